@@ -1,0 +1,6 @@
+#include "engine/base/Registration.h"
+
+int main() {
+    RegisterTypes();
+    return 0;
+}

@@ -1,0 +1,15 @@
+# Called by add_registrations: writes OUTPUT from the REGISTER_… lines of the headers in FOLDER, only when it differs.
+file(GLOB_RECURSE headers RELATIVE ${ROOT} ${ROOT}/${FOLDER}/*.h)
+list(SORT headers)
+foreach(header ${headers})
+    file(STRINGS ${ROOT}/${header} lines REGEX "^REGISTER_[A-Z]+\\([A-Za-z0-9_]+\\)")
+    if(lines)
+        string(APPEND includes "#include \"${header}\"\n")
+        foreach(line ${lines})
+            string(REGEX REPLACE "^REGISTER_([A-Z]+)\\(([A-Za-z0-9_]+)\\).*" "    Register::\\1<\\2>(\"\\2\");\n" call ${line})
+            string(APPEND calls ${call})
+        endforeach()
+    endif()
+endforeach()
+file(CONFIGURE OUTPUT ${OUTPUT} @ONLY CONTENT
+    "#include \"engine/base/Registration.h\"\n${includes}\nvoid Register_${ID}();\nvoid Register_${ID}() {\n${calls}}\n")

@@ -1,0 +1,19 @@
+#include "engine/FrameLoop.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/time/FrameTime.h"
+#include "engine/time/Tasks.h"
+
+void RunFrameOf(Scene& scene, double realSeconds) {
+    Time().Advance(realSeconds);
+    while (Time().TakeFixedStep()) {
+        scene.RunFixedStep();
+        ResumeWaiting(WaitPhase::FixedStep);
+    }
+    scene.RunStarts();
+    scene.RunFrame();
+    ResumeWaiting(WaitPhase::Frame);
+    scene.RunLateFrame();
+    ResumeWaiting(WaitPhase::EndOfFrame);
+    scene.RunDestructions();
+}

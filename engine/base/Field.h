@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+
+#include "engine/base/Describe.h"
+#include "engine/base/FieldText.h"
+
+/// What can be done with a field of any type without knowing it.
+struct FieldType {
+    std::string (*toText)(const void* field);
+    /// False when the text means no value of this type.
+    bool (*fromText)(void* field, std::string_view text, const FieldContext& context);
+    void (*copy)(void* to, const void* from, const FieldContext& context);
+    const std::type_info* info;
+};
+
+template <class T>
+const FieldType& FieldTypeOf() {
+    static const FieldType type{
+        [](const void* field) { return FieldText<T>::Write(*static_cast<const T*>(field)); },
+        [](void* field, std::string_view text, const FieldContext& context) {
+            return FieldText<T>::Read(text, *static_cast<T*>(field), context);
+        },
+        [](void* to, const void* from, const FieldContext& context) {
+            FieldText<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), context);
+        },
+        &typeid(T)};
+    return type;
+}
+
+/// Walks a Describe list without knowing the types: templates, cloning, node binding and the scripted player.
+class FieldVisitor {
+public:
+    virtual ~FieldVisitor() = default;
+    virtual void Field(std::string_view name, void* field, const FieldType& type) = 0;
+    virtual void Call(std::string_view /*name*/, const Operation& /*operation*/) {}
+    /// A field that is itself described: true walks into it.
+    virtual bool Enter(std::string_view /*name*/) { return false; }
+    virtual void Leave() {}
+
+    template <class T>
+    void operator()(std::string_view name, T&& field) {
+        using Plain = std::remove_cvref_t<T>;
+        if constexpr (std::is_same_v<Plain, Operation>) {
+            Call(name, field);
+        } else if constexpr (Described<Plain>) {
+            if (!Enter(name)) return;
+            Describe(*this, field);
+            Leave();
+        } else {
+            Field(name, &field, FieldTypeOf<Plain>());
+        }
+    }
+};

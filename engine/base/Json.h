@@ -1,0 +1,196 @@
+#pragma once
+
+#include <array>
+#include <charconv>
+#include <concepts>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Describe.h"
+#include "engine/base/EnumNames.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/OrderedMap.h"
+
+// Values to JSON and back, by their Describe list. Members are written in declared order and keep their defaults
+// when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading throws
+// std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
+
+using Json = nlohmann::ordered_json;
+
+template <class T>
+Json ToJson(const T& value);
+template <class T>
+void ReadJson(const Json& json, T& value);
+
+/// An enumeration member that is written by its name instead of its number.
+template <NamedEnum Enum>
+struct ByName {
+    Enum value{};
+    bool operator==(const ByName&) const = default;
+};
+
+namespace json_detail {
+
+template <class T>
+struct IsVector : std::false_type {};
+template <class T>
+struct IsVector<std::vector<T>> : std::true_type {};
+template <class T>
+struct IsArray : std::false_type {};
+template <class T, std::size_t N>
+struct IsArray<std::array<T, N>> : std::true_type {};
+template <class T>
+struct IsOptional : std::false_type {};
+template <class T>
+struct IsOptional<std::optional<T>> : std::true_type {};
+template <class T>
+struct IsMap : std::false_type {};
+template <class K, class V>
+struct IsMap<OrderedMap<K, V>> : std::true_type {};
+template <class T>
+struct IsByName : std::false_type {};
+template <class E>
+struct IsByName<ByName<E>> : std::true_type {};
+
+template <class Key>
+std::string KeyText(const Key& key) {
+    if constexpr (std::is_enum_v<Key>) {
+        return std::to_string(static_cast<std::int64_t>(key));
+    } else if constexpr (std::integral<Key>) {
+        return std::to_string(key);
+    } else {
+        return key;
+    }
+}
+
+template <class Key>
+Key KeyFrom(const std::string& text) {
+    if constexpr (std::is_enum_v<Key> || std::integral<Key>) {
+        std::int64_t number = 0;
+        const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
+        if (fault != std::errc() || end != text.data() + text.size()) throw std::runtime_error("no number: " + text);
+        return static_cast<Key>(number);
+    } else {
+        return text;
+    }
+}
+
+template <class Whole>
+Whole WholeFrom(const Json& json) {
+    if (json.is_number_float()) return static_cast<Whole>(Truncate64(json.get<double>()));
+    if (json.is_boolean()) return static_cast<Whole>(json.get<bool>());
+    if (!json.is_number()) throw std::runtime_error("no number: " + json.dump());
+    return json.get<Whole>();
+}
+
+struct Writer {
+    Json& json;
+    template <class Field>
+    void operator()(std::string_view name, const Field& field) {
+        if constexpr (!std::same_as<Field, Operation>) json[std::string(name)] = ToJson(field);
+    }
+};
+
+struct Reader {
+    const Json& json;
+    template <class Field>
+    void operator()(std::string_view name, Field&& field) {
+        if constexpr (!std::same_as<std::remove_cvref_t<Field>, Operation>) {
+            const auto found = json.find(name);
+            if (found == json.end() || found->is_null()) return;
+            try {
+                ReadJson(*found, field);
+            } catch (const std::exception& problem) {
+                throw std::runtime_error(std::string(name) + ": " + problem.what());
+            }
+        }
+    }
+};
+
+}  // namespace json_detail
+
+template <class T>
+Json ToJson(const T& value) {
+    using namespace json_detail;
+    if constexpr (std::same_as<T, Json>) {
+        return value;
+    } else if constexpr (std::is_enum_v<T>) {
+        return static_cast<std::int64_t>(value);
+    } else if constexpr (std::same_as<T, float>) {
+        return std::stod(NumberText(value));  // 1.3f is written as 1.3, not as 1.2999999523
+    } else if constexpr (IsByName<T>::value) {
+        return std::string(NameOf(value.value));
+    } else if constexpr (IsOptional<T>::value) {
+        return value ? ToJson(*value) : Json(nullptr);
+    } else if constexpr (IsVector<T>::value || IsArray<T>::value) {
+        Json json = Json::array();
+        for (const auto& element : value) json.push_back(ToJson<std::remove_cvref_t<decltype(element)>>(element));
+        return json;
+    } else if constexpr (IsMap<T>::value) {
+        Json json = Json::object();
+        for (const auto& [key, element] : value) json[KeyText(key)] = ToJson(element);
+        return json;
+    } else if constexpr (Described<T>) {
+        Json json = Json::object();
+        Writer writer{json};
+        Describe(writer, const_cast<T&>(value));
+        return json;
+    } else {
+        return value;
+    }
+}
+
+template <class T>
+void ReadJson(const Json& json, T& value) {
+    using namespace json_detail;
+    if constexpr (std::same_as<T, Json>) {
+        value = json;
+    } else if constexpr (std::same_as<T, bool>) {
+        value = json.is_number() ? json.get<double>() != 0.0 : json.get<bool>();
+    } else if constexpr (std::is_enum_v<T>) {
+        value = static_cast<T>(WholeFrom<std::int64_t>(json));
+    } else if constexpr (std::integral<T>) {
+        value = WholeFrom<T>(json);
+    } else if constexpr (IsByName<T>::value) {
+        const auto found = FindEnum<decltype(value.value)>(json.get<std::string>());
+        if (!found) throw std::runtime_error("unknown name " + json.dump());
+        value.value = *found;
+    } else if constexpr (IsOptional<T>::value) {
+        ReadJson(json, value.emplace());
+    } else if constexpr (IsVector<T>::value) {
+        if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
+        value.clear();
+        for (const Json& element : json) {
+            typename T::value_type read{};
+            ReadJson(element, read);
+            value.push_back(std::move(read));
+        }
+    } else if constexpr (IsArray<T>::value) {
+        if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
+        for (std::size_t i = 0; i < value.size() && i < json.size(); ++i) ReadJson(json[i], value[i]);
+    } else if constexpr (IsMap<T>::value) {
+        value.Clear();
+        for (const auto& [key, element] : json.items()) {
+            using Key = std::remove_cvref_t<decltype(value.begin()->first)>;
+            ReadJson(element, value[KeyFrom<Key>(key)]);
+        }
+    } else if constexpr (Described<T>) {
+        if (!json.is_object()) throw std::runtime_error("no record: " + json.dump());
+        Reader reader{json};
+        Describe(reader, value);
+    } else {
+        json.get_to(value);
+    }
+}
+
+template <class T>
+T FromJson(const std::string& text) {
+    T value{};
+    ReadJson(Json::parse(text), value);
+    return value;
+}

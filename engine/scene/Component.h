@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Ref.h"
+
+/// The order in which late callbacks run within a frame. A component type runs among the riders unless it says
+/// otherwise:
+///     static constexpr LatePhase Late = LatePhase::Camera;
+enum class LatePhase { MovingFloors, Riders, BattleGrid, Camera, Canvas, Count };
+
+class Collider;
+class Object;
+class Scene;
+
+/// Gives an object a behaviour. Override the callbacks you need, publicly; those that are not overridden cost
+/// nothing. Order of a life: OnCreate, OnEnable, (the caller fills it), OnStart, OnFrame …, OnDisable, OnDestroy.
+class Component : public Referable {
+public:
+    /// Once, when the object first becomes active in its tree; a template's components are all created before
+    /// the call that made them returns.
+    virtual void OnCreate() {}
+    /// Whenever the object becomes active, also when it is taken from a pool.
+    virtual void OnEnable() {}
+    /// Once, before the first frame.
+    virtual void OnStart() {}
+    virtual void OnFrame() {}
+    /// After puppets, routines, tasks and tweens; in the order of `LatePhase`.
+    virtual void OnLateFrame() {}
+    /// 50 times a second of real time at every speed, never while paused; before the physics step.
+    virtual void OnFixedStep() {}
+    virtual void OnDisable() {}
+    virtual void OnDestroy() {}
+    /// `other` may be a trigger. Never called on an inactive object.
+    virtual void OnContactEnter(Collider& other);
+    virtual void OnContactStay(Collider& other);
+    virtual void OnContactExit(Collider& other);
+
+    Object& GetObject() const { return *object; }
+    Scene& GetScene() const;
+
+    /// A disabled component gets no frame callbacks; OnEnable and OnDisable follow the switch.
+    void SetEnabled(bool enabled);
+    bool IsEnabled() const { return isEnabled; }
+    /// Enabled, on an object that is active in its tree.
+    bool IsActive() const;
+
+private:
+    friend class Object;
+    friend class Scene;
+
+    Object* object = nullptr;
+    std::uint8_t callbacks = 0;  // the frame callbacks that this type overrides, a bit each
+    std::uint8_t latePhase = 0;
+    bool isEnabled = true;
+    bool isCreated = false;
+    bool isRunning = false;
+    bool isStarted = false;
+};
+

@@ -1,0 +1,345 @@
+#include "engine/scene/Object.h"
+
+#include <algorithm>
+#include <cassert>
+#include <limits>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Tasks.h"
+
+Object::Object(Scene& scene, std::string name) : name(std::move(name)), scene(&scene) {}
+Object::~Object() = default;
+
+// ---- The tree
+
+Object& Object::AddChild(std::string childName) {
+    children.push_back(std::unique_ptr<Object>(new Object(*scene, std::move(childName))));
+    Object& child = *children.back();
+    child.parent = this;
+    child.layer = layer;
+    child.isActiveInTree = isActiveInTree;
+    return child;
+}
+
+void Object::SetParent(Object* newParent, KeepPlace keep) {
+    if (newParent == parent) return;
+    assert(!newParent || !newParent->IsBelow(*this));
+    const Affine before = ToWorld();
+    const float rotationBefore = Rotation();
+    auto& from = parent ? parent->children : scene->roots;
+    const auto self = std::find_if(from.begin(), from.end(), [&](const auto& other) { return other.get() == this; });
+    std::unique_ptr<Object> owned = std::move(*self);
+    from.erase(self);
+    parent = newParent;
+    (parent ? parent->children : scene->roots).push_back(std::move(owned));
+    if (keep == KeepPlace::World) {
+        const Affine inParent = (parent ? parent->ToWorld().Inverse() : Affine{}) * before;
+        localPosition = inParent.offset;
+        localRotation = rotationBefore - (parent ? parent->Rotation() : 0.0f);
+        const float mirrored = Cross(inParent.x, inParent.y) < 0.0f ? -1.0f : 1.0f;
+        localScale = {inParent.x.Length() * mirrored, inParent.y.Length()};
+    }
+    isToWorldValid = true;  // so that the mark spreads
+    MarkMoved();
+    RefreshActive();
+}
+
+Object* Object::FindChild(std::string_view path) const {
+    const Object* object = this;
+    while (!path.empty()) {
+        const std::string_view step = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(path.size(), step.size() + 1));
+        const auto found = std::find_if(object->children.begin(), object->children.end(),
+                                        [&](const auto& child) { return child->name == step; });
+        if (found == object->children.end()) return nullptr;
+        object = found->get();
+    }
+    return const_cast<Object*>(object);
+}
+
+Object* Object::FindBelow(std::string_view wanted) const {
+    for (const auto& child : children) {
+        if (child->name == wanted) return child.get();
+        if (Object* found = child->FindBelow(wanted)) return found;
+    }
+    return nullptr;
+}
+
+int Object::SiblingIndex() const {
+    const auto& siblings = parent ? parent->children : scene->roots;
+    const auto self = std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
+    return static_cast<int>(self - siblings.begin());
+}
+
+void Object::SetSiblingIndex(int index) {
+    auto& siblings = parent ? parent->children : scene->roots;
+    const int from = SiblingIndex();
+    const int to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    const auto begin = siblings.begin();
+    if (from < to) std::rotate(begin + from, begin + from + 1, begin + to + 1);
+    if (from > to) std::rotate(begin + to, begin + from, begin + from + 1);
+}
+
+void Object::SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+
+bool Object::IsBelow(const Object& ancestor) const {
+    for (const Object* object = this; object; object = object->parent) {
+        if (object == &ancestor) return true;
+    }
+    return false;
+}
+
+// ---- Being there
+
+void Object::SetActive(bool active) {
+    if (isActiveSelf == active) return;
+    isActiveSelf = active;
+    RefreshActive();
+}
+
+/// First everything is created, then everything enabled; callbacks may change the tree, hence the copies.
+void Object::RefreshActive() {
+    const bool active = isActiveSelf && !isDestroyed && (!parent || parent->isActiveInTree);
+    if (active == isActiveInTree) return;
+    std::vector<Ref<Component>> changed;
+    if (!active) {
+        CollectBecomingInactive(changed);
+        for (const Ref<Component>& component : changed) {
+            if (!component || !component->isRunning) continue;
+            component->isRunning = false;
+            scene->Leave(*component);
+            component->OnDisable();
+        }
+        return;
+    }
+    CollectBecomingActive(changed);
+    for (const Ref<Component>& component : changed) {
+        if (!component || component->isCreated) continue;
+        component->isCreated = true;
+        component->OnCreate();
+    }
+    for (const Ref<Component>& component : changed) {
+        if (!component || component->isRunning || !component->IsActive()) continue;
+        component->isRunning = true;
+        scene->Enter(*component);
+        component->OnEnable();
+    }
+}
+
+void Object::CollectBecomingActive(std::vector<Ref<Component>>& found) {
+    isActiveInTree = true;
+    for (const auto& component : components) found.emplace_back(component.get());
+    for (const auto& child : children) {
+        if (child->isActiveSelf && !child->isDestroyed) child->CollectBecomingActive(found);
+    }
+}
+
+void Object::CollectBecomingInactive(std::vector<Ref<Component>>& found) {
+    if (!isActiveInTree) return;
+    isActiveInTree = false;
+    EndRoutinesOf(*this);
+    for (const auto& component : components) found.emplace_back(component.get());
+    for (const auto& child : children) child->CollectBecomingInactive(found);
+}
+
+void Object::Destroy() { scene->toDestroy.emplace_back(this); }
+
+void Object::DestroyNow() {
+    if (isDestroyed) return;
+    isDestroyed = true;
+    RefreshActive();
+    while (!children.empty()) children.back()->DestroyNow();
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        if (components[i]->isCreated) components[i]->OnDestroy();
+        components[i]->EndLife();
+    }
+    EndLife();
+    auto& siblings = parent ? parent->children : scene->roots;
+    const auto self = std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
+    std::unique_ptr<Object> owned = std::move(*self);
+    siblings.erase(self);
+    scene->Bury(std::move(owned));
+}
+
+void Object::MakePersistent() {
+    SetParent(nullptr);
+    isPersistent = true;
+}
+
+// ---- Copies
+
+/// Which copy stands for which original.
+struct CopyMap {
+    std::unordered_map<const Referable*, Referable*> copies;
+
+    static Referable* Counterpart(const void* map, Referable* original) {
+        const auto& copies = static_cast<const CopyMap*>(map)->copies;
+        const auto found = copies.find(original);
+        return found == copies.end() ? original : found->second;
+    }
+};
+
+namespace {
+
+struct FieldList final : FieldVisitor {
+    std::vector<std::pair<void*, const FieldType*>> fields;
+    void Field(std::string_view, void* field, const FieldType& type) override { fields.emplace_back(field, &type); }
+    bool Enter(std::string_view) override { return true; }
+};
+
+void CopyFields(Component& from, Component& to, const CopyMap& copies) {
+    const ComponentType* type = TypeOf(from);
+    FieldList source, target;
+    type->visit(source, from);
+    type->visit(target, to);
+    const FieldContext context{nullptr, &CopyMap::Counterpart, &copies};
+    for (std::size_t i = 0; i < source.fields.size() && i < target.fields.size(); ++i) {
+        source.fields[i].second->copy(target.fields[i].first, source.fields[i].first, context);
+    }
+}
+
+}  // namespace
+
+Object& Object::Clone(Object* newParent) const {
+    CopyMap copies;
+    Object& copy = CopyTree(newParent, copies);
+    for (const auto& [original, counterpart] : copies.copies) {
+        if (auto* component = dynamic_cast<const Component*>(original)) {
+            CopyFields(const_cast<Component&>(*component), static_cast<Component&>(*counterpart), copies);
+        }
+    }
+    copy.isDestroyed = false;
+    copy.RefreshActive();
+    return copy;
+}
+
+Object& Object::CopyTree(Object* newParent, CopyMap& copies) const {
+    Object& copy = newParent ? newParent->AddChild(name) : scene->Create(name);
+    copy.isActiveInTree = false;
+    copy.isDestroyed = true;  // keeps the copy asleep until all its fields are filled
+    copies.copies[this] = &copy;
+    copy.tags = tags;
+    copy.layer = layer;
+    copy.isActiveSelf = isActiveSelf;
+    copy.localPosition = localPosition;
+    copy.localRotation = localRotation;
+    copy.localScale = localScale;
+    for (const auto& component : components) {
+        const ComponentType* type = TypeOf(*component);
+        if (!type) {
+            LogError("a copy of " + name + " lacks a component that has no registered type");
+            continue;
+        }
+        Component& counterpart = type->add(copy);
+        counterpart.isEnabled = component->isEnabled;
+        copies.copies[component.get()] = &counterpart;
+    }
+    for (const auto& child : children) child->CopyTree(&copy, copies).isDestroyed = false;
+    return copy;
+}
+
+// ---- Place
+
+void Object::SetLocalPosition(Vec2 position) {
+    localPosition = position;
+    MarkMoved();
+}
+
+void Object::SetLocalRotation(float degrees) {
+    localRotation = degrees;
+    MarkMoved();
+}
+
+void Object::SetLocalScale(Vec2 scale) {
+    localScale = scale;
+    MarkMoved();
+}
+
+void Object::SetPosition(Vec2 position) {
+    SetLocalPosition(parent ? parent->ToWorld().Inverse() * position : position);
+}
+
+float Object::Rotation() const {
+    float degrees = localRotation;
+    for (const Object* object = parent; object; object = object->parent) degrees += object->localRotation;
+    return degrees;
+}
+
+void Object::SetRotation(float degrees) { SetLocalRotation(degrees - (parent ? parent->Rotation() : 0.0f)); }
+
+const Affine& Object::ToWorld() const {
+    if (isToWorldValid) return toWorld;
+    const Affine local = localRotation == 0.0f
+                             ? Affine{{localScale.x, 0.0f}, {0.0f, localScale.y}, localPosition}
+                             : Affine::From(localPosition, localRotation, localScale);
+    toWorld = parent ? parent->ToWorld() * local : local;
+    isToWorldValid = true;
+    return toWorld;
+}
+
+void Object::MarkMoved() {
+    if (!isToWorldValid) return;  // nobody has asked since the last mark, so all below are marked too
+    isToWorldValid = false;
+    if (moveListener) moveListener->OnMoved();
+    for (const auto& child : children) child->MarkMoved();
+}
+
+// ---- Layers, tags, components
+
+void Object::SetLayer(ObjectLayer newLayer, bool withChildren) {
+    layer = newLayer;
+    if (!withChildren) return;
+    for (const auto& child : children) child->SetLayer(newLayer);
+}
+
+bool Object::HasTag(std::string_view tag) const { return std::find(tags.begin(), tags.end(), tag) != tags.end(); }
+
+void Object::AddTag(std::string tag) {
+    if (!HasTag(tag)) tags.push_back(std::move(tag));
+}
+
+void Object::Attach(std::unique_ptr<Component> made) {
+    components.push_back(std::move(made));
+    const Ref<Component> component = components.back().get();
+    component->object = this;
+    if (!isActiveInTree) return;
+    component->isCreated = true;
+    component->OnCreate();
+    if (!component || component->isRunning || !component->IsActive()) return;
+    component->isRunning = true;
+    scene->Enter(*component);
+    component->OnEnable();
+}
+
+void Object::Remove(Component& component) {
+    const auto found = std::find_if(components.begin(), components.end(),
+                                    [&](const auto& other) { return other.get() == &component; });
+    if (found == components.end()) return;
+    component.SetEnabled(false);
+    if (component.isCreated) component.OnDestroy();
+    component.EndLife();
+    if (static_cast<void*>(rect) == static_cast<void*>(&component)) rect = nullptr;
+    const auto self = std::find_if(components.begin(), components.end(),
+                                   [&](const auto& other) { return other.get() == &component; });
+    std::unique_ptr<Component> owned = std::move(*self);
+    components.erase(self);
+    scene->Bury(std::move(owned));
+}
+
+// ---- References in texts
+
+Object* FindNode(const FieldContext& context, std::string_view text) {
+    if (!context.root) return nullptr;
+    if (text == context.root->name || text == ".") return context.root;
+    if (Object* found = context.root->FindChild(text)) return found;
+    return context.root->FindBelow(text);
+}
+
+std::string NodeText(const Referable* target) {
+    const auto* object = dynamic_cast<const Object*>(target);
+    if (const auto* component = dynamic_cast<const Component*>(target)) object = &component->GetObject();
+    return object ? object->name : "none";
+}

@@ -1,0 +1,146 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+
+class RectTransform;
+class Scene;
+class Sequence;
+
+/// Told when an object was moved, turned or scaled, itself or through a parent. Told once until somebody has read
+/// its place again.
+class MoveListener {
+public:
+    virtual void OnMoved() = 0;
+
+protected:
+    ~MoveListener() = default;
+};
+
+enum class KeepPlace { Local, World };
+
+/// Layers that physics queries and contacts choose by.
+enum class ObjectLayer { Default = 0, Water = 4, UI = 5, Wall = 10, Enemy = 11, Player = 12, Neutrality = 14 };
+
+/// A node of the scene's tree: a name, a place, and components that make it something. Made by `Scene::Create`,
+/// `AddChild`, `Clone` or a template; owned by its parent. Others hold a `Ref<Object>`.
+class Object final : public Referable {
+public:
+    ~Object() override;
+
+    std::string name;
+
+    // The tree
+    Object& AddChild(std::string name);
+    Object* Parent() const { return parent; }
+    /// None makes it a root of its scene.
+    void SetParent(Object* newParent, KeepPlace keep = KeepPlace::World);
+    std::size_t ChildCount() const { return children.size(); }
+    Object& Child(std::size_t index) const { return *children[index]; }
+    /// By names from this object down: "panel/btn_close". An empty path is the object itself.
+    Object* FindChild(std::string_view path) const;
+    /// The first object of that name below this one, depth first.
+    Object* FindBelow(std::string_view name) const;
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);
+    void SetAsLastSibling();
+    bool IsBelow(const Object& ancestor) const;
+
+    // Being there
+    void SetActive(bool active);
+    /// Its own switch; the object is active only when all its parents are too.
+    bool IsActiveSelf() const { return isActiveSelf; }
+    bool IsActive() const { return isActiveInTree; }
+    /// At the end of the frame.
+    void Destroy();
+    void DestroyNow();
+    /// A copy below `newParent` (none: a root of the scene); references inside the original point inside the copy.
+    Object& Clone(Object* newParent) const;
+    /// Survives the loading of another scene; becomes a root.
+    void MakePersistent();
+    Scene& GetScene() const { return *scene; }
+
+    // Place. World units, degrees anticlockwise.
+    Vec2 LocalPosition() const { return localPosition; }
+    void SetLocalPosition(Vec2 position);
+    float LocalRotation() const { return localRotation; }
+    void SetLocalRotation(float degrees);
+    Vec2 LocalScale() const { return localScale; }
+    void SetLocalScale(Vec2 scale);
+    Vec2 Position() const { return ToWorld().offset; }
+    void SetPosition(Vec2 position);
+    float Rotation() const;
+    void SetRotation(float degrees);
+    const Affine& ToWorld() const;
+    /// The rectangle of an interface element; none elsewhere. Added like a component: Add<RectTransform>().
+    RectTransform* Rect() const { return rect; }
+    void SetMoveListener(MoveListener* listener) { moveListener = listener; }
+
+    // Layers and tags
+    ObjectLayer Layer() const { return layer; }
+    void SetLayer(ObjectLayer newLayer, bool withChildren = true);
+    bool HasTag(std::string_view tag) const;
+    void AddTag(std::string tag);
+
+    // Components
+    template <std::derived_from<Component> T>
+    T& Add();
+    /// None when the object has no such component, or one derived from it.
+    template <class T>
+    T* Find() const;
+    /// The object's own first, then depth first, inactive ones too.
+    template <class T>
+    T* FindInChildren() const;
+    template <class T>
+    std::vector<T*> FindAllInChildren() const;
+    template <class T>
+    T* FindInParents() const;
+    void Remove(Component& component);
+    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+
+private:
+    friend class Component;
+    friend class RectTransform;
+    friend class Scene;
+    friend class Sequence;
+    friend void EndRoutinesOf(Object& owner);
+
+    Object(Scene& scene, std::string name);
+    void Attach(std::unique_ptr<Component> component);
+    void RefreshActive();
+    void CollectBecomingActive(std::vector<Ref<Component>>& found);
+    void CollectBecomingInactive(std::vector<Ref<Component>>& found);
+    void MarkMoved();
+    Object& CopyTree(Object* newParent, struct CopyMap& copies) const;
+
+    Scene* scene;
+    Object* parent = nullptr;
+    std::vector<std::unique_ptr<Object>> children;
+    std::vector<std::unique_ptr<Component>> components;
+    std::vector<std::string> tags;
+    RectTransform* rect = nullptr;
+    MoveListener* moveListener = nullptr;
+    Sequence* firstRoutine = nullptr;
+
+    Vec2 localPosition;
+    Vec2 localScale{1.0f, 1.0f};
+    float localRotation = 0.0f;
+    mutable Affine toWorld;
+    mutable bool isToWorldValid = false;
+
+    ObjectLayer layer = ObjectLayer::Default;
+    bool isActiveSelf = true;
+    bool isActiveInTree = false;
+    bool isDestroyed = false;
+    bool isPersistent = false;
+};
+
+#include "engine/scene/ObjectTemplates.inl"

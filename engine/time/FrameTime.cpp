@@ -1,0 +1,31 @@
+#include "engine/time/FrameTime.h"
+
+#include <algorithm>
+
+namespace {
+constexpr double LongestFrame = 0.25;
+constexpr double RealStep = 0.02;
+}  // namespace
+
+FrameTime& Time() {
+    static FrameTime time;
+    return time;
+}
+
+void FrameTime::Advance(double realSeconds) {
+    realSeconds = std::clamp(realSeconds, 0.0, LongestFrame);
+    ++frame;
+    realDelta = static_cast<float>(realSeconds);
+    realNow += realSeconds;
+    delta = realDelta * scale;
+    now += delta;
+    fixedDelta = static_cast<float>(RealStep) * scale;
+    if (scale > 0.0f) owedSteps += realSeconds / RealStep;
+}
+
+bool FrameTime::TakeFixedStep() {
+    constexpr double rounding = 1e-6;  // sixty frames of a sixtieth are a whole second
+    if (owedSteps + rounding < 1.0) return false;
+    owedSteps -= 1.0;
+    return true;
+}

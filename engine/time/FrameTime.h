@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+/// The running frame's clock. Game seconds stand still while the game is paused and run faster at higher speed;
+/// real seconds always run (a frame counts for at most 0.25 of them).
+struct FrameTime {
+    float delta = 0.0f;
+    float realDelta = 0.0f;
+    double now = 0.0;
+    double realNow = 0.0;
+    std::int64_t frame = 0;
+    /// Game seconds of one fixed step.
+    float fixedDelta = 0.02f;
+
+    float Scale() const { return scale; }
+    /// From the next frame on: 0 pauses, 1 is plain speed.
+    void SetScale(float newScale) { scale = newScale < 0.0f ? 0.0f : newScale; }
+
+    /// Begins the next frame, `realSeconds` after the last one.
+    void Advance(double realSeconds);
+    /// How many fixed steps the running frame still owes; counts one as done. 50 a real second, none while paused.
+    bool TakeFixedStep();
+
+private:
+    float scale = 1.0f;
+    double owedSteps = 0.0;
+};
+
+FrameTime& Time();

@@ -1,0 +1,195 @@
+#include "engine/time/Tasks.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+/// Whoever waits for the same phase, in the order in which they came.
+class WaitList {
+public:
+    std::vector<Wait*> waits;
+
+    void Resume() {
+        const std::size_t count = waits.size();  // those who wait again wait for the next time
+        for (std::size_t i = 0; i < count; ++i) {
+            if (waits[i] && waits[i]->IsOver()) waits[i]->Resume();
+        }
+        std::size_t kept = 0;
+        for (Wait* wait : waits) {
+            if (!wait) continue;
+            wait->MoveTo(waits, kept);
+            waits[kept++] = wait;
+        }
+        waits.resize(kept);
+    }
+};
+
+struct Scheduler {
+    WaitList routines;
+    WaitList tasks;
+    WaitList endOfFrame;
+    WaitList fixedStep;
+};
+
+Scheduler& Waiting() {
+    static Scheduler* scheduler = new Scheduler;
+    return *scheduler;
+}
+
+/// Frames of coroutines come and go every few frames of a battle, in a handful of sizes.
+class FramePool {
+public:
+    void* Take(std::size_t size) {
+        const std::size_t shelf = ShelfOf(size);
+        if (shelf >= shelves.size()) return ::operator new(size);
+        if (shelves[shelf].empty()) return ::operator new((shelf + 1) * Step);
+        void* memory = shelves[shelf].back();
+        shelves[shelf].pop_back();
+        return memory;
+    }
+    void Return(void* memory, std::size_t size) {
+        const std::size_t shelf = ShelfOf(size);
+        if (shelf >= shelves.size()) return ::operator delete(memory);
+        shelves[shelf].push_back(memory);
+    }
+
+private:
+    static constexpr std::size_t Step = 64;
+    static std::size_t ShelfOf(std::size_t size) { return (size - 1) / Step; }
+    std::array<std::vector<void*>, 32> shelves;
+};
+
+FramePool& Frames() {
+    static FramePool* pool = new FramePool;
+    return *pool;
+}
+
+}  // namespace
+
+void* Sequence::operator new(std::size_t size) { return Frames().Take(size); }
+void Sequence::operator delete(void* memory, std::size_t size) { Frames().Return(memory, size); }
+
+Sequence::~Sequence() {
+    if (!owner) return;
+    (previous ? previous->next : owner->firstRoutine) = next;
+    if (next) next->previous = previous;
+}
+
+void Sequence::BelongTo(Object& object) {
+    owner = &object;
+    next = object.firstRoutine;
+    if (next) next->previous = this;
+    object.firstRoutine = this;
+}
+
+bool Sequence::IsOver() const { return isDoomed || (owner && !owner->IsActive()); }
+
+void Sequence::Resume() { handle.resume(); }
+
+void Sequence::End() {
+    if (wait) {
+        handle.destroy();
+    } else {
+        isDoomed = true;
+    }
+}
+
+void Sequence::ReportException(std::exception_ptr exception) const {
+    try {
+        std::rethrow_exception(exception);
+    } catch (const TaskCancelled&) {
+    } catch (const std::exception& problem) {
+        LogError(std::string(place.function_name()) + " ended: " + problem.what());
+    } catch (...) {
+        LogError(std::string(place.function_name()) + " ended by an unknown exception");
+    }
+}
+
+Wait::~Wait() {
+    if (list) (*list)[place] = nullptr;
+}
+
+void Wait::Begin(Sequence& waiting, std::vector<Wait*>& waits) {
+    if (waiting.IsOver()) {
+        waiting.handle.destroy();
+        return;
+    }
+    sequence = &waiting;
+    sequence->wait = this;
+    MoveTo(waits, waits.size());
+    waits.push_back(this);
+}
+
+void Wait::Resume() {
+    (*list)[place] = nullptr;
+    list = nullptr;
+    sequence->wait = nullptr;
+    sequence->Resume();
+}
+
+void BeginWait(Wait& wait, Sequence& sequence, WaitPhase phase) {
+    Scheduler& waiting = Waiting();
+    switch (phase) {
+        case WaitPhase::Frame:
+            return wait.Begin(sequence, (sequence.IsRoutine() ? waiting.routines : waiting.tasks).waits);
+        case WaitPhase::EndOfFrame:
+            return wait.Begin(sequence, waiting.endOfFrame.waits);
+        case WaitPhase::FixedStep:
+            return wait.Begin(sequence, waiting.fixedStep.waits);
+    }
+}
+
+void ResumeWaiting(WaitPhase phase) {
+    switch (phase) {
+        case WaitPhase::Frame:
+            Waiting().routines.Resume();
+            Waiting().tasks.Resume();
+            return;
+        case WaitPhase::EndOfFrame:
+            return Waiting().endOfFrame.Resume();
+        case WaitPhase::FixedStep:
+            return Waiting().fixedStep.Resume();
+    }
+}
+
+void EndRoutinesOf(Object& owner) {
+    // Ending one may end or begin others.
+    while (Sequence* routine = owner.firstRoutine) {
+        if (!routine->wait) {
+            // It runs, and is deactivating its own object. It leaves the list now and ends when it next waits.
+            routine->isDoomed = true;
+            owner.firstRoutine = routine->next;
+            if (routine->next) routine->next->previous = nullptr;
+            routine->owner = nullptr;
+            continue;
+        }
+        routine->End();
+    }
+}
+
+void EndAllSequences() {
+    for (WaitList* list : {&Waiting().routines, &Waiting().tasks, &Waiting().endOfFrame, &Waiting().fixedStep}) {
+        for (std::size_t i = 0; i < list->waits.size(); ++i) {
+            if (list->waits[i]) list->waits[i]->EndSequence();
+        }
+    }
+}
+
+void TaskStateBase::Finish() {
+    isDone = true;
+    std::vector<Wait*> resumed = std::exchange(waiters, {});
+    for (std::size_t i = 0; i < resumed.size(); ++i) {
+        if (resumed[i]) resumed[i]->MoveTo(resumed, i);
+    }
+    for (std::size_t i = 0; i < resumed.size(); ++i) {
+        if (resumed[i]) resumed[i]->Resume();
+    }
+}
+
+Task<> AllOf(std::vector<Task<>> tasks) {
+    for (const Task<>& task : tasks) co_await task;
+}

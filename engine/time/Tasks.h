@@ -1,0 +1,326 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <source_location>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/time/FrameTime.h"
+
+// Sequences that wait, as coroutines. Both kinds run at once up to their first real wait.
+//
+//     Task<> Boot() { ... co_await NextFrame(); ... }                 outlives its caller
+//     Routine Honey::LetGo(Ref<Unit> unit) { co_await GameSeconds(0.4f); ... }
+//
+// A routine is a member function of a component (or takes one as its first argument) and ends when that
+// component's object is deactivated or destroyed, also when it does this itself.
+// An exception ends its sequence alone: it goes to whoever awaits the task, else to the log.
+
+class Wait;
+
+/// What the scheduler knows of a running sequence. It is the coroutine's promise, so it lives and dies with it.
+class Sequence : public Referable {
+public:
+    ~Sequence() override;
+    std::coroutine_handle<> handle;
+    std::source_location place;  // names the sequence in the log
+
+    /// Makes this a routine of that object.
+    void BelongTo(Object& object);
+    /// True when it may not wait any more: it was ended while it ran, or its object is no longer active.
+    bool IsOver() const;
+    bool IsRoutine() const { return owner != nullptr; }
+    void Resume();
+    /// Frees it now when it waits, else as soon as it does.
+    void End();
+    void ReportException(std::exception_ptr exception) const;
+
+    static void* operator new(std::size_t size);
+    static void operator delete(void* memory, std::size_t size);
+
+private:
+    friend class Wait;
+    friend void EndRoutinesOf(Object& owner);
+
+    Wait* wait = nullptr;  // none while it runs
+    bool isDoomed = false;
+    Object* owner = nullptr;
+    Sequence* previous = nullptr;  // among the routines of the same object
+    Sequence* next = nullptr;
+};
+
+/// A sequence that is suspended sits in exactly one wait, which lies in its frame: when the frame goes, the wait
+/// takes itself off its list.
+class Wait {
+public:
+    Wait() = default;
+    Wait(const Wait&) = delete;
+    virtual ~Wait();
+    virtual bool IsOver() const = 0;
+
+    /// Suspends the sequence in this wait. May free both, when the sequence is not to go on.
+    void Begin(Sequence& sequence, std::vector<Wait*>& list);
+    /// Takes the wait off its list and lets its sequence go on.
+    void Resume();
+    void EndSequence() { sequence->End(); }
+    void MoveTo(std::vector<Wait*>& newList, std::size_t newPlace) {
+        list = &newList;
+        place = newPlace;
+    }
+
+private:
+    Sequence* sequence = nullptr;
+    std::vector<Wait*>* list = nullptr;
+    std::size_t place = 0;
+};
+
+enum class WaitPhase { Frame, EndOfFrame, FixedStep };
+
+void BeginWait(Wait& wait, Sequence& sequence, WaitPhase phase);
+/// Resumes whoever has waited long enough; for `Frame`, first the routines, then the tasks.
+void ResumeWaiting(WaitPhase phase);
+void EndRoutinesOf(Object& owner);
+/// Ends everything that waits for time or a condition, as at the end of the program or of a test.
+void EndAllSequences();
+
+template <class Promise>
+concept SequencePromise = std::derived_from<Promise, Sequence>;
+
+/// Base of what `co_await` takes: waits until `IsOver`.
+template <WaitPhase Phase = WaitPhase::Frame>
+class PhaseWait : public Wait {
+public:
+    bool await_ready() const { return false; }
+    template <SequencePromise Promise>
+    void await_suspend(std::coroutine_handle<Promise> handle) {
+        BeginWait(*this, handle.promise(), Phase);
+    }
+    void await_resume() const {}
+};
+
+class NextFrame final : public PhaseWait<> {
+    bool IsOver() const override { return Time().frame > start; }
+    std::int64_t start = Time().frame;
+};
+
+class EndOfFrame final : public PhaseWait<WaitPhase::EndOfFrame> {
+    bool IsOver() const override { return true; }
+};
+
+class NextFixedStep final : public PhaseWait<WaitPhase::FixedStep> {
+    bool IsOver() const override { return true; }
+};
+
+/// Scaled game time: stands still while the game is paused.
+class GameSeconds final : public PhaseWait<> {
+public:
+    explicit GameSeconds(float seconds) : end(Time().now + seconds) {}
+
+private:
+    bool IsOver() const override { return Time().now >= end && Time().frame > start; }
+    double end;
+    std::int64_t start = Time().frame;
+};
+
+class RealSeconds final : public PhaseWait<> {
+public:
+    explicit RealSeconds(float seconds) : end(Time().realNow + seconds) {}
+
+private:
+    bool IsOver() const override { return Time().realNow >= end && Time().frame > start; }
+    double end;
+    std::int64_t start = Time().frame;
+};
+
+/// Until a condition holds; asked at once, then once a frame.
+template <std::predicate Condition>
+class Until final : public PhaseWait<> {
+public:
+    explicit Until(Condition condition) : condition(std::move(condition)) {}
+    bool await_ready() const { return condition(); }
+
+private:
+    bool IsOver() const override { return condition(); }
+    Condition condition;
+};
+
+// ---- Tasks
+
+struct TaskStateBase {
+    bool isDone = false;
+    bool isAwaited = false;
+    std::exception_ptr exception;
+    Sequence* sequence = nullptr;  // while it runs
+    std::vector<Wait*> waiters;
+
+    /// Lets everybody who waits for the task go on.
+    void Finish();
+};
+
+template <class T>
+struct TaskState : TaskStateBase {
+    std::optional<T> value;
+};
+template <>
+struct TaskState<void> : TaskStateBase {};
+
+/// Thrown to whoever awaits a task that was cancelled.
+struct TaskCancelled : std::exception {
+    const char* what() const noexcept override { return "the awaited task was cancelled"; }
+};
+
+template <class T>
+struct TaskPromise;
+
+template <class T>
+class TaskWait final : public Wait {
+public:
+    explicit TaskWait(std::shared_ptr<TaskState<T>> state) : state(std::move(state)) {}
+    bool IsOver() const override { return state->isDone; }
+    bool await_ready() const {
+        state->isAwaited = true;
+        return state->isDone;
+    }
+    template <SequencePromise Promise>
+    void await_suspend(std::coroutine_handle<Promise> handle) {
+        Begin(handle.promise(), state->waiters);
+    }
+    T await_resume() const {
+        if (state->exception) std::rethrow_exception(state->exception);
+        if constexpr (!std::is_void_v<T>) return *state->value;
+    }
+
+private:
+    std::shared_ptr<TaskState<T>> state;
+};
+
+/// A sequence that outlives its caller. Copies mean the same task; dropping them all lets it run on.
+template <class T = void>
+class [[nodiscard("cast to void to let it run by itself")]] Task {
+public:
+    using promise_type = TaskPromise<T>;
+
+    bool IsDone() const { return state->isDone; }
+    /// Ends the sequence where it waits; what it awaits itself runs on.
+    void Cancel() const {
+        if (state->isDone) return;
+        state->exception = std::make_exception_ptr(TaskCancelled{});
+        state->isAwaited = true;
+        std::exchange(state->sequence, nullptr)->End();
+        state->Finish();
+    }
+    /// The result of a finished task; throws what ended it.
+    decltype(auto) Result() const {
+        if (state->exception) std::rethrow_exception(state->exception);
+        if constexpr (!std::is_void_v<T>) return (*state->value);
+    }
+
+    TaskWait<T> operator co_await() const { return TaskWait<T>(state); }
+
+private:
+    friend TaskPromise<T>;
+    explicit Task(std::shared_ptr<TaskState<T>> state) : state(std::move(state)) {}
+    std::shared_ptr<TaskState<T>> state;
+};
+
+template <class T>
+struct TaskPromiseBase : Sequence {
+    std::shared_ptr<TaskState<T>> state = std::make_shared<TaskState<T>>();
+
+    ~TaskPromiseBase() {
+        if (state->sequence == this) state->sequence = nullptr;
+    }
+    std::suspend_never initial_suspend(std::source_location where = std::source_location::current()) {
+        place = where;
+        state->sequence = this;
+        return {};
+    }
+    /// The frame frees itself; the result lives on in the state.
+    std::suspend_never final_suspend() noexcept {
+        if (state->sequence) {
+            state->sequence = nullptr;
+            state->Finish();
+        }
+        return {};
+    }
+    void unhandled_exception() {
+        if (!state->sequence) return;  // cancelled
+        state->exception = std::current_exception();
+        if (!state->isAwaited) ReportException(state->exception);
+    }
+};
+
+template <class T>
+struct TaskPromise final : TaskPromiseBase<T> {
+    Task<T> get_return_object() {
+        this->handle = std::coroutine_handle<TaskPromise>::from_promise(*this);
+        return Task<T>(this->state);
+    }
+    template <class Value>
+    void return_value(Value&& value) {
+        this->state->value.emplace(std::forward<Value>(value));
+    }
+};
+template <>
+struct TaskPromise<void> final : TaskPromiseBase<void> {
+    Task<void> get_return_object() {
+        handle = std::coroutine_handle<TaskPromise>::from_promise(*this);
+        return Task<void>(state);
+    }
+    void return_void() {}
+};
+
+/// All of them; the first exception ends the wait.
+Task<> AllOf(std::vector<Task<>> tasks);
+
+/// Waits for the task at most that long, then gives up the wait, not the work. True when it ended in time.
+template <class T>
+Task<bool> EndsWithin(Task<T> task, float realSeconds) {
+    const double end = Time().realNow + realSeconds;
+    co_await Until([&] { return task.IsDone() || Time().realNow >= end; });
+    co_return task.IsDone();
+}
+
+// ---- Routines
+
+/// A sequence that belongs to an object.
+class Routine {
+public:
+    struct promise_type final : Sequence {
+        /// A member function of a component: the component's object owns the routine. (g++ 12 only finds the
+        /// constructor when the component's type is a parameter as well.)
+        template <class Owner, class... Arguments>
+        explicit promise_type(Owner&& component, Arguments&&...) {
+            BelongTo(static_cast<const Component&>(component).GetObject());
+        }
+        Routine get_return_object() {
+            handle = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Routine(*this);
+        }
+        std::suspend_never initial_suspend(std::source_location where = std::source_location::current()) {
+            place = where;
+            return {};
+        }
+        std::suspend_never final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { ReportException(std::current_exception()); }
+    };
+
+    Routine() = default;
+    bool IsRunning() const { return static_cast<bool>(sequence); }
+    /// Ends it where it waits. One that is replaced never reports completion.
+    void Stop() {
+        if (sequence) sequence->End();
+        sequence = nullptr;
+    }
+
+private:
+    explicit Routine(Sequence& sequence) : sequence(sequence) {}
+    Ref<Sequence> sequence;
+};

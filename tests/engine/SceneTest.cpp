@@ -1,0 +1,143 @@
+#include "engine/scene/Scene.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/time/Tasks.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestScene.h"
+
+namespace {
+
+std::string calls;
+
+class Teller final : public Component {
+public:
+    void OnCreate() override { calls += "create "; }
+    void OnEnable() override { calls += "enable "; }
+    void OnStart() override { calls += "start "; }
+    void OnFrame() override { calls += "frame "; }
+    void OnDisable() override { calls += "disable "; }
+    void OnDestroy() override { calls += "destroy "; }
+
+    Routine Count(int& seconds) {
+        while (true) {
+            co_await GameSeconds(1.0f);
+            ++seconds;
+        }
+    }
+    Routine LeaveByItself(std::string& told) {
+        told += "begins ";
+        co_await NextFrame();
+        GetObject().SetActive(false);
+        told += "leaves ";
+        co_await NextFrame();
+        told += "never";
+    }
+};
+
+}  // namespace
+
+TEST(Object, LivesInTheOrderOfTheContract) {
+    TestScene scene;
+    calls.clear();
+    Object& parent = scene.Create("parent");
+    parent.SetActive(false);
+    Object& child = parent.AddChild("child");
+    child.Add<Teller>();
+    EXPECT_EQ(calls, "");
+    parent.SetActive(true);
+    calls += "caller ";
+    scene.RunFrames(1);
+    parent.SetActive(false);
+    scene.RunFrames(1);
+    parent.SetActive(true);
+    child.Destroy();
+    EXPECT_EQ(parent.ChildCount(), 1u);
+    scene.RunFrames(1);
+    EXPECT_EQ(parent.ChildCount(), 0u);
+    EXPECT_EQ(calls, "create enable caller start frame disable enable frame disable destroy ");
+}
+
+TEST(Object, KeepsItsPlaceUnderANewParent) {
+    TestScene scene;
+    Object& turned = scene.Create("turned");
+    turned.SetLocalPosition({3.0f, 1.0f});
+    turned.SetLocalRotation(90.0f);
+    turned.SetLocalScale({2.0f, 2.0f});
+    Object& toy = scene.Create("toy");
+    toy.SetLocalPosition({5.0f, 1.0f});
+    toy.SetParent(&turned);
+    EXPECT_NEAR(toy.LocalPosition().x, 0.0f, 1e-5f);
+    EXPECT_NEAR(toy.LocalPosition().y, -1.0f, 1e-5f);
+    EXPECT_NEAR(toy.Position().x, 5.0f, 1e-5f);
+    turned.SetLocalPosition({0.0f, 0.0f});
+    EXPECT_NEAR(toy.Position().x, 2.0f, 1e-5f);
+    toy.SetParent(nullptr, KeepPlace::Local);
+    EXPECT_NEAR(toy.Position().y, -1.0f, 1e-5f);
+}
+
+TEST(Routine, EndsWithItsObjectsActivity) {
+    TestScene scene;
+    Object& object = scene.Create("object");
+    int seconds = 0;
+    std::string told;
+    object.Add<Teller>().Count(seconds);
+    scene.RunSeconds(2.5f);
+    EXPECT_EQ(seconds, 2);
+    Time().SetScale(0.0f);
+    scene.RunSeconds(2.0f);
+    EXPECT_EQ(seconds, 2);
+    Time().SetScale(1.0f);
+    object.Find<Teller>()->LeaveByItself(told);
+    scene.RunSeconds(3.0f);
+    EXPECT_EQ(told, "begins leaves ");
+    EXPECT_LE(seconds, 3);
+    object.SetActive(true);
+    const int before = seconds;
+    scene.RunSeconds(2.0f);
+    EXPECT_EQ(seconds, before);
+}
+
+namespace {
+
+Task<int> Double(int value) {
+    co_await NextFrame();
+    if (value < 0) throw std::runtime_error("negative");
+    co_return value * 2;
+}
+
+Task<> Sum(int& sum) {
+    sum += co_await Double(1);
+    sum += co_await Double(2);
+}
+
+Task<> Guarded(std::string& told) {
+    try {
+        co_await Double(-1);
+    } catch (const std::exception& problem) {
+        told = problem.what();
+    }
+}
+
+}  // namespace
+
+TEST(Task, HandsOnResultsAndExceptions) {
+    TestScene scene;
+    int sum = 0;
+    std::string told;
+    const Task<> task = Sum(sum);
+    const Task<> guarded = Guarded(told);
+    const Task<bool> late = EndsWithin(Task<>(Sum(sum)), 0.0f);
+    scene.RunFrames(4);
+    EXPECT_TRUE(task.IsDone());
+    EXPECT_EQ(sum, 12);
+    EXPECT_EQ(told, "negative");
+    EXPECT_FALSE(late.Result());
+
+    ExpectedErrors::Expect("negative");
+    (void)Double(-1);
+    const Task<> cancelled = Sum(sum);
+    cancelled.Cancel();
+    scene.RunFrames(4);
+    EXPECT_EQ(sum, 12);
+}
