@@ -1,0 +1,32 @@
+# Sourced by ./play and ./test: installs what is missing, then builds. Expects to stand in the project's folder.
+
+missing_packages() {
+    local installed
+    installed=$(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' 2>/dev/null | sed -n 's/\(:[a-z0-9]*\)\? installed$//p')
+    grep -vxFf <(printf '%s\n' "$installed") scripts/packages.txt
+}
+
+install_packages() {
+    local missing as_root=""
+    missing=$(missing_packages) || return 0
+    if ! command -v apt-get >/dev/null; then
+        echo "Please install these with your package manager, then start again:" $missing >&2
+        exit 1
+    fi
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    echo "Installing:" $missing
+    $as_root apt-get update -q
+    DEBIAN_FRONTEND=noninteractive $as_root apt-get install -qy --no-install-recommends $missing
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1
+    shift
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"build-$preset.log" 2>&1 || {
+        cat "build-$preset.log" >&2
+        exit 1
+    }
+    rm -f "build-$preset.log"
+    ninja -C "build/$preset" --quiet "$@"
+}
