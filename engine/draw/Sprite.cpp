@@ -1,0 +1,3 @@
+#include "engine/draw/Sprite.h"
+
+const Sprite* FindSprite(std::string_view) { return nullptr; }
