@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+
+class PhysicsNode;
+
+enum class BodyType {
+    Dynamic,    // moved by velocity, forces and what it bumps into
+    Kinematic,  // moved by its velocity alone
+    Static      // stands where it is put
+};
+template <>
+inline constexpr auto EnumNames<BodyType> = std::to_array<EnumName<BodyType>>(
+    {{BodyType::Dynamic, "Dynamic"}, {BodyType::Kinematic, "Kinematic"}, {BodyType::Static, "Static"}});
+
+/// Lets the physics move an object together with the object's own colliders. Seen from above, so there is no
+/// gravity. The fields may be set at any time and count from the next fixed step on; to place the body, place
+/// its object.
+class Body final : public Component {
+public:
+    BodyType type = BodyType::Dynamic;
+    float mass = 1.0f;
+    /// The share of its velocity that the body loses in a second, for small values.
+    float drag = 0.0f;
+    bool fixedRotation = true;
+    /// World units a game second.
+    Vec2 velocity;
+    /// Degrees anticlockwise a game second.
+    float turnSpeed = 0.0f;
+
+    /// Pushes during the next fixed step: the velocity changes by force / mass x step length.
+    void AddForce(Vec2 newForce) { force += newForce; }
+    /// Changes the velocity at once, by impulse / mass.
+    void AddImpulse(Vec2 impulse);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class PhysicsNode;
+    Vec2 force;
+    PhysicsNode* node = nullptr;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Body& body) {
+    visitor("type", body.type);
+    visitor("mass", body.mass);
+    visitor("drag", body.drag);
+    visitor("fixedRotation", body.fixedRotation);
+    visitor("velocity", body.velocity);
+}
+REGISTER_COMPONENT(Body);

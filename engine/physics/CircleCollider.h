@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/physics/Collider.h"
+
+class CircleCollider final : public Collider {
+public:
+    /// Before the object's scale.
+    float Radius() const { return radius; }
+    void SetRadius(float newRadius);
+    /// In the world: the larger side of the object's scale counts.
+    float WorldRadius() const;
+    Vec2 NearestPoint(Vec2 point) const override;
+
+private:
+    float radius = 0.5f;
+
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, CircleCollider& collider) {
+        DescribeCollider(visitor, collider);
+        visitor("radius", collider.radius);
+    }
+};
+REGISTER_COMPONENT(CircleCollider);

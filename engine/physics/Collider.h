@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+class PhysicsNode;
+
+/// The shape of an object for queries and contacts: a `CircleCollider` or a `BoxCollider`. Scaled and turned
+/// with its object. Without a `Body` on the same object it stands still until it is moved by hand. While it
+/// is disabled or its object inactive, nothing finds it.
+class Collider : public Component {
+public:
+    /// A trigger is found by queries and reports contacts, but stops nobody.
+    bool IsTrigger() const { return isTrigger; }
+    void SetTrigger(bool trigger);
+    /// From the object's place to the middle of the shape, in the object's own directions and scale.
+    Vec2 Offset() const { return offset; }
+    void SetOffset(Vec2 newOffset);
+
+    /// The middle of the shape in the world.
+    Vec2 Center() const;
+    /// The point of the shape that is nearest to `point`: itself when it lies within. Also for a disabled
+    /// collider.
+    virtual Vec2 NearestPoint(Vec2 point) const = 0;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    /// To be called whenever the shape has changed.
+    void Reshape();
+
+    template <class Visitor>
+    friend void DescribeCollider(Visitor& visitor, Collider& collider) {
+        visitor("trigger", collider.isTrigger);
+        visitor("offset", collider.offset);
+    }
+
+private:
+    friend class PhysicsNode;
+    bool isTrigger = false;
+    Vec2 offset;
+    PhysicsNode* node = nullptr;
+};

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Math.h"
+
+/// Letters and digits are their lower case character: Key{'a'}.
+enum class Key : std::int32_t {
+    None = 0,
+    Backspace = 8,
+    Tab = 9,
+    Return = 13,
+    Escape = 27,
+    Space = 32,
+    Delete = 127,
+    Left = 256,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    Insert,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12
+};
+template <>
+inline constexpr auto EnumNames<Key> = std::to_array<EnumName<Key>>({{Key::Backspace, "Backspace"},
+                                                                     {Key::Tab, "Tab"},
+                                                                     {Key::Return, "Return"},
+                                                                     {Key::Escape, "Escape"},
+                                                                     {Key::Space, "Space"},
+                                                                     {Key::Delete, "Delete"},
+                                                                     {Key::Left, "Left"},
+                                                                     {Key::Right, "Right"},
+                                                                     {Key::Up, "Up"},
+                                                                     {Key::Down, "Down"},
+                                                                     {Key::Home, "Home"},
+                                                                     {Key::End, "End"},
+                                                                     {Key::PageUp, "PageUp"},
+                                                                     {Key::PageDown, "PageDown"},
+                                                                     {Key::Insert, "Insert"},
+                                                                     {Key::F1, "F1"},
+                                                                     {Key::F2, "F2"},
+                                                                     {Key::F3, "F3"},
+                                                                     {Key::F4, "F4"},
+                                                                     {Key::F5, "F5"},
+                                                                     {Key::F6, "F6"},
+                                                                     {Key::F7, "F7"},
+                                                                     {Key::F8, "F8"},
+                                                                     {Key::F9, "F9"},
+                                                                     {Key::F10, "F10"},
+                                                                     {Key::F11, "F11"},
+                                                                     {Key::F12, "F12"}});
+
+enum class InputKind {
+    PointerDown,
+    PointerMove,
+    PointerUp,
+    PointerCancel,  // the system took the finger away: no click may follow
+    Wheel,
+    KeyDown,
+    KeyUp,
+    Text,
+    Background,
+    Foreground,  // the program was left, and entered again
+    Quit
+};
+
+struct InputEvent {
+    InputKind kind = InputKind::PointerMove;
+    /// Which finger: 0 is the first one on the screen, or the mouse.
+    int pointer = 0;
+    /// 0 the left one (and fingers), 1 the right one, 2 the middle one.
+    int button = 0;
+    /// Pixels of the window from its lower left corner, y up. Also where the wheel turned.
+    Vec2 position;
+    /// Wheel steps: up and right are positive.
+    Vec2 wheel;
+    Key key = Key::None;
+    bool isRepeated = false;  // a key held down
+    bool shift = false;
+    bool control = false;
+    bool alt = false;
+    std::string text;  // what was typed, UTF-8
+
+    /// Set by whoever acts on the event; those behind it leave it alone. The interface comes first, then the
+    /// map.
+    bool isTaken = false;
+};
+
+/// What the player does. Events of the system, of tests and of the scripted player go into one queue; at the
+/// beginning of a frame they become that frame's events.
+namespace Input {
+
+/// As if it came from the system: seen in the next frame.
+void Push(InputEvent event);
+/// Takes what the system reports. For the frame loop, before `BeginFrame`; not called when the program runs
+/// without a window.
+void PollSystem();
+void BeginFrame();
+
+/// The events of this frame, in their order.
+std::span<InputEvent> Events();
+
+/// The fingers on the screen now, in the order in which they came; the mouse only while a button is held.
+struct Pointer {
+    int id = 0;
+    Vec2 position;
+};
+std::span<const Pointer> PointersDown();
+/// Where the mouse or the last finger was.
+Vec2 PointerPosition();
+bool IsKeyDown(Key key);
+
+/// Opens and closes the keyboard of a phone; `Text` events come only in between.
+void StartTextInput();
+void StopTextInput();
+
+std::string ClipboardText();
+void SetClipboardText(const std::string& text);
+
+/// Forgets all that is held down or waits, as at the end of a test.
+void Reset();
+
+}  // namespace Input
