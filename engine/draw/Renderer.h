@@ -5,11 +5,12 @@
 #include "engine/scene/Component.h"
 
 /// Painted from first to last.
-enum class SortingLayer { Default, Floor, Shadow, Unit, OnWall, Above };
+enum class SortingLayer { Default, Floor, Shadow, Unit, OnWall, Above, Interface };
 template <>
 inline constexpr auto EnumNames<SortingLayer> = std::to_array<EnumName<SortingLayer>>({
     {SortingLayer::Default, "Default"}, {SortingLayer::Floor, "Floor"}, {SortingLayer::Shadow, "Shadow"},
-    {SortingLayer::Unit, "Unit"}, {SortingLayer::OnWall, "OnWall"}, {SortingLayer::Above, "Above"}});
+    {SortingLayer::Unit, "Unit"}, {SortingLayer::OnWall, "OnWall"}, {SortingLayer::Above, "Above"},
+    {SortingLayer::Interface, "Interface"}});
 
 /// World units that one pixel of a drawing takes: a tile of 128 pixels is 1.2 wide.
 constexpr float WorldPerPixel = 1.2f / 128.0f;
@@ -22,7 +23,16 @@ public:
     int sortingOrder = 0;
 
     virtual void Draw(DrawList& list) = 0;
+    /// A canvas answers true: it calls Draw of the renderers below it itself, where they stand among its widgets,
+    /// so that particles and puppets can lie between them. Another such canvas below it is painted on its own.
+    virtual bool PaintsBelow() const { return false; }
 
     void OnEnable() override;   // joins the painters
     void OnDisable() override;  // leaves them
 };
+
+template <class Visitor>
+void Describe(Visitor& visitor, Renderer& renderer) {
+    visitor("sortingLayer", renderer.sortingLayer);
+    visitor("sortingOrder", renderer.sortingOrder);
+}

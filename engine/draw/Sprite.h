@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Math.h"
+#include "engine/base/FieldText.h"
 
 class Texture;
 
@@ -22,3 +22,13 @@ struct Sprite {
 
 /// None, after an error in the log, when there is no such picture. A visible stand-in is drawn for none.
 const Sprite* FindSprite(std::string_view name);
+
+/// Pictures are named in templates.
+template <>
+struct FieldText<const Sprite*> : CopiedPlainly<const Sprite*> {
+    static std::string Write(const Sprite* sprite) { return sprite ? sprite->name : ""; }
+    static bool Read(std::string_view text, const Sprite*& sprite, const FieldContext&) {
+        sprite = text.empty() ? nullptr : FindSprite(text);
+        return text.empty() || sprite;
+    }
+};

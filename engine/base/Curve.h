@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/FieldText.h"
+
+/// A value that changes over 0 to 1, such as a particle's size over its life. Between its keys it runs straight;
+/// before the first and after the last it stays. In templates "0: 1, 0.7: 1, 1: 0", or one number.
+class Curve {
+public:
+    struct Key {
+        float time = 0.0f;
+        float value = 0.0f;
+        bool operator==(const Key&) const = default;
+    };
+
+    Curve(float value = 1.0f) : keys{{0.0f, value}} {}
+    Curve(std::vector<Key> keys) : keys(std::move(keys)) {}
+
+    float At(float time) const;
+
+    std::vector<Key> keys;  // by time
+    bool operator==(const Curve&) const = default;
+};
+
+template <>
+struct FieldText<Curve> : CopiedPlainly<Curve> {
+    static std::string Write(const Curve& curve);
+    static bool Read(std::string_view text, Curve& curve, const FieldContext& context);
+};

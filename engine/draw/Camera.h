@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+
+/// Looks straight at the plane of the game, from its object's position. Screen points are pixels from the lower
+/// left corner of the window.
+class Camera final : public Component {
+public:
+    float size = 5.0f;  // half the visible height, in world units
+    Color background{0.118f, 0.106f, 0.18f, 1.0f};
+
+    Vec2 ToScreen(Vec2 world) const;
+    Vec2 ToWorld(Vec2 screen) const;
+    Rect VisibleRect() const;
+    float PixelsPerUnit() const;
+    /// Width through height of what is seen.
+    float Aspect() const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+/// The camera that was enabled last; none in a scene without one.
+Camera* FindMainCamera();
+
+/// Pixels of the window, or of the picture that stands for it in a headless run.
+Vec2 ScreenSize();
+void SetScreenSize(Vec2 pixels);
+
+template <class Visitor>
+void Describe(Visitor& visitor, Camera& camera) {
+    visitor("size", camera.size);
+    visitor("background", camera.background);
+}
+REGISTER_COMPONENT(Camera);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/base/Gradient.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
+
+/// A band through some points: ropes, beams, the arc of a swung axe.
+class LineRenderer : public Renderer {
+public:
+    std::vector<Vec2> points;
+    bool isLocal = false;  // points are the object's own units instead of the world's
+    float width = 0.1f;
+    Curve widthCurve;  // factor of the width, from the first point to the last
+    Gradient color;    // from the first point to the last
+    const Sprite* sprite = nullptr;  // none: plain colour
+    float tileLength = 0.0f;         // length that one picture takes; 0: one picture over the whole line
+    float offset = 0.0f;             // moves the picture along the line, 1 by its whole length
+    bool isAdditive = false;
+
+    void SetEnds(Vec2 from, Vec2 to) { points.assign({from, to}); }
+    void Draw(DrawList& list) override;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LineRenderer& line) {
+    Describe(visitor, static_cast<Renderer&>(line));
+    visitor("points", line.points);
+    visitor("isLocal", line.isLocal);
+    visitor("width", line.width);
+    visitor("widthCurve", line.widthCurve);
+    visitor("color", line.color);
+    visitor("sprite", line.sprite);
+    visitor("tileLength", line.tileLength);
+    visitor("offset", line.offset);
+    visitor("isAdditive", line.isAdditive);
+}
+REGISTER_COMPONENT(LineRenderer);

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/EnumNames.h"
+#include "engine/draw/DrawList.h"
+
+enum class TextAlign { Start, Middle, End };
+template <>
+inline constexpr auto EnumNames<TextAlign> = std::to_array<EnumName<TextAlign>>(
+    {{TextAlign::Start, "start"}, {TextAlign::Middle, "middle"}, {TextAlign::End, "end"}});
+
+enum class TextHeight { Top, Middle, Bottom };
+template <>
+inline constexpr auto EnumNames<TextHeight> = std::to_array<EnumName<TextHeight>>(
+    {{TextHeight::Top, "top"}, {TextHeight::Middle, "middle"}, {TextHeight::Bottom, "bottom"}});
+
+struct TextStyle {
+    float size = 36.0f;
+    Color color;
+    Color edge{0.0f, 0.0f, 0.0f, 0.0f};  // the ink edge that lettering needs on busy ground; clear: none
+    float edgeWidth = 0.0f;              // 0: a fifth of the size, at least 7
+    TextAlign align = TextAlign::Middle;
+    TextHeight height = TextHeight::Middle;
+    float letterSpacing = 0.02f;  // share of the size
+    float lineSpacing = 1.0f;     // 1: the font's own
+    bool wraps = true;
+    bool isPlain = false;       // tags are shown as they are written: names that players chose
+    float smallestSize = 0.0f;  // above 0 the text shrinks down to this until it fits its box
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TextStyle& style) {
+    visitor("size", style.size);
+    visitor("color", style.color);
+    visitor("edge", style.edge);
+    visitor("edgeWidth", style.edgeWidth);
+    visitor("align", style.align);
+    visitor("height", style.height);
+    visitor("letterSpacing", style.letterSpacing);
+    visitor("lineSpacing", style.lineSpacing);
+    visitor("wraps", style.wraps);
+    visitor("isPlain", style.isPlain);
+    visitor("smallestSize", style.smallestSize);
+}
+
+struct Glyph;
+
+/// Text set into a box. Knows the tags <color=red>, <color="red">, <color=#RRGGBB>, <color=#RRGGBBAA>,
+/// <size=30>, <br>, <mspace=31> and their closing forms; a tag that is never closed holds to the end, a closing
+/// one without a beginning vanishes, anything else in angle brackets is text.
+class TextLayout {
+public:
+    /// Quick when nothing changed since the last call. Lines break at the box's width where the style wraps.
+    void Arrange(std::string_view text, const TextStyle& style, const Rect& box);
+    /// What is taken, at most the box's width where the text wraps.
+    Vec2 Size() const { return taken; }
+    /// The style's size, or what best fit made of it.
+    float ShownSize() const { return shownSize; }
+    int LineCount() const { return static_cast<int>(lines.size()); }
+    /// `place` leads from the box's units to the world. The colour of `paint` is multiplied in.
+    void Draw(DrawList& list, const Affine& place, const Paint& paint = {}) const;
+
+    // For text fields; places count bytes of the text.
+    /// The caret's line before the byte: its middle and height lie within that line.
+    Rect CaretBefore(std::size_t place) const;
+    std::size_t PlaceAt(Vec2 point) const;
+
+private:
+    struct Letter {
+        const Glyph* glyph;
+        Vec2 position;  // on the base line
+        float size;
+        Color color;
+        bool isStyleColor;
+        std::size_t place;
+        float advance;
+    };
+    struct Line {
+        std::size_t begin;
+        std::size_t end;
+        float baseline;
+        float width;
+        float ascent;
+        float descent;
+    };
+
+    std::string text;
+    TextStyle style;
+    Rect box;
+    std::vector<Letter> letters;
+    std::vector<Line> lines;
+    Vec2 taken;
+    float shownSize = 0.0f;
+    unsigned fontGeneration = 0;
+};
+
+/// What the text would take on lines of at most that width; 0: as long as they like.
+Vec2 PreferredTextSize(std::string_view text, const TextStyle& style, float width = 0.0f);

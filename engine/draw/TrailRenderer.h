@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/base/Gradient.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
+
+/// The band that a moving object leaves behind.
+class TrailRenderer final : public Renderer {
+public:
+    float seconds = 0.5f;  // how long each piece of it stays; game time
+    float width = 0.1f;
+    Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};                  // factor of the width, from the object to the end
+    Gradient color{{{0.0f, Color{}}, {1.0f, Color{}.WithAlpha(0.0f)}}};  // from the object to the end
+    const Sprite* sprite = nullptr;
+    bool isAdditive = false;
+
+    /// Forgets where the object was, as when it was put somewhere else.
+    void Clear() { track.clear(); }
+
+    void Draw(DrawList& list) override;
+    void OnEnable() override;
+    void OnLateFrame() override;
+
+private:
+    struct Step {
+        Vec2 position;
+        double time;
+    };
+    std::vector<Step> track;  // oldest first
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TrailRenderer& trail) {
+    Describe(visitor, static_cast<Renderer&>(trail));
+    visitor("seconds", trail.seconds);
+    visitor("width", trail.width);
+    visitor("widthCurve", trail.widthCurve);
+    visitor("color", trail.color);
+    visitor("sprite", trail.sprite);
+    visitor("isAdditive", trail.isAdditive);
+}
+REGISTER_COMPONENT(TrailRenderer);
