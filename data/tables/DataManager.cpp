@@ -1,0 +1,128 @@
+#include "data/tables/DataManager.h"
+
+#include <algorithm>
+
+#include "data/tables/CardSheets.h"
+#include "data/tables/EquipmentSheets.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/ProfileSheets.h"
+#include "data/tables/TalentSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
+
+namespace {
+
+constexpr int FirstTrapUpgrade = 5001;
+constexpr int FirstRole = 1001;
+constexpr int FirstTalent = 8001;
+constexpr int FirstChestKey = 51;
+
+}  // namespace
+
+DataManager& DataManager::Instance() {
+    static DataManager instance;
+    return instance;
+}
+
+void DataManager::Init() {
+    if (isInit) return;
+    tables.Load();
+    isInit = true;
+}
+
+void DataManager::Load(TBDataManager newTables) {
+    tables = std::move(newTables);
+    tables.Load();
+    isInit = true;
+}
+
+const TrapSheet* DataManager::GetTrapSheetByType(TrapType type) const {
+    return GetDataByType<TrapSheet>(static_cast<int>(type));
+}
+
+int DataManager::GetTrapIdByType(TrapType type) const {
+    return GetIdByType<TrapSheet>(static_cast<int>(type));
+}
+
+TrapType DataManager::GetTrapTypeById(int id) const {
+    return static_cast<TrapType>(GetTypeByID<TrapSheet>(id));
+}
+
+TrapType DataManager::GetTrapTypeBySheet(const TrapSheet& sheet) const {
+    return GetTrapTypeById(sheet.id);
+}
+
+TrapDatastruct DataManager::GetTrapDatastruct(TrapType type) const {
+    const TrapSheet* trap = GetTrapSheetByType(type);
+    if (!trap) return {};
+    return {trap, GetData<TrapUpgradeSheet>(FirstTrapUpgrade + static_cast<int>(type))};
+}
+
+std::vector<const TrapCharacter*> DataManager::GetTrapTierSheet(TrapType type, int tier) const {
+    std::vector<const TrapCharacter*> traits;
+    for (const TrapCharacter& trait : GetRowDataList<TrapCharacter>()) {
+        if (trait.trapId == GetTrapIdByType(type) && trait.characterRank == tier) traits.push_back(&trait);
+    }
+    std::ranges::stable_sort(traits, {}, &TrapCharacter::characterNumber);
+    return traits;
+}
+
+const UnitSheet* DataManager::GetUnitSheetByType(UnitType type) const {
+    return GetDataByType<UnitSheet>(static_cast<int>(type));
+}
+
+UnitType DataManager::GetUnitTypeById(int id) const {
+    return static_cast<UnitType>(GetTypeByID<UnitSheet>(id));
+}
+
+const GameRole* DataManager::GetRoleSheetByType(RoleType type) const {
+    return GetData<GameRole>(GetRoleSheetIdBytype(type));
+}
+
+const GameRole* DataManager::GetRoleSheetBySheetId(int id) const {
+    return GetData<GameRole>(id);
+}
+
+RoleType DataManager::GetRoleTypeBySheetId(int id) const {
+    return static_cast<RoleType>(id - FirstRole);
+}
+
+int DataManager::GetRoleSheetIdBytype(RoleType type) const {
+    return FirstRole + static_cast<int>(type);
+}
+
+const GameRoleSkills* DataManager::GetRoleSkillSheetByType(SkillType type) const {
+    return GetData<GameRoleSkills>(static_cast<int>(type));
+}
+
+const TabulonGenerated::Talent* DataManager::GetTalentSheetByType(TalentType type) const {
+    return GetData<TabulonGenerated::Talent>(FirstTalent + static_cast<int>(type));
+}
+
+ChestKeyType DataManager::GetChestKeyTypeById(int id) const {
+    return static_cast<ChestKeyType>(id - FirstChestKey);
+}
+
+const EquipmentConsume* DataManager::GetEquipSheetByLevel(int level) const {
+    return GetData<EquipmentConsume>(level);
+}
+
+const Compose* DataManager::GetComposeSheetByQuality(int quality) const {
+    const auto& rows = GetRowDataList<Compose>();
+    const auto found = std::ranges::find(rows, quality, &Compose::curQuality);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+int DataManager::GetDefaultHeadIconId() const {
+    return FirstId<HeadIcon>();
+}
+
+int DataManager::GetDefaultHeadFrameId() const {
+    return FirstId<HeadFrame>();
+}
+
+int DataManager::GetHeadIconIdByRoleType(RoleType type) const {
+    const auto& rows = GetRowDataList<HeadIcon>();
+    const auto found = std::ranges::find(rows, GetRoleSheetIdBytype(type), &HeadIcon::bindingRole);
+    return found == rows.end() ? GetDefaultHeadIconId() : found->id;
+}

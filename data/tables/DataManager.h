@@ -1,0 +1,108 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "data/tables/GameLimitDefine.h"
+#include "data/tables/TBDataManager.h"
+
+struct Chapter;
+struct Compose;
+struct EquipmentConsume;
+struct GameRole;
+struct GameRoleSkills;
+struct Levels;
+struct TrapCharacter;
+struct TrapSheet;
+struct TrapUpgradeSheet;
+struct UnitSheet;
+namespace TabulonGenerated {
+struct Talent;
+}
+
+/// A trap's card and its growth.
+struct TrapDatastruct {
+    const TrapSheet* trapSheet = nullptr;
+    const TrapUpgradeSheet* upgradeSheet = nullptr;
+};
+
+/// Everybody's way to the tables. To use a row, include the header of its sheet (`data/tables/TrapSheets.h`).
+/// Rows stay where they are until the program ends; a null row means that the tables have none.
+class DataManager {
+public:
+    static DataManager& Instance();
+
+    /// Reads all tables; does nothing from the second time on.
+    void Init();
+    bool IsInit() const { return isInit; }
+    /// Instead of `Init`: with other tables, for tests and tools.
+    void Load(TBDataManager tables);
+
+    template <class Row>
+    const Row* GetData(int key) const {
+        return tables.Get<Row>(key);
+    }
+    /// All rows in the order of the file; empty without such a sheet.
+    template <class Row>
+    const std::vector<Row>& GetRowDataList() const {
+        return tables.GetList<Row>();
+    }
+
+    // Many sheets begin with type 0 and count on from there.
+    template <class Row>
+    const Row* GetDataByType(int type) const {
+        return GetData<Row>(GetIdByType<Row>(type));
+    }
+    template <class Row>
+    int GetIdByType(int type) const {
+        return type + FirstId<Row>();
+    }
+    template <class Row>
+    int GetTypeByID(int id) const {
+        return id - FirstId<Row>();
+    }
+
+    const TrapSheet* GetTrapSheetByType(TrapType type) const;
+    int GetTrapIdByType(TrapType type) const;
+    TrapType GetTrapTypeById(int id) const;
+    TrapType GetTrapTypeBySheet(const TrapSheet& sheet) const;
+    /// Both null without the trap's own row.
+    TrapDatastruct GetTrapDatastruct(TrapType type) const;
+    /// The traits of a tier, 1 to 4, in the order of their numbers.
+    std::vector<const TrapCharacter*> GetTrapTierSheet(TrapType type, int tier) const;
+
+    const UnitSheet* GetUnitSheetByType(UnitType type) const;
+    UnitType GetUnitTypeById(int id) const;
+
+    const GameRole* GetRoleSheetByType(RoleType type) const;
+    const GameRole* GetRoleSheetBySheetId(int id) const;
+    RoleType GetRoleTypeBySheetId(int id) const;
+    int GetRoleSheetIdBytype(RoleType type) const;
+    const GameRoleSkills* GetRoleSkillSheetByType(SkillType type) const;
+
+    const TabulonGenerated::Talent* GetTalentSheetByType(TalentType type) const;
+    ChestKeyType GetChestKeyTypeById(int id) const;
+    const EquipmentConsume* GetEquipSheetByLevel(int level) const;
+    /// `quality` is star + quality x 10 + 1 of the item to merge.
+    const Compose* GetComposeSheetByQuality(int quality) const;
+
+    int GetDefaultHeadIconId() const;
+    int GetDefaultHeadFrameId() const;
+    /// The hero's portrait, the default one when he has none.
+    int GetHeadIconIdByRoleType(RoleType type) const;
+
+    /// The level caps in force.
+    const GameLimitDefine& GameLimit() const { return limit; }
+
+private:
+    template <class Row>
+    int FirstId() const {
+        const std::vector<Row>& rows = GetRowDataList<Row>();
+        return rows.empty() ? 0 : rows.front().id;
+    }
+
+    TBDataManager tables;
+    GameLimitDefine limit;
+    bool isInit = false;
+};

@@ -1,0 +1,170 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/tables/Sheet.h"
+
+/// A hero. The id is 1001 + `RoleType`.
+struct GameRole {
+    int id = 0;
+    std::string name, name_en, name_ja;
+    std::string path;  // puppet
+    int quality = 0;
+    int UnlockConditions = 0;  // 1 store, 2 level, 3 hero pack, 4 gold, 5 gems
+    float roleCost = 0.0f;     // the price, or for 2 the level's id
+    std::string paymentID;     // for 1
+    int HP = 0;                // hearts at level 1
+    int ExtraGold = 0;         // blood stones at the start, at level 1
+    int InitialLevel = 0;
+    int InitialUpgradeConsumption = 0;    // price of level 2
+    int UpgradeConsumptionIncreases = 0;  // more for each further level
+    int LifeGrowthAteachLevel = 0;        // hearts a level
+    int GoldOfAllLevelsIncreased = 0;     // blood stones a level
+    std::vector<int> SkillList;           // `GameRoleSkills` ids
+    int RoleLevelCap = 0;
+    float param1 = 0.0f;
+    std::string param1Description;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GameRole& row) {
+    visitor("id", row.id);
+    visitor("name", row.name);
+    visitor("name_en", row.name_en);
+    visitor("name_ja", row.name_ja);
+    visitor("path", row.path);
+    visitor("quality", row.quality);
+    visitor("UnlockConditions", row.UnlockConditions);
+    visitor("roleCost", row.roleCost);
+    visitor("paymentID", row.paymentID);
+    visitor("HP", row.HP);
+    visitor("ExtraGold", row.ExtraGold);
+    visitor("InitialLevel", row.InitialLevel);
+    visitor("InitialUpgradeConsumption", row.InitialUpgradeConsumption);
+    visitor("UpgradeConsumptionIncreases", row.UpgradeConsumptionIncreases);
+    visitor("LifeGrowthAteachLevel", row.LifeGrowthAteachLevel);
+    visitor("GoldOfAllLevelsIncreased", row.GoldOfAllLevelsIncreased);
+    visitor("SkillList", row.SkillList);
+    visitor("RoleLevelCap", row.RoleLevelCap);
+    visitor("param1", row.param1);
+    visitor("param1Description", row.param1Description);
+}
+
+/// A hero's skill; its id is the `SkillType`.
+struct GameRoleSkills {
+    int id = 0;
+    std::string skillName, skillName_en, skillName_ja;
+    std::string description, description_en, description_ja;  // {0} and so on stand for its values
+    std::string path;                                         // icon
+    int uibgtex = 0;                                          // number of the background
+    int SkillOrder = 0;                                       // place of its button
+    int SkillUnlockLevel = 0;                                 // hero level
+    int InitialSkillLevel = 0;
+    int isAccumulate = 0;               // 1: collects charges
+    int MaxALT = 0;                     // how many
+    int InitialUpgradeConsumption = 0;  // price of level 2
+    int UpgradeConsumption = 0;         // more for each further level
+    int skillType = 0;                  // above 0: has a button in battle
+    int operation = 0;
+    int releaseType = 0;         // `SkillReleaseType`
+    int secondaryOperation = 0;  // above 0: asks for a direction after the drop
+    int FormOfSkillRelease = 0;
+    int Objective = 0;
+    int quantityType = 0;
+    float effectiveProbability = 0.0f;
+    int TriggeMethod = 0;
+    int EffectiveDelay = 0;  // 0: acts at once
+    int skillRangeType = 0;  // `GetRangeTileType`
+    float skillRange = 0.0f;
+    float skillDuration = 0.0f;  // seconds
+    int damage = 0;              // at level 1
+    int superimposition = 0;     // above 0: may lie on another skill
+    int force = 0;
+    int ExplosionAffectedUnits = 0;
+    int skillReleaseInterval = 0;  // seconds
+    int SkillLevelCap = 0;
+    float param1 = 0.0f;  // param1 to param4: told by the skill's class
+    std::string param1Description;
+    float param2 = 0.0f;
+    std::string param2Description;
+    float param3 = 0.0f;
+    std::string param3Description;
+    float param4 = 0.0f;
+    std::string param4Description;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GameRoleSkills& row) {
+    visitor("id", row.id);
+    visitor("skillName", row.skillName);
+    visitor("skillName_en", row.skillName_en);
+    visitor("skillName_ja", row.skillName_ja);
+    visitor("description", row.description);
+    visitor("description_en", row.description_en);
+    visitor("description_ja", row.description_ja);
+    visitor("path", row.path);
+    visitor("uibgtex", row.uibgtex);
+    visitor("SkillOrder", row.SkillOrder);
+    visitor("SkillUnlockLevel", row.SkillUnlockLevel);
+    visitor("InitialSkillLevel", row.InitialSkillLevel);
+    visitor("isAccumulate", row.isAccumulate);
+    visitor("MaxALT", row.MaxALT);
+    visitor("InitialUpgradeConsumption", row.InitialUpgradeConsumption);
+    visitor("UpgradeConsumption", row.UpgradeConsumption);
+    visitor("skillType", row.skillType);
+    visitor("operation", row.operation);
+    visitor("releaseType", row.releaseType);
+    visitor("secondaryOperation", row.secondaryOperation);
+    visitor("FormOfSkillRelease", row.FormOfSkillRelease);
+    visitor("Objective", row.Objective);
+    visitor("quantityType", row.quantityType);
+    visitor("effectiveProbability", row.effectiveProbability);
+    visitor("TriggeMethod", row.TriggeMethod);
+    visitor("EffectiveDelay", row.EffectiveDelay);
+    visitor("skillRangeType", row.skillRangeType);
+    visitor("skillRange", row.skillRange);
+    visitor("skillDuration", row.skillDuration);
+    visitor("damage", row.damage);
+    visitor("superimposition", row.superimposition);
+    visitor("force", row.force);
+    visitor("ExplosionAffectedUnits", row.ExplosionAffectedUnits);
+    visitor("skillReleaseInterval", row.skillReleaseInterval);
+    visitor("SkillLevelCap", row.SkillLevelCap);
+    visitor("param1", row.param1);
+    visitor("param1Description", row.param1Description);
+    visitor("param2", row.param2);
+    visitor("param2Description", row.param2Description);
+    visitor("param3", row.param3);
+    visitor("param3Description", row.param3Description);
+    visitor("param4", row.param4);
+    visitor("param4Description", row.param4Description);
+}
+
+/// What a hero's skill gains with each level. Same id as the skill.
+struct SkillBreakthroughSheet {
+    int id = 0;
+    std::string trapName;
+    float DamageUpgradeCoefficient = 0.0f;  // share a level
+    float reloadBonus = 0.0f;               // share a level
+    float param1 = 0.0f;                    // a level
+    std::string param1Description;
+    float param2 = 0.0f;  // a level
+    std::string param2Description;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, SkillBreakthroughSheet& row) {
+    visitor("id", row.id);
+    visitor("trapName", row.trapName);
+    visitor("DamageUpgradeCoefficient", row.DamageUpgradeCoefficient);
+    visitor("reloadBonus", row.reloadBonus);
+    visitor("param1", row.param1);
+    visitor("param1Description", row.param1Description);
+    visitor("param2", row.param2);
+    visitor("param2Description", row.param2Description);
+}
+
+REGISTER_SHEET(GameRole);
+REGISTER_SHEET(GameRoleSkills);
+REGISTER_SHEET(SkillBreakthroughSheet);

@@ -1,0 +1,163 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/tables/Sheet.h"
+
+/// A level of the campaign. Its id is 10900 + 100 x chapter number + level number.
+struct Levels {
+    int id = 0;
+    int num = 0;              // number within the chapter
+    int LevelDifficulty = 0;  // 1 normal, 2 hard, 3 nightmare
+    float df = 0.0f;          // difficulty; unit health and attack grow with it
+    int Chapter = 0;          // `Chapter` id
+    std::string MapFile;
+    std::string MonsterFile;            // the waves
+    float FightValueAdditional = 0.0f;  // factor of the combat power that is recommended
+    int Need = 0;                       // the level before this one, -1 for none
+    int PhysicalExertion = 0;
+    int InitialCoins = 0;  // blood stones at the start
+    int star1 = 0;         // `LevelVictoryConditions` ids
+    int star2 = 0;
+    int star3 = 0;
+    std::string ClearanceRewards1;  // first win: gold, a number as text
+    std::string ClearanceRewards2;  // first win: "kind, key, amount" of one reward, or nothing
+    int firstRewards3 = 0;          // first win: `RewardSheet` id
+    int ThreeStarRewards1 = 0;      // all three stars: gems
+    int ThreeStarRewards = 0;       // all three stars: `RewardSheet` id
+    int victoryReward = 0;          // later wins: gold
+    std::string victoryReward2;     // every win: "kind, key, amount" of one reward, or nothing
+    int FailureReward = 0;          // gold for a lost battle
+    int Accountlevellimit = 0;
+    int rageLimit = 0;             // highest rage of the waves, 0 for no limit
+    std::vector<int> trialTrap;    // traps lent to whoever lacks them, at most two; 0 for none
+    std::vector<int> trapQuality;  // their grades
+    std::vector<int> trapLevel;    // their levels
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Levels& row) {
+    visitor("id", row.id);
+    visitor("num", row.num);
+    visitor("LevelDifficulty", row.LevelDifficulty);
+    visitor("df", row.df);
+    visitor("Chapter", row.Chapter);
+    visitor("MapFile", row.MapFile);
+    visitor("MonsterFile", row.MonsterFile);
+    visitor("FightValueAdditional", row.FightValueAdditional);
+    visitor("Need", row.Need);
+    visitor("PhysicalExertion", row.PhysicalExertion);
+    visitor("InitialCoins", row.InitialCoins);
+    visitor("star1", row.star1);
+    visitor("star2", row.star2);
+    visitor("star3", row.star3);
+    visitor("ClearanceRewards1", row.ClearanceRewards1);
+    visitor("ClearanceRewards2", row.ClearanceRewards2);
+    visitor("firstRewards3", row.firstRewards3);
+    visitor("ThreeStarRewards1", row.ThreeStarRewards1);
+    visitor("ThreeStarRewards", row.ThreeStarRewards);
+    visitor("victoryReward", row.victoryReward);
+    visitor("victoryReward2", row.victoryReward2);
+    visitor("FailureReward", row.FailureReward);
+    visitor("Accountlevellimit", row.Accountlevellimit);
+    visitor("rageLimit", row.rageLimit);
+    visitor("trialTrap", row.trialTrap);
+    visitor("trapQuality", row.trapQuality);
+    visitor("trapLevel", row.trapLevel);
+}
+
+/// A level of the card dungeon.
+struct CardModeLevels : Levels {
+    int ex_swapReward = 0;  // `RewardSheet` id for raiding it at once
+    int ex_trapLevel = 0;
+    float ex_rewardMultiplier = 0.0f;
+    int ex_BossReward = 0;      // `RewardSheet` id
+    int ex_stepbloodstone = 0;  // blood stones after each step
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, CardModeLevels& row) {
+    Describe(visitor, static_cast<Levels&>(row));
+    visitor("ex_swapReward", row.ex_swapReward);
+    visitor("ex_trapLevel", row.ex_trapLevel);
+    visitor("ex_rewardMultiplier", row.ex_rewardMultiplier);
+    visitor("ex_BossReward", row.ex_BossReward);
+    visitor("ex_stepbloodstone", row.ex_stepbloodstone);
+}
+
+/// A level of the gold dungeon.
+struct GoldModeLevels : Levels {
+    int ex_swapReward = 0;  // `RewardSheet` id for raiding it at once
+    int ex_rewardLimited = 0;
+    float ex_rewardMultiplier = 0.0f;  // factor of the gold earned
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GoldModeLevels& row) {
+    Describe(visitor, static_cast<Levels&>(row));
+    visitor("ex_swapReward", row.ex_swapReward);
+    visitor("ex_rewardLimited", row.ex_rewardLimited);
+    visitor("ex_rewardMultiplier", row.ex_rewardMultiplier);
+}
+
+/// A level of the tutorial; the first row is the first battle of all.
+struct GuideLevels : Levels {};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GuideLevels& row) {
+    Describe(visitor, static_cast<Levels&>(row));
+}
+
+/// What a level asks for one of its three stars.
+struct LevelVictoryConditions {
+    int id = 0;
+    std::string desc, desc_en, desc_ja;
+    int type = 0;  // 1 told by the id, 2 share of hearts left, 3 multi-kill, 4 traps taken along, 5 seconds
+    int MinHP = 0;
+    float param1 = 0.0f;  // the threshold
+    std::string param1Description;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LevelVictoryConditions& row) {
+    visitor("id", row.id);
+    visitor("desc", row.desc);
+    visitor("desc_en", row.desc_en);
+    visitor("desc_ja", row.desc_ja);
+    visitor("type", row.type);
+    visitor("MinHP", row.MinHP);
+    visitor("param1", row.param1);
+    visitor("param1Description", row.param1Description);
+}
+
+/// A chapter of the campaign. The first one has the id 101.
+struct Chapter {
+    int id = 0;
+    int num = 0;
+    int wall = 0;   // tile set, from 1; the background as well
+    int floor = 0;  // tile set, from 1
+    int lava = 0;   // tile set, from 1; the water as well
+    std::string name, name_en, name_ja;
+    int levelMax = 0;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Chapter& row) {
+    visitor("id", row.id);
+    visitor("num", row.num);
+    visitor("wall", row.wall);
+    visitor("floor", row.floor);
+    visitor("lava", row.lava);
+    visitor("name", row.name);
+    visitor("name_en", row.name_en);
+    visitor("name_ja", row.name_ja);
+    visitor("levelMax", row.levelMax);
+}
+
+REGISTER_SHEET(Levels);
+REGISTER_SHEET(CardModeLevels);
+REGISTER_SHEET(GoldModeLevels);
+REGISTER_SHEET(GuideLevels);
+REGISTER_SHEET(LevelVictoryConditions);
+REGISTER_SHEET(Chapter);

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+
+#include "data/tables/Sheet.h"
+
+/// A buff of the gold and card dungeons. `func` names the value that it changes.
+struct ModeBuffSheet {
+    int id = 0;
+    std::string name;
+    std::string path;  // icon
+    std::string name_en;
+    std::string name_ja;
+    std::string desc, desc_en, desc_ja;
+    std::string func;    // a field of the mode buffs
+    int type = 0;        // 0 ordinary, else special
+    int quality = 0;     // from 1
+    int weightGold = 0;  // chance in the gold dungeon
+    int weightCard = 0;  // chance in the card dungeon
+    std::string arg1desc;
+    float arg1 = 0.0f;  // is added to that field
+    std::string arg2desc;
+    float arg2 = 0.0f;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ModeBuffSheet& row) {
+    visitor("id", row.id);
+    visitor("name", row.name);
+    visitor("path", row.path);
+    visitor("name_en", row.name_en);
+    visitor("name_ja", row.name_ja);
+    visitor("desc", row.desc);
+    visitor("desc_en", row.desc_en);
+    visitor("desc_ja", row.desc_ja);
+    visitor("func", row.func);
+    visitor("type", row.type);
+    visitor("quality", row.quality);
+    visitor("weightGold", row.weightGold);
+    visitor("weightCard", row.weightCard);
+    visitor("arg1desc", row.arg1desc);
+    visitor("arg1", row.arg1);
+    visitor("arg2desc", row.arg2desc);
+    visitor("arg2", row.arg2);
+}
+
+/// A buff for watching videos.
+struct BlessingBuff {
+    int id = 0;
+    int type = 0;  // 1 gold, 2 build price, 3 skill cool-down, 4 trap attack, 5 hearts
+    int blessingType = 0;
+    std::string blessingName;
+    int level = 0;  // for 4 and 5: the player's video level
+    int AwardType = 0;
+    float reward = 0.0f;        // strength
+    int conditionQuantity = 0;  // videos to watch
+    int duration = 0;           // minutes
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, BlessingBuff& row) {
+    visitor("id", row.id);
+    visitor("type", row.type);
+    visitor("blessingType", row.blessingType);
+    visitor("blessingName", row.blessingName);
+    visitor("level", row.level);
+    visitor("AwardType", row.AwardType);
+    visitor("reward", row.reward);
+    visitor("conditionQuantity", row.conditionQuantity);
+    visitor("duration", row.duration);
+}
+
+REGISTER_SHEET(ModeBuffSheet);
+REGISTER_SHEET(BlessingBuff);

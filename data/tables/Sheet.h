@@ -1,0 +1,121 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Field.h"
+
+// A sheet is a file of `content/tables` and a row class of the same name; the header of the file names the
+// fields of the class in their order, the first of them is the key. The class's Describe list is the only
+// description of the columns: reading, access by name and the checker all take it from there. A row class
+// carries this line at the end of its header; the build collects these lines.
+#define REGISTER_SHEET(Row) static_assert(sizeof(Row) > 0)
+
+struct Column {
+    std::string_view name;
+    const FieldType* type = nullptr;
+    std::size_t offset = 0;  // of the field within its row
+
+    void* In(void* row) const { return static_cast<char*>(row) + offset; }
+    const void* In(const void* row) const { return static_cast<const char*>(row) + offset; }
+};
+
+class ColumnCollector final : public FieldVisitor {
+public:
+    explicit ColumnCollector(const void* row) : row(static_cast<const char*>(row)) {}
+    void Field(std::string_view name, void* field, const FieldType& type) override {
+        columns.push_back({name, &type, static_cast<std::size_t>(static_cast<char*>(field) - row)});
+    }
+
+    std::vector<Column> columns;
+
+private:
+    const char* row;
+};
+
+template <class Row>
+const std::vector<Column>& ColumnsOf() {
+    static const std::vector<Column> columns = [] {
+        Row row;
+        ColumnCollector collector(&row);
+        Describe(static_cast<FieldVisitor&>(collector), row);
+        return std::move(collector.columns);
+    }();
+    return columns;
+}
+
+/// A column by its name: `*FindColumn<int>(level, "star2")`. None when there is no such column or it holds
+/// another type.
+template <class T, class Row>
+const T* FindColumn(const Row& row, std::string_view name) {
+    for (const Column& column : ColumnsOf<Row>()) {
+        if (column.name == name && *column.type->info == typeid(T)) {
+            return static_cast<const T*>(column.In(&row));
+        }
+    }
+    return nullptr;
+}
+
+/// The rows of one sheet, without knowing their class.
+class SheetBase {
+public:
+    virtual ~SheetBase() = default;
+    virtual const std::vector<Column>& Columns() const = 0;
+    virtual std::size_t Size() const = 0;
+    virtual void* RowAt(std::size_t place) = 0;
+    virtual void Resize(std::size_t size) = 0;
+
+    int KeyAt(std::size_t place) { return *static_cast<const int*>(Columns().front().In(RowAt(place))); }
+    /// The row's place in the file, -1 without such a key.
+    int FindPlace(int key) const {
+        const auto found = places.find(key);
+        return found == places.end() ? -1 : found->second;
+    }
+
+    std::unordered_map<int, int> places;  // by key
+};
+
+template <class Row>
+class Sheet final : public SheetBase {
+public:
+    const std::vector<Column>& Columns() const override { return ColumnsOf<Row>(); }
+    std::size_t Size() const override { return rows.size(); }
+    void* RowAt(std::size_t place) override { return &rows[place]; }
+    void Resize(std::size_t size) override { rows.resize(size); }
+
+    std::vector<Row> rows;  // in the order of the file
+};
+
+struct SheetType {
+    std::string_view name;  // also of its file
+    const std::type_info* row = nullptr;
+    std::unique_ptr<SheetBase> (*make)() = nullptr;
+};
+
+/// All sheets of the game.
+const std::vector<SheetType>& SheetTypes();
+/// The place of a row class's sheet among them.
+std::size_t SheetPlace(const std::type_info& row);
+void AddSheetType(const SheetType& type);
+
+template <class Row>
+std::size_t SheetPlaceOf() {
+    static const std::size_t place = SheetPlace(typeid(Row));
+    return place;
+}
+
+namespace Register {
+
+template <class Row>
+void SHEET(std::string_view name) {
+    const std::size_t scope = name.rfind(':');
+    AddSheetType({scope == name.npos ? name : name.substr(scope + 1), &typeid(Row),
+                  []() -> std::unique_ptr<SheetBase> { return std::make_unique<Sheet<Row>>(); }});
+}
+
+}  // namespace Register

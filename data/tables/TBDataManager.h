@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "data/tables/Sheet.h"
+
+/// The rows of all sheets, in the order of their files and by key. Rows never change once they are loaded.
+class TBDataManager {
+public:
+    /// Gives the text at an address; throws when there is none.
+    using Loader = std::function<std::string(std::string_view address)>;
+
+    TBDataManager();
+    explicit TBDataManager(Loader loader);
+
+    /// Reads every sheet. One with a fault is left out as a whole and the others still serve: half a sheet
+    /// would be harder to notice than none.
+    void Load();
+    /// Names of the sheets that could not be read.
+    const std::vector<std::string>& BrokenSheets() const { return brokenSheets; }
+
+    /// None without such a row or sheet.
+    template <class Row>
+    const Row* Get(int key) const {
+        const Sheet<Row>* sheet = Find<Row>();
+        const int place = sheet ? sheet->FindPlace(key) : -1;
+        return place < 0 ? nullptr : &sheet->rows[static_cast<std::size_t>(place)];
+    }
+    /// Empty without such a sheet.
+    template <class Row>
+    const std::vector<Row>& GetList() const {
+        static const std::vector<Row> none;
+        const Sheet<Row>* sheet = Find<Row>();
+        return sheet ? sheet->rows : none;
+    }
+
+private:
+    template <class Row>
+    const Sheet<Row>* Find() const {
+        const std::size_t place = SheetPlaceOf<Row>();
+        return place < sheets.size() ? static_cast<const Sheet<Row>*>(sheets[place].get()) : nullptr;
+    }
+    std::unique_ptr<SheetBase> LoadSheet(const SheetType& type);
+
+    Loader loader;
+    std::vector<std::unique_ptr<SheetBase>> sheets;  // in the order of `SheetTypes`
+    std::vector<std::string> brokenSheets;
+};
