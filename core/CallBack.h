@@ -1,0 +1,88 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <concepts>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+/// Whom to tell: an ordered list of targets, each an object with one of its operations. Two that name the
+/// same object and operation are equal, so a listener takes itself off with a freshly made one:
+///     gameManager.OnHeartChangeEvent += {this, &Portal::OnHeartChange};
+///     gameManager.OnHeartChangeEvent -= {this, &Portal::OnHeartChange};
+/// A function without an object can be removed with a copy of the same CallBack.
+/// Components that were destroyed, or went back to their pool, are no longer told.
+template <class... Arguments>
+class CallBack {
+public:
+    CallBack() = default;
+    CallBack(std::nullptr_t) {}
+    template <class T, class Owner, class... Parameters>
+    CallBack(T* receiver, void (Owner::*operation)(Parameters...)) {
+        Target target{receiver, {}, LifeOf(receiver), std::bind_front(operation, receiver), nullptr};
+        static_assert(sizeof(operation) <= sizeof(target.operation));
+        std::memcpy(target.operation.data(), &operation, sizeof(operation));
+        targets.push_back(std::move(target));
+    }
+    template <std::invocable<Arguments...> Function>
+    CallBack(Function function) {
+        targets.push_back({nullptr, {}, std::nullopt, std::move(function), std::make_shared<char>()});
+    }
+    /// A function that is only called while its owner lives.
+    template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
+    CallBack(T* owner, Function function) {
+        targets.push_back({owner, {}, LifeOf(owner), std::move(function), std::make_shared<char>()});
+    }
+
+    CallBack& operator+=(const CallBack& other) {
+        const std::vector<Target> added = other.targets;  // may be this one
+        targets.insert(targets.end(), added.begin(), added.end());
+        return *this;
+    }
+    /// Takes out the last place where the other's targets stand in this order; changes nothing when there is
+    /// none.
+    CallBack& operator-=(const CallBack& other) {
+        const auto found =
+            std::find_end(targets.begin(), targets.end(), other.targets.begin(), other.targets.end());
+        if (found != targets.end())
+            targets.erase(found, found + static_cast<std::ptrdiff_t>(other.targets.size()));
+        return *this;
+    }
+
+    explicit operator bool() const { return !targets.empty(); }
+    std::size_t Size() const { return targets.size(); }
+
+    /// Tells all who are listed now, in order; whoever is added or removed meanwhile matters for the next
+    /// time.
+    void operator()(Arguments... arguments) const {
+        const std::vector<Target> told = targets;
+        for (const Target& target : told) {
+            if (!target.life || *target.life) target.call(arguments...);
+        }
+    }
+
+private:
+    struct Target {
+        const void* receiver;
+        std::array<std::byte, 2 * sizeof(void*)> operation;
+        std::optional<Ref<const Referable>> life;  // of a receiver whose end can be seen
+        std::function<void(Arguments...)> call;
+        std::shared_ptr<char> identity;  // of a function without a name
+
+        bool operator==(const Target& other) const {
+            return receiver == other.receiver && operation == other.operation && identity == other.identity;
+        }
+    };
+
+    static std::optional<Ref<const Referable>> LifeOf(const void*) { return std::nullopt; }
+    static std::optional<Ref<const Referable>> LifeOf(const Referable* receiver) { return Ref(receiver); }
+
+    std::vector<Target> targets;
+};

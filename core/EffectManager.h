@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/BasePool.h"
+#include "core/RecycleParticle.h"
+#include "engine/base/OrderedMap.h"
+
+class EffectContainer;
+class HudText;
+
+/// The battle's effects and floating texts, by their names in the effect table (EffectDefine).
+class EffectManager final : public BasePool<EffectManager> {
+public:
+    EffectManager();
+    void Init(const EffectContainer& effects);
+    void OnGameOver() override;
+
+    // An unknown name is logged; then nothing plays, and the answer is none.
+    RecycleParticle* GetEffect(std::string_view name);
+    void PlayEffect(std::string_view name, Vec2 position, float rotation = 0.0f);
+    /// Without `autoRelease` the caller returns it by its `Recycle`.
+    RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, bool autoRelease);
+    RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, float rotation, bool autoRelease);
+    HudText* GetHudText(std::string_view name);
+
+    /// Makes copies ahead, so that the first hits need none.
+    void PreInstantiateEffect(std::string_view name, int count);
+    void PreInstantiateHudText(std::string_view name, int count);
+
+private:
+    friend class RecycleParticle;
+    std::string AddressOf(std::string_view name) const override;
+
+    const EffectContainer* effectContainer = nullptr;
+    OrderedMap<int, Ref<RecycleParticle>> playingEffect;
+    int idIterator = 0;
+};

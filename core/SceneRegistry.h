@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Scene.h"
+
+// A scene is built by the class that is registered for its address:
+//
+//     /// The home of the player between two battles.
+//     struct MenuScene {
+//         static constexpr std::string_view Address = "Menu";
+//         static void Build(Scene& scene);
+//     };
+//     REGISTER_SCENE(MenuScene)
+//
+// Without one, the object template of that address is the scene.
+#define REGISTER_SCENE(Type) static_assert(sizeof(Type) > 0)
+
+void AddScene(std::string_view address, void (*build)(Scene&));
+/// Replaces everything but the persistent objects. False, after an error in the log, when there is no such
+/// scene, or it can't be built; the current scene then stays unless building had begun.
+bool OpenScene(const std::string& address);
+/// The address of the scene that is there now; empty before the first.
+const std::string& ActiveSceneName();
+
+namespace Register {
+template <class T>
+void SCENE(std::string_view) {
+    AddScene(T::Address, &T::Build);
+}
+}  // namespace Register

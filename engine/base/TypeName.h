@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+/// The bare name of a type, without its namespace: "TimerSvc", "int".
+std::string TypeName(const std::type_info& type);
