@@ -1,0 +1,105 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/KvTimer.h"
+#include "data/GameTypes.h"
+#include "data/tables/Sheet.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Object.h"
+
+class Puppet;
+struct GameRole;
+struct ShopSheet;
+struct TrapSheet;
+
+enum class Direction { Down, Left, Up, Right, Count };
+
+/// Small rules that everybody shares.
+namespace Tools {
+
+// ---- Numbers and times as texts
+
+/// "999", "1.0k", "12.3k", "1.0m": cut, not rounded. Up to `digits` characters stay as they are.
+std::string FormatNum(std::int64_t number, int digits = 3);
+/// "07:05" of minutes and seconds; whole hours are dropped.
+std::string FormatTime(std::int64_t milliseconds);
+/// Red while `held` is less than `needed`, else white.
+std::string GetShowColor(std::int64_t held, std::int64_t needed, std::string_view text);
+
+// ---- Languages
+
+/// The one to show: the player's choice, else the device's, else English.
+std::string GetLanguage();
+/// After a choice: shows everything in the save's language.
+void SetLanguage();
+/// A row's text in the current language: column "name", "name_en" or "name_ja".
+template <class Row>
+std::string GetLanguageText(const Row& row, std::string_view key);
+
+// ---- Time
+
+/// The device's UTC time in whole milliseconds. Not the game clock.
+std::int64_t GetTimestamp();
+/// From now to 00:00 of the next such weekday; a whole week when it is today.
+std::chrono::milliseconds GetNextWeekByDay(std::chrono::weekday day);
+
+// ---- Chance
+
+int RandomNum(int start, int end);  // `end` excluded
+float RandomNonzero(float min, float max);
+/// `count` different whole numbers from `min` up to, not including, `max`; as many as there are when these
+/// are fewer.
+std::vector<int> GetDifferentListFromRandomRange(int min, int max, int count);
+
+// ---- Directions
+
+Vec2 GetDirectionVector2(Direction direction);
+/// `Count` when it is none of the four unit vectors.
+Direction Vector22Direction(Vec2 vector);
+
+// ---- Objects
+
+void HideAllChildren(Object& object);
+void DestroyAllChildren(Object& object);
+template <class T>
+T& GetOrAddComponent(Object& object) {
+    T* found = object.Find<T>();
+    return found ? *found : object.Add<T>();
+}
+
+// ---- Tables and the save
+
+/// Whether a feature of the `Function` table is open to the player.
+bool IsUnlockFunction(int functionId);
+struct ChapterAndLevel {
+    int chapter = 0;
+    int level = 0;
+};
+/// The numbers that players know a level by. Throws for a level that isn't in the tables.
+ChapterAndLevel GetChapterAndLevelByLevelId(int levelId);
+/// The element nearest to `index`; a default one for an empty list.
+template <class T>
+T GetArrayItemSafe(const std::vector<T>& list, int index) {
+    if (list.empty()) return T{};
+    return list[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1))];
+}
+
+/// After another save has taken the place of the old one.
+void ResetAllManager();
+
+void PlayChapterBGM();
+
+std::string LanguageColumn(std::string_view key);
+
+}  // namespace Tools
+
+template <class Row>
+std::string Tools::GetLanguageText(const Row& row, std::string_view key) {
+    const std::string* text = FindColumn<std::string>(row, LanguageColumn(key));
+    return text ? *text : "???";
+}
