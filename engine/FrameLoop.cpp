@@ -1,5 +1,6 @@
 #include "engine/FrameLoop.h"
 
+#include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tasks.h"
@@ -12,6 +13,7 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     }
     scene.RunStarts();
     scene.RunFrame();
+    AdvancePuppets();
     ResumeWaiting(WaitPhase::Frame);
     scene.RunLateFrame();
     ResumeWaiting(WaitPhase::EndOfFrame);
