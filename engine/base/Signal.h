@@ -19,6 +19,9 @@ public:
             if (listener.owner == Ref(&owner)) listener.owner = nullptr;
         }
     }
+    void ForgetAll() {
+        for (Listener& listener : listeners) listener.owner = nullptr;
+    }
     void Send(Arguments... arguments) {
         const std::size_t count = listeners.size();
         ++depth;

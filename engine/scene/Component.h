@@ -30,6 +30,8 @@ public:
     /// 50 times a second of real time at every speed, never while paused; before the physics step.
     virtual void OnFixedStep() {}
     virtual void OnDisable() {}
+    /// After its described fields were set from outside: by a template, a copy, or a changed file.
+    virtual void OnFieldsSet() {}
     virtual void OnDestroy() {}
     /// `other` may be a trigger. Never called on an inactive object.
     virtual void OnContactEnter(Collider& other);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/RectTransform.h"
+
+/// The sheet in front of the camera on which interface elements lie: `pageWidth` units wide at any screen
+/// size. Paints the widgets below it in tree order. A canvas inside another one has its own place among the
+/// drawing layers, and lies where its rectangle is.
+class Canvas final : public Renderer {
+public:
+    static constexpr LatePhase Late = LatePhase::Canvas;
+
+    Canvas();
+
+    float pageWidth = 1080.0f;
+    /// False: touches go through to what lies behind.
+    bool takesTouch = true;
+
+    /// The canvas that an element is painted by; none when it lies on none.
+    static Canvas* Of(const Object& object);
+    bool IsNested() const;
+
+    void OnEnable() override;
+    void OnLateFrame() override { Follow(); }
+    /// Fits itself in front of the camera. Happens by itself once a frame.
+    void Follow();
+    void Draw(DrawList& list) override;
+    bool PaintsBelow() const override { return true; }
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Canvas& canvas) {
+    visitor("sortingLayer", canvas.sortingLayer);
+    visitor("sortingOrder", canvas.sortingOrder);
+    visitor("pageWidth", canvas.pageWidth);
+    visitor("takesTouch", canvas.takesTouch);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Registration.h"
+#include "engine/base/Signal.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Text.h"
+
+/// One of several texts, chosen from a list that opens on a click and closes with the choice or a click
+/// elsewhere.
+class Dropdown : public Component, public ClickHandler {
+public:
+    Signal<int> onChange;
+
+    std::vector<std::string> options;
+    Ref<Text> label;
+    /// The open list; its first child is the row that is copied for every option.
+    Ref<Object> list;
+    bool isInteractable = true;
+
+    int Value() const { return value; }
+    /// Tells the listeners when it changes.
+    void SetValue(int index);
+    void SetValueQuietly(int index);
+    void SetOptions(std::vector<std::string> newOptions);
+    void Open();
+    void Close();
+    bool IsOpen() const { return list && list->IsActiveSelf(); }
+
+    void OnCreate() override;
+    void OnDisable() override { Close(); }
+    void OnClick(const PointerEvent& event) override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, Dropdown& dropdown);
+
+    void Show();
+
+    int value = 0;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Dropdown& dropdown) {
+    visitor("options", dropdown.options);
+    visitor("label", dropdown.label);
+    visitor("list", dropdown.list);
+    visitor("isInteractable", dropdown.isInteractable);
+    visitor("value", dropdown.value);
+}

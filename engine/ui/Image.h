@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Widget.h"
+
+/// How a picture fills its rectangle.
+enum class ImageKind {
+    Sliced,  // corners keep their size, where the picture has borders
+    Simple,  // stretched as a whole
+    Tiled,   // repeated
+    Filled,  // only a share of it shows
+};
+template <>
+inline constexpr auto EnumNames<ImageKind> =
+    std::to_array<EnumName<ImageKind>>({{ImageKind::Sliced, "Sliced"},
+                                        {ImageKind::Simple, "Simple"},
+                                        {ImageKind::Tiled, "Tiled"},
+                                        {ImageKind::Filled, "Filled"}});
+
+/// Where a filled picture begins. Radial ones turn clockwise from the top unless `fillsBackwards`.
+enum class FillFrom { Left, Right, Bottom, Top, Radial };
+template <>
+inline constexpr auto EnumNames<FillFrom> = std::to_array<EnumName<FillFrom>>({{FillFrom::Left, "Left"},
+                                                                               {FillFrom::Right, "Right"},
+                                                                               {FillFrom::Bottom, "Bottom"},
+                                                                               {FillFrom::Top, "Top"},
+                                                                               {FillFrom::Radial, "Radial"}});
+
+/// A picture.
+class Image : public Widget {
+public:
+    const Sprite* sprite = nullptr;  // none: a plain box of the colour
+    ImageKind kind = ImageKind::Sliced;
+    FillFrom fillFrom = FillFrom::Left;
+    float fillAmount = 1.0f;
+    bool fillsBackwards = false;
+    /// Filled: cuts the nine-sliced picture instead of the stretched one, so that its ends keep their shape.
+    bool keepsBorders = false;
+    /// As large as fits into the rectangle without changing its shape.
+    bool keepsShape = false;
+    bool isAdditive = false;
+
+    /// Shown instead of `sprite` while it is set; buttons use it for their looks.
+    const Sprite* replacement = nullptr;
+
+    void SetSprite(std::string_view name) { sprite = FindSprite(name); }
+    /// Makes the rectangle as large as the drawing, times `scale`.
+    void TakeSpriteSize(float scale = 1.0f);
+
+    void Draw(DrawList& list, const Paint& paint) override;
+    Vec2 PreferredSize() const override;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Image& image) {
+    visitor("sprite", image.sprite);
+    visitor("kind", image.kind);
+    visitor("fillFrom", image.fillFrom);
+    visitor("fillAmount", image.fillAmount);
+    visitor("fillsBackwards", image.fillsBackwards);
+    visitor("keepsBorders", image.keepsBorders);
+    visitor("keepsShape", image.keepsShape);
+    visitor("isAdditive", image.isAdditive);
+    Describe(visitor, static_cast<Widget&>(image));
+}

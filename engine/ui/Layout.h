@@ -1,0 +1,156 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/ui/RectTransform.h"
+
+// Elements that find their own size and place. All layouts are settled once a frame, before drawing; who
+// needs the result earlier calls SettleLayout.
+
+/// Settles every layout below this object, and those around it that depend on it, now.
+void SettleLayout(Object& object);
+/// Called by the frame loop.
+void SettleLayouts();
+/// The size that an element's content asks for: its LayoutElement, its layout, its text or its picture.
+Vec2 PreferredSizeOf(const Object& object);
+
+/// Something that sizes or places elements; settled after those around it.
+class LayoutController : public Component {
+public:
+    /// First the widths of all, then the heights, which may depend on them.
+    virtual void Settle(int axis) = 0;
+    /// What its children take together; nothing when it doesn't know.
+    virtual float PreferredLength(int /*axis*/) const { return 0.0f; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+/// Padding of a layout: left, top, right, bottom.
+struct Padding {
+    float left = 0.0f;
+    float top = 0.0f;
+    float right = 0.0f;
+    float bottom = 0.0f;
+    bool operator==(const Padding&) const = default;
+};
+template <>
+struct FieldText<Padding> : CopiedPlainly<Padding> {
+    static std::string Write(const Padding& padding);
+    /// "left, top, right, bottom", or one number for all.
+    static bool Read(std::string_view text, Padding& padding, const FieldContext& context);
+};
+
+enum class ChildAlign { TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight };
+template <>
+inline constexpr auto EnumNames<ChildAlign> =
+    std::to_array<EnumName<ChildAlign>>({{ChildAlign::TopLeft, "top left"},
+                                         {ChildAlign::Top, "top"},
+                                         {ChildAlign::TopRight, "top right"},
+                                         {ChildAlign::Left, "left"},
+                                         {ChildAlign::Middle, "middle"},
+                                         {ChildAlign::Right, "right"},
+                                         {ChildAlign::BottomLeft, "bottom left"},
+                                         {ChildAlign::Bottom, "bottom"},
+                                         {ChildAlign::BottomRight, "bottom right"}});
+
+/// Children in a row or a column.
+class LineLayout : public LayoutController {
+public:
+    Padding padding;
+    float spacing = 0.0f;
+    ChildAlign align = ChildAlign::TopLeft;
+    /// Gives the children the sizes that they ask for; otherwise they keep their own.
+    bool sizesChildren = false;
+    /// Stretches the children over the whole width of a column or height of a row.
+    bool fillsAcross = false;
+    /// Shares the room that is left among the children.
+    bool fillsAlong = false;
+    bool isReversed = false;
+
+    void Settle(int axis) override;
+    float PreferredLength(int axis) const override;
+
+protected:
+    explicit LineLayout(int along) : along(along) {}
+
+private:
+    int along;
+};
+
+class HorizontalLayout final : public LineLayout {
+public:
+    HorizontalLayout() : LineLayout(0) {}
+};
+
+class VerticalLayout final : public LineLayout {
+public:
+    VerticalLayout() : LineLayout(1) {}
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LineLayout& layout) {
+    visitor("padding", layout.padding);
+    visitor("spacing", layout.spacing);
+    visitor("align", layout.align);
+    visitor("sizesChildren", layout.sizesChildren);
+    visitor("fillsAcross", layout.fillsAcross);
+    visitor("fillsAlong", layout.fillsAlong);
+    visitor("isReversed", layout.isReversed);
+}
+
+/// Children of one size in lines.
+class GridLayout final : public LayoutController {
+public:
+    Padding padding;
+    Vec2 cellSize{172.0f, 180.0f};
+    Vec2 spacing{20.0f, 20.0f};
+    ChildAlign align = ChildAlign::TopLeft;
+    /// 0: as many as fit.
+    int columns = 0;
+
+    void Settle(int axis) override;
+    float PreferredLength(int axis) const override;
+
+private:
+    int ColumnCount(std::size_t childCount) const;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GridLayout& layout) {
+    visitor("padding", layout.padding);
+    visitor("cellSize", layout.cellSize);
+    visitor("spacing", layout.spacing);
+    visitor("align", layout.align);
+    visitor("columns", layout.columns);
+}
+
+/// Makes its object as large as its content asks for.
+class ContentFitter final : public LayoutController {
+public:
+    bool fitsWidth = false;
+    bool fitsHeight = true;
+
+    void Settle(int axis) override;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ContentFitter& fitter) {
+    visitor("fitsWidth", fitter.fitsWidth);
+    visitor("fitsHeight", fitter.fitsHeight);
+}
+
+/// What an element wants of the layout around it.
+class LayoutElement final : public Component {
+public:
+    bool isIgnored = false;
+    /// Negative: as the content asks.
+    Vec2 preferredSize{-1.0f, -1.0f};
+    Vec2 minSize;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LayoutElement& element) {
+    visitor("isIgnored", element.isIgnored);
+    visitor("preferredSize", element.preferredSize);
+    visitor("minSize", element.minSize);
+}

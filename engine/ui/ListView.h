@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/base/Registration.h"
+#include "engine/ui/ScrollView.h"
+
+/// A long list or grid in a scroll view: only the cells in sight exist, and are used again and again. The
+/// cell is the first child of the content, or `cell`.
+class ListView : public Component {
+public:
+    /// Gives a cell its looks; called whenever one comes into sight.
+    std::function<void(Object& cell, int index)> fill;
+
+    Ref<Object> cell;
+    int cellsPerLine = 1;
+    Vec2 spacing{16.0f, 16.0f};
+    /// Before the first and after the last line, and beside the lines.
+    Vec2 padding;
+
+    /// Shows that many. Cells that stay in sight are filled again.
+    void Show(int count);
+    void Refresh() { Show(count); }
+    int Count() const { return count; }
+    /// None while it is out of sight.
+    Object* FindCell(int index) const;
+    void ScrollToCell(int index);
+
+    void OnCreate() override;
+    void OnLateFrame() override { UpdateCells(); }
+
+private:
+    void UpdateCells();
+    Vec2 PlaceOf(int index) const;
+    void Prepare();
+
+    ScrollView* view = nullptr;
+    Vec2 cellSize;
+    int count = 0;
+    struct Shown {
+        int index;
+        Ref<Object> object;
+    };
+    std::vector<Shown> shown;
+    std::vector<Ref<Object>> spare;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ListView& list) {
+    visitor("cell", list.cell);
+    visitor("cellsPerLine", list.cellsPerLine);
+    visitor("spacing", list.spacing);
+    visitor("padding", list.padding);
+}

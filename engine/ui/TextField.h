@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Registration.h"
+#include "engine/base/Signal.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Text.h"
+
+enum class TextFieldKind { Any, Whole, Number };
+template <>
+inline constexpr auto EnumNames<TextFieldKind> = std::to_array<EnumName<TextFieldKind>>(
+    {{TextFieldKind::Any, "Any"}, {TextFieldKind::Whole, "Whole"}, {TextFieldKind::Number, "Number"}});
+
+/// A text that the player writes. One field at a time has the keyboard.
+class TextField : public Component, public ClickHandler {
+public:
+    Signal<const std::string&> onChange;
+    /// When the field loses the keyboard.
+    Signal<const std::string&> onEndEdit;
+    /// Enter was pressed; `onEndEdit` follows.
+    Signal<const std::string&> onSubmit;
+
+    Ref<Text> label;
+    /// Shown while the text is empty.
+    Ref<Text> placeholder;
+    TextFieldKind kind = TextFieldKind::Any;
+    int mostLetters = 0;  // 0: any number
+    bool hasManyLines = false;
+    bool isInteractable = true;
+
+    const std::string& GetText() const { return text; }
+    /// Tells nobody.
+    void SetText(std::string newText);
+
+    void Focus();
+    void Unfocus();
+    bool IsFocused() const { return Focused() == this; }
+    /// The field that has the keyboard; none most of the time.
+    static TextField* Focused();
+
+    /// What the keyboard writes; also called by the scripted player.
+    void Write(std::string_view letters);
+    void EraseLetter();
+    void Submit();
+
+    void OnCreate() override { Show(); }
+    void OnFieldsSet() override { Show(); }
+    void OnFrame() override;
+    void OnDisable() override { Unfocus(); }
+    void OnClick(const PointerEvent& event) override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, TextField& field);
+
+    void Change(std::string newText);
+    void Show();
+
+    std::string text;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TextField& field) {
+    visitor("label", field.label);
+    visitor("placeholder", field.placeholder);
+    visitor("kind", field.kind);
+    visitor("mostLetters", field.mostLetters);
+    visitor("hasManyLines", field.hasManyLines);
+    visitor("isInteractable", field.isInteractable);
+    visitor("text", field.text);
+}

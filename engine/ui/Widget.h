@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/draw/DrawList.h"
+#include "engine/ui/RectTransform.h"
+
+/// Something that shows on a canvas: pictures, texts, figures. Derive from it to paint a mesh of your own.
+class Widget : public Component {
+public:
+    Color color;
+    float gray = 0.0f;
+    float flash = 0.0f;
+    /// False: touches go through to what lies behind.
+    bool takesTouch = true;
+
+    /// `paint` holds this widget's colour, grey and flash, and those of the groups around it.
+    virtual void Draw(DrawList& list, const Paint& paint) = 0;
+    /// The size that the content would like; layouts ask for it. Zero: no wish.
+    virtual Vec2 PreferredSize() const { return {}; }
+    /// The height that it would like at a given width.
+    virtual float PreferredHeight(float /*width*/) const { return PreferredSize().y; }
+
+    RectTransform& GetRect() const { return *GetObject().Rect(); }
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Widget& widget) {
+    visitor("color", widget.color);
+    visitor("gray", widget.gray);
+    visitor("flash", widget.flash);
+    visitor("takesTouch", widget.takesTouch);
+}
+
+/// What reacts to touches without being seen.
+class TouchArea final : public Widget {
+public:
+    void Draw(DrawList&, const Paint&) override {}
+};
+
+/// Fades, greys or switches off everything below its object.
+class WidgetGroup final : public Component {
+public:
+    float alpha = 1.0f;
+    float gray = 0.0f;
+    /// False: nothing below can be touched, touches go through.
+    bool takesTouch = true;
+    /// False: buttons and the like below it don't react, but still stop touches.
+    bool isInteractable = true;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, WidgetGroup& group) {
+    visitor("alpha", group.alpha);
+    visitor("gray", group.gray);
+    visitor("takesTouch", group.takesTouch);
+    visitor("isInteractable", group.isInteractable);
+}
+
+/// Cuts everything below its object to the object's rectangle, for the eye and for touches.
+class Mask final : public Component {};
+
+template <class Visitor>
+void Describe(Visitor&, Mask&) {}
