@@ -1,0 +1,142 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/GameMode.h"
+#include "data/GameTypes.h"
+#include "data/formulas/UnitDefence.h"
+#include "data/rewards/ShowRewardData.h"
+#include "data/save/BaseEquipItem.h"
+#include "data/save/MissionRecords.h"
+
+struct ShopSheet;
+struct TrapCharacter;
+
+struct CardLevelUpConsume {
+    int gold = 0;
+    int gear = 0;
+
+    bool operator==(const CardLevelUpConsume&) const = default;
+};
+
+/// The formulas of the game. All count in single precision, in the order written; traps read the column value
+/// of the card's grade.
+class CalcUtility {
+public:
+    // Hits
+
+    /// What a hit of that raw value does to its target, and what the target learns from it. Takes no hit
+    /// points. `damageSource` tells combos apart: a trap's type, a unit's id, or -1.
+    static float GetDamage(DamageTarget& target, float value, AttackType damageType, int damageSource);
+    static bool CalculateCamp(CampType camp, CampType target) { return camp != target; }
+    static bool CalculateUsableRange(TrapUsableRange range, MoveType mover);
+
+    // Units, by the battle's difficulty. `compression` is the column of their row.
+
+    /// How much stronger everything has become; 0 at difficulty 1.
+    static float GetDynamicValue(float difficulty);
+    static float CalculateUnitHp(float baseHp, float difficulty, float compression);
+    static float CalculateUnitATK(float baseATK, float difficulty, UnitType unit, float compression);
+    static float CalculateUnitMass(float baseMass, float difficulty, float compression);
+    static std::int64_t CalculateUnitDropEXP(std::int64_t baseEXP, float difficulty, float compression);
+    static int CalculateUnitDropBloodStone(std::int64_t baseGold);
+    static int CalculateUnitGold(std::int64_t baseGold);
+    static float CalculateEnemyUnitATKCoolDown(float attackCoolDown);
+    static float CalculateMineCartDamage(float baseDamage, float difficulty);
+
+    // Traps at a card level; the second forms take the base value and the level's share
+
+    static float CalculateTrapATK(int level, TrapType trap);
+    static float CalculateTrapATK(float baseATK, float levelShare);
+    static float CalculateTrapCD(int level, TrapType trap);
+    static float CalculateTrapCD(float baseCD, float levelShare);
+    static float CalculateTrapForce(int level, TrapType trap);
+    static float CalculateTrapForce(float baseForce, float levelShare);
+    static float TrapGetATKMultiplier(int level, TrapType trap);
+    static float TrapGetCDMultiplier(int level, TrapType trap);
+    static float TrapGetForceMultiplier(int level, TrapType trap);
+    static int GetSheetCardGrade(TrapType trap);
+    /// The level at which the trap fights in this battle.
+    static int GetTrapLevel(TrapType trap);
+    /// Of a state row, 7001 on.
+    static StateType GetStateWithId(int stateRow);
+    /// The column's value at the player's grade of that card; 0 from an empty column.
+    static int GetTrapGradePropertyInSheet(TrapType trap, const std::vector<int>& column);
+    static float GetTrapGradePropertyInSheet(TrapType trap, const std::vector<float>& column);
+
+    /// The number and the text on a line of a card's ability list.
+    static float GetAbilityValue(TrapType trap, int abilityId, int level);
+    static std::string GetAbilityFixedCharArray(TrapType trap, int abilityId);
+    /// 0 for traps on floors, 1 on walls.
+    static int GetTrapBuildCode(int buildType);
+    static void GetPlayerWallTrap(std::vector<TrapType>& traps);
+    static void GetPlayerFloorTrap(std::vector<TrapType>& traps);
+
+    // Prices in a battle, in blood stones
+
+    static int CalculateTrapCost(TrapType trap);
+    static int CalculateTrapCost(TrapType trap, int level);
+    static int CalculateSellTrapGold(int paid);
+    static int GetChallengeTrapGold(int price);
+    static int CalculateTrapCharacterCost(const TrapCharacter& trait);
+
+    // Growth outside of battles
+
+    static constexpr int NeverAffordable = 2147483647;
+    static CardLevelUpConsume GetCardConsumeWithLv(int level);
+    /// Cards for the next grade or layer; NeverAffordable when there is none.
+    static int GetCardUpGradeConsume(TrapType trap);
+    static void GetCardRedDotInfo(TrapType trap, bool& canLvUp, bool& canGradeUp);
+    static int CalculateRoleUpGradeConsume(RoleType role, int level);
+    static int CalculateRoleSkillUpGradeConsume(SkillType skill, int level);
+    static int CalculateRoleGoldAbilityValue(RoleType role, int level);
+    static int CalculateRoleHpAbilityValue(RoleType role, int level);
+    static int CalculateEquipUpGradeConsume(int level);
+    static int CalculateEquipUpGradeConsumeBlueprite(int level);
+    /// What an item's level has cost so far.
+    static int CalculatCoin(const BaseEquipItem& item);
+    static int CalculatBlueprint(const BaseEquipItem& item);
+    /// From this account level to the next.
+    static std::int64_t GetLevelTotalExp(int level);
+
+    // Passive skills of the current hero
+
+    static int CalculateRoleKillExtraBonus();
+    static int CalculateRoleShieldAbilityValue();
+    static float CalculateRoleBuildTrapPunish();
+    static float CalculateRoleEagleEye();
+    static void CalculateHarvestOfSoul(int& launchValue, int& recoverValue);
+    static float CalculateHamsterBaseAtkMultiplier();
+    static float CalculateFindSmallUnit();
+    static float CalculateChristmasGift();
+    /// Fills the numbers into a skill's text.
+    static std::string FixRoleSkillDescription(RoleType role, SkillType skill, std::string_view origin);
+
+    // Dungeon tickets left to buy today
+
+    static bool CanGetGemTicket(GameMode mode);
+    static bool CanGetFreeTicket(GameMode mode);
+    static bool DetectCanBuyModeTicket(GameMode mode) {
+        return CanGetGemTicket(mode) || CanGetFreeTicket(mode);
+    }
+
+    // Rewards
+
+    static int ConvertEquipmentToRewardKey(int row, int grade) { return row + grade * 10000; }
+    static void ConvertRewardKeyToEquipmentInfo(int rewardKey, int& row, int& grade);
+    /// What kinds of blueprints a random reward brings; none below a value of 1.
+    static std::vector<ShowRewardData> CalculateRandomEquipmentBlueprint(const ShowRewardData& reward);
+    /// The same within a summary of rewards.
+    static void CalculateRandomEquipmentBlueprint(RewardMap& rewards);
+    /// How many cards each package of a chest shows.
+    static void SelectRewardPackageCardCount(const ShopSheet& chest, std::vector<int>& counts);
+    static TrapType GetRandomCardType();
+
+    /// True for two midnights of the same week, Monday to Sunday.
+    static bool IsWeek(std::chrono::local_days a, std::chrono::local_days b);
+    static int GetCountByBinary(int number);
+};

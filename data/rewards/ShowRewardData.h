@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "data/rewards/ShowRewardType.h"
+#include "services/analytics/DTLogEvent.h"
+
+/// One reward, as missions, passes, chests, mails and battles name it. What the key names depends on the
+/// type.
+struct ShowRewardData {
+    ShowRewardType rewardType = ShowRewardType::Gold;
+    int rdKey = 0;
+    int rdValue = 0;
+    /// What a random reward turned out to be. Drawn once and copied along, so that the player gets what was
+    /// shown; not stored.
+    std::vector<ShowRewardData> otherReward;
+
+    ShowRewardData() = default;
+    ShowRewardData(ShowRewardType rewardType, int rdKey, int rdValue)
+        : rewardType(rewardType), rdKey(rdKey), rdValue(rdValue) {}
+
+    /// Draws the parts of a random reward, unless that has happened.
+    void InitOtherReward();
+
+    /// Gives the reward to the player. Chests are opened in their window instead. Granting twice gives twice,
+    /// and the same random parts.
+    void SendReward(DTLogEvent::Source source = DTLogEvent::common_source::none, bool savePlayerData = false);
+
+    bool operator==(const ShowRewardData&) const = default;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ShowRewardData& reward) {
+    visitor("rewardType", reward.rewardType);
+    visitor("rdKey", reward.rdKey);
+    visitor("rdValue", reward.rdValue);
+}
+
+enum class ItemDataType { GOLD, TRAP };
+
+/// A smaller grant: gold, or cards of one trap.
+struct ItemData {
+    ItemDataType type = ItemDataType::GOLD;
+    int itemId = 0;
+    int num = 0;
+
+    void AddItemToPlayer(DTLogEvent::Source source) const;
+};

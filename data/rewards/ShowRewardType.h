@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/base/EnumNames.h"
+
+/// What a reward gives. The comment says what its key names, where it names something.
+enum class ShowRewardType : std::int32_t {
+    None = -1,
+    Gold = 0,
+    Gem = 1,
+    Card = 2,  // trap row
+    Power = 3,
+    TalentSP = 4,
+    Chest = 5,  // shop row
+    Role = 6,   // hero row
+    PassExp = 7,
+    RandomCard = 8,  // card grade
+    AccountExp = 9,
+    ChestKey = 10,  // consumables row
+    ChallengeCoin = 11,
+    Avatar = 12,
+    AvatarFrame = 13,
+    Equipment = 14,  // equipment row + 10000 x quality
+    EquipmentChestJYB = 15,
+    RandomEquipmentBluePrint = 16,
+    EquipmentBluePrint = 17,  // 54 + equipment area
+    DailyScore = 18,
+    WeekScore = 19,
+    CardGear = 20,  // which picture
+    CardChip = 21,  // trap row; a card that is already owned
+    VideoTicket = 22,
+    MonopolyDice = 2001,
+    MonopolyControlDice = 2002,
+    MonopolyScore = 2003,
+    MonopolyRoleClip = 2004,
+    NoobSevenDaysVitality = 2005
+};
+
+template <>
+inline constexpr auto EnumNames<ShowRewardType> = std::to_array<EnumName<ShowRewardType>>({
+    {ShowRewardType::None, "None"},
+    {ShowRewardType::Gold, "Gold"},
+    {ShowRewardType::Gem, "Gem"},
+    {ShowRewardType::Card, "Card"},
+    {ShowRewardType::Power, "Power"},
+    {ShowRewardType::TalentSP, "TalentSP"},
+    {ShowRewardType::Chest, "Chest"},
+    {ShowRewardType::Role, "Role"},
+    {ShowRewardType::PassExp, "PassExp"},
+    {ShowRewardType::RandomCard, "RandomCard"},
+    {ShowRewardType::AccountExp, "AccountExp"},
+    {ShowRewardType::ChestKey, "ChestKey"},
+    {ShowRewardType::ChallengeCoin, "ChallengeCoin"},
+    {ShowRewardType::Avatar, "Avatar"},
+    {ShowRewardType::AvatarFrame, "AvatarFrame"},
+    {ShowRewardType::Equipment, "Equipment"},
+    {ShowRewardType::EquipmentChestJYB, "EquipmentChestJYB"},
+    {ShowRewardType::RandomEquipmentBluePrint, "RandomEquipmentBluePrint"},
+    {ShowRewardType::EquipmentBluePrint, "EquipmentBluePrint"},
+    {ShowRewardType::DailyScore, "DailyScore"},
+    {ShowRewardType::WeekScore, "WeekScore"},
+    {ShowRewardType::CardGear, "CardGear"},
+    {ShowRewardType::CardChip, "CardChip"},
+    {ShowRewardType::VideoTicket, "VideoTicket"},
+    {ShowRewardType::MonopolyDice, "MonopolyDice"},
+    {ShowRewardType::MonopolyControlDice, "MonopolyControlDice"},
+    {ShowRewardType::MonopolyScore, "MonopolyScore"},
+    {ShowRewardType::MonopolyRoleClip, "MonopolyRoleClip"},
+    {ShowRewardType::NoobSevenDaysVitality, "NoobSevenDaysVitality"},
+});

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "data/save/SavedTime.h"
+#include "engine/base/OrderedMap.h"
+
+// What the save keeps of heroes, card chests and the handbook.
+
+/// One owned hero.
+struct RoleData {
+    RoleType id = RoleType::WastelandMercenary;
+    int Lv = 1;
+    OrderedMap<SkillType, int> skillLv;  // the unlocked ones
+
+    bool operator==(const RoleData&) const = default;
+};
+template <class Visitor>
+void Describe(Visitor& visitor, RoleData& record) {
+    visitor("id", record.id);
+    visitor("Lv", record.Lv);
+    visitor("skillLv", record.skillLv);
+}
+
+/// How often a chest of the shop was opened.
+struct ChestInfo {
+    int chestid = 0;
+    int chestType = 0;
+    int chestCount = 0;
+
+    bool operator==(const ChestInfo&) const = default;
+};
+template <class Visitor>
+void Describe(Visitor& visitor, ChestInfo& record) {
+    visitor("chestid", record.chestid);
+    visitor("chestType", record.chestType);
+    visitor("chestCount", record.chestCount);
+}
+
+/// What the player has met so far.
+struct HandBookStruct {
+    OrderedMap<int, SavedTime> hasMetUnitid;  // unit row -> when first met
+    std::vector<int> equipmentMet;            // equipment rows
+
+    bool operator==(const HandBookStruct&) const = default;
+};
+template <class Visitor>
+void Describe(Visitor& visitor, HandBookStruct& record) {
+    visitor("hasMetUnitid", record.hasMetUnitid);
+    visitor("equipmentMet", record.equipmentMet);
+}

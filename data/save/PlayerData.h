@@ -1,0 +1,262 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/CallBack.h"
+#include "core/Singleton.h"
+#include "data/save/PlayerDataStruct.h"
+#include "services/analytics/DTLogEvent.h"
+
+struct Equipment;
+struct TrapSheet;
+
+/// What other features do when the save changes. They fill these in when they start; until then nobody does.
+struct SaveFollowers {
+    std::function<void(int dailyMissionType, int progress)> ReportProgress;
+    std::function<void()> CheckMissionProgress;
+    std::function<void(bool showTip)> CalcFighting;
+    std::function<void(int exp)> AddBattlePassExp;
+    std::function<void(int pushId)> GenPushPack;
+    std::function<int(int cardGrade)> GetAssistPackIdByCardGrade;
+};
+
+/// The player's save: owns the record, keeps its amounts and collections consistent, tells the rest of the
+/// game what changed, and writes it. Features read `data` directly and set their own flags in it; amounts and
+/// collections change only here, where each change is also told to analytics. Who spends asks first with a
+/// `Campare…`.
+class PlayerData final : public Singleton<PlayerData> {
+public:
+    PlayerDataStruct data;
+    DayPlayTime dayPlayTimeData;
+    CallBack<> equipRefreshUI;  // after changes of the equipment
+    SaveFollowers followers;
+
+    // ---- Reading and writing
+
+    /// Reads both records, once. A save that can't be read is put aside, and the last good one takes its
+    /// place.
+    void Init();
+    /// Has the record written at the end of this frame; during a battle at most once a second.
+    void Save();
+    /// Writes what `Save` still owes, at once: after purchases and claims, at the end of a battle, on pause
+    /// and quit.
+    void SaveNow();
+    void SaveDayData();
+    /// Takes over another copy of the record, as from the cloud. False, and no change, when it isn't one.
+    bool Adopt(const std::string& json);
+    std::string ToText() const;
+    /// A new player in the old one's place.
+    void ResetAccount();
+
+    void ResetCache();
+    void FixPatch();
+    void CheckPlayerName();
+    void GenerateGradeCardDict();
+    /// Settles days and weeks that have begun since the last time; nothing before the clock is ready.
+    void MatchDayData();
+    void MatchOldData();
+    void ClearDailyMission();
+    void ClearWeeklyMission();
+    DailyMissionData& GetDailyMissionData();
+
+    // ---- Amounts
+
+    bool CampareGold(std::int64_t amount) const { return data.gold >= amount; }
+    bool CampareGem(std::int64_t amount) const { return data.gem >= amount; }
+    bool CampareGear(int amount) const { return data.cardGear >= amount; }
+    bool CampareChestKey(ChestKeyType grade, int count) const;
+    bool CampareEquipmentChestTicket(int count) const { return data.shopData.equipmentChestTicket >= count; }
+    int GetGoldCount() const;
+    int GetGemCount() const;
+    int GetGearCount() const { return data.cardGear; }
+
+    void AddGoldCount(int amount, DTLogEvent::Source source);
+    void CostGold(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    void AddGemCount(int amount, DTLogEvent::Source source);
+    void CostGem(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    void AddGear(int amount);
+    void CostGear(int amount);
+    void AddTalentSpCount(int amount, DTLogEvent::Source source);
+    void MinusTalentSpCount(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+
+    /// Monthly cards raise it.
+    int GetPlayerMaxPower() const;
+    /// May go above the maximum.
+    void AddPower(int amount, DTLogEvent::Source source);
+    void MinusPower(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    int GetQuickAFKgemCountLimit() const;
+    MonthlyCardBonusValue GetTotalMonthlyCardBonusValue() const;
+
+    void AddChallengeCoin(std::int64_t amount, DTLogEvent::Source source);
+    void ConsumeChallengeCoin(std::int64_t amount);
+
+    bool HasChestKey(ChestKeyType grade) const { return data.chestKeyDict.Has(grade); }
+    int GetChestKeyCount(ChestKeyType grade) const;
+    void AddChestKey(ChestKeyType grade, int count);
+    void ConsumeChestKey(ChestKeyType grade, int count, DTLogEvent::Source source,
+                         const DTLogEvent::Details& details = {});
+    int GetEquipmentChestOpenCount() const { return data.shopData.openEquipmentChestCount; }
+    void SetEquipmentChestOpenCount(int count) { data.shopData.openEquipmentChestCount = count; }
+    void AddEquipmentChestTicket(int count, DTLogEvent::Source source);
+    /// Takes all that are left when they don't suffice.
+    void CostEquipmentChestTicket(int count);
+    void AddVideoTicket(int count, DTLogEvent::Source source);
+    void MinusVideoTicket(int count, std::string_view scene);
+
+    void AddMonopolyDice(int count, DTLogEvent::Source source);
+    void AddMonopolyControlDice(int count, DTLogEvent::Source source);
+    void AddMonopolyScore(int count, DTLogEvent::Source source);
+    void AddMonopolyRoleClip(int count, DTLogEvent::Source source);
+    void MinusMonopolyDice(int count, DTLogEvent::Source source);
+    void MinusMonopolyControlDice(int count, DTLogEvent::Source source);
+    void AddNoobSevenDaysVitality(int count, DTLogEvent::Source source);
+
+    /// True when the account rose and is still below the highest level.
+    bool AddExp(std::int64_t exp);
+    void CostLevelPoint(int count);
+    int GetChestLv();
+    static int GetChestUpgradeExp(int level);
+    void GainChestEXP(int exp);
+
+    // ---- Trap cards
+
+    bool HasTrap(TrapType trap) const;
+    int GetCardCount(TrapType trap) const;
+    bool CampareCardCount(TrapType trap, int count) const { return GetCardCount(trap) >= count; }
+    /// The card's grade, 0 to 4; cards that are not owned have that of their row.
+    int GetCardQuality(TrapType trap) const;
+    int GetCardQuality(const TrapSheet& trap) const;
+    bool HasCardLayer(TrapType trap) const { return GetCardLayer(trap) >= 0; }
+    int GetCardLayer(TrapType trap) const;  // -1: none
+    static int GetCardMaxLv(int grade, int layer);
+    int GetCardMaxLv(TrapType trap) const { return GetCardMaxLv(GetCardQuality(trap), GetCardLayer(trap)); }
+    /// 0 when it isn't owned; in an endless run such cards have a level all the same.
+    int GetTrapLv(TrapType trap) const;
+    int GetChallengeCardLv(TrapType trap) const;
+    bool IsCardMaxLv(TrapType trap) const { return GetTrapLv(trap) >= GetCardMaxLv(trap); }
+    static int CurVersionMaxGrade();
+    static int CurVersionMaxLayer();
+    bool IsCardMaxGrade(TrapType trap) const { return GetCardQuality(trap) >= CurVersionMaxGrade(); }
+    bool IsCardMaxLayer(TrapType trap) const { return GetCardLayer(trap) >= CurVersionMaxLayer(); }
+    int GetAnalyticalCount(int grade) const;
+    int GetTotalCardCount() const { return TrapTypeCount; }
+    int GetCollectCardCount() const { return static_cast<int>(data.cardCollection.size()); }
+    /// One of the owned cards of the grade when `exist` is 1 and there are two, else any card.
+    TrapType GetRandomGradeCard(int exist, int grade) const;
+
+    void AddTrapCard(TrapType trap, int count, DTLogEvent::Source source, bool isShowFightValueTip);
+    void ConsumeCard(TrapType trap, int count, DTLogEvent::Source source,
+                     const DTLogEvent::Details& details = {});
+    void TrapCardLvUp(TrapType trap, int levels);
+    void TrapCardGradeUp(TrapType trap, int grades);
+    void CardLayerUpgrade(TrapType trap);
+    void UpdateAnalytical(TrapType trap);
+
+    // ---- Heroes, talents, progress
+
+    RoleType GetCurRoleType() const { return data.curUsedRole; }
+    RoleData& GetCurRoleData();
+    bool IsUnlockRole(RoleType role) const { return data.roleDatas.Has(role); }
+    int GetRoleLv(RoleType role) const;  // 1 when not owned, as for skills
+    bool IsUnlockSkill(RoleType role, SkillType skill) const;
+    int GetRoleSkillLv(RoleType role, SkillType skill) const;
+    void UnlockRole(RoleType role);
+    void UnlockSkill(RoleType role, SkillType skill);
+    void RoleLvUp(RoleType role, int levels);
+    void RoleSkillLvUp(RoleType role, SkillType skill, int levels);
+
+    bool IsUnlockTalent(TalentType talent) const { return GetTalentLv(talent) > 0; }
+    int GetTalentLv(TalentType talent) const;
+
+    /// Opens the next chapter when the last level before it is won.
+    void MatchChapterUp();
+    void AddReadFunc(int functionId);
+    bool IsReadFunc(int functionId) const;
+
+    // ---- Equipment
+
+    static const Equipment* GetEquipmentByEquipId(int id);
+    static int GetEquipmentID(int id) { return id + 17001; }
+    void SetEquip(int sheetId, QualityState quality, DTLogEvent::Source source);
+    void RemoveEquip(const EquipItem& item, DTLogEvent::Source source);
+    /// True, and the player is told, when no further item fits in.
+    bool BackpackDetection();
+    int GetBlueprint(int area) const;
+    void SetBlueprint(int area, int change, DTLogEvent::Source source);
+    bool CampareBlueprint(int area, int count) const;
+    int GetCompoundMar(int quality, int area) const;
+    void SetCompoundMar(int quality, int area, int change);
+    static int GetMaxLevel(const BaseEquipItem& item);
+    static float GetEquipAtkByLevel(const Equipment& row, QualityState quality, int level);
+    /// The highest bonus entry open on the item, 0 to 2; -1: none.
+    static int UnlockEntry(const BaseEquipItem& item);
+    static bool IsUnlockEquipEntry(const BaseEquipItem& item, int entry) {
+        return UnlockEntry(item) >= entry;
+    }
+    void Upgrade(BaseEquipItem& item);
+    void UpgradeAll(BaseEquipItem& item);
+    /// Back to level 1 for what the levels have cost.
+    void Demotion(BaseEquipItem& item);
+    /// The next star or quality.
+    void UpgradeQuality(BaseEquipItem& item);
+    void PromoteQuality(BaseEquipItem& item);
+    static void CopyItem(const BaseEquipItem& from, BaseEquipItem& to);
+    /// Finds out which items could be merged now.
+    void RefreshCompounded();
+
+    // ---- Profile, packs and shop
+
+    PlayerProfile& GetProfile();
+    bool HasAvatar(int id) const;
+    bool HasAvatarFrame(int id) const;
+    void ChangeAvatar(int id) { data.profile.avatarId = id; }
+    void ChangeAvatarFrame(int id) { data.profile.avatarFrameId = id; }
+    void ChangeProfile(int avatarId, int frameId);
+    void AddProfileAvatar(int id);
+    void AddProfileFrame(int id);
+
+    void AddTLPack(int sheetId);
+    bool HasTLPack(int sheetId) const { return data.timeLimitPack.Has(sheetId); }
+    std::int64_t GetTLPackTime(int sheetId) const;
+    void RemoveTLPack(int sheetId);
+    bool HasCardAssistPack(TrapType trap) const { return data.cardAssistPacks.Has(trap); }
+    std::int64_t GetCAPackTime(TrapType trap) const;
+    const CardAssistPack* GetCAPack(TrapType trap) const { return data.cardAssistPacks.Find(trap); }
+    const OrderedMap<TrapType, CardAssistPack>& GetCardAssistDict() const { return data.cardAssistPacks; }
+    /// The pack now offered for the card; -1 when none is.
+    int GenerateCAPack(TrapType trap);
+    void RemoveCaPack();
+    void RemoveCaPack(TrapType trap);
+    void UnlockPeriodicPack();
+
+    /// Whether the first purchase of the item still brings more.
+    bool JudgeFirstReward(int shopItemId);
+    void FirstRewardMark(int shopItemId) { data.shopData.firstMultiReward[shopItemId] = false; }
+    void AddShopItemGainCout(int shopItemId) { ++data.shopData.itemsBuyCount[shopItemId]; }
+    void UpdateShopAll();
+    void UpdateGoldCardFree();
+    void UpdateGemCardFree();
+    void UpdateDailyRefreshCount();
+    void UpdateDailyItems();
+    int GetFlashSaleItemCount(int id) const;
+    void FlashSaleShopIncrease(int id, int count) { data.flashSaleData.buyPairs[id] += count; }
+    void UpdateFlashSale();
+
+    /// Being away never brings cards.
+    AFKData& GetAFKData();
+
+private:
+    void SettleDay(std::int64_t today);
+    void SettleWeek();
+    void WriteAtEndOfFrame();
+
+    bool isInit = false;
+    bool isDirty = false;
+    bool isWriteDue = false;
+    double lastWrite = 0.0;
+    std::array<std::vector<TrapType>, 5> analyticalCardDict;  // owned cards by grade
+};

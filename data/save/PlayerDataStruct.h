@@ -1,0 +1,349 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "data/save/AnalyticsRecords.h"
+#include "data/save/BadgeRecords.h"
+#include "data/save/BaseEquipItem.h"
+#include "data/save/BoardRecords.h"
+#include "data/save/HeroRecords.h"
+#include "data/save/MissionRecords.h"
+#include "data/save/OnlineRecords.h"
+#include "data/save/PlayerProfile.h"
+#include "data/save/ShopRecords.h"
+
+/// Everything that the game remembers of one player: a record for each feature beside the plain values. What
+/// stands at the fields is what a stored save lacks when it was written before the field existed; a new
+/// player gets `SetDefaultValue` on top. Maps are keyed by table rows where nothing else is said.
+struct PlayerDataStruct {
+    std::string playerName;
+    bool firstNameChange = false;
+    PlayerProfile profile;
+    std::string version;  // of the game that made the record
+    bool hasGuide = false;
+    int videoCount = 0;  // rewarded ads watched to the end
+
+    bool isMusicOn = false;
+    bool isSoundOn = false;
+    std::string playerLanguageFromCode = "defaultLanguage";
+
+    int loginDayCount = 0;  // days on which the game was played
+
+    int chapter = 0;            // the one shown in the menu
+    int level = 0;              // of the account
+    int levelPoint = 0;         // level-up choices still open
+    int chestLv = 0;            // 1 to 10 once read
+    std::int64_t chestExp = 0;  // towards the next chest level
+    std::int64_t exp = 0;       // towards the next level
+    int heart = 0;              // full heart bar of the battle screen
+    std::int64_t gold = 0;
+    std::int64_t challengeCoin = 0;
+    std::int64_t gem = 0;
+    int chapterProgress = 0;                 // highest chapter opened
+    int missionProgress = 0;                 // last normal level won for the first time; -1 before any
+    OrderedMap<int, int> missionStar;        // level -> stars
+    OrderedMap<int, int> chapterDifficulty;  // chapter -> difficulty reached
+
+    int talent = 0;           // unspent points
+    int talentCost = 0;       // points invested
+    bool talentFree = false;  // a free reset is left
+
+    std::int64_t lastDayTime = 0;       // day number of the last day reset
+    float dayPlayTime = 0.0f;           // unused; see DayPlayTime
+    std::int64_t dayKillCount = 0;      // today
+    int missionModeClearTimeDaily = 0;  // main levels won today
+    int dungeonClearCount = 0;
+    std::int64_t lastWeekTime_1 = 0;  // Monday of the last week reset
+    std::int64_t lastUpdate = 0;      // UTC seconds of the last save
+
+    int talentResetCount = 0;
+    int talentStudyCount = 0;  // talents learned
+    int qualityBonus = 0;
+    int quantityBonus = 0;
+    int goldBonus = 0;                        // per cent
+    std::array<int, 3> levelBonusCount = {};  // how often quality, quantity and both were chosen
+
+    int power = 30;  // stamina
+    int powerGemCount = 0;
+    int powerVideoCount = 0;
+    std::int64_t powerTime = 0;  // UTC milliseconds; start of the running refill, 0 while full
+
+    std::vector<TrapType> cardCollection;  // owned cards, in order of gain
+    OrderedMap<TrapType, int> cardCount;   // spare cards
+    OrderedMap<TrapType, int> trapLv;
+    OrderedMap<TrapType, int> cardQuality;  // grade, 0 to 4
+    OrderedMap<TrapType, int> cardLayer;    // absent or negative: none
+    int cardGear = -1;                      // -1: spare cards not yet converted to gears
+
+    RoleType curUsedRole = RoleType::WastelandMercenary;
+    OrderedMap<RoleType, RoleData> roleDatas;
+    std::vector<TrapType> equipTraps;  // the loadout
+    std::vector<int> talentStudy;      // level of each TalentType
+
+    ShopData shopData;
+    bool hasTalentGuide = false;
+    bool hasRoleGuide = false;
+    bool hasCardGuide = false;
+    bool needRoleGameGuide = false;
+
+    int missionTaskId = 13001;
+
+    std::vector<EquipItem> equipAll;      // every owned item
+    OrderedMap<int, EquipItem> curEquip;  // worn items by their `Id`; derived from equipAll
+    int maxEquipmentCount = 500;          // unused
+    OrderedMap<int, int> blueprint;       // equipment area -> count
+    OrderedMap<int, int> compoundMar;     // area + quality x 10 -> merge materials
+    int demotionCount = 0;                // level resets
+    int qualityCount = 0;                 // merges
+    int levelCount = 0;                   // level milestones reported
+    int degradationCount = 0;             // quality resets
+
+    int piggyBankCount = 0;
+    int piggyBankStep = 0;       // index into the piggy-bank rows
+    std::vector<int> meetUnits;  // unit rows
+    bool isBuyVideoBuffPack = false;
+    std::array<int, 3> videoBuffLevels = {};  // by blessing slot, as the next three
+    std::array<std::int64_t, 3> videoBuffTime = {};
+    std::array<int, 3> videoBuffCount = {};
+    std::array<int, 3> videoBuffIDs = {};
+    int videoBuffVip = 0;  // highest reward tier of videoCount
+
+    bool gotoDiscord = false;
+    bool bindingGoogleMission = false;
+    OrderedMap<ChestKeyType, int> chestKeyDict;  // keys held
+    OrderedMap<int, ChestInfo> chestOpenRecord;  // shop row
+
+    int goldModeTicket = 0;
+    int cardModeTicket = 0;
+    OrderedMap<int, int> goldModeStar;  // level -> stars
+    OrderedMap<int, int> cardModeStar;
+    OrderedMap<int, bool> goldModeChest;  // level -> claimed
+    OrderedMap<int, bool> cardModeChest;
+
+    int abControl = 0;  // 0 group A, 1 group B
+    bool abHasLocalControl = false;
+    bool hasOpenGuideChest = false;
+    int goldModeTicketBuyCount = 0;  // purchases left today, as the next three
+    int goldModeTicketADBuyCount = 0;
+    int cardModeTicketBuyCount = 0;
+    int cardModeTicketADBuyCount = 0;
+
+    std::int64_t curFightVlue = 0;  // combat power that the ranking server has
+    int challengeModeProgress = 1;  // highest difficulty unlocked
+    ChallengeModeData challengeModeData;
+    std::vector<int> readFunc;  // features whose entry was opened
+    bool newbiePack = false;
+
+    DailyMissionData dailyMission;
+    FlashSaleData flashSaleData;
+    OrderedMap<int, std::int64_t> timeLimitPack;  // pack row -> start, game clock milliseconds
+    OrderedMap<TrapType, CardAssistPack> cardAssistPacks;
+
+    BattlePassData battlePassData;
+    OrderedMap<int, int> collectStarData;  // older form of collectStarSystemData
+    CollectStarSystemData collectStarSystemData;
+    OrderedMap<int, OrderedMap<int, int>> collectChapterStarData;  // chapter -> difficulty -> 1 when claimed
+    RedDot_Data redDot_Data;
+    IAPLogEventData IAP_LogEventData;
+    SignInData signInData;
+    AFKData afkData;
+    GrowthFundData growthFundData;
+    RankingData rankingData;
+    MissionTaskData missionTaskData;
+    PaymentTimeRecord paymentTimeRecord;
+    AchievementData achievementData;
+
+    int rebornTimes = 0;  // revives used today
+    MonopolyData monopolyDataV2;
+
+    OrderedMap<int, int> newbieUnlock;  // pack position -> 1 when bought
+    OrderedMap<int, NewbieSignInData> newbieDic;
+    std::vector<int> isPushNewbiePackV_1_0;                     // features whose pack was offered
+    OrderedMap<int, PeriodicGiftPackData> periodicGiftPackDic;  // 0 daily, 1 weekly, 2 monthly
+
+    int purchaseCount = 0;        // days with a purchase in this recharge cycle
+    bool isPurchase = false;      // today counts already
+    int AccumulatedRecharge = 0;  // recharge-day rewards claimed
+    bool isPeriodicPack = false;
+    int maxPurchaseDay = 0;  // days that bring a reward
+
+    NoobSevenDaysStruct noobSevenDaysStruct;
+    HandBookStruct handBookStruct;
+    OrderedMap<int, int> chestType_Count;  // kind of chest -> opened
+
+    MonthlyCard monthlyCardNormal;
+    MonthlyCard monthlyCardSenior;
+    OrderedMap<int, std::vector<ShowRewardData>> monthlyGemNotGet;  // day -> rewards not collected
+    bool normalCardDayGet = false;
+    bool seniorCardDayGet = false;
+    bool monthlyCardRead = false;
+
+    int videoTicketCount = 0;
+
+    /// What a new player starts with.
+    void SetDefaultValue();
+    /// Brings what came from outside into its limits, and makes the worn items the owned ones.
+    void Repair();
+    /// Makes `curEquip` anew from the items that say they are worn.
+    void RebuildEquip();
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, PlayerDataStruct& data) {
+    visitor("playerName", data.playerName);
+    visitor("firstNameChange", data.firstNameChange);
+    visitor("profile", data.profile);
+    visitor("version", data.version);
+    visitor("hasGuide", data.hasGuide);
+    visitor("videoCount", data.videoCount);
+    visitor("isMusicOn", data.isMusicOn);
+    visitor("isSoundOn", data.isSoundOn);
+    visitor("playerLanguageFromCode", data.playerLanguageFromCode);
+    visitor("loginDayCount", data.loginDayCount);
+    visitor("chapter", data.chapter);
+    visitor("level", data.level);
+    visitor("levelPoint", data.levelPoint);
+    visitor("chestLv", data.chestLv);
+    visitor("chestExp", data.chestExp);
+    visitor("exp", data.exp);
+    visitor("heart", data.heart);
+    visitor("gold", data.gold);
+    visitor("challengeCoin", data.challengeCoin);
+    visitor("gem", data.gem);
+    visitor("chapterProgress", data.chapterProgress);
+    visitor("missionProgress", data.missionProgress);
+    visitor("missionStar", data.missionStar);
+    visitor("chapterDifficulty", data.chapterDifficulty);
+    visitor("talent", data.talent);
+    visitor("talentCost", data.talentCost);
+    visitor("talentFree", data.talentFree);
+    visitor("lastDayTime", data.lastDayTime);
+    visitor("dayPlayTime", data.dayPlayTime);
+    visitor("dayKillCount", data.dayKillCount);
+    visitor("missionModeClearTimeDaily", data.missionModeClearTimeDaily);
+    visitor("dungeonClearCount", data.dungeonClearCount);
+    visitor("lastWeekTime_1", data.lastWeekTime_1);
+    visitor("lastUpdate", data.lastUpdate);
+    visitor("talentResetCount", data.talentResetCount);
+    visitor("talentStudyCount", data.talentStudyCount);
+    visitor("qualityBonus", data.qualityBonus);
+    visitor("quantityBonus", data.quantityBonus);
+    visitor("goldBonus", data.goldBonus);
+    visitor("levelBonusCount", data.levelBonusCount);
+    visitor("power", data.power);
+    visitor("powerGemCount", data.powerGemCount);
+    visitor("powerVideoCount", data.powerVideoCount);
+    visitor("powerTime", data.powerTime);
+    visitor("cardCollection", data.cardCollection);
+    visitor("cardCount", data.cardCount);
+    visitor("trapLv", data.trapLv);
+    visitor("cardQuality", data.cardQuality);
+    visitor("cardLayer", data.cardLayer);
+    visitor("cardGear", data.cardGear);
+    visitor("curUsedRole", data.curUsedRole);
+    visitor("roleDatas", data.roleDatas);
+    visitor("equipTraps", data.equipTraps);
+    visitor("talentStudy", data.talentStudy);
+    visitor("shopData", data.shopData);
+    visitor("hasTalentGuide", data.hasTalentGuide);
+    visitor("hasRoleGuide", data.hasRoleGuide);
+    visitor("hasCardGuide", data.hasCardGuide);
+    visitor("needRoleGameGuide", data.needRoleGameGuide);
+    visitor("missionTaskId", data.missionTaskId);
+    visitor("equipAll", data.equipAll);
+    visitor("curEquip", data.curEquip);
+    visitor("maxEquipmentCount", data.maxEquipmentCount);
+    visitor("blueprint", data.blueprint);
+    visitor("compoundMar", data.compoundMar);
+    visitor("demotionCount", data.demotionCount);
+    visitor("qualityCount", data.qualityCount);
+    visitor("levelCount", data.levelCount);
+    visitor("degradationCount", data.degradationCount);
+    visitor("piggyBankCount", data.piggyBankCount);
+    visitor("piggyBankStep", data.piggyBankStep);
+    visitor("meetUnits", data.meetUnits);
+    visitor("isBuyVideoBuffPack", data.isBuyVideoBuffPack);
+    visitor("videoBuffLevels", data.videoBuffLevels);
+    visitor("videoBuffTime", data.videoBuffTime);
+    visitor("videoBuffCount", data.videoBuffCount);
+    visitor("videoBuffIDs", data.videoBuffIDs);
+    visitor("videoBuffVip", data.videoBuffVip);
+    visitor("gotoDiscord", data.gotoDiscord);
+    visitor("bindingGoogleMission", data.bindingGoogleMission);
+    visitor("chestKeyDict", data.chestKeyDict);
+    visitor("chestOpenRecord", data.chestOpenRecord);
+    visitor("goldModeTicket", data.goldModeTicket);
+    visitor("cardModeTicket", data.cardModeTicket);
+    visitor("goldModeStar", data.goldModeStar);
+    visitor("cardModeStar", data.cardModeStar);
+    visitor("goldModeChest", data.goldModeChest);
+    visitor("cardModeChest", data.cardModeChest);
+    visitor("abControl", data.abControl);
+    visitor("abHasLocalControl", data.abHasLocalControl);
+    visitor("hasOpenGuideChest", data.hasOpenGuideChest);
+    visitor("goldModeTicketBuyCount", data.goldModeTicketBuyCount);
+    visitor("goldModeTicketADBuyCount", data.goldModeTicketADBuyCount);
+    visitor("cardModeTicketBuyCount", data.cardModeTicketBuyCount);
+    visitor("cardModeTicketADBuyCount", data.cardModeTicketADBuyCount);
+    visitor("curFightVlue", data.curFightVlue);
+    visitor("challengeModeProgress", data.challengeModeProgress);
+    visitor("challengeModeData", data.challengeModeData);
+    visitor("readFunc", data.readFunc);
+    visitor("newbiePack", data.newbiePack);
+    visitor("dailyMission", data.dailyMission);
+    visitor("flashSaleData", data.flashSaleData);
+    visitor("timeLimitPack", data.timeLimitPack);
+    visitor("cardAssistPacks", data.cardAssistPacks);
+    visitor("battlePassData", data.battlePassData);
+    visitor("collectStarData", data.collectStarData);
+    visitor("collectStarSystemData", data.collectStarSystemData);
+    visitor("collectChapterStarData", data.collectChapterStarData);
+    visitor("redDot_Data", data.redDot_Data);
+    visitor("IAP_LogEventData", data.IAP_LogEventData);
+    visitor("signInData", data.signInData);
+    visitor("afkData", data.afkData);
+    visitor("growthFundData", data.growthFundData);
+    visitor("rankingData", data.rankingData);
+    visitor("missionTaskData", data.missionTaskData);
+    visitor("paymentTimeRecord", data.paymentTimeRecord);
+    visitor("achievementData", data.achievementData);
+    visitor("rebornTimes", data.rebornTimes);
+    visitor("monopolyDataV2", data.monopolyDataV2);
+    visitor("newbieUnlock", data.newbieUnlock);
+    visitor("newbieDic", data.newbieDic);
+    visitor("isPushNewbiePackV_1_0", data.isPushNewbiePackV_1_0);
+    visitor("periodicGiftPackDic", data.periodicGiftPackDic);
+    visitor("purchaseCount", data.purchaseCount);
+    visitor("isPurchase", data.isPurchase);
+    visitor("AccumulatedRecharge", data.AccumulatedRecharge);
+    visitor("isPeriodicPack", data.isPeriodicPack);
+    visitor("maxPurchaseDay", data.maxPurchaseDay);
+    visitor("noobSevenDaysStruct", data.noobSevenDaysStruct);
+    visitor("handBookStruct", data.handBookStruct);
+    visitor("chestType_Count", data.chestType_Count);
+    visitor("monthlyCardNormal", data.monthlyCardNormal);
+    visitor("monthlyCardSenior", data.monthlyCardSenior);
+    visitor("monthlyGemNotGet", data.monthlyGemNotGet);
+    visitor("normalCardDayGet", data.normalCardDayGet);
+    visitor("seniorCardDayGet", data.seniorCardDayGet);
+    visitor("monthlyCardRead", data.monthlyCardRead);
+    visitor("videoTicketCount", data.videoTicketCount);
+}
+
+/// What changes every few seconds, in a record of its own.
+struct DayPlayTime {
+    float dayPlayTime = 0.0f;     // real seconds played today
+    std::int64_t lastUpdate = 0;  // UTC seconds
+
+    bool operator==(const DayPlayTime&) const = default;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, DayPlayTime& day) {
+    visitor("dayPlayTime", day.dayPlayTime);
+    visitor("lastUpdate", day.lastUpdate);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Describe.h"
+
+/// Which avatars and frames the player owns and shows.
+struct PlayerProfile {
+    int avatarId = 0;
+    int avatarFrameId = 0;
+    std::vector<int> avatarList;
+    std::vector<int> avatarFrameList;
+    std::vector<int> redDotAvatar;  // gained and not yet looked at
+    std::vector<int> redDotFrame;
+
+    bool operator==(const PlayerProfile&) const = default;
+};
+template <class Visitor>
+void Describe(Visitor& visitor, PlayerProfile& record) {
+    visitor("avatarId", record.avatarId);
+    visitor("avatarFrameId", record.avatarFrameId);
+    visitor("avatarList", record.avatarList);
+    visitor("avatarFrameList", record.avatarFrameList);
+    visitor("redDotAvatar", record.redDotAvatar);
+    visitor("redDotFrame", record.redDotFrame);
+}
