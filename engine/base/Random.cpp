@@ -33,3 +33,8 @@ int Random::Range(int low, int high) {
 }
 
 float Random::Range(float low, float high) { return low + (high - low) * Value(); }
+
+Random& GameRandom() {
+    static Random random;
+    return random;
+}

@@ -19,3 +19,6 @@ public:
 private:
     std::uint64_t state[4];
 };
+
+/// The one that the rules of the game share: the same seed gives the same battle.
+Random& GameRandom();
