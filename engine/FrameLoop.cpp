@@ -1,5 +1,6 @@
 #include "engine/FrameLoop.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/FrameTime.h"
@@ -10,6 +11,8 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     while (Time().TakeFixedStep()) {
         scene.RunFixedStep();
         ResumeWaiting(WaitPhase::FixedStep);
+        Physics::Step(Time().fixedDelta);
+        Physics::DeliverContacts();
     }
     scene.RunStarts();
     scene.RunFrame();
@@ -18,4 +21,5 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     scene.RunLateFrame();
     ResumeWaiting(WaitPhase::EndOfFrame);
     scene.RunDestructions();
+    Physics::EndFrame();
 }

@@ -40,6 +40,7 @@ public:
 
 private:
     friend class PhysicsNode;
+    friend class PhysicsWorld;
     Vec2 force;
     PhysicsNode* node = nullptr;
 };

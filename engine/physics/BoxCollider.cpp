@@ -7,10 +7,9 @@ void BoxCollider::SetSize(Vec2 newSize) {
     Reshape();
 }
 
-Vec2 BoxCollider::NearestPoint(Vec2 point) const {
+PhysicsShape BoxCollider::InWorld() const {
     const Affine& toWorld = GetObject().ToWorld();
-    const Vec2 half{size.x * toWorld.x.Length() * 0.5f, size.y * toWorld.y.Length() * 0.5f};
-    const Vec2 right = toWorld.x.Normalized(), up{-right.y, right.x}, away = point - Center();
-    return Center() + right * std::clamp(Dot(away, right), -half.x, half.x) +
-           up * std::clamp(Dot(away, up), -half.y, half.y);
+    const Vec2 scale{toWorld.x.Length(), toWorld.y.Length()};
+    const Vec2 right = scale.x > 0.0f ? toWorld.x / scale.x : Vec2{1.0f, 0.0f};
+    return {Center(), 0.0f, size * scale * 0.5f, right};
 }

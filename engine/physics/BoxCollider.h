@@ -8,7 +8,7 @@ public:
     /// Before the object's scale.
     Vec2 Size() const { return size; }
     void SetSize(Vec2 newSize);
-    Vec2 NearestPoint(Vec2 point) const override;
+    PhysicsShape InWorld() const override;
 
 private:
     Vec2 size{1.0f, 1.0f};

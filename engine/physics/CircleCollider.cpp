@@ -9,9 +9,9 @@ void CircleCollider::SetRadius(float newRadius) {
 
 float CircleCollider::WorldRadius() const {
     const Affine& toWorld = GetObject().ToWorld();
-    return radius * std::max(toWorld.x.Length(), toWorld.y.Length());
+    return radius * std::sqrt(std::max(toWorld.x.LengthSquared(), toWorld.y.LengthSquared()));
 }
 
-Vec2 CircleCollider::NearestPoint(Vec2 point) const {
-    return MoveTowards(Center(), point, WorldRadius());
+PhysicsShape CircleCollider::InWorld() const {
+    return PhysicsShape::Circle(Center(), WorldRadius());
 }

@@ -10,7 +10,7 @@ public:
     void SetRadius(float newRadius);
     /// In the world: the larger side of the object's scale counts.
     float WorldRadius() const;
-    Vec2 NearestPoint(Vec2 point) const override;
+    PhysicsShape InWorld() const override;
 
 private:
     float radius = 0.5f;

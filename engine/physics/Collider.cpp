@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Object.h"
 
 void Collider::SetTrigger(bool trigger) {
@@ -16,6 +17,16 @@ Vec2 Collider::Center() const {
     return GetObject().ToWorld() * offset;
 }
 
-void Collider::OnEnable() {}
-void Collider::OnDisable() {}
-void Collider::Reshape() {}
+void Collider::OnEnable() {
+    node = &ThePhysicsWorld().NodeOf(GetObject());
+    node->Add(*this);
+}
+
+void Collider::OnDisable() {
+    node->Remove(*this);
+    node = nullptr;
+}
+
+void Collider::Reshape() {
+    if (node) node->Reshape(*this);
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Math.h"
+#include "engine/physics/PhysicsShape.h"
 #include "engine/scene/Component.h"
 
 class PhysicsNode;
@@ -8,6 +8,8 @@ class PhysicsNode;
 /// The shape of an object for queries and contacts: a `CircleCollider` or a `BoxCollider`. Scaled and turned
 /// with its object. Without a `Body` on the same object it stands still until it is moved by hand. While it
 /// is disabled or its object inactive, nothing finds it.
+///
+/// Contacts reach all components of the object. At least one of the two objects must have a dynamic body.
 class Collider : public Component {
 public:
     /// A trigger is found by queries and reports contacts, but stops nobody.
@@ -17,11 +19,12 @@ public:
     Vec2 Offset() const { return offset; }
     void SetOffset(Vec2 newOffset);
 
+    /// Where it is now, also while it is disabled.
+    virtual PhysicsShape InWorld() const = 0;
     /// The middle of the shape in the world.
     Vec2 Center() const;
-    /// The point of the shape that is nearest to `point`: itself when it lies within. Also for a disabled
-    /// collider.
-    virtual Vec2 NearestPoint(Vec2 point) const = 0;
+    /// The point of the shape that is nearest to `point`: itself when it lies within.
+    Vec2 NearestPoint(Vec2 point) const { return InWorld().NearestPoint(point); }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -37,8 +40,8 @@ protected:
     }
 
 private:
-    friend class PhysicsNode;
+    friend class PhysicsWorld;
     bool isTrigger = false;
     Vec2 offset;
-    PhysicsNode* node = nullptr;
+    PhysicsNode* node = nullptr;  // while it is enabled and its object active
 };

@@ -1,0 +1,299 @@
+#include "engine/physics/PhysicsWorld.h"
+
+#include <algorithm>
+#include <cassert>
+
+namespace {
+
+b2Vec2 ToLibrary(Vec2 v) {
+    return {v.x, v.y};
+}
+Vec2 FromLibrary(b2Vec2 v) {
+    return {v.x, v.y};
+}
+
+Collider& ColliderOf(b2Fixture& fixture) {
+    return *reinterpret_cast<Collider*>(fixture.GetUserData().pointer);
+}
+
+bool IsUnit(ObjectLayer layer) {
+    return layer == ObjectLayer::Enemy || layer == ObjectLayer::Player;
+}
+
+/// Units push one another apart by a rule of the game, and wade or fly over water.
+bool StopEachOther(ObjectLayer a, ObjectLayer b) {
+    if (a == ObjectLayer::UI || b == ObjectLayer::UI) return false;
+    if (IsUnit(a) && IsUnit(b)) return false;
+    if (a == ObjectLayer::Water || b == ObjectLayer::Water) return !IsUnit(a) && !IsUnit(b);
+    return true;
+}
+
+b2BodyType ToLibrary(BodyType type) {
+    switch (type) {
+        case BodyType::Dynamic:
+            return b2_dynamicBody;
+        case BodyType::Kinematic:
+            return b2_kinematicBody;
+        case BodyType::Static:
+            break;
+    }
+    return b2_staticBody;
+}
+
+float AngleOfObject(const Affine& toWorld) {
+    if (toWorld.x.y == 0.0f && toWorld.x.x > 0.0f) return 0.0f;
+    return std::atan2(toWorld.x.y, toWorld.x.x);
+}
+
+bool IsSameSize(const Affine& a, const Affine& b) {
+    if (a.x == b.x && a.y == b.y) return true;
+    const auto isNear = [](float one, float other) { return std::abs(one - other) < 1e-4f * one; };
+    return isNear(a.x.LengthSquared(), b.x.LengthSquared()) &&
+           isNear(a.y.LengthSquared(), b.y.LengthSquared()) &&
+           isNear(std::abs(Cross(a.x, a.y)), Cross(b.x, b.y) * (Cross(a.x, a.y) < 0.0f ? -1.0f : 1.0f));
+}
+
+using ContactCall = void (Component::*)(Collider&);
+
+void Tell(const Ref<Collider>& listener, const Ref<Collider>& other, ContactCall call) {
+    if (!listener) return;
+    const auto& components = listener->GetObject().Components();
+    for (std::size_t i = 0; i < components.size(); ++i) {
+        if (components[i]->IsActive()) (components[i].get()->*call)(*other);
+        if (!listener || !other) return;  // the call has ended one of them
+    }
+}
+
+void TellBoth(const PhysicsContact& contact, ContactCall call) {
+    if (!contact.older || !contact.younger) return;
+    Tell(contact.older, contact.younger, call);
+    if (contact.older && contact.younger) Tell(contact.younger, contact.older, call);
+}
+
+}  // namespace
+
+// ---- One object
+
+void PhysicsNode::Begin(Object& newObject) {
+    object = &newObject;
+    layer = object->Layer();
+    toWorld = object->ToWorld();
+    b2BodyDef definition;
+    definition.type = b2_staticBody;
+    definition.position = ToLibrary(toWorld.offset);
+    definition.angle = AngleOfObject(toWorld);
+    definition.allowSleep = false;  // a sleeper would not notice what is put upon it by hand
+    inWorld = world.library->CreateBody(&definition);
+    object->SetMoveListener(this);
+}
+
+void PhysicsNode::SetBody(Body* newBody) {
+    body = newBody;
+    if (body) {
+        world.bodies.push_back(this);
+        SetType(body->type);
+    } else {
+        std::erase(world.bodies, this);
+        inWorld->SetType(b2_staticBody);
+        EndWhenEmpty();
+    }
+}
+
+void PhysicsNode::SetType(BodyType type) {
+    inWorld->SetType(ToLibrary(type));
+    SetMass();
+}
+
+/// The library would compute it from densities, and resets it with every change of the type.
+void PhysicsNode::SetMass() {
+    mass = body->mass;
+    if (inWorld->GetType() != b2_dynamicBody) return;
+    inWorld->SetFixedRotation(body->fixedRotation);
+    float reach = 0.0f;
+    for (const Part& part : parts)
+        reach = std::max(reach, part.collider->InWorld().Reach().Length());
+    const float inertia = body->fixedRotation ? 0.0f : 0.5f * mass * std::max(reach * reach, 0.01f);
+    const b2MassData data{mass, {0.0f, 0.0f}, inertia};
+    inWorld->SetMassData(&data);
+}
+
+void PhysicsNode::Add(Collider& collider) {
+    parts.push_back({&collider, nullptr});
+    MakeFixture(parts.back());
+}
+
+void PhysicsNode::Remove(Collider& collider) {
+    const auto part = std::find_if(parts.begin(), parts.end(),
+                                   [&](const Part& each) { return each.collider == &collider; });
+    inWorld->DestroyFixture(part->fixture);
+    parts.erase(part);
+    EndWhenEmpty();
+}
+
+void PhysicsNode::Reshape(Collider& collider) {
+    for (Part& part : parts) {
+        if (part.collider == &collider) MakeFixture(part);
+    }
+}
+
+void PhysicsNode::MakeFixture(Part& part) {
+    if (part.fixture) inWorld->DestroyFixture(part.fixture);
+    const PhysicsShape shape = part.collider->InWorld();
+    const b2Vec2 center = inWorld->GetLocalPoint(ToLibrary(shape.center));
+    b2CircleShape circle;
+    b2PolygonShape box;
+    b2FixtureDef definition;
+    if (shape.IsCircle()) {
+        circle.m_p = center;
+        circle.m_radius = shape.radius;
+        definition.shape = &circle;
+    } else {
+        // The library refuses boxes without an area.
+        const Vec2 half{std::max(shape.half.x, 0.01f), std::max(shape.half.y, 0.01f)};
+        const b2Vec2 right = inWorld->GetLocalVector(ToLibrary(shape.right));
+        box.SetAsBox(half.x, half.y, center, std::atan2(right.y, right.x));
+        definition.shape = &box;
+    }
+    definition.isSensor = part.collider->IsTrigger();
+    definition.friction = 0.0f;  // who is pushed along a wall slides
+    definition.userData.pointer = reinterpret_cast<std::uintptr_t>(part.collider);
+    part.fixture = inWorld->CreateFixture(&definition);
+}
+
+void PhysicsNode::EndWhenEmpty() {
+    if (body || !parts.empty()) return;
+    if (isWaiting) std::erase(world.moved, this);
+    isWaiting = false;
+    object->SetMoveListener(nullptr);
+    object = nullptr;
+    world.library->DestroyBody(inWorld);
+    inWorld = nullptr;
+    world.idle.push_back(this);
+}
+
+void PhysicsNode::OnMoved() {
+    if (isWaiting) return;
+    isWaiting = true;
+    world.moved.push_back(this);
+}
+
+void PhysicsNode::FollowObject() {
+    isWaiting = false;
+    const Affine& now = object->ToWorld();
+    inWorld->SetTransform(ToLibrary(now.offset), AngleOfObject(now));
+    if (!IsSameSize(now, toWorld)) {
+        for (Part& part : parts)
+            MakeFixture(part);
+    }
+    toWorld = now;
+}
+
+void PhysicsNode::BeginStep() {
+    if (layer != object->Layer()) {
+        layer = object->Layer();
+        for (const Part& part : parts)
+            part.fixture->Refilter();
+    }
+    if (inWorld->GetType() != ToLibrary(body->type)) SetType(body->type);
+    if (mass != body->mass || inWorld->IsFixedRotation() != body->fixedRotation) SetMass();
+    if (body->type == BodyType::Static) body->velocity = {};
+    inWorld->SetLinearDamping(body->drag);
+    inWorld->SetLinearVelocity(ToLibrary(body->velocity));
+    inWorld->SetAngularVelocity(body->turnSpeed * DegreesToRadians);
+    if (!(body->force == Vec2{})) inWorld->ApplyForceToCenter(ToLibrary(body->force), true);
+    body->force = {};
+}
+
+void PhysicsNode::EndStep() {
+    if (body->type == BodyType::Static) return;
+    body->velocity = FromLibrary(inWorld->GetLinearVelocity());
+    body->turnSpeed = inWorld->GetAngularVelocity() * RadiansToDegrees;
+    const Vec2 place = FromLibrary(inWorld->GetPosition());
+    const float turned = inWorld->GetAngle() - AngleOfObject(toWorld);
+    if (place == toWorld.offset && turned == 0.0f) return;
+    isWaiting = true;  // the library knows already
+    object->SetPosition(place);
+    if (turned != 0.0f) object->SetLocalRotation(object->LocalRotation() + turned * RadiansToDegrees);
+    toWorld = object->ToWorld();
+    isWaiting = false;
+}
+
+// ---- All of them
+
+PhysicsWorld& ThePhysicsWorld() {
+    static PhysicsWorld* world = new PhysicsWorld;  // never destroyed: objects may die after the end of main
+    return *world;
+}
+
+PhysicsNode& PhysicsWorld::NodeOf(Object& object) {
+    for (const auto& component : object.Components()) {
+        if (const auto* collider = dynamic_cast<Collider*>(component.get()); collider && collider->node) {
+            return *collider->node;
+        }
+        if (const auto* body = dynamic_cast<Body*>(component.get()); body && body->node) return *body->node;
+    }
+    if (idle.size() == nodes.size()) {
+        // The library's results depend on what was there before. A new world makes the second battle like the
+        // first.
+        library = std::make_unique<b2World>(b2Vec2{0.0f, 0.0f});
+        library->SetContactFilter(this);
+    }
+    if (idle.empty()) {
+        nodes.push_back(std::make_unique<PhysicsNode>(*this));
+        idle.push_back(nodes.back().get());
+    }
+    PhysicsNode& node = *idle.back();
+    idle.pop_back();
+    node.Begin(object);
+    return node;
+}
+
+b2World* PhysicsWorld::UpToDate() {
+    for (PhysicsNode* node : moved)
+        node->FollowObject();
+    moved.clear();
+    return library.get();
+}
+
+void PhysicsWorld::Step(float gameSeconds) {
+    if (!UpToDate()) return;
+    for (PhysicsNode* node : bodies)
+        node->BeginStep();
+    library->Step(gameSeconds, 8, 3);
+    for (PhysicsNode* node : bodies)
+        node->EndStep();
+    CollectContacts();
+}
+
+bool PhysicsWorld::ShouldCollide(b2Fixture* a, b2Fixture* b) {
+    if (a->IsSensor() || b->IsSensor()) return true;
+    return StopEachOther(ColliderOf(*a).GetObject().Layer(), ColliderOf(*b).GetObject().Layer());
+}
+
+void PhysicsWorld::CollectContacts() {
+    std::swap(contacts, contactsBefore);
+    contacts.clear();
+    for (b2Contact* contact = library->GetContactList(); contact; contact = contact->GetNext()) {
+        if (!contact->IsTouching()) continue;
+        PhysicsContact found{ColliderOf(*contact->GetFixtureA()), ColliderOf(*contact->GetFixtureB())};
+        if (found.older.LifeId() > found.younger.LifeId()) std::swap(found.older, found.younger);
+        contacts.push_back(found);
+    }
+    std::sort(contacts.begin(), contacts.end(),
+              [](const PhysicsContact& a, const PhysicsContact& b) { return a.Order() < b.Order(); });
+}
+
+void PhysicsWorld::DeliverContacts() const {
+    auto before = contactsBefore.begin();
+    auto now = contacts.begin();
+    while (before != contactsBefore.end() || now != contacts.end()) {
+        if (now == contacts.end() || (before != contactsBefore.end() && before->Order() < now->Order())) {
+            TellBoth(*before++, &Component::OnContactExit);
+        } else if (before == contactsBefore.end() || now->Order() < before->Order()) {
+            TellBoth(*now++, &Component::OnContactEnter);
+        } else {
+            TellBoth(*now++, &Component::OnContactStay);
+            ++before;
+        }
+    }
+}

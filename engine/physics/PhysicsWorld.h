@@ -1,0 +1,88 @@
+#pragma once
+
+#include <box2d/box2d.h>
+
+#include <memory>
+#include <vector>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+
+// Where the physics library is at home; only the sources of this folder include this.
+
+class PhysicsWorld;
+
+/// Stands in the library's world for one active object with a body or colliders.
+class PhysicsNode final : public MoveListener {
+public:
+    explicit PhysicsNode(PhysicsWorld& world) : world(world) {}
+
+    void Begin(Object& newObject);
+    void SetBody(Body* newBody);
+    void Add(Collider& collider);
+    void Remove(Collider& collider);
+    void Reshape(Collider& collider);
+    void OnMoved() override;
+
+    /// Takes over where the object is.
+    void FollowObject();
+    /// Takes over what the game has set at the body.
+    void BeginStep();
+    /// Hands back what the step has done.
+    void EndStep();
+
+private:
+    struct Part {
+        Collider* collider;
+        b2Fixture* fixture;
+    };
+    void MakeFixture(Part& part);
+    void SetType(BodyType type);
+    void SetMass();
+    void EndWhenEmpty();
+
+    PhysicsWorld& world;
+    Object* object = nullptr;
+    b2Body* inWorld = nullptr;
+    Body* body = nullptr;
+    std::vector<Part> parts;
+    Affine toWorld;  // when the fixtures were made
+    ObjectLayer layer = ObjectLayer::Default;
+    float mass = 0.0f;
+    bool isWaiting = false;  // among the moved ones
+};
+
+/// Two colliders that touch, the older one first.
+struct PhysicsContact {
+    Ref<Collider> older;
+    Ref<Collider> younger;
+
+    std::pair<std::uint64_t, std::uint64_t> Order() const { return {older.LifeId(), younger.LifeId()}; }
+};
+
+class PhysicsWorld final : b2ContactFilter {
+public:
+    /// The object's own; made when it has none yet.
+    PhysicsNode& NodeOf(Object& object);
+    /// The library's world, told of every position that was written since the last call. None before there
+    /// was anything in it.
+    b2World* UpToDate();
+
+    void Step(float gameSeconds);
+    void DeliverContacts() const;
+
+private:
+    friend class PhysicsNode;
+    bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
+    void CollectContacts();
+
+    std::unique_ptr<b2World> library;
+    std::vector<std::unique_ptr<PhysicsNode>> nodes;
+    std::vector<PhysicsNode*> idle;
+    std::vector<PhysicsNode*> moved;
+    std::vector<PhysicsNode*> bodies;
+    std::vector<PhysicsContact> contacts;
+    std::vector<PhysicsContact> contactsBefore;
+};
+
+PhysicsWorld& ThePhysicsWorld();
