@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Preferences.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tasks.h"
 
@@ -22,4 +23,5 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     ResumeWaiting(WaitPhase::EndOfFrame);
     scene.RunDestructions();
     Physics::EndFrame();
+    Preferences::EndFrame();
 }
