@@ -3,11 +3,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tasks.h"
 
 void RunFrameOf(Scene& scene, double realSeconds) {
+    Input::BeginFrame();
     Time().Advance(realSeconds);
     while (Time().TakeFixedStep()) {
         scene.RunFixedStep();

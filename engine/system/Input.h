@@ -88,15 +88,15 @@ struct InputEvent {
     /// 0 the left one (and fingers), 1 the right one, 2 the middle one.
     int button = 0;
     /// Pixels of the window from its lower left corner, y up. Also where the wheel turned.
-    Vec2 position;
+    Vec2 position{};
     /// Wheel steps: up and right are positive.
-    Vec2 wheel;
+    Vec2 wheel{};
     Key key = Key::None;
     bool isRepeated = false;  // a key held down
     bool shift = false;
     bool control = false;
     bool alt = false;
-    std::string text;  // what was typed, UTF-8
+    std::string text{};  // what was typed, UTF-8
 
     /// Set by whoever acts on the event; those behind it leave it alone. The interface comes first, then the
     /// map.

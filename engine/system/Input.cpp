@@ -1,0 +1,277 @@
+#include "engine/system/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <set>
+#include <vector>
+
+namespace {
+
+struct InputState {
+    std::vector<InputEvent> queue;   // for the next frame
+    std::vector<InputEvent> events;  // of this frame
+    std::vector<Input::Pointer> pointers;
+    std::set<Key> keys;
+    Vec2 pointerPosition;
+
+    std::vector<SDL_FingerID> fingers;  // a place for each pointer number; 0 is free
+    bool wantsText = false;
+    std::string clipboard;  // where there is no system that has one
+};
+
+InputState& State() {
+    static InputState state;
+    return state;
+}
+
+// ---- From the system
+
+struct SystemKey {
+    SDL_Keycode code;
+    Key key;
+};
+constexpr auto SystemKeys = std::to_array<SystemKey>({
+    {SDLK_KP_ENTER, Key::Return}, {SDLK_AC_BACK, Key::Escape},
+    {SDLK_LEFT, Key::Left},       {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},           {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp},   {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_INSERT, Key::Insert},   {SDLK_F1, Key::F1},
+    {SDLK_F2, Key::F2},           {SDLK_F3, Key::F3},
+    {SDLK_F4, Key::F4},           {SDLK_F5, Key::F5},
+    {SDLK_F6, Key::F6},           {SDLK_F7, Key::F7},
+    {SDLK_F8, Key::F8},           {SDLK_F9, Key::F9},
+    {SDLK_F10, Key::F10},         {SDLK_F11, Key::F11},
+    {SDLK_F12, Key::F12},
+});
+
+Key KeyOf(SDL_Keycode code) {
+    if (code > 0 && code < 128) return static_cast<Key>(code);  // the same numbers by design
+    for (const SystemKey& known : SystemKeys) {
+        if (known.code == code) return known.key;
+    }
+    return Key::None;
+}
+
+/// Pixels of the drawing and its points, which the mouse counts in, differ on some screens.
+struct WindowSize {
+    explicit WindowSize(Uint32 windowId) {
+        SDL_Window* window = SDL_GetWindowFromID(windowId);
+        if (!window) return;
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        points = {static_cast<float>(width), static_cast<float>(height)};
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        pixels = {static_cast<float>(width), static_cast<float>(height)};
+    }
+    Vec2 FromMouse(int x, int y) const {
+        return FromFinger(static_cast<float>(x) / points.x, static_cast<float>(y) / points.y);
+    }
+    /// `x` and `y` go from 0 to 1, downwards.
+    Vec2 FromFinger(float x, float y) const { return {x * pixels.x, (1.0f - y) * pixels.y}; }
+
+    Vec2 points{1.0f, 1.0f};
+    Vec2 pixels{1.0f, 1.0f};
+};
+
+/// The lowest free number for a new finger, its own for a known one.
+int NumberOf(SDL_FingerID finger, bool isGoing) {
+    auto& fingers = State().fingers;
+    auto place = std::find(fingers.begin(), fingers.end(), finger + 1);
+    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), 0);
+    if (place == fingers.end()) place = fingers.insert(fingers.end(), 0);
+    *place = isGoing ? 0 : finger + 1;
+    return static_cast<int>(place - fingers.begin());
+}
+
+int ButtonOf(Uint8 button) {
+    if (button == SDL_BUTTON_LEFT) return 0;
+    return button == SDL_BUTTON_RIGHT ? 1 : 2;
+}
+
+void PushMouse(InputKind kind, Uint32 windowId, int x, int y, int button) {
+    InputEvent event{.kind = kind, .button = button};
+    event.position = WindowSize(windowId).FromMouse(x, y);
+    Input::Push(event);
+}
+
+void PushFinger(InputKind kind, const SDL_TouchFingerEvent& touch) {
+    if (touch.touchId == SDL_MOUSE_TOUCHID) return;  // the mouse has spoken for itself
+    InputEvent event{.kind = kind, .pointer = NumberOf(touch.fingerId, kind == InputKind::PointerUp)};
+    event.position = WindowSize(touch.windowID).FromFinger(touch.x, touch.y);
+    Input::Push(event);
+}
+
+void PushWheel(const SDL_MouseWheelEvent& wheel) {
+    InputEvent event{.kind = InputKind::Wheel, .wheel = {wheel.preciseX, wheel.preciseY}};
+    event.position = WindowSize(wheel.windowID).FromMouse(wheel.mouseX, wheel.mouseY);
+    Input::Push(event);
+}
+
+void PushKey(InputKind kind, const SDL_KeyboardEvent& pressed) {
+    const Uint16 held = pressed.keysym.mod;
+    Input::Push({.kind = kind,
+                 .key = KeyOf(pressed.keysym.sym),
+                 .isRepeated = pressed.repeat != 0,
+                 .shift = (held & KMOD_SHIFT) != 0,
+                 .control = (held & KMOD_CTRL) != 0,
+                 .alt = (held & KMOD_ALT) != 0});
+}
+
+void PushSystemEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            if (event.motion.which == SDL_TOUCH_MOUSEID) return;  // the finger has spoken for itself
+            return PushMouse(InputKind::PointerMove, event.motion.windowID, event.motion.x, event.motion.y,
+                             0);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            if (event.button.which == SDL_TOUCH_MOUSEID) return;
+            const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+            return PushMouse(isDown ? InputKind::PointerDown : InputKind::PointerUp, event.button.windowID,
+                             event.button.x, event.button.y, ButtonOf(event.button.button));
+        }
+        case SDL_MOUSEWHEEL:
+            return PushWheel(event.wheel);
+        case SDL_FINGERDOWN:
+            return PushFinger(InputKind::PointerDown, event.tfinger);
+        case SDL_FINGERMOTION:
+            return PushFinger(InputKind::PointerMove, event.tfinger);
+        case SDL_FINGERUP:
+            return PushFinger(InputKind::PointerUp, event.tfinger);
+        case SDL_KEYDOWN:
+            return PushKey(InputKind::KeyDown, event.key);
+        case SDL_KEYUP:
+            return PushKey(InputKind::KeyUp, event.key);
+        case SDL_TEXTINPUT:
+            if (State().wantsText) Input::Push({.kind = InputKind::Text, .text = event.text.text});
+            return;
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Input::Push({.kind = InputKind::Background});
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Input::Push({.kind = InputKind::Foreground});
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Input::Push({.kind = InputKind::Background});
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::Push({.kind = InputKind::Foreground});
+            return;
+        case SDL_QUIT:
+            return Input::Push({.kind = InputKind::Quit});
+    }
+}
+
+// ---- What is held down
+
+void LiftPointer(int id) {
+    std::erase_if(State().pointers, [&](const Input::Pointer& pointer) { return pointer.id == id; });
+}
+
+void Remember(const InputEvent& event) {
+    InputState& state = State();
+    switch (event.kind) {
+        case InputKind::PointerDown:
+            state.pointerPosition = event.position;
+            if (event.button != 0) return;
+            LiftPointer(event.pointer);
+            state.pointers.push_back({event.pointer, event.position});
+            return;
+        case InputKind::PointerMove:
+            state.pointerPosition = event.position;
+            for (Input::Pointer& pointer : state.pointers) {
+                if (pointer.id == event.pointer) pointer.position = event.position;
+            }
+            return;
+        case InputKind::PointerUp:
+        case InputKind::PointerCancel:
+            if (event.button == 0) LiftPointer(event.pointer);
+            return;
+        case InputKind::KeyDown:
+            state.keys.insert(event.key);
+            return;
+        case InputKind::KeyUp:
+            state.keys.erase(event.key);
+            return;
+        case InputKind::Wheel:
+        case InputKind::Text:
+        case InputKind::Background:
+        case InputKind::Foreground:
+        case InputKind::Quit:
+            return;
+    }
+}
+
+/// Whoever leaves the program lifts the fingers elsewhere, and nobody tells us.
+void LetGoOfEverything() {
+    InputState& state = State();
+    for (const Input::Pointer& pointer : state.pointers) {
+        state.events.push_back(
+            {.kind = InputKind::PointerCancel, .pointer = pointer.id, .position = pointer.position});
+    }
+    state.pointers.clear();
+    state.keys.clear();
+    state.fingers.clear();
+}
+
+}  // namespace
+
+void Input::Push(InputEvent event) {
+    State().queue.push_back(std::move(event));
+}
+
+void Input::PollSystem() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        PushSystemEvent(event);
+}
+
+void Input::BeginFrame() {
+    InputState& state = State();
+    state.events.clear();
+    for (InputEvent& event : state.queue) {
+        if (event.kind == InputKind::Background) LetGoOfEverything();
+        Remember(event);
+        state.events.push_back(std::move(event));
+    }
+    state.queue.clear();
+}
+
+std::span<InputEvent> Input::Events() {
+    return State().events;
+}
+std::span<const Input::Pointer> Input::PointersDown() {
+    return State().pointers;
+}
+Vec2 Input::PointerPosition() {
+    return State().pointerPosition;
+}
+bool Input::IsKeyDown(Key key) {
+    return State().keys.contains(key);
+}
+
+void Input::StartTextInput() {
+    State().wantsText = true;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+}
+
+void Input::StopTextInput() {
+    State().wantsText = false;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+}
+
+std::string Input::ClipboardText() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return State().clipboard;
+    char* text = SDL_GetClipboardText();
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
+void Input::SetClipboardText(const std::string& text) {
+    State().clipboard = text;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+void Input::Reset() {
+    State() = {};
+}

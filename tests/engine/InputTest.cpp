@@ -1,0 +1,157 @@
+#include "engine/system/Input.h"
+
+#include <SDL.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/system/Languages.h"
+#include "tests/ExpectedErrors.h"
+
+namespace {
+
+/// Events come from the system's own queue, for a window of 200 x 400.
+class SystemInput : public testing::Test {
+protected:
+    SystemInput() {
+        SDL_Init(SDL_INIT_VIDEO);
+        window = SDL_CreateWindow("test", 0, 0, 200, 400, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
+        SDL_PumpEvents();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+        Input::Reset();
+    }
+    ~SystemInput() override {
+        Input::Reset();
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    void Touch(Uint32 type, SDL_FingerID finger, float x, float y) const {
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.touchId = 7;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        event.tfinger.windowID = SDL_GetWindowID(window);
+        SDL_PushEvent(&event);
+    }
+    void Press(SDL_Keycode code, Uint16 held) const {
+        SDL_Event event{};
+        event.key.type = SDL_KEYDOWN;
+        event.key.keysym.sym = code;
+        event.key.keysym.mod = held;
+        SDL_PushEvent(&event);
+    }
+    static void BeginFrame() {
+        Input::PollSystem();
+        Input::BeginFrame();
+    }
+
+    SDL_Window* window;
+};
+
+std::vector<int> FingersDown() {
+    std::vector<int> ids;
+    for (const Input::Pointer& pointer : Input::PointersDown())
+        ids.push_back(pointer.id);
+    return ids;
+}
+
+}  // namespace
+
+TEST_F(SystemInput, NumbersFingersFromTheFirstOneOnTheScreen) {
+    Touch(SDL_FINGERDOWN, 900, 0.5f, 0.25f);
+    Touch(SDL_FINGERDOWN, 901, 0.0f, 1.0f);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 2u);
+    EXPECT_EQ(Input::Events()[0].position, (Vec2{100.0f, 300.0f})) << "pixels, y up";
+    EXPECT_THAT(FingersDown(), testing::ElementsAre(0, 1));
+
+    Touch(SDL_FINGERUP, 900, 0.5f, 0.25f);
+    Touch(SDL_FINGERMOTION, 901, 0.5f, 0.5f);
+    Touch(SDL_FINGERDOWN, 902, 0.0f, 0.0f);
+    BeginFrame();
+    EXPECT_EQ(Input::Events()[1].pointer, 1);
+    EXPECT_EQ(Input::PointerPosition(), (Vec2{0.0f, 400.0f}));
+    EXPECT_THAT(FingersDown(), testing::ElementsAre(1, 0));
+
+    SDL_Event leaving{};
+    leaving.type = SDL_APP_WILLENTERBACKGROUND;
+    SDL_PushEvent(&leaving);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 3u);
+    EXPECT_EQ(Input::Events()[0].kind, InputKind::PointerCancel);
+    EXPECT_EQ(Input::Events()[2].kind, InputKind::Background);
+    EXPECT_THAT(FingersDown(), testing::IsEmpty());
+}
+
+TEST_F(SystemInput, KnowsKeysAndTextAndTheClipboard) {
+    Press(SDLK_s, KMOD_LCTRL);
+    Press(SDLK_AC_BACK, 0);
+    SDL_Event typed{};
+    typed.text.type = SDL_TEXTINPUT;
+    SDL_strlcpy(typed.text.text, "ö", sizeof(typed.text.text));
+    SDL_PushEvent(&typed);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 2u) << "nobody has asked for text";
+    EXPECT_EQ(Input::Events()[0].key, Key{'s'});
+    EXPECT_TRUE(Input::Events()[0].control);
+    EXPECT_EQ(Input::Events()[1].key, Key::Escape) << "the phone's back button";
+    EXPECT_TRUE(Input::IsKeyDown(Key{'s'}));
+
+    Input::StartTextInput();
+    SDL_PushEvent(&typed);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 1u);
+    EXPECT_EQ(Input::Events()[0].text, "ö");
+    Input::StopTextInput();
+
+    Input::SetClipboardText("player 12");
+    EXPECT_EQ(Input::ClipboardText(), "player 12");
+}
+
+/// Two languages and a half-translated term.
+class LanguagesTest : public testing::Test {
+protected:
+    LanguagesTest() {
+        Languages::RemoveAll();
+        Languages::AddTerms(
+            "key,zh-CN,en\nGold,金币,Gold\nLeft,剩余{COUNT}次,{COUNT} of {MAX} left\nNew,,New\n",
+            "terms/test.csv");
+    }
+    ~LanguagesTest() override { Languages::RemoveAll(); }
+};
+
+TEST_F(LanguagesTest, TranslateIntoTheCurrentLanguageOrEnglish) {
+    EXPECT_EQ(Languages::Translate("Gold"), "Gold");
+    const Referable owner;
+    int changes = 0;
+    Languages::OnChange().Listen(owner, [&] { ++changes; });
+    EXPECT_TRUE(Languages::SetCurrent("Chinese"));
+    EXPECT_FALSE(Languages::SetCurrent("Klingon"));
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(Languages::Current(), "zh-CN");
+    EXPECT_EQ(Languages::Translate("Gold"), "金币");
+    EXPECT_EQ(Languages::Translate("New"), "New") << "not translated yet";
+    EXPECT_EQ(Languages::Translate("Nonsense"), "Nonsense") << "a missing term is seen at once";
+    EXPECT_EQ(Languages::TranslateTo("en", "Gold"), "Gold");
+}
+
+TEST_F(LanguagesTest, FillParametersIntoTexts) {
+    TextParameters parameters;
+    parameters["COUNT"] = "{MAX}";  // a player's name may look like a parameter
+    EXPECT_EQ(Languages::Translate("Left", parameters), "{MAX} of {MAX} left");
+    Languages::SetGlobalParameter("MAX", "5");
+    EXPECT_EQ(Languages::Translate("Left", parameters), "{MAX} of 5 left");
+    EXPECT_EQ(Languages::Format("{1}/{0} {2} {x} {", {"a", "b"}), "b/a {2} {x} {");
+}
+
+TEST_F(LanguagesTest, SayWhereATableIsWrong) {
+    ExpectedErrors::Expect("terms/more.csv:3: \"Gold\" is there already");
+    ExpectedErrors::Expect("terms/more.csv:4: more cells than languages");
+    Languages::AddTerms("key,ja,en\nSword,剣,Sword\nGold,x,x\nAxe,斧,Axe,Axt\n", "terms/more.csv");
+    EXPECT_EQ(Languages::TranslateTo("ja", "Sword"), "剣");
+    EXPECT_EQ(Languages::TranslateTo("ja", "Gold"), "Gold");
+    ExpectedErrors::Expect("terms/other.csv: the first column must be \"key\"");
+    Languages::AddTerms("term,ja\n", "terms/other.csv");
+}
