@@ -1,0 +1,109 @@
+#include "engine/draw/SpriteIndex.h"
+
+#include <charconv>
+#include <stdexcept>
+
+#include "engine/base/Numbers.h"
+
+// One line a page or picture, its fields in the order of Fields, parted by blanks.
+
+namespace {
+
+template <class Visitor, class Page>
+void PageFields(Visitor&& visit, Page& page) {
+    visit(page.address);
+    visit(page.width);
+    visit(page.height);
+}
+
+template <class Visitor, class Entry>
+void EntryFields(Visitor&& visit, Entry& e) {
+    visit(e.name);
+    for (auto* field : {&e.page, &e.x, &e.y, &e.width, &e.height})
+        visit(*field);
+    visit(e.scale);
+    for (auto* field : {&e.size, &e.pivot, &e.drawn}) {
+        visit(field->x);
+        visit(field->y);
+    }
+    for (auto* field : {&e.left, &e.right, &e.top, &e.bottom})
+        visit(*field);
+    visit(e.source);
+}
+
+class LineReader {
+public:
+    explicit LineReader(std::string_view line) : line(line), rest(line) {}
+
+    void operator()(std::string& field) { field = Next(); }
+    template <class Number>
+    void operator()(Number& field) {
+        const std::string_view word = Next();
+        const auto [end, fault] = std::from_chars(word.data(), word.data() + word.size(), field);
+        if (fault != std::errc() || end != word.data() + word.size()) Refuse();
+    }
+
+private:
+    std::string_view Next() {
+        const std::size_t length = std::min(rest.find(' '), rest.size());
+        if (length == 0) Refuse();
+        const std::string_view word = rest.substr(0, length);
+        rest.remove_prefix(std::min(length + 1, rest.size()));
+        return word;
+    }
+    [[noreturn]] void Refuse() const {
+        throw std::runtime_error(std::string(SpriteIndex::Address) + ": can't read \"" + std::string(line) +
+                                 '"');
+    }
+
+    std::string_view line;
+    std::string_view rest;
+};
+
+struct LineWriter {
+    std::string& text;
+
+    void operator()(const std::string& field) { text += field + ' '; }
+    void operator()(float field) { text += NumberText(field) + ' '; }
+    template <std::integral Number>
+    void operator()(Number field) {
+        text += std::to_string(field) + ' ';
+    }
+    void EndLine() { text.back() = '\n'; }
+};
+
+}  // namespace
+
+SpriteIndex SpriteIndex::Read(std::string_view text) {
+    constexpr std::string_view PageMark = "page ";
+    SpriteIndex index;
+    while (!text.empty()) {
+        const std::size_t length = std::min(text.find('\n'), text.size());
+        const std::string_view line = text.substr(0, length);
+        if (line.starts_with(PageMark)) {
+            PageFields(LineReader(line.substr(PageMark.size())), index.pages.emplace_back());
+        } else {
+            EntryFields(LineReader(line), index.entries.emplace_back());
+            if (std::size_t(index.entries.back().page) >= index.pages.size()) {
+                throw std::runtime_error(std::string(Address) + ": no page for " + index.entries.back().name);
+            }
+        }
+        text.remove_prefix(std::min(length + 1, text.size()));
+    }
+    return index;
+}
+
+std::string SpriteIndex::Write() const {
+    std::string text;
+    LineWriter writer{text};
+    for (const Page& page : pages) {
+        text += "page ";
+        PageFields(writer, page);
+        writer.EndLine();
+    }
+    for (const Entry& entry : entries) {
+        EntryFields(writer, entry);
+        writer.EndLine();
+    }
+    return text;
+}

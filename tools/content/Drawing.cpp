@@ -1,0 +1,168 @@
+#include "tools/content/Drawing.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/base/Numbers.h"
+#include "tools/content/Files.h"
+
+namespace {
+
+constexpr int StandInSize = 128;
+
+template <auto Release>
+struct Releaser {
+    template <class T>
+    void operator()(T* object) const {
+        Release(object);
+    }
+};
+using Svg = std::unique_ptr<RsvgHandle, Releaser<g_object_unref>>;
+using Surface = std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>>;
+using Pen = std::unique_ptr<cairo_t, Releaser<cairo_destroy>>;
+
+[[noreturn]] void Throw(GError* error) {
+    const std::string text = error ? error->message : "can't be drawn";
+    g_clear_error(&error);
+    throw std::runtime_error(text);
+}
+
+Svg Parse(const std::string& text) {
+    GError* error = nullptr;
+    Svg svg(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
+    if (!svg) Throw(error);
+    return svg;
+}
+
+RsvgRectangle Canvas(RsvgHandle* svg) {
+    gboolean hasWidth, hasHeight, hasViewBox;
+    RsvgLength width, height;
+    RsvgRectangle viewBox;
+    rsvg_handle_get_intrinsic_dimensions(svg, &hasWidth, &width, &hasHeight, &height, &hasViewBox, &viewBox);
+    if (!hasViewBox || viewBox.width <= 0.0 || viewBox.height <= 0.0)
+        throw std::runtime_error("has no viewBox");
+    return viewBox;
+}
+
+/// Cairo keeps a pixel as one number 0xAARRGGBB, upper row first; we keep bytes R, G, B, A, lower row first.
+Pixels Cut(cairo_surface_t* surface, int x, int y, int width, int height) {
+    const unsigned char* const data = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    Pixels pixels;
+    pixels.reserve(std::size_t(width) * height * 4);
+    for (int row = y + height - 1; row >= y; --row) {
+        for (int column = x; column < x + width; ++column) {
+            std::uint32_t colour;
+            std::memcpy(&colour, data + std::ptrdiff_t(row) * stride + column * 4, 4);
+            for (const int shift : {16, 8, 0, 24})
+                pixels.push_back(static_cast<std::uint8_t>(colour >> shift));
+        }
+    }
+    return pixels;
+}
+
+struct PixelBox {
+    int left, top, right, bottom;  // right and bottom lie outside
+};
+
+/// What is not empty and a pixel around it, so that a turned picture has soft edges.
+PixelBox Trim(cairo_surface_t* surface) {
+    const int width = cairo_image_surface_get_width(surface),
+              height = cairo_image_surface_get_height(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    const unsigned char* const data = cairo_image_surface_get_data(surface);
+    PixelBox box{width, height, 0, 0};
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            std::uint32_t colour;
+            std::memcpy(&colour, data + std::ptrdiff_t(y) * stride + x * 4, 4);
+            if (colour >> 24 == 0) continue;
+            box = {std::min(box.left, x), std::min(box.top, y), std::max(box.right, x + 1),
+                   std::max(box.bottom, y + 1)};
+        }
+    }
+    if (box.right == 0) return {0, 0, 1, 1};
+    return {std::max(box.left - 1, 0), std::max(box.top - 1, 0), std::min(box.right + 1, width),
+            std::min(box.bottom + 1, height)};
+}
+
+Raster Draw(const Drawing& drawing) {
+    const Svg svg = Parse(drawing.svg);
+    const RsvgRectangle canvas = Canvas(svg.get());
+    const float scale = drawing.scale, margin = std::ceil(drawing.margin * scale);
+    const Vec2 size{float(canvas.width), float(canvas.height)};
+    const int width = Ceiling(size.x * scale + 2 * margin), height = Ceiling(size.y * scale + 2 * margin);
+    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+    const Pen pen(cairo_create(surface.get()));
+    const RsvgRectangle place{margin, margin, canvas.width * scale, canvas.height * scale};
+    GError* error = nullptr;
+    if (!rsvg_handle_render_document(svg.get(), pen.get(), &place, &error)) Throw(error);
+    cairo_surface_flush(surface.get());
+
+    const PixelBox box = Trim(surface.get());
+    Raster raster;
+    SpriteIndex::Entry& entry = raster.entry;
+    entry.width = box.right - box.left;
+    entry.height = box.bottom - box.top;
+    entry.size = size;
+    entry.drawn = {(float(box.left) - margin) / scale, size.y - (float(box.bottom) - margin) / scale};
+    entry.pivot = size * 0.5f;
+    if (drawing.pivot) {
+        entry.pivot = {drawing.pivot->x - float(canvas.x), size.y - (drawing.pivot->y - float(canvas.y))};
+    }
+    raster.pixels = Cut(surface.get(), box.left, box.top, entry.width, entry.height);
+    return raster;
+}
+
+/// Checks in a colour that nothing in the game has.
+Raster StandIn(const Drawing& drawing) {
+    Raster raster;
+    SpriteIndex::Entry& entry = raster.entry;
+    entry.width = entry.height = StandInSize;
+    entry.size = Vec2{StandInSize, StandInSize} / drawing.scale;
+    entry.pivot = entry.size * 0.5f;
+    for (int i = 0; i < StandInSize * StandInSize; ++i) {
+        const bool isDark = (i / 16 + i / (StandInSize * 16)) % 2;
+        for (const int channel : {isDark ? 60 : 255, 0, isDark ? 60 : 255, 255}) {
+            raster.pixels.push_back(static_cast<std::uint8_t>(channel));
+        }
+    }
+    return raster;
+}
+
+}  // namespace
+
+std::uint64_t Drawing::Source() const {
+    // Raise this when the same drawing is to become another picture.
+    constexpr std::uint64_t Recipe = 1;
+    std::uint64_t source = HashOf(svg, Recipe);
+    for (const float value : {scale, margin, left, right, top, bottom, pivot ? 1.0f : 0.0f,
+                              pivot.value_or(Vec2{}).x, pivot.value_or(Vec2{}).y}) {
+        source = HashOf(NumberText(value), source);
+    }
+    return source;
+}
+
+Raster Rasterise(const Drawing& drawing) {
+    Raster raster;
+    try {
+        raster = Draw(drawing);
+    } catch (const std::exception& problem) {
+        raster = StandIn(drawing);
+        raster.fault = drawing.file + ": " + problem.what();
+    }
+    SpriteIndex::Entry& entry = raster.entry;
+    entry.name = drawing.name;
+    entry.scale = drawing.scale;
+    entry.left = drawing.left;
+    entry.right = drawing.right;
+    entry.top = drawing.top;
+    entry.bottom = drawing.bottom;
+    if (raster.fault.empty()) entry.source = drawing.Source();  // a stand-in is never taken over
+    return raster;
+}

@@ -1,0 +1,100 @@
+#include "tools/content/DrawingCutter.h"
+
+#include <map>
+#include <pugixml.hpp>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+class DrawingCutter {
+public:
+    DrawingCutter(const std::string& svg, const std::set<std::string>& movable) : movable(movable) {
+        const pugi::xml_parse_result result = document.load_buffer(svg.data(), svg.size());
+        if (!result)
+            throw std::runtime_error(std::string(result.description()) + " at character " +
+                                     std::to_string(result.offset));
+    }
+
+    CutDrawing Cut() {
+        Sort(document.document_element(), "root");
+        for (std::size_t i = 0; i < cut.pieces.size(); ++i) {
+            pugi::xml_document piece;
+            Keep(document.document_element(), piece, int(i));
+            std::ostringstream text;
+            piece.print(text, "", pugi::format_raw | pugi::format_no_declaration);
+            cut.pieces[i].svg = text.str();
+        }
+        return std::move(cut);
+    }
+
+private:
+    /// The movable group that this element is; empty when it is none.
+    std::string GroupOf(pugi::xml_node node) const {
+        for (const char* attribute : {"id", "data-part"}) {
+            const std::string name = node.attribute(attribute).value();
+            if (movable.contains(name)) return name;
+        }
+        return {};
+    }
+
+    bool HoldsGroup(pugi::xml_node node) const {
+        return !node.find_node([&](pugi::xml_node inner) { return !GroupOf(inner).empty(); }).empty();
+    }
+
+    /// Gives every element that moves as a whole to the piece of its bone.
+    void Sort(pugi::xml_node node, const std::string& bone) {
+        for (const pugi::xml_node child : node.children()) {
+            const std::string group = GroupOf(child);
+            if (std::string_view(child.name()) == "defs" || child.type() != pugi::node_element) continue;
+            if (!group.empty()) {
+                cut.groups.emplace_back(group, bone);
+                Sort(child, group);
+            } else if (HoldsGroup(child)) {
+                Sort(child, bone);
+            } else {
+                pieceOf[child] = PieceFor(bone);
+            }
+        }
+    }
+
+    int PieceFor(const std::string& bone) {
+        if (cut.pieces.empty() || cut.pieces.back().bone != bone) {
+            const int count = ++pieceCounts[bone];
+            cut.pieces.push_back({count == 1 ? bone : bone + '_' + std::to_string(count), bone, {}});
+        }
+        return int(cut.pieces.size()) - 1;
+    }
+
+    /// Copies what belongs to the piece, with the groups around it.
+    void Keep(pugi::xml_node node, pugi::xml_node into, int piece) const {
+        if (const auto owner = pieceOf.find(node); owner != pieceOf.end()) {
+            if (owner->second == piece) into.append_copy(node);
+            return;
+        }
+        if (std::string_view(node.name()) == "defs") {
+            into.append_copy(node);
+            return;
+        }
+        if (node.type() != pugi::node_element) return;
+        pugi::xml_node copy = into.append_child(node.name());
+        for (const pugi::xml_attribute attribute : node.attributes())
+            copy.append_copy(attribute);
+        // What shows only during an animation is drawn with no opacity; the rig says so instead.
+        if (!GroupOf(node).empty()) copy.remove_attribute("opacity");
+        for (const pugi::xml_node child : node.children())
+            Keep(child, copy, piece);
+    }
+
+    const std::set<std::string>& movable;
+    pugi::xml_document document;
+    CutDrawing cut;
+    std::map<pugi::xml_node, int> pieceOf;
+    std::map<std::string, int> pieceCounts;
+};
+
+}  // namespace
+
+CutDrawing Cut(const std::string& svg, const std::set<std::string>& movable) {
+    return DrawingCutter(svg, movable).Cut();
+}

@@ -1,0 +1,36 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <exception>
+#include <iostream>
+
+#include "tools/content/ContentBuild.h"
+
+// build_content SOURCE OUTPUT
+
+namespace {
+
+/// Builds of several presets may run at once and share the output. The system opens the lock when the program
+/// ends.
+void WaitForOthers(const std::filesystem::path& output) {
+    std::filesystem::create_directories(output);
+    flock(open(output.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_EX);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::cerr << "usage: build_content SOURCE OUTPUT\n";
+        return 2;
+    }
+    try {
+        WaitForOthers(argv[2]);
+        for (const std::string& fault : BuildContent(argv[1], argv[2]))
+            std::cerr << "content/" << fault << '\n';
+        return 0;
+    } catch (const std::exception& problem) {
+        std::cerr << "content: " << problem.what() << '\n';
+        return 1;
+    }
+}
