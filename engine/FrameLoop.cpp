@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/Http.h"
 #include "engine/system/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/time/FrameTime.h"
@@ -20,6 +21,7 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     scene.RunStarts();
     scene.RunFrame();
     AdvancePuppets();
+    Http::Update();
     ResumeWaiting(WaitPhase::Frame);
     scene.RunLateFrame();
     ResumeWaiting(WaitPhase::EndOfFrame);

@@ -1,23 +1,25 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
 #include "engine/time/Tasks.h"
 
 struct HttpRequest {
-    std::string url;                                           // http or https
-    std::vector<std::pair<std::string, std::string>> headers;  // name, value
+    std::string url;                                             // http or https
+    std::vector<std::pair<std::string, std::string>> headers{};  // name, value
     /// A request with a body, even an empty one, is a POST.
-    std::optional<std::string> body;
+    std::optional<std::string> body{};
     float timeOutSeconds = 30.0f;
 };
 
 struct HttpReply {
     int status = 0;  // 0 when there was no answer at all
-    std::string body;
-    std::string error;  // in words, when there was no answer or the status is no success
+    std::string body{};
+    std::string error{};  // in words, when there was no answer or the status is no success
 
     bool IsOk() const { return status >= 200 && status < 300; }
 };
