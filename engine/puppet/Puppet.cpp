@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/puppet/PuppetData.h"
 #include "engine/time/FrameTime.h"
+#include "engine/ui/RectTransform.h"
 
 namespace {
 
@@ -222,8 +223,16 @@ void Puppet::FindPose(std::vector<BonePose>& pose) const {
 /// From the drawing's pixels around the feet to the object's own units.
 Affine Puppet::ToPage() const {
     const float side = isMirrored ? -1.0f : 1.0f;
-    const float unit = WorldPerPixel * data->size;
-    return {{side * unit, 0.0f}, {0.0f, unit}, {}};
+    const RectTransform* rect = GetObject().Rect();
+    if (!rect) {
+        const float unit = WorldPerPixel * data->size;
+        return {{side * unit, 0.0f}, {0.0f, unit}, {}};
+    }
+    const Rect room = Bounds(), box = rect->Box();
+    if (room.width <= 0.0f || room.height <= 0.0f) return {};
+    const float unit = std::min(box.width / room.width, box.height / room.height);
+    const Vec2 middle = room.Center();
+    return {{side * unit, 0.0f}, {0.0f, unit}, box.Center() - Vec2{side * middle.x, middle.y} * unit};
 }
 
 Vec2 Puppet::BonePosition(std::string_view name) const {

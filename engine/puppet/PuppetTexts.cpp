@@ -29,8 +29,8 @@ namespace {
 
 struct KeyText {
     float seconds = 0.0f;
-    float value = 0.0f;
-    std::string pose;  // instead of a value
+    float value = 0.0f;  // of a pose: how far from `rest` to it
+    std::string pose;
 };
 
 struct TrackText {
@@ -229,7 +229,9 @@ private:
             }
             const std::string_view value = key.substr(colon + 1);
             if (track.channel == ChannelWord::Pose) {
-                read.pose = value;
+                const std::size_t star = value.find('*');
+                read.pose = value.substr(0, star);
+                read.value = star == value.npos ? 1.0f : Words::ValueOf<float>(value.substr(star + 1));
             } else {
                 read.value = Words::ValueOf<float>(value);
             }
@@ -420,7 +422,9 @@ private:
         };
         if (text.channel == ChannelWord::Pose) {
             const auto part = [this](float Pose::*member) {
-                return [this, member](const KeyText& key) { return PoseOf(key.pose).*member; };
+                return [this, member](const KeyText& key) {
+                    return Lerp(PoseOf("rest").*member, PoseOf(key.pose).*member, key.value);
+                };
             };
             add(PuppetChannel::X, part(&Pose::x));
             add(PuppetChannel::Y, part(&Pose::y));
@@ -434,9 +438,9 @@ private:
     }
 
     const Pose& PoseOf(const std::string& pose) const {
-        static const Pose Drawing;
+        static constexpr Pose Drawing, Gone{0.0f, 0.0f, 0.0f, 0.0f, 0.0f};
         const auto found = poses.find(pose);
-        return found == poses.end() ? Drawing : found->second;
+        return found != poses.end() ? found->second : pose == "gone" ? Gone : Drawing;
     }
 
     std::unique_ptr<PuppetData> data;
