@@ -19,11 +19,6 @@ constexpr int FirstChestKey = 51;
 
 }  // namespace
 
-DataManager& DataManager::Instance() {
-    static DataManager instance;
-    return instance;
-}
-
 void DataManager::Init() {
     if (isInit) return;
     tables.Load();

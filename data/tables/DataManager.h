@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Singleton.h"
 #include "data/GameTypes.h"
 #include "data/tables/GameLimitDefine.h"
 #include "data/tables/TBDataManager.h"
@@ -29,10 +30,8 @@ struct TrapDatastruct {
 
 /// Everybody's way to the tables. To use a row, include the header of its sheet (`data/tables/TrapSheets.h`).
 /// Rows stay where they are until the program ends; a null row means that the tables have none.
-class DataManager {
+class DataManager final : public Singleton<DataManager> {
 public:
-    static DataManager& Instance();
-
     /// Reads all tables; does nothing from the second time on.
     void Init();
     bool IsInit() const { return isInit; }

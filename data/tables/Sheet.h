@@ -70,7 +70,8 @@ public:
     virtual void* RowAt(std::size_t place) = 0;
     virtual void Resize(std::size_t size) = 0;
 
-    int KeyAt(std::size_t place) { return *static_cast<const int*>(Columns().front().In(RowAt(place))); }
+    const void* ReadAt(std::size_t place) const { return const_cast<SheetBase*>(this)->RowAt(place); }
+    int KeyAt(std::size_t place) const { return *static_cast<const int*>(Columns().front().In(ReadAt(place))); }
     /// The row's place in the file, -1 without such a key.
     int FindPlace(int key) const {
         const auto found = places.find(key);

@@ -32,6 +32,13 @@ void TBDataManager::Load() {
     Log("[Tabulon] " + std::to_string(sheets.size() - brokenSheets.size()) + " tables loaded.");
 }
 
+const SheetBase* TBDataManager::FindSheet(std::string_view name) const {
+    for (std::size_t place = 0; place < sheets.size(); ++place) {
+        if (SheetTypes()[place].name == name) return sheets[place].get();
+    }
+    return nullptr;
+}
+
 std::unique_ptr<SheetBase> TBDataManager::LoadSheet(const SheetType& type) {
     const std::string address = "tables/" + std::string(type.name) + ".csv";
     auto sheet = type.make();

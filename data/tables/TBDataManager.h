@@ -37,6 +37,8 @@ public:
         const Sheet<Row>* sheet = Find<Row>();
         return sheet ? sheet->rows : none;
     }
+    /// For tools that walk the sheets without knowing their classes. None without such a sheet.
+    const SheetBase* FindSheet(std::string_view name) const;
 
 private:
     template <class Row>

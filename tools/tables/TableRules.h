@@ -1,0 +1,173 @@
+#pragma once
+
+#include <array>
+#include <limits>
+#include <string_view>
+
+// What must hold in the tables. A new column that refers to another sheet gets a line here.
+
+/// Every number in the column is the key of a row over there; 0 and below mean none.
+struct ReferenceRule {
+    std::string_view sheet;
+    std::string_view column;
+    std::string_view target;
+};
+
+constexpr auto References = std::to_array<ReferenceRule>({
+    {"BattlePassSeason", "frameRewardId", "HeadFrame"},
+    {"BattlePassSeason", "highPayId", "ShopSheet"},
+    {"BattlePassSeason", "normalPayId", "ShopSheet"},
+    {"BattlePassSeason", "trapRewardId", "TrapSheet"},
+    {"CardModeLevels", "ThreeStarRewards", "ShopSheet"},
+    {"CardModeLevels", "ex_BossReward", "RewardSheet"},
+    {"CardModeLevels", "ex_swapReward", "RewardSheet"},
+    {"ChallengeModeSheet", "Chapter", "Chapter"},
+    {"CollectChapterStars", "chapterId", "Chapter"},
+    {"CollectChapterStars", "chest", "ShopSheet"},
+    {"CollectStars", "chest", "ShopSheet"},
+    {"CollectStars", "chestKey", "Consumables"},
+    {"DecorationSheet", "Deathrattle", "NeutralUnitDeathrattle"},
+    {"Equipment", "DestationTrap", "TrapSheet"},
+    {"Function", "need", "Levels"},
+    {"GameRole", "SkillList", "GameRoleSkills"},
+    {"GoldModeLevels", "ThreeStarRewards", "ShopSheet"},
+    {"HeadFrame", "bindingLevel", "Levels"},
+    {"HeadIcon", "bindingRole", "GameRole"},
+    {"Levels", "Chapter", "Chapter"},
+    {"Levels", "Need", "Levels"},
+    {"Levels", "ThreeStarRewards", "RewardSheet"},
+    {"Levels", "firstRewards3", "RewardSheet"},
+    {"Levels", "star1", "LevelVictoryConditions"},
+    {"Levels", "star2", "LevelVictoryConditions"},
+    {"Levels", "star3", "LevelVictoryConditions"},
+    {"Levels", "trialTrap", "TrapSheet"},
+    {"MissionTasks", "chestKey", "Consumables"},
+    {"MissionTasks", "passLevel", "Levels"},
+    {"MissionTasks", "rewardChestId", "ShopSheet"},
+    {"NeutralUnitDeathrattle", "summonMonsterID", "UnitSheet"},
+    {"PushPack", "alternatePack", "PackSheet"},
+    {"PushPack", "pack", "PackSheet"},
+    {"TrapCharacter", "trapId", "TrapSheet"},
+    {"TrapCharacter", "withBuff", "StateSheet"},
+    {"TrialChest", "reward1", "RewardSheet"},
+    {"TrialChest", "reward2", "RewardSheet"},
+    {"TrialChest", "reward3", "RewardSheet"},
+    {"TrialChest", "reward4", "RewardSheet"},
+    {"UnitSheet", "skill", "UnitSkillSheet"},
+    {"UnitSkillSheet", "summonMonsterID", "UnitSheet"},
+});
+
+/// Both keys of a row appear in both sheets.
+struct TwinRule {
+    std::string_view sheet;
+    std::string_view twin;
+};
+
+constexpr auto Twins = std::to_array<TwinRule>({
+    {"GameRoleSkills", "SkillBreakthroughSheet"},
+    {"TrapSheet", "TrapUpgradeSheet"},
+});
+
+/// Lists of one row that are read side by side.
+struct ParallelRule {
+    std::string_view sheet;  // any sheet that has these columns when empty
+    std::array<std::string_view, 7> columns;
+};
+
+constexpr auto Parallels = std::to_array<ParallelRule>({
+    {"", {"rdTypeList", "rdValueKey", "rdValueList"}},
+    {"", {"rdTypeList", "rdKeyList", "rdValueKey"}},
+    {"", {"rdTypeList1", "rdKeyList1", "rdValueKey1"}},
+    {"", {"rdTypeList2", "rdKeyList2", "rdValueKey2"}},
+    {"", {"rdTypeList3", "rdKeyList3", "rdValueKey3"}},
+    {"", {"trialTrap", "trapQuality", "trapLevel"}},
+    {"PushPack", {"pack", "alternatePack"}},
+    {"RewardSheet", {"rdTypeList", "rdRate"}},
+    {"TrapSheet", {"gold", "chanllengeGold", "attack", "cooldown", "force"}},
+    {"TrapUpgradeSheet", {"reduceGold", "attackBonus", "reloadBonus", "forceBonus"}},
+});
+
+struct RangeRule {
+    std::string_view sheet;
+    std::string_view column;
+    double least;
+    double most = std::numeric_limits<double>::infinity();
+};
+
+constexpr auto Ranges = std::to_array<RangeRule>({
+    {"BattlePass", "exp", 1},
+    {"ChallengeBuff", "weight", 1},
+    {"Equipment", "area", 1, 6},
+    {"Equipment", "weight", 1},
+    {"Levels", "df", 1},
+    {"Levels", "LevelDifficulty", 1, 3},
+    {"MapCellSheet", "weight", 1},
+    {"NoobSevenDayMissions", "blongDay", 1, 7},
+    {"RewardSheet", "rdRate", 0.0001},
+    {"TrapCharacter", "characterNumber", 1, 2},
+    {"TrapCharacter", "characterRank", 1, 4},
+    {"TrapSheet", "cooldown", 0},
+    {"TrapSheet", "gold", 1},
+    {"UnitSheet", "HP", 1},
+    {"UnitSheet", "compression", 0.01},
+    {"UnitSheet", "magicResistance", -10, 1},
+    {"UnitSheet", "mass", 0.1},
+    {"UnitSheet", "physicResistance", -10, 1},
+    {"UnitSheet", "speed", 0.1, 3},
+});
+
+/// Rows that the code asks for by number.
+struct NamedRowsRule {
+    std::string_view sheet;
+    int first;
+    int last;
+};
+
+constexpr auto NamedRows = std::to_array<NamedRowsRule>({
+    {"AbilityIcon", 4001, 4021},
+    {"BreakthroughConsume", 11001, 11005},
+    {"CECalc", 14501, 14505},
+    {"CECalc", 14511, 14514},
+    {"CECalc", 14521, 14524},
+    {"CECalc", 14531, 14534},
+    {"CECalc", 14541, 14544},
+    {"CECalc", 14551, 14554},
+    {"CECalc", 14561, 14561},
+    {"CECalc", 14571, 14572},
+    {"CECalc", 14581, 14582},
+    {"CECalc", 14591, 14595},
+    {"Chapter", 101, 104},
+    {"Consumables", 51, 53},
+    {"DecorationSheet", 9101, 9104},
+    {"DecorationSheet", 9108, 9109},
+    {"Equipment", 17001, 17027},
+    {"GameRole", 1001, 1008},
+    {"HeadFrame", 16801, 16801},
+    {"HeadIcon", 16601, 16601},
+    {"LevelVictoryConditions", 11101, 11101},
+    {"LevelVictoryConditions", 11104, 11107},
+    {"MonthlyCard", 1, 2},
+    {"NeutralUnit", 9001, 9003},
+    {"NeutralUnitDeathrattle", 9502, 9503},
+    {"PackSheet", 14001, 14005},
+    {"PackSheet", 14007, 14009},
+    {"PackSheet", 14011, 14011},
+    {"PlayerLevel", 1, 200},
+    {"PushPack", 11201, 11207},
+    {"ShopSheet", 11501, 11506},
+    {"ShopSheet", 11541, 11544},
+    {"ShopSheet", 11551, 11552},
+    {"ShopSheet", 11561, 11566},
+    {"ShopSheet", 11604, 11604},
+    {"ShopSheet", 11606, 11608},
+    {"ShopSheet", 11614, 11617},
+    {"StateSheet", 7001, 7020},
+    {"Talent", 8001, 8039},
+    {"TimeShop", 501, 501},
+    {"TrapCharacter", 6001, 6232},
+    {"TrapSheet", 5001, 5029},
+    {"UnitSheet", 2001, 2035},
+    {"UnitSheet", 2051, 2072},
+    {"UnitSkillSheet", 3011, 3011},
+    {"UpgradeConsume", 1, 99},
+});

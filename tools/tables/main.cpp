@@ -1,0 +1,18 @@
+#include <filesystem>
+#include <iostream>
+
+#include "engine/assets/Assets.h"
+#include "engine/base/Registration.h"
+#include "tools/tables/TableChecker.h"
+
+/// check_tables [folder that holds `tables`]: prints every fault, one a line.
+int main(int argc, char** argv) {
+    RegisterTypes();
+    if (argc > 1) SetAssetFolder(argv[1]);
+    TBDataManager tables;
+    tables.Load();
+    const std::vector<std::string> faults = CheckTables(tables);
+    for (const std::string& fault : faults)
+        std::cout << fault << '\n';
+    return faults.empty() ? 0 : 1;
+}
