@@ -1,21 +1,34 @@
 #pragma once
 
+#include <atomic>
+#include <cstdint>
 #include <string>
 #include <string_view>
 
-/// A sound file. Short ones are decoded once and kept; music is decoded while it plays.
+/// A sound file of the content. Short ones are decoded once and kept; music is decoded while it plays.
 class SoundClip {
 public:
-    virtual ~SoundClip() = default;
+    /// Reads no more than the file's head. Throws std::runtime_error when it is missing or broken.
+    explicit SoundClip(std::string_view address);
 
     const std::string& Address() const { return address; }
-    float Seconds() const { return seconds; }
+    float Seconds() const { return static_cast<float>(frames) / static_cast<float>(rate); }
+    bool IsMusic() const;
 
-protected:
+private:
+    friend class SoundDevice;
+    friend class SoundStream;
+    friend class SoundVoice;
+
     std::string address;
-    float seconds = 0.0f;
+    std::string path;
+    int channels = 0;
+    int rate = 0;
+    std::int64_t frames = 0;
+    mutable std::atomic<unsigned> buffer = 0;  // of the device, once it is decoded
+    mutable bool isRequested = false;
 };
 
-/// The clip at an address of the content ("sounds/explosion"); lives as long as the program. None, with an
-/// error in the log, when it is missing or broken.
+/// The clip at an address ("sounds/ogg/sfx/001_dart.ogg"); lives as long as the program. None, with an error
+/// in the log, when it is missing or broken.
 const SoundClip* FindSoundClip(std::string_view address);

@@ -60,7 +60,7 @@ private:
         while (true) {
             const std::size_t head = question.find("\r\n\r\n");
             const std::size_t length = question.find("Content-Length: ");
-            const std::size_t expected = length < head ? std::stoul(question.substr(length + 16)) : 0;
+            const std::size_t expected = length < head ? std::stoul(question.substr(length + 16, 12)) : 0;
             if (head != question.npos && question.size() >= head + 4 + expected) return question;
             const ssize_t count = recv(client, part, sizeof(part), 0);
             if (count <= 0) return question;
