@@ -23,6 +23,7 @@ public:
         : sources(std::move(sources)), output(output) {}
 
     std::vector<std::string> Run() {
+        fs::create_directories(output);
         if (ReadFile(output / Stamp) == StampText()) return {};
         fs::remove(output / Stamp);
         CopyPlainFiles();
@@ -86,7 +87,6 @@ private:
         for (const SourceFile& file : sources)
             made = HashOf(file.address, made ^ file.hash);
         std::uint64_t files = 0, bytes = 0;
-        if (!fs::exists(output)) return {};
         for (const auto& entry : fs::recursive_directory_iterator(output)) {
             if (!entry.is_regular_file() || entry.path().filename() == Stamp) continue;
             ++files;

@@ -27,8 +27,9 @@ using Surface = std::unique_ptr<cairo_surface_t, Releaser<cairo_surface_destroy>
 using Pen = std::unique_ptr<cairo_t, Releaser<cairo_destroy>>;
 
 [[noreturn]] void Throw(GError* error) {
-    const std::string text = error ? error->message : "can't be drawn";
+    std::string text = error ? error->message : "can't be drawn";
     g_clear_error(&error);
+    text.erase(text.find_last_not_of('\n') + 1);
     throw std::runtime_error(text);
 }
 

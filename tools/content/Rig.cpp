@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <mutex>
 #include <set>
 #include <stdexcept>
 
@@ -191,12 +192,16 @@ Vec2 MiddleOf(const CutDrawing::Piece& piece) {
     return {middle.x, -middle.y};
 }
 
+std::string AddressOf(const RigPlan& plan) {
+    return "rigs/" + plan.name + ".json";
+}
+
 class RigBuilder {
 public:
     RigBuilder(const RigPlan& plan, const Sources& drawings) : plan(plan), drawings(drawings) {}
 
     Rig Build() {
-        Rig rig{.address = "rigs/" + plan.name + ".json", .json = {}, .pieces = {}};
+        Rig rig{.address = AddressOf(plan), .json = {}, .pieces = {}};
         for (const RigPlan::Look& look : plan.looks)
             AddLook(look, rig);
         rig.json = plan.extras;
@@ -267,6 +272,16 @@ private:
     Json skins = Json::object();
 };
 
+/// Shows the drawings as they are, the broken one by its stand-in.
+Rig UncutRig(const RigPlan& plan) {
+    Rig rig{.address = AddressOf(plan), .json = plan.extras, .pieces = {}};
+    rig.json["bones"] = Json::array({{{"name", Root}}});
+    rig.json["slots"] = Json::array({{{"name", "whole"}, {"bone", Root}}});
+    for (const RigPlan::Look& look : plan.looks)
+        rig.json["skins"][look.skin]["whole"] = look.file;
+    return rig;
+}
+
 }  // namespace
 
 Rigs CutRigs(const std::vector<SourceFile>& sources) {
@@ -290,21 +305,16 @@ Rigs CutRigs(const std::vector<SourceFile>& sources) {
             result.faults.push_back(file.address + ": " + problem.what());
         }
     }
-    std::vector<Rig> rigs(plans.size());
-    std::vector<std::string> faults(plans.size());
+    result.rigs.resize(plans.size());
+    std::mutex faultAccess;
     InParallel(plans.size(), [&](std::size_t i) {
         try {
-            rigs[i] = RigBuilder(plans[i], drawings).Build();
+            result.rigs[i] = RigBuilder(plans[i], drawings).Build();
         } catch (const std::exception& problem) {
-            faults[i] = "the rig of " + plans[i].name + ": " + problem.what();
+            result.rigs[i] = UncutRig(plans[i]);
+            const std::lock_guard lock(faultAccess);
+            result.faults.push_back(AddressOf(plans[i]) + ": " + problem.what());
         }
     });
-    for (std::size_t i = 0; i < rigs.size(); ++i) {
-        if (faults[i].empty()) {
-            result.rigs.push_back(std::move(rigs[i]));
-        } else {
-            result.faults.push_back(faults[i]);
-        }
-    }
     return result;
 }
