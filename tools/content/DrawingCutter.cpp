@@ -1,5 +1,6 @@
 #include "tools/content/DrawingCutter.h"
 
+#include <algorithm>
 #include <map>
 #include <pugixml.hpp>
 #include <sstream>
@@ -48,14 +49,26 @@ private:
             const std::string group = GroupOf(child);
             if (std::string_view(child.name()) == "defs" || child.type() != pugi::node_element) continue;
             if (!group.empty()) {
-                cut.groups.emplace_back(group, bone);
-                Sort(child, group);
+                Sort(child, BoneFor(group, bone));
             } else if (HoldsGroup(child)) {
                 Sort(child, bone);
             } else {
                 pieceOf[child] = PieceFor(bone);
             }
         }
+    }
+
+    /// A second key, on another part than the first, is a bone of its own.
+    std::string BoneFor(const std::string& group, const std::string& parent) {
+        std::string bone = group;
+        for (int count = 2;; ++count) {
+            const auto known = std::ranges::find(cut.groups, bone, &std::pair<std::string, std::string>::first);
+            if (known == cut.groups.end()) break;
+            if (known->second == parent) return bone;
+            bone = group + '_' + std::to_string(count);
+        }
+        cut.groups.emplace_back(bone, parent);
+        return bone;
     }
 
     int PieceFor(const std::string& bone) {
