@@ -18,7 +18,7 @@ std::vector<Affine> scratchPlaces;
 
 BonePose Mix(const BonePose& from, const BonePose& to, float share) {
     return {Lerp(from.position, to.position, share), Lerp(from.turn, to.turn, share),
-            Lerp(from.scale, to.scale, share), Lerp(from.squash, to.squash, share), to.show};
+            Lerp(from.scale, to.scale, share), Lerp(from.squash, to.squash, share), to.show, to.frame};
 }
 
 void PlaceBones(const PuppetData& data, const std::vector<BonePose>& pose, std::vector<Affine>& places) {
@@ -210,6 +210,7 @@ void Puppet::FindPose(std::vector<BonePose>& pose) const {
                 case PuppetChannel::Tall: bone.scale.y = value; break;
                 case PuppetChannel::Squash: bone.squash = value; break;
                 case PuppetChannel::Show: bone.show = value; break;
+                case PuppetChannel::Frame: bone.frame = value; break;
             }
         }
     }
@@ -283,6 +284,7 @@ void Puppet::Draw(DrawList& list) {
         const std::size_t bone = static_cast<std::size_t>(data->slots[i].bone);
         if (!sprites[i] || scratchPose[bone].show <= 0.0f) continue;
         paint.color.a = alpha * scratchPose[bone].show;
-        list.Add(sprites[i], toWorld * scratchPlaces[bone], paint);
+        const bool hasFrames = data->slots[i].frames > 1;
+        list.Add(hasFrames ? data->FrameOf(skinPlace, i, scratchPose[bone].frame) : sprites[i], toWorld * scratchPlaces[bone], paint);
     }
 }

@@ -7,7 +7,7 @@
 #include "engine/base/Math.h"
 
 /// What of a bone an animation moves. Everything is added to the set-up pose, sizes are multiplied with it.
-enum class PuppetChannel : std::uint8_t { X, Y, Turn, Wide, Tall, Squash, Show };
+enum class PuppetChannel : std::uint8_t { X, Y, Turn, Wide, Tall, Squash, Show, Frame };
 
 /// What an animation does to a bone: place, turn and size against its parent, on top of the set-up pose.
 struct BonePose {
@@ -16,6 +16,7 @@ struct BonePose {
     Vec2 scale{1.0f, 1.0f};
     float squash = 0.0f;  // share of the height that goes into the width
     float show = 1.0f;    // 0: unseen
+    float frame = 0.0f;   // of a picture that has several
 };
 
 /// One animation of one puppet. It stays where it is until the program ends, so it may be kept.

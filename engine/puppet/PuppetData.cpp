@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Numbers.h"
+
 int PuppetData::FindBone(std::string_view wanted) const {
     for (std::size_t i = 0; i < bones.size(); ++i) {
         if (bones[i].name == wanted) return static_cast<int>(i);
@@ -24,15 +26,29 @@ const PuppetClip* PuppetData::FindClip(std::string_view wanted) const {
     return nullptr;
 }
 
-const std::vector<const Sprite*>& PuppetData::SpritesOf(int skin) const {
+const PuppetData::SkinSprites& PuppetData::LookUp(int skin) const {
     const std::size_t place = static_cast<std::size_t>(skin);
     if (sprites.empty()) sprites.resize(skins.size());
-    if (sprites[place].empty()) {
-        for (const std::string& picture : skins[place].pictures) {
-            sprites[place].push_back(picture.empty() ? nullptr : FindSprite(picture));
+    SkinSprites& found = sprites[place];
+    if (!found.first.empty()) return found;
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        const std::string& picture = skins[place].pictures[i];
+        std::vector<const Sprite*>& frames = found.frames.emplace_back();
+        for (int frame = 0; frame < slots[i].frames && slots[i].frames > 1; ++frame) {
+            frames.push_back(FindSprite(picture + std::to_string(frame)));
         }
+        found.first.push_back(!frames.empty() ? frames.front() : picture.empty() ? nullptr : FindSprite(picture));
     }
-    return sprites[place];
+    return found;
+}
+
+const std::vector<const Sprite*>& PuppetData::SpritesOf(int skin) const { return LookUp(skin).first; }
+
+const Sprite* PuppetData::FrameOf(int skin, std::size_t slot, float frame) const {
+    const SkinSprites& found = LookUp(skin);
+    const std::vector<const Sprite*>& frames = found.frames[slot];
+    if (frames.empty()) return found.first[slot];
+    return frames[static_cast<std::size_t>(std::max(0, Floor(frame))) % frames.size()];
 }
 
 Rect PuppetData::Bounds(int skin) const {
@@ -42,7 +58,7 @@ Rect PuppetData::Bounds(int skin) const {
     for (std::size_t i = 0; i < slots.size(); ++i) {
         const Sprite* sprite = pictures[i];
         const PuppetBone* bone = &bones[static_cast<std::size_t>(slots[i].bone)];
-        if (!sprite || bone->rest.show <= 0.0f || slots[i].name == "shadow") continue;
+        if (!sprite || bone->rest.show <= 0.0f || bone->name == "shadow") continue;
         Vec2 at = bone->at;
         while (bone->parent >= 0) {
             bone = &bones[static_cast<std::size_t>(bone->parent)];

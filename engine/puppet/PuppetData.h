@@ -19,6 +19,7 @@ struct PuppetBone {
 struct PuppetSlot {
     std::string name;
     int bone = 0;
+    int frames = 1;  // their pictures end in 0, 1, 2 …
 };
 
 struct PuppetSkin {
@@ -41,13 +42,20 @@ public:
     int FindBone(std::string_view bone) const;  // -1: none
     int FindSkin(std::string_view skin) const;  // -1: none
     const PuppetClip* FindClip(std::string_view clip) const;
-    /// One a slot; looked up when the skin is first drawn.
+    /// One a slot, none where nothing is to be drawn; looked up when the skin is first drawn.
     const std::vector<const Sprite*>& SpritesOf(int skin) const;
+    const Sprite* FrameOf(int skin, std::size_t slot, float frame) const;
     /// Around all that shows in the set-up pose, but for the shadow.
     Rect Bounds(int skin) const;
 
 private:
-    mutable std::vector<std::vector<const Sprite*>> sprites;
+    struct SkinSprites {
+        std::vector<const Sprite*> first;
+        std::vector<std::vector<const Sprite*>> frames;  // empty for a picture that has only one
+    };
+    const SkinSprites& LookUp(int skin) const;
+
+    mutable std::vector<SkinSprites> sprites;
 };
 
 /// None, after an error in the log, when no text of content/puppets names it. Put together when first asked for.

@@ -13,7 +13,7 @@
 
 namespace {
 
-enum class ChannelWord { X, Y, Turn, Wide, Tall, Squash, Show, Pose };
+enum class ChannelWord { X, Y, Turn, Wide, Tall, Squash, Show, Frame, Pose };
 
 }  // namespace
 
@@ -21,7 +21,7 @@ template <>
 inline constexpr auto EnumNames<ChannelWord> = std::to_array<EnumName<ChannelWord>>(
     {{ChannelWord::X, "x"}, {ChannelWord::Y, "y"}, {ChannelWord::Turn, "turn"}, {ChannelWord::Wide, "wide"},
      {ChannelWord::Tall, "tall"}, {ChannelWord::Squash, "squash"}, {ChannelWord::Show, "show"},
-     {ChannelWord::Pose, "pose"}});
+     {ChannelWord::Frame, "frame"}, {ChannelWord::Pose, "pose"}});
 
 namespace {
 
@@ -50,6 +50,7 @@ struct ClipText {
 
 struct SkinText {
     std::string name, like;
+    std::string from, to;  // part of the names of its pictures
     Color tint;
 };
 struct BoneText {
@@ -58,6 +59,7 @@ struct BoneText {
 };
 struct PictureText {
     std::string bone, sprite;
+    int frames = 1;
 };
 
 /// A puppet, or a kind that several puppets are of.
@@ -158,8 +160,11 @@ private:
             const float x = words.Value<float>();
             puppet->bones.push_back({std::string(name), std::string(parent), {x, words.Value<float>()}});
         } else if (word == "picture") {
-            const std::string_view bone = words.Next();
-            puppet->pictures.push_back({std::string(bone), std::string(words.Next())});
+            PictureText& picture = puppet->pictures.emplace_back();
+            picture.bone = words.Next();
+            picture.sprite = words.Next();
+            const std::string_view frames = words.Find();
+            if (!frames.empty()) picture.frames = Words::ValueOf<int>(frames);
         } else if (word == "clip") {
             ReadClip(words);
         } else if (word == "event") {
@@ -183,8 +188,15 @@ private:
         SkinText& skin = puppet->skins.emplace_back();
         skin.name = words.Next();
         skin.like = words.Next();
-        const std::string_view tint = words.Find();
-        if (!tint.empty()) skin.tint = Words::ValueOf<Color>(tint);
+        for (std::string_view word = words.Find(); !word.empty(); word = words.Find()) {
+            const std::size_t equal = word.find('=');
+            if (equal == word.npos) {
+                skin.tint = Words::ValueOf<Color>(word);
+            } else {
+                skin.from = word.substr(0, equal);
+                skin.to = word.substr(equal + 1);
+            }
+        }
     }
 
     void ReadClip(Words& words) {
@@ -272,15 +284,21 @@ public:
 
     std::unique_ptr<PuppetData> Build(const PuppetText& text) {
         if (text.rig != "none") ReadRig(text.rig);
+        std::vector<const PuppetText*> texts;  // the later word counts
         for (const std::string& kind : text.kinds) {
             const auto found = TheLibrary().kinds.find(kind);
-            if (found == TheLibrary().kinds.end()) {
-                LogError(text.where + ": there is no kind '" + kind + "'");
+            if (found != TheLibrary().kinds.end()) {
+                texts.push_back(&found->second);
             } else {
-                Take(found->second);
+                LogError(text.where + ": there is no kind '" + kind + "'");
             }
         }
-        Take(text);
+        texts.push_back(&text);
+        for (const PuppetText* part : texts) TakeParts(*part);
+        for (const PuppetText* part : texts) TakeLooks(*part);
+        for (const PuppetText* part : texts) {
+            for (const ClipText& clip : part->clips) clips[clip.name] = &clip;
+        }
         for (const auto& [clipName, clip] : clips) AddClip(clipName, *clip);
         return std::move(data);
     }
@@ -310,7 +328,7 @@ private:
         for (const Json& entry : json.at("slots")) {
             const int bone = data->FindBone(entry.at("bone").get<std::string>());
             if (bone < 0) throw std::runtime_error("a slot has no bone");
-            data->slots.push_back({entry.at("name"), bone});
+            data->slots.push_back({entry.at("name"), bone, 1});
             if (entry.contains("show")) data->bones[static_cast<std::size_t>(bone)].rest.show = entry["show"];
         }
         for (const auto& [skinName, pictures] : json.at("skins").items()) {
@@ -356,20 +374,21 @@ private:
         }
     }
 
-    /// What a kind or the puppet itself adds; the later word counts.
-    void Take(const PuppetText& text) {
+    void TakeParts(const PuppetText& text) {
         if (text.size) data->size = *text.size;
-        if (!text.skinPrefix.empty()) {
-            for (PuppetSkin& skin : data->skins) skin.name = text.skinPrefix + skin.name;
-        }
         for (const BoneText& bone : text.bones) AddBone(bone, text);
         for (const PictureText& picture : text.pictures) AddPicture(picture, text);
-        for (const SkinText& skin : text.skins) AddSkin(skin, text);
         for (const auto& [other, bone] : text.otherNames) {
             const int found = data->FindBone(bone);
             if (found >= 0) data->otherNames.emplace_back(other, found);
         }
-        for (const ClipText& clip : text.clips) clips[clip.name] = &clip;
+    }
+
+    void TakeLooks(const PuppetText& text) {
+        if (!text.skinPrefix.empty()) {
+            for (PuppetSkin& skin : data->skins) skin.name = text.skinPrefix + skin.name;
+        }
+        for (const SkinText& skin : text.skins) AddSkin(skin, text);
     }
 
     void AddBone(const BoneText& text, const PuppetText& puppet) {
@@ -382,7 +401,7 @@ private:
         const int bone = data->FindBone(text.bone);
         if (bone < 0) return LogError(puppet.where + ": there is no bone '" + text.bone + "'");
         if (data->skins.empty()) data->skins.push_back({"default", {}, {}});
-        data->slots.push_back({text.bone, bone});
+        data->slots.push_back({text.bone, bone, text.frames});
         for (PuppetSkin& skin : data->skins) skin.pictures.push_back(text.sprite);
     }
 
@@ -392,6 +411,10 @@ private:
         PuppetSkin skin = data->skins[static_cast<std::size_t>(like)];
         skin.name = text.name;
         skin.tint = text.tint;
+        for (std::string& picture : skin.pictures) {
+            const std::size_t found = text.from.empty() ? picture.npos : picture.find(text.from);
+            if (found != picture.npos) picture.replace(found, text.from.size(), text.to);
+        }
         data->skins.push_back(std::move(skin));
     }
 
