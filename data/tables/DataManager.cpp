@@ -25,9 +25,8 @@ void DataManager::Init() {
     isInit = true;
 }
 
-void DataManager::Load(TBDataManager newTables) {
-    tables = std::move(newTables);
-    tables.Load();
+void DataManager::Use(TBDataManager loaded) {
+    tables = std::move(loaded);
     isInit = true;
 }
 

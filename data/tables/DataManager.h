@@ -35,8 +35,8 @@ public:
     /// Reads all tables; does nothing from the second time on.
     void Init();
     bool IsInit() const { return isInit; }
-    /// Instead of `Init`: with other tables, for tests and tools.
-    void Load(TBDataManager tables);
+    /// Instead of `Init`: tables that are loaded already, for tests and tools.
+    void Use(TBDataManager loaded);
 
     template <class Row>
     const Row* GetData(int key) const {

@@ -188,7 +188,7 @@ struct MailSheet {
     int id = 0;
     std::string desc, desc_en, desc_ja;
     int startTime = 0;  // minutes after the letter before
-    int duration = 0;   // days
+    int duration = 0;   // minutes
     int gem = 0;
 };
 

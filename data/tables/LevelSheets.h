@@ -67,7 +67,7 @@ void Describe(Visitor& visitor, Levels& row) {
     visitor("trapLevel", row.trapLevel);
 }
 
-/// A level of the card dungeon.
+/// A level of the card dungeon. Here and in the gold dungeon `ThreeStarRewards` is a `ShopSheet` id.
 struct CardModeLevels : Levels {
     int ex_swapReward = 0;  // `RewardSheet` id for raiding it at once
     int ex_trapLevel = 0;
@@ -88,7 +88,7 @@ void Describe(Visitor& visitor, CardModeLevels& row) {
 
 /// A level of the gold dungeon.
 struct GoldModeLevels : Levels {
-    int ex_swapReward = 0;  // `RewardSheet` id for raiding it at once
+    int ex_swapReward = 0;  // gold for raiding it at once
     int ex_rewardLimited = 0;
     float ex_rewardMultiplier = 0.0f;  // factor of the gold earned
 };

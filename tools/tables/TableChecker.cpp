@@ -138,7 +138,8 @@ private:
         ForEachRow(rule.sheet, [&](const SheetBase& sheet, const void* row, int key) {
             for (const double number : NumbersOf(*FindColumn(sheet, rule.column), row)) {
                 if (number >= rule.least && number <= rule.most) continue;
-                Report(rule.sheet, key, rule.column, NumberText(number) + " is out of range");
+                Report(rule.sheet, key, rule.column,
+                       NumberText(static_cast<float>(number)) + " is out of range");
             }
         });
     }

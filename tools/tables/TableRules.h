@@ -95,7 +95,7 @@ struct RangeRule {
 };
 
 constexpr auto Ranges = std::to_array<RangeRule>({
-    {"BattlePass", "exp", 1},
+    {"BattlePass", "exp", 0},
     {"ChallengeBuff", "weight", 1},
     {"Equipment", "area", 1, 6},
     {"Equipment", "weight", 1},

@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <map>
+#include <sstream>
+
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TalentSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Csv.h"
+#include "tests/ExpectedErrors.h"
+#include "tools/tables/TableChecker.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::string ReadContent(std::string_view address) {
+    std::ifstream file("content/" + std::string(address));
+    if (!file) throw std::runtime_error("no such file: " + std::string(address));
+    std::stringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+/// The game's tables with something replaced in some of the files.
+class ChangedTables {
+public:
+    void Replace(const std::string& address, std::string what, std::string by) {
+        changes[address] = {std::move(what), std::move(by)};
+    }
+
+    TBDataManager Load() const {
+        TBDataManager tables([this](std::string_view address) {
+            std::string text = ReadContent(address);
+            const auto change = changes.find(std::string(address));
+            if (change == changes.end()) return text;
+            const std::size_t place = text.find(change->second.first);
+            EXPECT_NE(place, text.npos) << address << " no longer holds " << change->second.first;
+            return text.replace(place, change->second.first.size(), change->second.second);
+        });
+        tables.Load();
+        return tables;
+    }
+
+private:
+    std::map<std::string, std::pair<std::string, std::string>> changes;
+};
+
+}  // namespace
+
+TEST(Csv, ReadsWhatSpreadsheetsWrite) {
+    const auto rows = ParseCsv("\xEF\xBB\xBFid,name\r\n\r\n1,\"a \"\"b\"\",\nc\"\r\n2,");
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_THAT(rows[0].cells, ElementsAre("id", "name"));
+    EXPECT_THAT(rows[1].cells, ElementsAre("1", "a \"b\",\nc"));
+    EXPECT_THAT(rows[2].cells, ElementsAre("2", ""));
+    EXPECT_EQ(rows[2].line, 5);
+    EXPECT_THROW(ParseCsv("id\n\"never closed"), std::runtime_error);
+}
+
+TEST(Tables, KeepTheirRules) {
+    EXPECT_THAT(CheckTables(ChangedTables().Load()), IsEmpty());
+}
+
+TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
+    ChangedTables tables;
+    tables.Replace("tables/TrapCharacter.csv", "7002", "7999");
+    tables.Replace("tables/UnitSheet.csv", "0.45", "1.45");
+    tables.Replace("tables/ShopSheet.csv", "\n11544,", "\n11545,");
+    EXPECT_THAT(CheckTables(tables.Load()),
+                AllOf(Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
+                      Contains("UnitSheet, row 2028, physicResistance: 1.45 is out of range"),
+                      Contains("ShopSheet, row 11544, id: the code needs this row")));
+}
+
+TEST(Tables, ABrokenSheetIsNamedAndTheOthersServe) {
+    ChangedTables tables;
+    tables.Replace("tables/Levels.csv", "11002,2,1,1.1", "11002,2,1,hard");
+    tables.Replace("tables/GameRole.csv", "1002,", "1001,");
+    tables.Replace("tables/Talent.csv", "levelLimit", "levelLimits");
+    ExpectedErrors::Expect("tables/Levels.csv: line 3, column \"df\" can't hold \"hard\"");
+    ExpectedErrors::Expect("tables/GameRole.csv: line 3, column \"id\": 1001 is there twice");
+    ExpectedErrors::Expect(
+        "tables/Talent.csv: line 1, column 10 is \"levelLimits\" instead of \"levelLimit\"");
+    ExpectedErrors::Expect("SheetError:");
+    const TBDataManager loaded = tables.Load();
+
+    EXPECT_EQ(loaded.BrokenSheets().size(), 3u);
+    EXPECT_EQ(loaded.Get<Levels>(11001), nullptr);
+    EXPECT_THAT(loaded.GetList<TabulonGenerated::Talent>(), IsEmpty());
+    EXPECT_NE(loaded.Get<TrapSheet>(5001), nullptr);
+    EXPECT_NE(loaded.Get<GuideLevels>(1), nullptr) << "has its own rows, though it derives from Levels";
+}
+
+TEST(DataManager, FindsRowsByTheKindsOfTheGame) {
+    DataManager& data = DataManager::Instance();
+    EXPECT_THAT(data.GetRowDataList<TrapSheet>(), IsEmpty()) << "asked for too early";
+    data.Use(ChangedTables().Load());
+
+    EXPECT_EQ(data.GetTrapSheetByType(TrapType::Spike)->id, 5003);
+    EXPECT_EQ(data.GetTrapTypeById(5029), TrapType::SnowMan);
+    EXPECT_EQ(data.GetTrapDatastruct(TrapType::Harvester).upgradeSheet, nullptr);
+    const auto traits = data.GetTrapTierSheet(TrapType::Spike, 2);
+    ASSERT_EQ(traits.size(), 2u);
+    EXPECT_EQ(traits[0]->id, 6019);
+    EXPECT_EQ(data.GetRoleSheetByType(RoleType::Caribou)->SkillList.front(), 1241);
+    EXPECT_EQ(data.GetHeadIconIdByRoleType(RoleType::Count), data.GetDefaultHeadIconId());
+    EXPECT_EQ(*FindColumn<int>(data.GetRowDataList<Levels>().front(), "star1"), 11101);
+    EXPECT_EQ(FindColumn<std::string>(data.GetRowDataList<Levels>().front(), "star1"), nullptr);
+}
