@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -78,6 +79,16 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
                 AllOf(Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
                       Contains("UnitSheet, row 2028, physicResistance: 1.45 is out of range"),
                       Contains("ShopSheet, row 11544, id: the code needs this row")));
+}
+
+TEST(Terms, StandInEveryLanguage) {
+    for (const auto& file : std::filesystem::directory_iterator("content/terms")) {
+        const std::string address = "terms/" + file.path().filename().string();
+        EXPECT_THAT(CheckTerms(ReadContent(address), address), IsEmpty());
+    }
+    EXPECT_THAT(CheckTerms("key,en,ja\nLeft,{D} days,{D}日\nGo,,行\nBack,{0} back,戻る\n", "terms/x.csv"),
+                ElementsAre("terms/x.csv:3: \"Go\" doesn't stand in every language",
+                            "terms/x.csv:4: \"Back\" has other parameters in ja"));
 }
 
 TEST(Tables, ABrokenSheetIsNamedAndTheOthersServe) {

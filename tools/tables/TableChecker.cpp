@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <charconv>
 #include <optional>
+#include <set>
 
 #include "data/rewards/ShowRewardType.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Csv.h"
 #include "engine/base/Numbers.h"
 #include "tools/tables/TableRules.h"
 
@@ -272,8 +274,37 @@ private:
     std::vector<std::string> faults;
 };
 
+/// "{D} days, {H} hours" -> {D}, {H}
+std::set<std::string> ParametersIn(const std::string& text) {
+    std::set<std::string> parameters;
+    for (std::size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
+        parameters.insert(text.substr(start, text.find('}', start) - start));
+    }
+    return parameters;
+}
+
 }  // namespace
 
 std::vector<std::string> CheckTables(const TBDataManager& tables) {
     return TableChecker(tables).Check();
+}
+
+std::vector<std::string> CheckTerms(std::string_view csv, const std::string& address) {
+    std::vector<std::string> faults;
+    const std::vector<CsvRow> rows = ParseCsv(csv);
+    for (const CsvRow& row : rows) {
+        const auto report = [&](const std::string& problem) {
+            faults.push_back(address + ":" + std::to_string(row.line) + ": \"" + row.cells[0] + "\" " +
+                             problem);
+        };
+        if (row.cells.size() != rows[0].cells.size() || std::ranges::count(row.cells, "") > 0) {
+            report("doesn't stand in every language");
+            continue;
+        }
+        for (std::size_t i = 2; i < row.cells.size(); ++i) {
+            if (ParametersIn(row.cells[i]) != ParametersIn(row.cells[1]))
+                report("has other parameters in " + rows[0].cells[i]);
+        }
+    }
+    return faults;
 }

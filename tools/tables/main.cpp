@@ -1,17 +1,20 @@
-#include <filesystem>
+#include <algorithm>
 #include <iostream>
+#include <iterator>
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Registration.h"
 #include "tools/tables/TableChecker.h"
 
-/// check_tables [folder that holds `tables`]: prints every fault, one a line.
+/// check_tables [folder that holds `tables` and `terms`]: prints every fault, one a line.
 int main(int argc, char** argv) {
     RegisterTypes();
     if (argc > 1) SetAssetFolder(argv[1]);
     TBDataManager tables;
     tables.Load();
-    const std::vector<std::string> faults = CheckTables(tables);
+    std::vector<std::string> faults = CheckTables(tables);
+    for (const std::string& address : ListAssets("terms"))
+        std::ranges::copy(CheckTerms(LoadText(address), address), std::back_inserter(faults));
     for (const std::string& fault : faults)
         std::cout << fault << '\n';
     return faults.empty() ? 0 : 1;
