@@ -5,6 +5,7 @@
 static void CheckRef(benchmark::State& state) {
     const Referable thing;
     const Ref<const Referable> ref(&thing);
-    for (auto _ : state) benchmark::DoNotOptimize(ref.Get());
+    for (auto _ : state)
+        benchmark::DoNotOptimize(ref.Get());
 }
 BENCHMARK(CheckRef);

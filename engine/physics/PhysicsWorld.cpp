@@ -5,6 +5,9 @@
 
 namespace {
 
+/// Whoever moves no farther in a step can't come out on the other side of a wall.
+constexpr float LongestSafeWay = 0.3f;
+
 b2Vec2 ToLibrary(Vec2 v) {
     return {v.x, v.y};
 }
@@ -188,6 +191,13 @@ void PhysicsNode::FollowObject() {
     toWorld = now;
 }
 
+bool PhysicsNode::CanTunnel(float gameSeconds) const {
+    const float reach = LongestSafeWay / gameSeconds;
+    return body->velocity.LengthSquared() > reach * reach &&
+           std::any_of(parts.begin(), parts.end(),
+                       [](const Part& part) { return !part.fixture->IsSensor(); });
+}
+
 void PhysicsNode::BeginStep() {
     if (layer != object->Layer()) {
         layer = object->Layer();
@@ -259,6 +269,9 @@ void PhysicsWorld::Step(float gameSeconds) {
     if (!UpToDate()) return;
     for (PhysicsNode* node : bodies)
         node->BeginStep();
+    // Looking for what lies on the way costs more than all the rest; few steps need it.
+    library->SetContinuousPhysics(std::any_of(
+        bodies.begin(), bodies.end(), [&](const PhysicsNode* node) { return node->CanTunnel(gameSeconds); }));
     library->Step(gameSeconds, 8, 3);
     for (PhysicsNode* node : bodies)
         node->EndStep();

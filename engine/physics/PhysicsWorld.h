@@ -28,6 +28,8 @@ public:
     void FollowObject();
     /// Takes over what the game has set at the body.
     void BeginStep();
+    /// Whether the next step is so long that it might jump over a wall.
+    bool CanTunnel(float gameSeconds) const;
     /// Hands back what the step has done.
     void EndStep();
 

@@ -14,9 +14,14 @@ TEST(Numbers, BecomeWholeAsTheirNameSays) {
     const struct {
         double value;
         int halfEven, truncated, up;
-    } cases[] = {{0.5, 0, 0, 1},   {1.5, 2, 1, 2},     {2.5, 2, 2, 3},
-                 {-1.5, -2, -1, -1}, {-0.2, 0, 0, 0}, {2.4999, 2, 2, 3},
-                 {infinity, INT32_MAX, INT32_MAX, INT32_MAX}, {-1e20, INT32_MIN, INT32_MIN, INT32_MIN},
+    } cases[] = {{0.5, 0, 0, 1},
+                 {1.5, 2, 1, 2},
+                 {2.5, 2, 2, 3},
+                 {-1.5, -2, -1, -1},
+                 {-0.2, 0, 0, 0},
+                 {2.4999, 2, 2, 3},
+                 {infinity, INT32_MAX, INT32_MAX, INT32_MAX},
+                 {-1e20, INT32_MIN, INT32_MIN, INT32_MIN},
                  {std::nan(""), 0, 0, 0}};
     for (const auto& [value, halfEven, truncated, up] : cases) {
         EXPECT_EQ(RoundHalfEven(value), halfEven) << value;
@@ -79,7 +84,8 @@ TEST(Json, WritesInDeclaredOrderAndReadsItBack) {
     shelf.labels[30] = "late";
     shelf.labels[4] = "early";
     const std::string text = ToJson(shelf).dump();
-    EXPECT_EQ(text, R"({"price":1.3,"toy":1,"labels":{"30":"late","4":"early"},"counts":[1,2],"untouched":9})");
+    EXPECT_EQ(text,
+              R"({"price":1.3,"toy":1,"labels":{"30":"late","4":"early"},"counts":[1,2],"untouched":9})");
     EXPECT_EQ(FromJson<Shelf>(text), shelf);
     EXPECT_EQ(FromJson<Shelf>(R"({"unknown":[],"price":null})"), Shelf{});
     EXPECT_THROW(FromJson<Shelf>(R"({"counts":"many"})"), std::exception);

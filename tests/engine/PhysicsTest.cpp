@@ -192,7 +192,12 @@ TEST(Body, UnitsStopAtWallsAndPassOneAnother) {
     scene.RunSeconds(2.0f);
     EXPECT_NEAR(runner.Position().x, 2.2f, 0.03f) << "at the wall";
 
-    // Nothing has to be sent where it stands already; a unit that is put elsewhere is there.
+    runner.SetPosition({});
+    Time().SetScale(4.0f);
+    runner.Find<Body>()->velocity = {50.0f, 0.0f};  // four units a step, at fourfold speed
+    scene.RunSeconds(0.5f);
+    EXPECT_NEAR(runner.Position().x, 2.2f, 0.03f) << "flung at the wall";
+
     runner.SetPosition({-4.0f, 0.0f});
     scene.RunFrames(2);
     EXPECT_NEAR(runner.Position().x, -4.0f, 0.01f);

@@ -1,0 +1,46 @@
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "engine/system/Preferences.h"
+
+namespace {
+
+struct TemporaryPreferences {
+    TemporaryPreferences() { Preferences::Open(path); }
+    ~TemporaryPreferences() {
+        Preferences::Close();
+        for (const char* ending : {"", "-wal", "-shm"})
+            std::filesystem::remove(path + ending);
+    }
+    const std::string path = std::filesystem::temp_directory_path() / "pegs-bench.db";
+};
+
+}  // namespace
+
+/// What a frame pays for saving a large game; the disk is another thread's business.
+static void SaveAMegabyte(benchmark::State& state) {
+    const TemporaryPreferences preferences;
+    std::string save(1'000'000, 's');
+    for (auto _ : state) {
+        save.back() ^= 1;
+        state.PauseTiming();
+        std::string written = save;
+        state.ResumeTiming();
+        Preferences::SetText("save", std::move(written));
+        Preferences::EndFrame();
+    }
+}
+BENCHMARK(SaveAMegabyte)->Unit(benchmark::kMicrosecond)->Iterations(300);
+
+/// Until it is safe on disk, as after a purchase.
+static void FlushAMegabyte(benchmark::State& state) {
+    const TemporaryPreferences preferences;
+    std::string save(1'000'000, 's');
+    for (auto _ : state) {
+        save.back() ^= 1;
+        Preferences::SetText("save", save);
+        Preferences::Flush();
+    }
+}
+BENCHMARK(FlushAMegabyte)->Unit(benchmark::kMillisecond)->Iterations(100);
