@@ -9,9 +9,13 @@
 #include "engine/system/Preferences.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tasks.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/PointerEvents.h"
 
 void RunFrameOf(Scene& scene, double realSeconds) {
     Input::BeginFrame();
+    DispatchPointers();
     Time().Advance(realSeconds);
     while (Time().TakeFixedStep()) {
         scene.RunFixedStep();
@@ -24,9 +28,11 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     AdvancePuppets();
     Http::Update();
     ResumeWaiting(WaitPhase::Frame);
+    RunTweens();
     scene.RunLateFrame();
     ResumeWaiting(WaitPhase::EndOfFrame);
     scene.RunDestructions();
+    SettleLayouts();
     UpdateSound(Time().realDelta);
     Physics::EndFrame();
     Preferences::EndFrame();

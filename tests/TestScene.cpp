@@ -3,12 +3,16 @@
 #include "engine/FrameLoop.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tasks.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/PointerEvents.h"
 
 TestScene::TestScene() { Time() = {}; }
 
 TestScene::~TestScene() {
     Clear();
     EndAllSequences();
+    KillAllTweens();
+    ResetPointers();
     Time() = {};
 }
 

@@ -21,6 +21,8 @@ struct FieldContext {
     /// While cloning: the copy that stands for an original, the original itself when it lies outside.
     Referable* (*counterpart)(const void* copies, Referable* original) = nullptr;
     const void* copies = nullptr;
+    /// Whose field it is: a node is looked for below this object first, then below those around it, up to the root.
+    Object* owner = nullptr;
 };
 
 /// How a field's type is written in a template or a script. Specialise it next to a type of your own. A type

@@ -9,6 +9,7 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Tasks.h"
+#include "engine/ui/RectTransform.h"
 
 Object::Object(Scene& scene, std::string name) : name(std::move(name)), scene(&scene) {}
 Object::~Object() = default;
@@ -42,6 +43,7 @@ void Object::SetParent(Object* newParent, KeepPlace keep) {
         const float mirrored = Cross(inParent.x, inParent.y) < 0.0f ? -1.0f : 1.0f;
         localScale = {inParent.x.Length() * mirrored, inParent.y.Length()};
     }
+    if (rect) rect->Rehang(keep);
     isToWorldValid = true;  // so that the mark spreads
     MarkMoved();
     RefreshActive();
@@ -173,12 +175,13 @@ void Object::MakePersistent() {
 
 /// Which copy stands for which original.
 struct CopyMap {
-    std::unordered_map<const Referable*, Referable*> copies;
+    std::unordered_map<const Referable*, Referable*> counterparts;
+    std::vector<std::pair<Component*, Component*>> components;  // original and copy, parents first
 
     static Referable* Counterpart(const void* map, Referable* original) {
-        const auto& copies = static_cast<const CopyMap*>(map)->copies;
-        const auto found = copies.find(original);
-        return found == copies.end() ? original : found->second;
+        const auto& counterparts = static_cast<const CopyMap*>(map)->counterparts;
+        const auto found = counterparts.find(original);
+        return found == counterparts.end() ? original : found->second;
     }
 };
 
@@ -190,37 +193,48 @@ struct FieldList final : FieldVisitor {
     bool Enter(std::string_view) override { return true; }
 };
 
-void CopyFields(Component& from, Component& to, const CopyMap& copies) {
-    const ComponentType* type = TypeOf(from);
-    FieldList source, target;
-    type->visit(source, from);
-    type->visit(target, to);
+void CopyFields(const CopyMap& copies) {
     const FieldContext context{nullptr, &CopyMap::Counterpart, &copies};
-    for (std::size_t i = 0; i < source.fields.size() && i < target.fields.size(); ++i) {
-        source.fields[i].second->copy(target.fields[i].first, source.fields[i].first, context);
+    FieldList source, target;
+    for (const auto& [from, to] : copies.components) {
+        const ComponentType* type = TypeOf(*from);
+        source.fields.clear();
+        target.fields.clear();
+        type->visit(source, *from);
+        type->visit(target, *to);
+        for (std::size_t i = 0; i < source.fields.size() && i < target.fields.size(); ++i) {
+            source.fields[i].second->copy(target.fields[i].first, source.fields[i].first, context);
+        }
     }
+    for (const auto& [from, to] : copies.components) to->OnFieldsSet();
 }
 
 }  // namespace
 
 Object& Object::Clone(Object* newParent) const {
-    CopyMap copies;
-    Object& copy = CopyTree(newParent, copies);
-    for (const auto& [original, counterpart] : copies.copies) {
-        if (auto* component = dynamic_cast<const Component*>(original)) {
-            CopyFields(const_cast<Component&>(*component), static_cast<Component&>(*counterpart), copies);
-        }
-    }
-    copy.isDestroyed = false;
-    copy.RefreshActive();
+    Object& copy = newParent ? newParent->AddChild(name) : scene->Create(name);
+    CopyInto(copy);
     return copy;
 }
 
-Object& Object::CopyTree(Object* newParent, CopyMap& copies) const {
-    Object& copy = newParent ? newParent->AddChild(name) : scene->Create(name);
+Object& Object::CloneInto(Scene& otherScene) const {
+    Object& copy = otherScene.Create(name);
+    CopyInto(copy);
+    return copy;
+}
+
+void Object::CopyInto(Object& copy) const {
+    CopyMap copies;
+    CopyTree(copy, copies);
+    CopyFields(copies);
+    copy.isDestroyed = false;
+    copy.RefreshActive();
+}
+
+void Object::CopyTree(Object& copy, CopyMap& copies) const {
     copy.isActiveInTree = false;
     copy.isDestroyed = true;  // keeps the copy asleep until all its fields are filled
-    copies.copies[this] = &copy;
+    copies.counterparts[this] = &copy;
     copy.tags = tags;
     copy.layer = layer;
     copy.isActiveSelf = isActiveSelf;
@@ -235,16 +249,21 @@ Object& Object::CopyTree(Object* newParent, CopyMap& copies) const {
         }
         Component& counterpart = type->add(copy);
         counterpart.isEnabled = component->isEnabled;
-        copies.copies[component.get()] = &counterpart;
+        copies.counterparts[component.get()] = &counterpart;
+        copies.components.emplace_back(component.get(), &counterpart);
     }
-    for (const auto& child : children) child->CopyTree(&copy, copies).isDestroyed = false;
-    return copy;
+    for (const auto& child : children) {
+        Object& childCopy = copy.AddChild(child->name);
+        child->CopyTree(childCopy, copies);
+        childCopy.isDestroyed = false;
+    }
 }
 
 // ---- Place
 
 void Object::SetLocalPosition(Vec2 position) {
     localPosition = position;
+    if (rect) rect->TakePlaceOfObject();
     MarkMoved();
 }
 
@@ -332,10 +351,13 @@ void Object::Remove(Component& component) {
 // ---- References in texts
 
 Object* FindNode(const FieldContext& context, std::string_view text) {
-    if (!context.root) return nullptr;
-    if (text == context.root->name || text == ".") return context.root;
-    if (Object* found = context.root->FindChild(text)) return found;
-    return context.root->FindBelow(text);
+    for (Object* scope = context.owner ? context.owner : context.root; scope; scope = scope->Parent()) {
+        if (text == scope->name || text == ".") return scope;
+        if (Object* found = scope->FindChild(text)) return found;
+        if (Object* found = scope->FindBelow(text)) return found;
+        if (scope == context.root) break;
+    }
+    return nullptr;
 }
 
 std::string NodeText(const Referable* target) {

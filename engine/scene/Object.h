@@ -64,6 +64,8 @@ public:
     void DestroyNow();
     /// A copy below `newParent` (none: a root of the scene); references inside the original point inside the copy.
     Object& Clone(Object* newParent) const;
+    /// The same as a root of another scene.
+    Object& CloneInto(Scene& otherScene) const;
     /// Survives the loading of another scene; becomes a root.
     void MakePersistent();
     Scene& GetScene() const { return *scene; }
@@ -91,6 +93,7 @@ public:
     void AddTag(std::string tag);
 
     // Components
+    /// A type with `using Needs = Other;` gets an Other first, when there is none.
     template <std::derived_from<Component> T>
     T& Add();
     /// None when the object has no such component, or one derived from it.
@@ -119,7 +122,8 @@ private:
     void CollectBecomingActive(std::vector<Ref<Component>>& found);
     void CollectBecomingInactive(std::vector<Ref<Component>>& found);
     void MarkMoved();
-    Object& CopyTree(Object* newParent, struct CopyMap& copies) const;
+    void CopyInto(Object& copy) const;
+    void CopyTree(Object& copy, struct CopyMap& copies) const;
 
     Scene* scene;
     Object* parent = nullptr;

@@ -29,12 +29,16 @@ constexpr LatePhase LatePhaseOf() {
 
 template <std::derived_from<Component> T>
 T& Object::Add() {
+    if constexpr (requires { typename T::Needs; }) {
+        if (!Find<typename T::Needs>()) Add<typename T::Needs>();
+    }
     auto made = std::make_unique<T>();
     T& component = *made;
     component.callbacks = object_detail::CallbacksOf<T>();
     component.latePhase = static_cast<std::uint8_t>(object_detail::LatePhaseOf<T>());
     if constexpr (std::is_same_v<T, RectTransform>) rect = &component;
     Attach(std::move(made));
+    if constexpr (std::is_same_v<T, RectTransform>) component.TakePlaceOfObject();
     return component;
 }
 

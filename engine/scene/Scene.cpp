@@ -15,7 +15,9 @@ Scene& CurrentScene() {
 }
 Scene* FindCurrentScene() { return scenes.empty() ? nullptr : scenes.back(); }
 
-Scene::Scene() { scenes.push_back(this); }
+Scene::Scene(Use use) {
+    if (use == Use::Play) scenes.push_back(this);
+}
 
 Scene::~Scene() {
     while (!roots.empty()) roots.back()->DestroyNow();

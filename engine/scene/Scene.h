@@ -12,7 +12,10 @@
 /// functions; their order is written there, once.
 class Scene {
 public:
-    Scene();
+    /// A storage never runs and is never the current scene; templates sleep in one.
+    enum class Use { Play, Storage };
+
+    explicit Scene(Use use = Use::Play);
     ~Scene();
     Scene(const Scene&) = delete;
     Scene& operator=(const Scene&) = delete;

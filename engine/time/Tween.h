@@ -127,13 +127,14 @@ Tween Shake(Object& object, Vec2 strength, float seconds, int swings = 10);
 /// Ends, without a report, every tween whose target is this object, or a component of it.
 void KillTweensOf(const Object& object);
 
-/// One after another; what one leaves of a frame's time goes to the next.
-///     InSequence({ScaleTo(star, 1.2f, 0.1f), After(0.2f, playSound), Together({...})}).InRealTime();
+/// One after another; what one leaves of a frame's time goes to the next. Ends silently when a target is
+/// gone.
+///     InSequence({ScaleTo(star, 1.2f, 0.1f), After(*this, 0.2f, playSound), Together({...})}).InRealTime();
 Tween InSequence(std::vector<Tween> steps);
 /// At the same time; ends with the longest.
 Tween Together(std::vector<Tween> parts);
 /// A pause, with something to do at its end.
-Tween After(float seconds, std::function<void()> call = {});
+Tween After(const Referable& owner, float seconds, std::function<void()> call = {});
 
 /// Called by the frame loop, after routines and tasks.
 void RunTweens();

@@ -33,10 +33,9 @@ public:
     /// Called before the listeners of every button; plays the click sounds.
     static std::function<void(Button&)> onAnyClick;
 
-    void OnCreate() override;
     void OnFieldsSet() override { ShowLook(); }
     void OnDisable() override;
-    void OnClick(const PointerEvent& event) override;
+    void OnClick(const PointerEvent&) override { Click(); }
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerEnter(const PointerEvent& event) override;
@@ -66,3 +65,4 @@ void Describe(Visitor& visitor, Button& button) {
     visitor("isInteractable", button.isInteractable);
     visitor("Click", Operation{[&button] { button.Click(); }});
 }
+REGISTER_COMPONENT(Button);

@@ -9,6 +9,7 @@
 /// drawing layers, and lies where its rectangle is.
 class Canvas final : public Renderer {
 public:
+    using Needs = RectTransform;
     static constexpr LatePhase Late = LatePhase::Canvas;
 
     Canvas();
@@ -36,3 +37,4 @@ void Describe(Visitor& visitor, Canvas& canvas) {
     visitor("pageWidth", canvas.pageWidth);
     visitor("takesTouch", canvas.takesTouch);
 }
+REGISTER_COMPONENT(Canvas);

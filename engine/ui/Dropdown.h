@@ -50,3 +50,4 @@ void Describe(Visitor& visitor, Dropdown& dropdown) {
     visitor("isInteractable", dropdown.isInteractable);
     visitor("value", dropdown.value);
 }
+REGISTER_COMPONENT(Dropdown);

@@ -4,6 +4,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Widget.h"
 
+class PictureMesh;
+
 /// How a picture fills its rectangle.
 enum class ImageKind {
     Sliced,  // corners keep their size, where the picture has borders
@@ -48,8 +50,12 @@ public:
     /// Makes the rectangle as large as the drawing, times `scale`.
     void TakeSpriteSize(float scale = 1.0f);
 
-    void Draw(DrawList& list, const Paint& paint) override;
+    void Draw(DrawList& list, const Paint& around) override;
     Vec2 PreferredSize() const override;
+
+private:
+    /// Leaves of the mesh the share that is filled.
+    void Cut(PictureMesh& mesh, const Rect& box) const;
 };
 
 template <class Visitor>
@@ -64,3 +70,4 @@ void Describe(Visitor& visitor, Image& image) {
     visitor("isAdditive", image.isAdditive);
     Describe(visitor, static_cast<Widget&>(image));
 }
+REGISTER_COMPONENT(Image);

@@ -1,25 +1,28 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Registration.h"
 #include "engine/ui/RectTransform.h"
 
-// Elements that find their own size and place. All layouts are settled once a frame, before drawing; who
-// needs the result earlier calls SettleLayout.
+// Elements that find their own size and place. The layouts of all active objects are settled once a frame,
+// before drawing; who needs the result earlier calls SettleLayouts.
 
-/// Settles every layout below this object, and those around it that depend on it, now.
-void SettleLayout(Object& object);
-/// Called by the frame loop.
 void SettleLayouts();
-/// The size that an element's content asks for: its LayoutElement, its layout, its text or its picture.
-Vec2 PreferredSizeOf(const Object& object);
+/// What an element's content asks for along an axis (0 across, 1 up): its LayoutElement, its layout, its text
+/// or its picture; otherwise its present size.
+float PreferredLengthOf(const Object& object, int axis);
 
-/// Something that sizes or places elements; settled after those around it.
+/// Something that sizes or places elements.
 class LayoutController : public Component {
 public:
-    /// First the widths of all, then the heights, which may depend on them.
+    using Needs = RectTransform;
+
+    /// First the widths of all, then the heights, which may depend on them; those further up in the tree come
+    /// first.
     virtual void Settle(int axis) = 0;
     /// What its children take together; nothing when it doesn't know.
-    virtual float PreferredLength(int /*axis*/) const { return 0.0f; }
+    virtual std::optional<float> PreferredLength(int /*axis*/) const { return std::nullopt; }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -68,7 +71,7 @@ public:
     bool isReversed = false;
 
     void Settle(int axis) override;
-    float PreferredLength(int axis) const override;
+    std::optional<float> PreferredLength(int axis) const override;
 
 protected:
     explicit LineLayout(int along) : along(along) {}
@@ -109,10 +112,10 @@ public:
     int columns = 0;
 
     void Settle(int axis) override;
-    float PreferredLength(int axis) const override;
+    std::optional<float> PreferredLength(int axis) const override;
 
 private:
-    int ColumnCount(std::size_t childCount) const;
+    int ColumnCount() const;
 };
 
 template <class Visitor>
@@ -123,8 +126,9 @@ void Describe(Visitor& visitor, GridLayout& layout) {
     visitor("align", layout.align);
     visitor("columns", layout.columns);
 }
+REGISTER_COMPONENT(GridLayout);
 
-/// Makes its object as large as its content asks for.
+/// Makes its object as large as its content asks for. Goes before a layout on the same object.
 class ContentFitter final : public LayoutController {
 public:
     bool fitsWidth = false;
@@ -138,6 +142,7 @@ void Describe(Visitor& visitor, ContentFitter& fitter) {
     visitor("fitsWidth", fitter.fitsWidth);
     visitor("fitsHeight", fitter.fitsHeight);
 }
+REGISTER_COMPONENT(ContentFitter);
 
 /// What an element wants of the layout around it.
 class LayoutElement final : public Component {
@@ -154,3 +159,6 @@ void Describe(Visitor& visitor, LayoutElement& element) {
     visitor("preferredSize", element.preferredSize);
     visitor("minSize", element.minSize);
 }
+REGISTER_COMPONENT(LayoutElement);
+REGISTER_COMPONENT(HorizontalLayout);
+REGISTER_COMPONENT(VerticalLayout);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Registration.h"
@@ -19,7 +20,7 @@ public:
     /// Before the first and after the last line, and beside the lines.
     Vec2 padding;
 
-    /// Shows that many. Cells that stay in sight are filled again.
+    /// Shows that many. Those in sight are filled anew; the place stays.
     void Show(int count);
     void Refresh() { Show(count); }
     int Count() const { return count; }
@@ -31,17 +32,23 @@ public:
     void OnLateFrame() override { UpdateCells(); }
 
 private:
-    void UpdateCells();
-    Vec2 PlaceOf(int index) const;
-    void Prepare();
-
-    ScrollView* view = nullptr;
-    Vec2 cellSize;
-    int count = 0;
     struct Shown {
         int index;
         Ref<Object> object;
     };
+
+    void Prepare();
+    void UpdateCells();
+    /// From the first to behind the last.
+    std::pair<int, int> IndicesInSight() const;
+    /// The upper left corner in the content.
+    Vec2 PlaceOf(int index) const;
+    void Take(int index);
+    void Put(Shown& there);
+
+    ScrollView* view = nullptr;
+    Vec2 cellSize;
+    int count = 0;
     std::vector<Shown> shown;
     std::vector<Ref<Object>> spare;
 };
@@ -53,3 +60,4 @@ void Describe(Visitor& visitor, ListView& list) {
     visitor("spacing", list.spacing);
     visitor("padding", list.padding);
 }
+REGISTER_COMPONENT(ListView);

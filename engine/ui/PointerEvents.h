@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Input.h"
 
@@ -38,7 +39,7 @@ protected:
     ~PressHandler() = default;
 };
 
-/// Told by the element and all those around it.
+/// Told by the element and all those around it. A finger leaves when it is lifted.
 class HoverHandler {
 public:
     virtual void OnPointerEnter(const PointerEvent& /*event*/) {}
@@ -48,9 +49,12 @@ protected:
     ~HoverHandler() = default;
 };
 
-/// A drag begins once the pointer has moved a little way. It ends the press below it: no click follows.
+/// A drag begins once the pointer has moved a little way. A press on another element ends then, without a
+/// click: the button in a list that is scrolled.
 class DragHandler {
 public:
+    /// The pointer was put down where a drag may follow.
+    virtual void OnBeforeDrag(const PointerEvent& /*event*/) {}
     virtual void OnBeginDrag(const PointerEvent& /*event*/) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& /*event*/) {}
@@ -68,6 +72,10 @@ bool IsPointerTaken(int pointer);
 /// The front-most element that stops touches at a place on the screen (pixels); none where the map would get
 /// them.
 Object* FindElementAt(Vec2 screenPosition);
+
+/// Told where every press lands, before the element itself: an open list closes when the press lands
+/// elsewhere. None is the map.
+Signal<Object*>& OnAnyPress();
 
 /// Hands the frame's touches to the interface; called by the frame loop before anything else.
 void DispatchPointers();

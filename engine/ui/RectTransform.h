@@ -42,6 +42,9 @@ public:
     void SetInset(RectEdge edge, float inset, float length);
     /// Exactly over its parent.
     void Fill();
+    /// Exactly there in the parent's own units, whatever the anchors; they say what happens when the parent
+    /// changes.
+    void SetPlace(const Rect& inParent);
 
     /// In the object's own units: the pivot lies at 0, 0.
     Rect Box() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
@@ -53,7 +56,6 @@ public:
     bool ContainsWorld(Vec2 worldPoint) const;
 
     void OnFieldsSet() override { Refresh(); }
-    void OnDestroy() override;
 
 private:
     friend class Object;
@@ -61,6 +63,7 @@ private:
     friend void Describe(Visitor& visitor, RectTransform& rect);
 
     Rect ParentBox() const;
+    /// Where the object would be with its position at 0, 0.
     Vec2 AnchorPoint(const Rect& parentBox) const;
     /// Size and place anew from the fields; reaches the children when the box has changed.
     void Refresh();
@@ -75,6 +78,7 @@ private:
     Vec2 position;
     Vec2 sizeDelta{100.0f, 100.0f};
     Vec2 size{100.0f, 100.0f};
+    Rect shownBox;  // what the children were last placed in
 };
 
 template <class Visitor>
@@ -85,3 +89,4 @@ void Describe(Visitor& visitor, RectTransform& rect) {
     visitor("position", rect.position);
     visitor("size", rect.sizeDelta);
 }
+REGISTER_COMPONENT(RectTransform);

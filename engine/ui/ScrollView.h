@@ -7,9 +7,9 @@
 
 /// Shows a part of a larger content, which the player drags and flings. Override the drag callbacks to page
 /// or snap.
-class ScrollView : public Component, public DragHandler, public PressHandler {
+class ScrollView : public Component, public DragHandler {
 public:
-    /// With the new normalised position.
+    /// With the new normalised position, whenever the content has moved.
     Signal<Vec2> onScroll;
 
     Ref<RectTransform> content;
@@ -35,11 +35,10 @@ public:
     /// Moves until this element of the content lies inside the view.
     void ScrollTo(const RectTransform& element);
 
+    void OnBeforeDrag(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
-    /// Stops the sliding.
-    void OnPointerDown(const PointerEvent& event) override;
     void OnFrame() override;
     void OnDisable() override;
     /// The mouse wheel, in notches.
@@ -48,8 +47,12 @@ public:
     RectTransform& View() const;
 
 private:
-    /// How far the content has left the view, on each axis; 0 when it fills it.
+    /// In the view's units.
+    Rect ContentBox() const;
+    /// The way back into the view, on each axis; 0 while the content fills it.
     Vec2 Overshoot() const;
+    /// On after a fling, or back from beyond an end.
+    void Slide(float seconds);
     void MoveContent(Vec2 position);
     void TellScrolled();
 
@@ -57,7 +60,7 @@ private:
     Vec2 lastPosition;
     Vec2 dragStart;
     Vec2 contentStart;
-    Vec2 toldPosition{-1.0f, -1.0f};
+    Vec2 toldPosition;
     bool isDragged = false;
 };
 
@@ -71,3 +74,4 @@ void Describe(Visitor& visitor, ScrollView& view) {
     visitor("deceleration", view.deceleration);
     visitor("isElastic", view.isElastic);
 }
+REGISTER_COMPONENT(ScrollView);

@@ -37,6 +37,7 @@ private:
 
     void Follow(const PointerEvent& event);
     void Show();
+    static void ShowFill(RectTransform& bar, float share);
 
     float value = 0.0f;
 };
@@ -51,3 +52,4 @@ void Describe(Visitor& visitor, Slider& slider) {
     visitor("isInteractable", slider.isInteractable);
     visitor("value", slider.value);
 }
+REGISTER_COMPONENT(Slider);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <string_view>
 
@@ -16,26 +17,46 @@ public:
     const std::string& GetText() const { return text; }
     /// Also ends what a term gave.
     void SetText(std::string newText);
-    void SetText(long long number) { SetText(std::to_string(number)); }
+    template <std::integral Number>
+    void SetText(Number number) {
+        SetText(std::to_string(number));
+    }
     /// The text of this key in the player's language, now and after the language has changed.
     void SetTerm(std::string newTerm);
     const std::string& Term() const { return term; }
 
-    void OnFieldsSet() override;
-    void OnCreate() override;
-    void OnEnable() override;
-    void Draw(DrawList& list, const Paint& paint) override;
     /// In one line, unless the text breaks it.
     Vec2 PreferredSize() const override;
     float PreferredHeight(float width) const override;
+
+    // For text fields; places count bytes of the text.
+    Rect CaretBefore(std::size_t place);
+    std::size_t PlaceAt(Vec2 world);
+
+    void OnFieldsSet() override { Translate(); }
+    void OnCreate() override;
+    void Draw(DrawList& list, const Paint& around) override;
 
 private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, Text& text);
 
+    /// Layouts ask in every frame, but texts seldom change.
+    struct Measured {
+        std::string text;
+        float width = -1.0f;
+        float size = 0.0f;
+        Vec2 taken;
+    };
+
+    void Translate();
+    Vec2 Measure(float width) const;
+
     std::string text;
     std::string term;
     TextLayout layout;
+    mutable Measured unwrapped;
+    mutable Measured wrapped;
 };
 
 template <class Visitor>
@@ -54,3 +75,4 @@ void Describe(Visitor& visitor, Text& text) {
     visitor("smallestSize", text.style.smallestSize);
     Describe(visitor, static_cast<Widget&>(text));
 }
+REGISTER_COMPONENT(Text);

@@ -13,7 +13,7 @@ inline constexpr auto EnumNames<TextFieldKind> = std::to_array<EnumName<TextFiel
     {{TextFieldKind::Any, "Any"}, {TextFieldKind::Whole, "Whole"}, {TextFieldKind::Number, "Number"}});
 
 /// A text that the player writes. One field at a time has the keyboard.
-class TextField : public Component, public ClickHandler {
+class TextField : public Widget, public ClickHandler {
 public:
     Signal<const std::string&> onChange;
     /// When the field loses the keyboard.
@@ -44,20 +44,24 @@ public:
     void EraseLetter();
     void Submit();
 
-    void OnCreate() override { Show(); }
+    void OnCreate() override;
     void OnFieldsSet() override { Show(); }
     void OnFrame() override;
     void OnDisable() override { Unfocus(); }
     void OnClick(const PointerEvent& event) override;
+    /// The caret.
+    void Draw(DrawList& list, const Paint& around) override;
 
 private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, TextField& field);
 
+    void Press(const InputEvent& event);
     void Change(std::string newText);
     void Show();
 
     std::string text;
+    std::size_t caret = 0;  // in bytes of the text
 };
 
 template <class Visitor>
@@ -70,3 +74,4 @@ void Describe(Visitor& visitor, TextField& field) {
     visitor("isInteractable", field.isInteractable);
     visitor("text", field.text);
 }
+REGISTER_COMPONENT(TextField);

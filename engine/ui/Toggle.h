@@ -27,6 +27,7 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, Toggle& toggle);
 
+    void SwitchOthersOff();
     void Show();
 
     bool isOn = false;
@@ -39,6 +40,7 @@ void Describe(Visitor& visitor, Toggle& toggle) {
     visitor("isInteractable", toggle.isInteractable);
     visitor("isOn", toggle.isOn);
 }
+REGISTER_COMPONENT(Toggle);
 
 /// At most one of the toggles below is on.
 class ToggleGroup final : public Component {
@@ -50,3 +52,4 @@ template <class Visitor>
 void Describe(Visitor& visitor, ToggleGroup& group) {
     visitor("mayBeAllOff", group.mayBeAllOff);
 }
+REGISTER_COMPONENT(ToggleGroup);

@@ -7,20 +7,25 @@
 /// Something that shows on a canvas: pictures, texts, figures. Derive from it to paint a mesh of your own.
 class Widget : public Component {
 public:
+    using Needs = RectTransform;
+
     Color color;
     float gray = 0.0f;
     float flash = 0.0f;
     /// False: touches go through to what lies behind.
     bool takesTouch = true;
 
-    /// `paint` holds this widget's colour, grey and flash, and those of the groups around it.
-    virtual void Draw(DrawList& list, const Paint& paint) = 0;
+    /// `around` is what the groups around it do to its colours; `OwnPaint` adds its own.
+    virtual void Draw(DrawList& list, const Paint& around) = 0;
     /// The size that the content would like; layouts ask for it. Zero: no wish.
     virtual Vec2 PreferredSize() const { return {}; }
     /// The height that it would like at a given width.
     virtual float PreferredHeight(float /*width*/) const { return PreferredSize().y; }
 
     RectTransform& GetRect() const { return *GetObject().Rect(); }
+
+protected:
+    Paint OwnPaint(const Paint& around) const;
 };
 
 template <class Visitor>
@@ -55,9 +60,12 @@ void Describe(Visitor& visitor, WidgetGroup& group) {
     visitor("takesTouch", group.takesTouch);
     visitor("isInteractable", group.isInteractable);
 }
+REGISTER_COMPONENT(WidgetGroup);
 
 /// Cuts everything below its object to the object's rectangle, for the eye and for touches.
 class Mask final : public Component {};
 
 template <class Visitor>
 void Describe(Visitor&, Mask&) {}
+REGISTER_COMPONENT(Mask);
+REGISTER_COMPONENT(TouchArea);

@@ -1,0 +1,125 @@
+#include "engine/ui/PictureMesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+Rect Between(float x0, float y0, float x1, float y1) {
+    return {x0, y0, x1 - x0, y1 - y0};
+}
+
+/// The four lines of a nine-slice along one axis.
+std::array<float, 4> SliceLines(float start, float length, float first, float last) {
+    const float borders = first + last;
+    const float scale = borders > length && borders > 0.0f ? length / borders : 1.0f;
+    return {start, start + first * scale, start + length - last * scale, start + length};
+}
+
+}  // namespace
+
+void PictureMesh::AddBox(const Rect& box) {
+    pieces.push_back({{{box.x, box.y}, {}},
+                      {{box.Right(), box.y}, {}},
+                      {{box.Right(), box.Top()}, {}},
+                      {{box.x, box.Top()}, {}}});
+}
+
+void PictureMesh::AddWhole(const Sprite& sprite, const Rect& box) {
+    AddPart(sprite, {0.0f, 0.0f, sprite.size.x, sprite.size.y}, box);
+}
+
+void PictureMesh::AddSliced(const Sprite& sprite, const Rect& box) {
+    const auto fromX = SliceLines(0.0f, sprite.size.x, sprite.left, sprite.right);
+    const auto fromY = SliceLines(0.0f, sprite.size.y, sprite.bottom, sprite.top);
+    const auto toX = SliceLines(box.x, box.width, sprite.left, sprite.right);
+    const auto toY = SliceLines(box.y, box.height, sprite.bottom, sprite.top);
+    for (std::size_t x = 0; x < 3; ++x) {
+        for (std::size_t y = 0; y < 3; ++y) {
+            AddPart(sprite, Between(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
+                    Between(toX[x], toY[y], toX[x + 1], toY[y + 1]));
+        }
+    }
+}
+
+void PictureMesh::AddTiles(const Sprite& sprite, const Rect& box) {
+    if (sprite.size.x < 1.0f || sprite.size.y < 1.0f) return;
+    for (float top = box.Top(); top > box.y; top -= sprite.size.y) {
+        for (float left = box.x; left < box.Right(); left += sprite.size.x) {
+            const float width = std::min(sprite.size.x, box.Right() - left);
+            const float height = std::min(sprite.size.y, top - box.y);
+            AddPart(sprite, {0.0f, sprite.size.y - height, width, height},
+                    {left, top - height, width, height});
+        }
+    }
+}
+
+void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& box) {
+    // Only the part of the drawing that isn't empty is in the atlas.
+    const Rect seen =
+        Between(std::max(from.x, sprite.drawn.x), std::max(from.y, sprite.drawn.y),
+                std::min(from.Right(), sprite.drawn.Right()), std::min(from.Top(), sprite.drawn.Top()));
+    if (seen.width <= 0.0f || seen.height <= 0.0f || box.width <= 0.0f || box.height <= 0.0f) return;
+    Piece piece;
+    for (const Vec2 corner :
+         {Vec2{seen.x, seen.y}, {seen.Right(), seen.y}, {seen.Right(), seen.Top()}, {seen.x, seen.Top()}}) {
+        const Vec2 inBox{(corner.x - from.x) / from.width, (corner.y - from.y) / from.height};
+        const Vec2 inAtlas{(corner.x - sprite.drawn.x) / sprite.drawn.width,
+                           (corner.y - sprite.drawn.y) / sprite.drawn.height};
+        piece.push_back({Vec2{box.x, box.y} + box.Size() * inBox,
+                         sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inAtlas});
+    }
+    pieces.push_back(std::move(piece));
+}
+
+void PictureMesh::Cut(Vec2 point, Vec2 side) {
+    std::vector<Piece> kept;
+    for (const Piece& piece : pieces) {
+        Piece rest;
+        for (std::size_t i = 0; i < piece.size(); ++i) {
+            const Corner& a = piece[i];
+            const Corner& b = piece[(i + 1) % piece.size()];
+            const float insideA = Dot(a.position - point, side), insideB = Dot(b.position - point, side);
+            if (insideA >= 0.0f) rest.push_back(a);
+            if ((insideA >= 0.0f) == (insideB >= 0.0f)) continue;
+            const float t = insideA / (insideA - insideB);
+            rest.push_back({Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t)});
+        }
+        if (rest.size() >= 3) kept.push_back(std::move(rest));
+    }
+    pieces = std::move(kept);
+}
+
+void PictureMesh::CutRadial(Vec2 center, float share, bool isAnticlockwise) {
+    if (share >= 1.0f) return;
+    if (share <= 0.0f) return pieces.clear();
+    const float way = isAnticlockwise ? -1.0f : 1.0f;
+    const float angle = share * 2.0f * Pi;
+    const Vec2 firstHalf{way, 0.0f};
+    const Vec2 untilHand{-std::cos(angle) * way,
+                         std::sin(angle)};  // the side that the turning hand has passed
+    PictureMesh later = *this;
+    Cut(center, firstHalf);
+    if (share < 0.5f) return Cut(center, untilHand);
+    later.Cut(center, -firstHalf);
+    later.Cut(center, untilHand);
+    pieces.insert(pieces.end(), later.pieces.begin(), later.pieces.end());
+}
+
+void PictureMesh::Draw(DrawList& list, const Texture* texture, const Affine& place,
+                       const Paint& paint) const {
+    std::vector<Vertex> vertices;
+    std::vector<std::uint16_t> indices;
+    for (const Piece& piece : pieces) {
+        const auto first = static_cast<std::uint16_t>(vertices.size());
+        for (const Corner& corner : piece)
+            vertices.push_back({place * corner.position, corner.uv, {}});
+        for (std::size_t i = 2; i < piece.size(); ++i) {
+            for (const std::size_t corner : {std::size_t{0}, i - 1, i}) {
+                indices.push_back(static_cast<std::uint16_t>(first + corner));
+            }
+        }
+    }
+    if (!indices.empty()) list.AddMesh(texture, vertices, indices, paint);
+}

@@ -1,0 +1,275 @@
+#include "engine/ui/PointerEvents.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/FrameTime.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
+
+namespace {
+
+constexpr float DragThreshold = 12.0f;  // page units; fingers tremble
+constexpr float PageWidth = 1080.0f;
+
+Vec2 WorldFromScreen(Vec2 screen) {
+    if (const Camera* camera = FindMainCamera()) return camera->ToWorld(screen);
+    return (screen - ScreenSize() * 0.5f) *
+           (PageWidth / ScreenSize().x);  // canvases lie around the origin then
+}
+
+// ---- What lies under the pointer
+
+template <class T>
+const T* FindEnabled(const Object& object) {
+    for (const auto& component : object.Components()) {
+        if (!component->IsEnabled()) continue;
+        if (auto* found = dynamic_cast<const T*>(component.get())) return found;
+    }
+    return nullptr;
+}
+
+bool LetsTouchIn(const Object& object, Vec2 world) {
+    const auto* group = FindEnabled<WidgetGroup>(object);
+    if (group && !group->takesTouch) return false;
+    return !FindEnabled<Mask>(object) || !object.Rect() || object.Rect()->ContainsWorld(world);
+}
+
+Object* FindHit(Object& object, Vec2 world, bool isCanvas) {
+    if (!object.IsActive()) return nullptr;
+    if (!isCanvas && FindEnabled<Canvas>(object)) return nullptr;
+    if (!LetsTouchIn(object, world)) return nullptr;
+    for (std::size_t i = object.ChildCount(); i-- > 0;) {
+        if (Object* found = FindHit(object.Child(i), world, false)) return found;
+    }
+    for (const auto& component : object.Components()) {
+        const auto* widget = component->IsEnabled() ? dynamic_cast<const Widget*>(component.get()) : nullptr;
+        if (widget && widget->takesTouch && widget->GetRect().ContainsWorld(world)) return &object;
+    }
+    return nullptr;
+}
+
+std::vector<int> PlaceInTree(const Object& object) {
+    std::vector<int> place;
+    for (const Object* step = &object; step; step = step->Parent())
+        place.push_back(step->SiblingIndex());
+    std::reverse(place.begin(), place.end());
+    return place;
+}
+
+/// Front-most first.
+std::vector<Canvas*> SortedCanvases(const Scene& scene) {
+    std::vector<Canvas*> canvases;
+    for (std::size_t i = 0; i < scene.RootCount(); ++i) {
+        for (Canvas* canvas : scene.Root(i).FindAllInChildren<Canvas>()) {
+            if (canvas->IsActive()) canvases.push_back(canvas);
+        }
+    }
+    std::stable_sort(canvases.begin(), canvases.end(), [](const Canvas* a, const Canvas* b) {
+        if (a->sortingLayer != b->sortingLayer) return a->sortingLayer > b->sortingLayer;
+        if (a->sortingOrder != b->sortingOrder) return a->sortingOrder > b->sortingOrder;
+        return PlaceInTree(a->GetObject()) > PlaceInTree(b->GetObject());
+    });
+    return canvases;
+}
+
+bool TakesTouchAt(const Canvas& canvas, Vec2 world) {
+    if (!canvas.takesTouch) return false;
+    for (const Object* around = canvas.GetObject().Parent(); around; around = around->Parent()) {
+        if (!LetsTouchIn(*around, world)) return false;
+    }
+    return true;
+}
+
+// ---- Who hears of it
+
+/// The element, or the nearest one around it, that handles this kind of event.
+template <class Handler>
+Object* FindHandler(Object* object) {
+    while (object && !FindEnabled<Handler>(*object))
+        object = object->Parent();
+    return object;
+}
+
+template <class Handler, class Call>
+void Tell(const Ref<Object>& object, Call call) {
+    if (!object) return;
+    std::vector<Ref<Component>> handlers;  // a handler may destroy its object
+    for (const auto& component : object->Components()) {
+        if (component->IsActive() && dynamic_cast<Handler*>(component.get()))
+            handlers.emplace_back(component.get());
+    }
+    for (const Ref<Component>& component : handlers) {
+        if (component) call(*dynamic_cast<Handler*>(component.Get()));
+    }
+}
+
+/// A finger, or the mouse, and what it holds.
+struct Pointer {
+    PointerEvent event;
+    Ref<Object> pressed;
+    Ref<Object> clicked;
+    Ref<Object> dragged;
+    std::vector<Ref<Object>> hovered;  // the element and those around it
+    bool isDown = false;
+    bool isDragging = false;
+    bool isTaken = false;
+    std::int64_t releaseFrame = -1;
+
+    void MoveTo(Vec2 screen) {
+        const Vec2 position = screen * (PageWidth / ScreenSize().x);
+        event.delta = position - event.position;
+        event.position = position;
+        event.world = WorldFromScreen(screen);
+        event.target = FindElementAt(screen);
+    }
+
+    void Hover() {
+        std::vector<Ref<Object>> now;
+        for (Object* object = event.target.Get(); object; object = object->Parent())
+            now.emplace_back(object);
+        const auto isIn = [](const auto& list, const auto& object) {
+            return std::find(list.begin(), list.end(), object) != list.end();
+        };
+        const auto before = std::exchange(hovered, now);
+        for (const auto& object : before) {
+            if (!isIn(now, object))
+                Tell<HoverHandler>(object, [&](HoverHandler& h) { h.OnPointerExit(event); });
+        }
+        for (const auto& object : now) {
+            if (!isIn(before, object))
+                Tell<HoverHandler>(object, [&](HoverHandler& h) { h.OnPointerEnter(event); });
+        }
+    }
+
+    void Down() {
+        event.pressPosition = event.position;
+        event.delta = {};
+        isDown = true;
+        isDragging = false;
+        OnAnyPress().Send(event.target.Get());
+        isTaken = static_cast<bool>(event.target);
+        Hover();
+        pressed = FindHandler<PressHandler>(event.target.Get());
+        clicked = FindHandler<ClickHandler>(event.target.Get());
+        dragged = FindHandler<DragHandler>(event.target.Get());
+        Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnBeforeDrag(event); });
+        Tell<PressHandler>(pressed, [&](PressHandler& h) { h.OnPointerDown(event); });
+    }
+
+    void Move() {
+        Hover();
+        if (!isDown || !dragged) return;
+        if (!isDragging) {
+            if (Distance(event.position, event.pressPosition) < DragThreshold) return;
+            isDragging = true;
+            if (pressed != dragged) Release();
+            if (clicked != dragged) clicked = nullptr;
+            Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnBeginDrag(event); });
+        }
+        Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnDrag(event); });
+    }
+
+    void Up(bool mayClick) {
+        if (!isDown) return;
+        isDown = false;
+        releaseFrame = Time().frame;
+        Release();
+        const Ref<Object> over = FindHandler<ClickHandler>(event.target.Get());
+        if (mayClick && clicked && over == clicked) {
+            Tell<ClickHandler>(clicked, [&](ClickHandler& h) { h.OnClick(event); });
+        }
+        if (isDragging) Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnEndDrag(event); });
+        isDragging = false;
+        event.target = nullptr;
+        Hover();
+    }
+
+    void Release() {
+        Tell<PressHandler>(std::exchange(pressed, nullptr), [&](PressHandler& h) { h.OnPointerUp(event); });
+    }
+};
+
+std::map<int, Pointer>& Pointers() {
+    static std::map<int, Pointer> pointers;
+    return pointers;
+}
+
+bool TurnWheel(const InputEvent& event) {
+    Object* target = FindElementAt(event.position);
+    for (Object* around = target; around; around = around->Parent()) {
+        if (auto* view = around->Find<ScrollView>()) {
+            view->Wheel(event.wheel);
+            break;
+        }
+    }
+    return target;
+}
+
+}  // namespace
+
+Object* FindElementAt(Vec2 screenPosition) {
+    const Scene* scene = FindCurrentScene();
+    if (!scene) return nullptr;
+    const Vec2 world = WorldFromScreen(screenPosition);
+    for (Canvas* canvas : SortedCanvases(*scene)) {
+        if (!TakesTouchAt(*canvas, world)) continue;
+        if (Object* found = FindHit(canvas->GetObject(), world, true)) return found;
+    }
+    return nullptr;
+}
+
+bool DispatchPointer(InputEvent& event) {
+    if (event.kind == InputKind::Wheel) return event.isTaken = TurnWheel(event);
+    Pointer& pointer = Pointers()[event.pointer];
+    pointer.event.pointer = event.pointer;
+    switch (event.kind) {
+        case InputKind::PointerDown:
+            pointer.MoveTo(event.position);
+            pointer.Down();
+            break;
+        case InputKind::PointerMove:
+            pointer.MoveTo(event.position);
+            pointer.Move();
+            break;
+        case InputKind::PointerUp:
+            pointer.MoveTo(event.position);
+            pointer.Up(true);
+            break;
+        case InputKind::PointerCancel:
+            pointer.Up(false);
+            break;
+        default:
+            return false;
+    }
+    const bool wasHeld = pointer.isDown || pointer.releaseFrame == Time().frame;
+    return event.isTaken = wasHeld ? pointer.isTaken : static_cast<bool>(pointer.event.target);
+}
+
+bool IsPointerTaken(int id) {
+    const auto found = Pointers().find(id);
+    if (found == Pointers().end()) return false;
+    const Pointer& pointer = found->second;
+    return pointer.isTaken && (pointer.isDown || pointer.releaseFrame == Time().frame);
+}
+
+Signal<Object*>& OnAnyPress() {
+    static Signal<Object*> signal;
+    return signal;
+}
+
+void DispatchPointers() {
+    for (InputEvent& event : Input::Events()) {
+        if (event.button == 0) DispatchPointer(event);
+    }
+}
+
+void ResetPointers() {
+    for (auto& [id, pointer] : Pointers())
+        pointer.Up(false);
+    Pointers().clear();
+}

@@ -1,0 +1,190 @@
+#include "engine/ui/TextField.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/system/Input.h"
+#include "engine/time/FrameTime.h"
+
+namespace {
+
+Ref<TextField> focused;
+
+bool IsContinuation(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
+
+std::size_t LetterBefore(std::string_view text, std::size_t place) {
+    while (place > 0 && IsContinuation(text[--place])) {
+    }
+    return place;
+}
+
+std::size_t LetterAfter(std::string_view text, std::size_t place) {
+    if (place < text.size()) ++place;
+    while (place < text.size() && IsContinuation(text[place]))
+        ++place;
+    return place;
+}
+
+int LetterCount(std::string_view text) {
+    return static_cast<int>(
+        std::count_if(text.begin(), text.end(), [](char byte) { return !IsContinuation(byte); }));
+}
+
+}  // namespace
+
+TextField* TextField::Focused() {
+    return focused.Get();
+}
+
+void TextField::SetText(std::string newText) {
+    text = std::move(newText);
+    caret = text.size();
+    Show();
+}
+
+void TextField::OnCreate() {
+    OnAnyPress().Listen(*this, [this](Object* pressed) {
+        if (IsFocused() && !(pressed && pressed->IsBelow(GetObject()))) Unfocus();
+    });
+    Show();
+}
+
+void TextField::Focus() {
+    if (IsFocused() || !isInteractable) return;
+    if (focused) focused->Unfocus();
+    focused = this;
+    caret = text.size();
+    Input::StartTextInput();
+    Show();
+}
+
+void TextField::Unfocus() {
+    if (!IsFocused()) return;
+    focused = nullptr;
+    Input::StopTextInput();
+    Show();
+    onEndEdit.Send(text);
+}
+
+void TextField::Write(std::string_view letters) {
+    std::string allowed;
+    for (const char letter : letters) {
+        if (static_cast<unsigned char>(letter) < 32 && !(hasManyLines && letter == '\n')) continue;
+        const bool isDigit = letter >= '0' && letter <= '9';
+        const bool isSign = letter == '-' && caret == 0 && allowed.empty() && !text.starts_with('-');
+        const bool isPoint = letter == '.' && (text + allowed).find('.') == std::string::npos;
+        if (kind == TextFieldKind::Any || isDigit || isSign || (isPoint && kind == TextFieldKind::Number)) {
+            allowed += letter;
+        }
+    }
+    while (mostLetters > 0 && !allowed.empty() && LetterCount(text) + LetterCount(allowed) > mostLetters) {
+        allowed.resize(LetterBefore(allowed, allowed.size()));
+    }
+    if (allowed.empty()) return;
+    std::string changed = text;
+    changed.insert(caret, allowed);
+    caret += allowed.size();
+    Change(std::move(changed));
+}
+
+void TextField::EraseLetter() {
+    if (caret == 0) return;
+    const std::size_t start = LetterBefore(text, caret);
+    std::string changed = text;
+    changed.erase(start, caret - start);
+    caret = start;
+    Change(std::move(changed));
+}
+
+void TextField::Submit() {
+    const Ref<TextField> self = this;
+    onSubmit.Send(text);
+    if (self) Unfocus();
+}
+
+void TextField::OnFrame() {
+    if (!IsFocused()) return;
+    const Ref<TextField> self = this;
+    for (InputEvent& event : Input::Events()) {
+        if (event.isTaken || !self || !IsFocused()) continue;
+        if (event.kind == InputKind::Text) {
+            Write(event.text);
+        } else if (event.kind == InputKind::KeyDown) {
+            Press(event);
+        } else {
+            continue;
+        }
+        event.isTaken = true;  // letters are no short cuts while one writes
+    }
+}
+
+void TextField::Press(const InputEvent& event) {
+    if (event.control && event.key == Key{'v'}) return Write(Input::ClipboardText());
+    if (event.control && event.key == Key{'c'}) return Input::SetClipboardText(text);
+    switch (event.key) {
+        case Key::Backspace:
+            return EraseLetter();
+        case Key::Delete:
+            if (caret == text.size()) return;
+            caret = LetterAfter(text, caret);
+            return EraseLetter();
+        case Key::Left:
+            caret = LetterBefore(text, caret);
+            return;
+        case Key::Right:
+            caret = LetterAfter(text, caret);
+            return;
+        case Key::Home:
+            caret = 0;
+            return;
+        case Key::End:
+            caret = text.size();
+            return;
+        case Key::Return:
+            return hasManyLines ? Write("\n") : Submit();
+        case Key::Escape:
+            return Unfocus();
+        default:
+            return;
+    }
+}
+
+void TextField::OnClick(const PointerEvent& event) {
+    if (!isInteractable) return;
+    Focus();
+    if (label && !text.empty()) caret = std::min(label->PlaceAt(event.world), text.size());
+}
+
+void TextField::Draw(DrawList& list, const Paint& around) {
+    constexpr float blinkSeconds = 0.5f, width = 4.0f;
+    if (!IsFocused() || !label || std::fmod(Time().realNow, 2.0 * blinkSeconds) > blinkSeconds) return;
+    Rect box = label->CaretBefore(caret);
+    if (box.height <= 0.0f)
+        box = {label->GetRect().Box().Center().x, -label->style.size * 0.5f, 0.0f, label->style.size};
+    const Affine& place = label->GetObject().ToWorld();
+    const Vec2 low{box.x - width * 0.5f, box.y}, high{box.x + width * 0.5f, box.Top()};
+    const Vertex corners[] = {{place * low, {}, {}},
+                              {place * Vec2{high.x, low.y}, {}, {}},
+                              {place * high, {}, {}},
+                              {place * Vec2{low.x, high.y}, {}, {}}};
+    const std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
+    Paint paint = around;
+    paint.color = paint.color * label->color;
+    list.AddMesh(nullptr, corners, triangles, paint);
+}
+
+void TextField::Change(std::string newText) {
+    text = std::move(newText);
+    Show();
+    onChange.Send(text);
+}
+
+void TextField::Show() {
+    if (label) {
+        label->style.isPlain = true;
+        label->SetText(text);
+    }
+    if (placeholder) placeholder->SetEnabled(text.empty() && !IsFocused());
+}

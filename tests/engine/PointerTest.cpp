@@ -1,0 +1,189 @@
+#include "engine/ui/PointerEvents.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "tests/TestScene.h"
+
+namespace {
+
+/// A page and a finger. Places are page units from the middle of the screen.
+class TouchedPage : public TestScene {
+public:
+    Object& page = Create("page");
+
+    TouchedPage() { page.Add<Canvas>(); }
+
+    template <class T>
+    T& AddWidget(Object& parent, Vec2 position, Vec2 size) {
+        Object& object = parent.AddChild("widget");
+        object.Add<Image>();
+        object.Rect()->SetSize(size);
+        object.Rect()->SetAnchoredPosition(position);
+        return object.Add<T>();
+    }
+
+    bool Send(InputKind kind, Vec2 place) {
+        InputEvent event;
+        event.kind = kind;
+        event.position = (place + Vec2{540.0f, 1170.0f});
+        return DispatchPointer(event);
+    }
+    bool Tap(Vec2 place) {
+        const bool isTaken = Send(InputKind::PointerDown, place);
+        Send(InputKind::PointerUp, place);
+        RunFrames(1);
+        return isTaken;
+    }
+};
+
+}  // namespace
+
+TEST(Pointer, OnlyTheFrontMostButtonIsClicked) {
+    TouchedPage scene;
+    std::string told;
+    auto& back = scene.AddWidget<Button>(scene.page, {}, {300.0f, 300.0f});
+    auto& front = scene.AddWidget<Button>(scene.page, {100.0f, 0.0f}, {100.0f, 100.0f});
+    back.onClick.Listen(back, [&] { told += "back "; });
+    front.onClick.Listen(front, [&] { told += "front "; });
+    EXPECT_TRUE(scene.Tap({-100.0f, 0.0f}));
+    EXPECT_TRUE(scene.Tap({100.0f, 0.0f}));
+    front.SetInteractable(false);
+    EXPECT_TRUE(scene.Tap({100.0f, 0.0f}));  // disabled, but still in the way
+    front.GetObject().Find<Image>()->takesTouch = false;
+    scene.Tap({100.0f, 0.0f});
+    EXPECT_FALSE(scene.Tap({400.0f, 0.0f}));  // that one is the map's
+    EXPECT_EQ(told, "back front back ");
+}
+
+TEST(Pointer, CanvasesAndMasksDecideWhatLiesUnderIt) {
+    TouchedPage scene;
+    std::string told;
+    auto& below = scene.AddWidget<Button>(scene.page, {}, {300.0f, 300.0f});
+    below.onClick.Listen(below, [&] { told += "below "; });
+    Object& top = scene.Create("top");
+    top.Add<Canvas>().sortingOrder = 10100;
+    Object& window = top.AddChild("window");
+    window.Add<RectTransform>().SetSize({100.0f, 100.0f});
+    window.Add<Mask>();
+    auto& above = scene.AddWidget<Button>(window, {}, {300.0f, 300.0f});
+    above.onClick.Listen(above, [&] { told += "above "; });
+    scene.Tap({20.0f, 0.0f});
+    scene.Tap({100.0f, 0.0f});  // cut away by the mask
+    top.Find<Canvas>()->takesTouch = false;
+    scene.Tap({20.0f, 0.0f});
+    EXPECT_EQ(told, "above below below ");
+}
+
+TEST(Pointer, ALeftOrDraggedButtonIsNotClicked) {
+    TouchedPage scene;
+    int clicks = 0;
+    RectTransform& view = scene.AddWidget<ScrollView>(scene.page, {}, {400.0f, 400.0f}).GetObject().Rect()[0];
+    Object& content = view.GetObject().AddChild("content");
+    content.Add<RectTransform>().SetSize({400.0f, 2000.0f});
+    view.GetObject().Find<ScrollView>()->content = *content.Rect();
+    auto& inList = scene.AddWidget<Button>(content, {}, {400.0f, 400.0f});
+    auto& alone = scene.AddWidget<Button>(scene.page, {0.0f, 500.0f}, {100.0f, 100.0f});
+    inList.onClick.Listen(inList, [&] { ++clicks; });
+    alone.onClick.Listen(alone, [&] { ++clicks; });
+
+    scene.Send(InputKind::PointerDown, {0.0f, 500.0f});
+    scene.Send(InputKind::PointerMove, {0.0f, 900.0f});
+    scene.Send(InputKind::PointerUp, {0.0f, 900.0f});
+    const float before = content.LocalPosition().y;
+    scene.Send(InputKind::PointerDown, {0.0f, 0.0f});
+    scene.Send(InputKind::PointerMove, {0.0f, 50.0f});
+    scene.Send(InputKind::PointerMove, {0.0f, 100.0f});
+    EXPECT_TRUE(IsPointerTaken(0));
+    scene.Send(InputKind::PointerUp, {0.0f, 100.0f});
+    EXPECT_EQ(content.LocalPosition().y, before + 50.0f);  // counted from where the drag was noticed
+    EXPECT_EQ(clicks, 0);
+    scene.RunFrames(1);
+    EXPECT_FALSE(IsPointerTaken(0));
+}
+
+TEST(Pointer, AListenerMayDestroyTheButton) {
+    TouchedPage scene;
+    auto& button = scene.AddWidget<Button>(scene.page, {}, {100.0f, 100.0f});
+    int clicks = 0;
+    button.onClick.Listen(button, [&] {
+        ++clicks;
+        button.GetObject().DestroyNow();
+    });
+    button.onClick.Listen(button, [&] { ++clicks; });
+    scene.Tap({});
+    scene.Tap({});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST(Widgets, AnswerToTouches) {
+    TouchedPage scene;
+    auto& slider = scene.AddWidget<Slider>(scene.page, {0.0f, 300.0f}, {200.0f, 40.0f});
+    Object& knob = slider.GetObject().AddChild("knob");
+    slider.handle = knob.Add<RectTransform>();
+    slider.max = 10.0f;
+    slider.isWhole = true;
+    scene.Tap({42.0f, 300.0f});
+    EXPECT_EQ(slider.Value(), 7.0f);
+
+    scene.page.Add<ToggleGroup>();
+    auto& first = scene.AddWidget<Toggle>(scene.page, {0.0f, 200.0f}, {50.0f, 50.0f});
+    auto& second = scene.AddWidget<Toggle>(scene.page, {100.0f, 200.0f}, {50.0f, 50.0f});
+    scene.Tap({0.0f, 200.0f});
+    scene.Tap({100.0f, 200.0f});
+    scene.Tap({100.0f, 200.0f});
+    EXPECT_FALSE(first.IsOn());
+    EXPECT_TRUE(second.IsOn());
+
+    auto& dropdown = scene.AddWidget<Dropdown>(scene.page, {0.0f, 0.0f}, {100.0f, 50.0f});
+    Object& list = dropdown.GetObject().AddChild("list");
+    list.Add<RectTransform>();
+    scene.AddWidget<Button>(list, {0.0f, -100.0f}, {100.0f, 50.0f});
+    dropdown.list = list;
+    list.SetActive(false);
+    dropdown.SetOptions({"one", "two"});
+    scene.Tap({});
+    EXPECT_TRUE(dropdown.IsOpen());
+    scene.Tap({0.0f, -100.0f});
+    EXPECT_EQ(dropdown.Value(), 1);
+    EXPECT_FALSE(dropdown.IsOpen());
+    scene.Tap({});
+    scene.Tap({300.0f, -500.0f});
+    EXPECT_FALSE(dropdown.IsOpen());
+}
+
+TEST(TextField, TakesWhatItsKindAllows) {
+    TouchedPage scene;
+    auto& field = scene.AddWidget<TextField>(scene.page, {}, {100.0f, 50.0f});
+    std::string ended;
+    field.onEndEdit.Listen(field, [&](const std::string& text) { ended = text; });
+    field.mostLetters = 5;
+    scene.Tap({});
+    ASSERT_TRUE(field.IsFocused());
+    InputEvent typed;
+    typed.kind = InputKind::Text;
+    typed.text = "阿é<b>x";
+    Input::Push(typed);
+    scene.RunFrames(1);
+    EXPECT_EQ(field.GetText(), "阿é<b>");
+    for (int i = 0; i < 4; ++i)
+        field.EraseLetter();
+    EXPECT_EQ(field.GetText(), "阿");
+    scene.Tap({0.0f, 300.0f});  // elsewhere
+    EXPECT_FALSE(field.IsFocused());
+    EXPECT_EQ(ended, "阿");
+
+    field.mostLetters = 0;
+    field.SetText("");
+    field.kind = TextFieldKind::Number;
+    field.Write("-1a2.5.5-");
+    EXPECT_EQ(field.GetText(), "-12.55");
+}
