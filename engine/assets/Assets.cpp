@@ -6,6 +6,7 @@
 #include <array>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
@@ -93,6 +94,6 @@ std::filesystem::path AssetPath(std::string_view address) {
     return path;
 }
 
-void SetAssetFolder(std::filesystem::path folder) {
-    AssetFolder() = std::move(folder);
+std::filesystem::path SetAssetFolder(std::filesystem::path folder) {
+    return std::exchange(AssetFolder(), std::move(folder));
 }

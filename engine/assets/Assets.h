@@ -23,5 +23,5 @@ std::vector<std::string> ListAssets(std::string_view folder);
 std::filesystem::path AssetPath(std::string_view address);
 
 /// Must come before anything is loaded. Otherwise the folder is the nearest `content` above the program that
-/// the content build has made.
-void SetAssetFolder(std::filesystem::path folder);
+/// the content build has made. Gives back the one before.
+std::filesystem::path SetAssetFolder(std::filesystem::path folder);

@@ -1,0 +1,356 @@
+#include "engine/scene/TemplateReader.h"
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+#include <cstring>
+#include <optional>
+#include <pugixml.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Image.h"
+
+namespace {
+
+using Attribute = pugi::xml_attribute;
+using Node = pugi::xml_node;
+
+struct Anchors {
+    Vec2 min;
+    Vec2 max;
+};
+
+/// "top left", "wide" (the whole width), "tall", "fill", or shares of the parent: "0.5, 1" or "0, 0.5, 1,
+/// 0.5".
+std::optional<Anchors> ReadAnchors(std::string_view text) {
+    std::vector<float> numbers;
+    if (FieldText<std::vector<float>>::Read(text, numbers, {})) {
+        if (numbers.size() == 2) return Anchors{{numbers[0], numbers[1]}, {numbers[0], numbers[1]}};
+        if (numbers.size() == 4) return Anchors{{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
+        return std::nullopt;
+    }
+    Anchors anchors{{0.5f, 0.5f}, {0.5f, 0.5f}};
+    for (const std::string_view word : SplitList(text, ' ')) {
+        if (word == "left")
+            anchors.min.x = anchors.max.x = 0.0f;
+        else if (word == "right")
+            anchors.min.x = anchors.max.x = 1.0f;
+        else if (word == "bottom")
+            anchors.min.y = anchors.max.y = 0.0f;
+        else if (word == "top")
+            anchors.min.y = anchors.max.y = 1.0f;
+        else if (word == "wide")
+            anchors.min.x = 0.0f, anchors.max.x = 1.0f;
+        else if (word == "tall")
+            anchors.min.y = 0.0f, anchors.max.y = 1.0f;
+        else if (word == "fill")
+            anchors = {{0.0f, 0.0f}, {1.0f, 1.0f}};
+        else if (word != "middle")
+            return std::nullopt;
+    }
+    return anchors;
+}
+
+bool ReadFour(std::string_view text, std::array<float, 4>& numbers) {
+    std::vector<float> list;
+    if (!FieldText<std::vector<float>>::Read(text, list, {}) || list.size() != 4) return false;
+    std::copy(list.begin(), list.end(), numbers.begin());
+    return true;
+}
+
+bool ReadPoint(std::string_view text, Vec2& point) {
+    return FieldText<Vec2>::Read(text, point, {});
+}
+
+/// The attributes of an element that place it in its parent, in the order in which they have to be applied.
+struct RectAttribute {
+    std::string_view name;
+    bool (*apply)(RectTransform& rect, std::string_view text);
+};
+constexpr auto RectAttributes = std::to_array<RectAttribute>({
+    {"anchor",
+     [](RectTransform& rect, std::string_view text) {
+         const std::optional<Anchors> anchors = ReadAnchors(text);
+         if (anchors) rect.SetAnchors(anchors->min, anchors->max);
+         return anchors.has_value();
+     }},
+    {"pivot",
+     [](RectTransform& rect, std::string_view text) {
+         const std::optional<Anchors> point = ReadAnchors(text);
+         if (point) rect.SetPivot(point->min);
+         return point && point->min == point->max;
+     }},
+    {"fill",
+     [](RectTransform& rect, std::string_view text) {
+         if (text == "true") rect.Fill();
+         return text == "true";
+     }},
+    {"inset",
+     [](RectTransform& rect, std::string_view text) {
+         std::array<float, 4> sides{};  // left, top, right, bottom
+         if (!ReadFour(text, sides)) return false;
+         rect.Fill();
+         rect.SetOffsets({sides[0], sides[3]}, {-sides[2], -sides[1]});
+         return true;
+     }},
+    {"size",
+     [](RectTransform& rect, std::string_view text) {
+         Vec2 size;
+         if (!ReadPoint(text, size)) return false;
+         rect.SetSizeDelta(size);
+         return true;
+     }},
+    {"position",
+     [](RectTransform& rect, std::string_view text) {
+         Vec2 position;
+         if (!ReadPoint(text, position)) return false;
+         rect.SetAnchoredPosition(position);
+         return true;
+     }},
+    {"box",
+     [](RectTransform& rect, std::string_view text) {
+         std::array<float, 4> box{};  // from the parent's upper left corner, y down, as drawings are measured
+         if (!ReadFour(text, box)) return false;
+         const RectTransform* parent =
+             rect.GetObject().Parent() ? rect.GetObject().Parent()->Rect() : nullptr;
+         const Rect around = parent ? parent->Box() : Rect{};
+         rect.SetPlace({around.x + box[0], around.Top() - box[1] - box[3], box[2], box[3]});
+         return true;
+     }},
+});
+
+bool IsRectAttribute(std::string_view name) {
+    return std::any_of(RectAttributes.begin(), RectAttributes.end(),
+                       [&](const auto& a) { return a.name == name; });
+}
+
+constexpr std::string_view SizeAttributes[] = {"size", "fill", "inset", "box"};
+
+bool IsComponent(const Node& element) {
+    return std::isupper(static_cast<unsigned char>(element.name()[0]));
+}
+
+struct LayerName {
+    std::string_view name;
+    ObjectLayer layer;
+};
+constexpr auto LayerNames = std::to_array<LayerName>({{"Default", ObjectLayer::Default},
+                                                      {"Water", ObjectLayer::Water},
+                                                      {"UI", ObjectLayer::UI},
+                                                      {"Wall", ObjectLayer::Wall},
+                                                      {"Enemy", ObjectLayer::Enemy},
+                                                      {"Player", ObjectLayer::Player},
+                                                      {"Neutrality", ObjectLayer::Neutrality}});
+
+/// Finds one field of a component by its name, "style.size" inside a described field.
+struct FieldFinder final : FieldVisitor {
+    explicit FieldFinder(std::string_view wanted) : wanted(wanted) {}
+
+    void Field(std::string_view name, void* address, const FieldType& fieldType) override {
+        if (field || path + std::string(name) != wanted) return;
+        field = address;
+        type = &fieldType;
+    }
+    bool Enter(std::string_view name) override {
+        path += std::string(name) + '.';
+        return true;
+    }
+    void Leave() override {
+        path.pop_back();
+        path.resize(path.find_last_of('.') + 1);
+    }
+
+    std::string_view wanted;
+    std::string path;
+    void* field = nullptr;
+    const FieldType* type = nullptr;
+};
+
+}  // namespace
+
+/// What lasts while the file is read.
+struct TemplateReader::Reading {
+    TemplateReader& reader;
+    std::string file;
+    std::string_view text;
+    bool isPage;
+
+    /// Fields are set once the whole tree stands, because they may refer to any part of it.
+    struct Waiting {
+        Component* component;
+        Node element;
+    };
+    std::vector<Waiting> waiting;
+    std::vector<Object*> unsized;
+
+    void Report(const Node& at, const std::string& fault) const { Report(at.offset_debug(), fault); }
+    void Report(std::ptrdiff_t offset, const std::string& fault) const {
+        const auto end =
+            text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
+        LogError(file + ':' + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " + fault);
+    }
+
+    /// An `object` or an `include`, with everything in it; none when it can't be made.
+    Object* ReadElement(const Node& element, Object& parent) {
+        Object* object = nullptr;
+        if (std::strcmp(element.name(), "object") == 0) {
+            object = &parent.AddChild(element.attribute("name").as_string("object"));
+            if (isPage || parent.Rect()) object->Add<RectTransform>();
+        } else if (std::strcmp(element.name(), "include") == 0) {
+            const char* address = element.attribute("template").as_string();
+            if (!HasTemplate(address)) {
+                Report(element, "there is no template \"" + std::string(address) + '"');
+                return nullptr;
+            }
+            reader.includes.emplace_back(address);
+            object = &LoadTemplate(address).Clone(&parent);
+        } else {
+            Report(element, "unknown element \"" + std::string(element.name()) + '"');
+            return nullptr;
+        }
+        ReadContent(element, *object);
+        return object;
+    }
+
+    /// Attributes, components and children; for a `change`, those of a node that is there already.
+    void ReadContent(const Node& element, Object& object) {
+        ReadAttributes(element, object);
+        const bool isNew = std::strcmp(element.name(), "object") == 0;
+        for (const Node& child : element.children()) {
+            if (child.type() != pugi::node_element) continue;
+            if (IsComponent(child)) {
+                ReadComponent(child, object, isNew);
+            } else if (std::strcmp(child.name(), "change") == 0 && !isNew) {
+                ReadChange(child, object);
+            } else {
+                ReadElement(child, object);
+            }
+        }
+        const auto isSized = [&](std::string_view name) { return !element.attribute(name.data()).empty(); };
+        if (isNew && object.Rect() &&
+            std::none_of(std::begin(SizeAttributes), std::end(SizeAttributes), isSized)) {
+            unsized.push_back(&object);
+        }
+    }
+
+    void ReadChange(const Node& element, Object& included) {
+        const std::string path = element.attribute("node").as_string();
+        if (Object* node = FindNode({&included}, path)) return ReadContent(element, *node);
+        Report(element, "there is no node \"" + path + "\" in " + included.name);
+    }
+
+    void ReadAttributes(const Node& element, Object& object) {
+        for (const Attribute& attribute : element.attributes()) {
+            const std::string_view name = attribute.name(), value = attribute.value();
+            if (name == "template" || name == "node") continue;
+            if (IsRectAttribute(name) && (object.Rect() || name != "position")) {
+                if (!object.Rect()) object.Add<RectTransform>();
+                continue;  // below, in their own order
+            }
+            const std::optional<bool> done = ReadObjectAttribute(name, value, object);
+            if (!done)
+                Report(element, "unknown attribute \"" + std::string(name) + '"');
+            else if (!*done)
+                ReportValue(element, name, value);
+        }
+        for (const RectAttribute& known : RectAttributes) {
+            const Attribute attribute = element.attribute(known.name.data());
+            if (!attribute || !object.Rect()) continue;
+            if (!known.apply(*object.Rect(), attribute.value()))
+                ReportValue(element, known.name, attribute.value());
+        }
+    }
+
+    void ReportValue(const Node& element, std::string_view name, std::string_view value) const {
+        Report(element, '"' + std::string(value) + "\" is no value for " + std::string(name));
+    }
+
+    /// Nothing for an unknown attribute, false for a wrong value.
+    static std::optional<bool> ReadObjectAttribute(std::string_view name, std::string_view value,
+                                                   Object& object) {
+        const FieldContext context;
+        if (name == "name") {
+            object.name = value;
+        } else if (name == "active") {
+            bool isActive = true;
+            if (!FieldText<bool>::Read(value, isActive, context)) return false;
+            object.SetActive(isActive);
+        } else if (name == "layer") {
+            const auto layer = std::find_if(LayerNames.begin(), LayerNames.end(),
+                                            [&](const auto& known) { return known.name == value; });
+            if (layer == LayerNames.end()) return false;
+            object.SetLayer(layer->layer);
+        } else if (name == "tags") {
+            for (const std::string_view tag : SplitList(value))
+                object.AddTag(std::string(tag));
+        } else if (name == "position") {
+            Vec2 position;
+            if (!ReadPoint(value, position)) return false;
+            object.SetLocalPosition(position);
+        } else if (name == "rotation") {
+            float degrees = 0.0f;
+            if (!FieldText<float>::Read(value, degrees, context)) return false;
+            object.SetLocalRotation(degrees);
+        } else if (name == "scale") {
+            Vec2 scale;
+            if (FieldText<float>::Read(value, scale.x, context))
+                scale.y = scale.x;
+            else if (!ReadPoint(value, scale))
+                return false;
+            object.SetLocalScale(scale);
+        } else {
+            return std::nullopt;
+        }
+        return true;
+    }
+
+    void ReadComponent(const Node& element, Object& object, bool isNew) {
+        if (std::strcmp(element.name(), "RectTransform") == 0) return ReadAttributes(element, object);
+        const ComponentType* type = FindComponentType(element.name());
+        if (!type) return Report(element, "unknown component \"" + std::string(element.name()) + '"');
+        Component* component = nullptr;
+        for (const auto& present : object.Components()) {
+            if (!isNew && TypeOf(*present) == type) component = present.get();
+        }
+        waiting.push_back({component ? component : &type->add(object), element});
+    }
+
+    void SetFields() {
+        for (const auto& [component, element] : waiting) {
+            for (const Attribute& attribute : element.attributes())
+                SetField(*component, element, attribute);
+        }
+        for (Object* object : unsized) {
+            const Image* image = object->Find<Image>();
+            if (image && image->sprite) object->Rect()->SetSizeDelta(image->sprite->size);
+        }
+    }
+
+    void SetField(Component& component, const Node& element, const Attribute& attribute) {
+        if (std::strcmp(attribute.name(), "enabled") == 0) return component.SetEnabled(attribute.as_bool());
+        FieldFinder finder(attribute.name());
+        TypeOf(component)->visit(finder, component);
+        if (!finder.field) {
+            return Report(element, std::string(element.name()) + " has no field \"" + attribute.name() + '"');
+        }
+        FieldContext context{reader.root};
+        context.owner = &component.GetObject();
+        if (!finder.type->fromText(finder.field, attribute.value(), context)) {
+            ReportValue(element, element.name() + std::string(".") + attribute.name(), attribute.value());
+        }
+    }
+};
+
+TemplateReader::TemplateReader(std::string file, std::string_view text, Object& shelf) {
+    pugi::xml_document document;
+    const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    Reading reading{*this, std::move(file), text, shelf.Rect() != nullptr, {}, {}};
+    if (result) {
+        root = reading.ReadElement(document.document_element(), shelf);
+    } else {
+        reading.Report(result.offset, result.description());
+    }
+    if (root) reading.SetFields();
+}

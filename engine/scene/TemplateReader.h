@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Object.h"
+
+/// Reads one template file into a sleeping tree. Every fault goes to the log with file and line, and what it
+/// concerns is left out or keeps its default.
+class TemplateReader {
+public:
+    /// `file` names it in the log. The tree is made below `shelf`; none when the text is no template at all.
+    TemplateReader(std::string file, std::string_view text, Object& shelf);
+
+    Object* Root() const { return root; }
+    /// The templates that it includes, as they are written.
+    const std::vector<std::string>& Includes() const { return includes; }
+
+private:
+    struct Reading;
+
+    std::vector<std::string> includes;
+    Object* root = nullptr;
+};

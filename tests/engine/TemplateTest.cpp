@@ -1,0 +1,124 @@
+#include "engine/scene/Template.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/Assets.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestScene.h"
+
+namespace {
+
+/// A content folder of its own.
+class TemplateTest : public testing::Test {
+protected:
+    TemplateTest() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder / "pages/widgets");
+        std::filesystem::create_directories(folder / "objects");
+        realContent = SetAssetFolder(folder);
+        ForgetTemplates();
+    }
+    ~TemplateTest() override {
+        ForgetTemplates();
+        SetAssetFolder(realContent);
+        std::filesystem::remove_all(folder);
+    }
+
+    void Write(const std::string& address, const std::string& text) {
+        std::ofstream(folder / address) << text;
+    }
+
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("templates" + std::to_string(::getpid()));
+    std::filesystem::path realContent;
+    TestScene scene;
+};
+
+}  // namespace
+
+TEST_F(TemplateTest, BuildsTheTreeThatIsWritten) {
+    Write("pages/widgets/Knob.xml", R"(
+        <object name="knob" size="200, 100">
+            <Image color="#FF0000"/>
+            <Button label="label"/>
+            <object name="label" inset="10, 0, 10, 20"><Text text="knob" size="50"/></object>
+        </object>)");
+    Write("pages/Shop.xml", R"(
+        <object name="Shop" fill="true">
+            <object name="top" anchor="top wide" box="32, 80, 1016, 200"/>
+            <include template="Knob" name="buy" anchor="bottom" position="0, 150">
+                <Button clickSound="3"/>
+                <change node="label"><Text text="Buy"/></change>
+            </include>
+            <include template="Knob" name="sell" active="false" position="0, 400"/>
+        </object>)");
+    RectTransform& screen = scene.Create("screen").Add<RectTransform>();
+    screen.SetSize({1000.0f, 2000.0f});
+    Object& shop = Instantiate("Shop", &screen.GetObject());
+
+    EXPECT_EQ(shop.Rect()->Size(), (Vec2{1000.0f, 2000.0f}));
+    EXPECT_EQ(shop.FindChild("top")->Rect()->Size(), (Vec2{936.0f, 200.0f}));  // keeps its margins
+    Object& buy = *shop.FindChild("buy");
+    Object& sell = *shop.FindChild("sell");
+    EXPECT_EQ(buy.LocalPosition().y, -850.0f);
+    EXPECT_EQ(buy.Find<Button>()->clickSound, 3);
+    EXPECT_EQ(buy.Find<Button>()->label.Get(), buy.FindChild("label"));
+    EXPECT_EQ(sell.Find<Button>()->label.Get(), sell.FindChild("label"));
+    EXPECT_EQ(buy.FindChild("label")->Find<Text>()->GetText(), "Buy");
+    EXPECT_EQ(sell.FindChild("label")->Find<Text>()->GetText(), "knob");
+    EXPECT_EQ(buy.FindChild("label")->Rect()->Size(), (Vec2{180.0f, 80.0f}));
+    EXPECT_TRUE(buy.IsActive());
+    EXPECT_FALSE(sell.IsActive());
+}
+
+TEST_F(TemplateTest, ClonesReferToTheirOwnParts) {
+    Write("objects/Cart.xml", R"(
+        <object name="Cart" position="2, 3" layer="Neutrality" tags="cart, wood">
+            <object name="window"><RectTransform size="60, 40"/><Button label="sign"/></object>
+            <object name="sign"/>
+        </object>)");
+    Object& cart = Instantiate("objects/Cart");
+    EXPECT_EQ(cart.Position(), (Vec2{2.0f, 3.0f}));
+    EXPECT_EQ(cart.FindChild("sign")->Layer(), ObjectLayer::Neutrality);
+    EXPECT_TRUE(cart.HasTag("wood"));
+    EXPECT_FALSE(cart.Rect());
+    Object& second = cart.Clone(nullptr);
+    EXPECT_EQ(second.FindChild("window")->Find<Button>()->label.Get(), second.FindChild("sign"));
+}
+
+TEST_F(TemplateTest, NamesFileAndLineOfEveryFault) {
+    Write("pages/Broken.xml",
+          "<object name=\"Broken\" size=\"wide\">\n"
+          "  <Image colour=\"#FF0000\"/>\n"
+          "  <Imago/>\n"
+          "  <object name=\"rest\" heigth=\"3\">\n"
+          "    <Text size=\"big\"/>\n"
+          "    <Button label=\"nobody\"/>\n"
+          "  </object>\n"
+          "  <include template=\"Nothing\"/>\n"
+          "  <include template=\"Broken\"/>\n"
+          "</object>\n");
+    for (const char* fault :
+         {"pages/Broken.xml:1: \"wide\" is no value for size", "Broken.xml:2: Image has no field \"colour\"",
+          "Broken.xml:3: unknown component \"Imago\"", "Broken.xml:4: unknown attribute \"heigth\"",
+          "Broken.xml:5: \"big\" is no value for Text.size",
+          "Broken.xml:6: \"nobody\" is no value for Button.label",
+          "Broken.xml:8: there is no template \"Nothing\"", "the template includes itself"}) {
+        ExpectedErrors::Expect(fault);
+    }
+    EXPECT_TRUE(Instantiate("Broken").FindChild("rest"));
+
+    Write("pages/Torn.xml", "<object name=\"Torn\">\n<object>\n</object>");
+    ForgetTemplates();
+    ExpectedErrors::Expect("pages/Torn.xml:3: ");
+    EXPECT_TRUE(Instantiate("Torn").Find<Image>());  // something to see
+    ExpectedErrors::Expect("there is no template \"../secret\"");
+    EXPECT_FALSE(HasTemplate("../secret"));
+    Instantiate("../secret");
+}
