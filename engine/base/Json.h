@@ -3,6 +3,7 @@
 #include <array>
 #include <charconv>
 #include <concepts>
+#include <memory>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <stdexcept>
@@ -45,6 +46,10 @@ struct IsArray : std::false_type {};
 template <class T, std::size_t N>
 struct IsArray<std::array<T, N>> : std::true_type {};
 template <class T>
+struct IsShared : std::false_type {};
+template <class T>
+struct IsShared<std::shared_ptr<T>> : std::true_type {};
+template <class T>
 struct IsOptional : std::false_type {};
 template <class T>
 struct IsOptional<std::optional<T>> : std::true_type {};
@@ -82,6 +87,7 @@ Key KeyFrom(const std::string& text) {
 
 template <class Whole>
 Whole WholeFrom(const Json& json) {
+    if (json.is_null()) return 0;
     if (json.is_number_float()) return static_cast<Whole>(Truncate64(json.get<double>()));
     if (json.is_boolean()) return static_cast<Whole>(json.get<bool>());
     if (!json.is_number()) throw std::runtime_error("no number: " + json.dump());
@@ -125,7 +131,7 @@ Json ToJson(const T& value) {
         return std::stod(NumberText(value));  // 1.3f is written as 1.3, not as 1.2999999523
     } else if constexpr (IsByName<T>::value) {
         return std::string(NameOf(value.value));
-    } else if constexpr (IsOptional<T>::value) {
+    } else if constexpr (IsOptional<T>::value || IsShared<T>::value) {
         return value ? ToJson(*value) : Json(nullptr);
     } else if constexpr (IsVector<T>::value || IsArray<T>::value) {
         Json json = Json::array();
@@ -162,6 +168,9 @@ void ReadJson(const Json& json, T& value) {
         value.value = *found;
     } else if constexpr (IsOptional<T>::value) {
         ReadJson(json, value.emplace());
+    } else if constexpr (IsShared<T>::value) {
+        value = json.is_null() ? nullptr : std::make_shared<typename T::element_type>();
+        if (value) ReadJson(json, *value);
     } else if constexpr (IsVector<T>::value) {
         if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
         value.clear();
