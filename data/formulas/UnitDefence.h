@@ -35,7 +35,6 @@ private:
 class DamageTarget {
 public:
     virtual ~DamageTarget() = default;
-    virtual CampType GetCampType() const = 0;
     virtual UnitDefence* FindDefence() { return nullptr; }
     virtual bool IsDie() const = 0;
     /// The hit found a weak spot: time for the eagle eye's effect.

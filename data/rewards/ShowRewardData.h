@@ -19,6 +19,11 @@ struct ShowRewardData {
     ShowRewardData(ShowRewardType rewardType, int rdKey, int rdValue)
         : rewardType(rewardType), rdKey(rdKey), rdValue(rdValue) {}
 
+    /// The same thing, whatever the amount.
+    bool IsSame(const ShowRewardData& other) const {
+        return rewardType == other.rewardType && rdKey == other.rdKey;
+    }
+
     /// Draws the parts of a random reward, unless that has happened.
     void InitOtherReward();
 

@@ -9,19 +9,22 @@
 #include "core/CallBack.h"
 #include "core/Singleton.h"
 #include "data/save/PlayerDataStruct.h"
+#include "engine/time/Tasks.h"
 #include "services/analytics/DTLogEvent.h"
 
 struct Equipment;
 struct TrapSheet;
 
-/// What other features do when the save changes. They fill these in when they start; until then nobody does.
+/// What features further up do when the save changes. They fill these in when they start; until then nobody
+/// does.
 struct SaveFollowers {
-    std::function<void(int dailyMissionType, int progress)> ReportProgress;
-    std::function<void()> CheckMissionProgress;
-    std::function<void(bool showTip)> CalcFighting;
-    std::function<void(int exp)> AddBattlePassExp;
-    std::function<void(int pushId)> GenPushPack;
-    std::function<int(int cardGrade)> GetAssistPackIdByCardGrade;
+    std::function<void(int dailyMissionType, int progress)> ReportProgress = [](int, int) {};
+    std::function<void()> CheckMissionProgress = [] {};
+    std::function<void(bool showTip)> CalcFighting = [](bool) {};
+    std::function<void(int exp)> AddBattlePassExp = [](int) {};
+    std::function<void(RoleType role)> ShowNewRole = [](RoleType) {};
+    std::function<void(int pushId)> GenPushPack = [](int) {};
+    std::function<int(int cardGrade)> GetAssistPackIdByCardGrade = [](int) { return -1; };
 };
 
 /// The player's save: owns the record, keeps its amounts and collections consistent, tells the rest of the
@@ -218,6 +221,9 @@ public:
     void ChangeProfile(int avatarId, int frameId);
     void AddProfileAvatar(int id);
     void AddProfileFrame(int id);
+    /// Avatars, frames and heroes that come with heroes and won levels.
+    void DetectBindingProfile();
+    void DetectBindingRoleUnlock();
 
     void AddTLPack(int sheetId);
     bool HasTLPack(int sheetId) const { return data.timeLimitPack.Has(sheetId); }
@@ -250,13 +256,20 @@ public:
     AFKData& GetAFKData();
 
 private:
-    void SettleDay(std::int64_t today);
-    void SettleWeek();
-    void WriteAtEndOfFrame();
+    Task<> WriteAtEndOfFrame();
+    void Write();
+    void ChangePower(int change);
+    void RiseOneLevel();
+    void MeetUnitsOf(TrapType trap);
+    void ReportMilestone(const BaseEquipItem& item);
+    void EndUpgrade();
+    void BeginDay(std::int64_t today);
+    void MatchWeek();
+    void ConvertSpareCards();
 
     bool isInit = false;
     bool isDirty = false;
     bool isWriteDue = false;
-    double lastWrite = 0.0;
+    double lastWrite = 0.0;                                   // real seconds
     std::array<std::vector<TrapType>, 5> analyticalCardDict;  // owned cards by grade
 };

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 
 #include <bit>
+#include <random>
 
 void Random::Seed(std::uint64_t seed) {
     for (std::uint64_t& word : state) {  // neighbouring seeds must not give similar sequences
@@ -35,6 +36,6 @@ int Random::Range(int low, int high) {
 float Random::Range(float low, float high) { return low + (high - low) * Value(); }
 
 Random& GameRandom() {
-    static Random random;
+    static Random random(std::random_device{}());
     return random;
 }

@@ -20,5 +20,6 @@ private:
     std::uint64_t state[4];
 };
 
-/// The one that the rules of the game share: the same seed gives the same battle.
+/// The one that the rules of the game share. Begins differently each time; seeded, it gives the same battle
+/// again.
 Random& GameRandom();

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -16,16 +18,16 @@ struct DICLogEvent {
 /// A product as the store describes it, in the player's language and money.
 struct PriceData {
     std::string productId;
-    std::string type;
     std::string title;
-    std::string name;
-    std::string description;
     std::string price;
-    std::string price_amount_micros = "0";
-    std::string price_currency_code;
-    std::string skuDetailsToken;
 
     std::string GetPrice() const { return price.empty() ? "$ xxxx" : price; }
+};
+
+/// The answer to a sign-in: bound (1, 2), the account is taken (3), failed (-1).
+struct ConnectGoogleData {
+    int state = -1;
+    std::string googleId;
 };
 
 /// What a platform offers behind SocialManager, which alone calls it. Answers come on the game's thread, at
@@ -38,12 +40,19 @@ public:
     /// Answers whether the ad was watched to its end, else why not.
     virtual void ShowRewardedAd(std::string_view scene, std::function<void(bool, std::string)> answer) = 0;
     virtual void ShowInterstitialAd(std::function<void(bool, std::string)> answer) = 0;
+
     virtual void Pay(std::string_view productId, std::function<void(bool)> answer) = 0;
-    /// Empty until the store has answered.
-    virtual std::vector<PriceData> Products() = 0;
+    virtual std::optional<PriceData> FindProduct(std::string_view productId) = 0;
+
     virtual void RequestOpenId(std::function<void(std::string)> answer) = 0;
-    virtual bool IsOnline() = 0;
-    virtual void OpenLink(std::string_view link) = 0;
+    virtual void SignIn(std::function<void(ConnectGoogleData)> answer) = 0;
+    /// The player's copy of the save in the cloud; empty when there is none.
+    virtual void ReadCloud(std::function<void(std::string)> answer) = 0;
+    virtual void WriteCloud(std::string save, std::function<void(bool)> answer) = 0;
+
+    virtual void SetShareLink(std::string_view url) = 0;
+    enum class Page { Store, Review, Share };
+    virtual void Open(Page page) = 0;
 };
 
 /// The services of this build.

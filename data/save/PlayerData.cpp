@@ -1,0 +1,271 @@
+#include "data/save/PlayerData.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "core/DeviceClock.h"
+#include "core/GameManager.h"
+#include "core/TimerSvc.h"
+#include "core/delog.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/Network.h"
+#include "data/tables/CardSheets.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/EventSheets.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/system/Preferences.h"
+
+// Reading, writing, and what a new day brings. The operations on the record are in the files beside this one.
+
+namespace {
+
+constexpr auto RecordKey = "PLAYER_DATA";
+constexpr auto DayKey = "PLAYER_DATA_DAYTIME";
+constexpr auto LastGoodKey = "PLAYER_DATA_LAST_GOOD";  // as the last start read it
+constexpr auto UnreadableKey = "PLAYER_DATA_UNREADABLE";
+
+std::int64_t UtcSeconds() {
+    return Truncate64(DeviceClock::UtcMilliseconds() / 1000.0);
+}
+
+template <class Record>
+std::optional<Record> Read(const std::string& text, std::string_view name) {
+    if (text.empty()) return std::nullopt;
+    try {
+        return FromJson<Record>(text);
+    } catch (const std::exception& problem) {
+        LogError(std::string(name) + " can't be read: " + problem.what());
+        return std::nullopt;
+    }
+}
+
+/// The stored record, else the one that the last start read, else none.
+std::optional<PlayerDataStruct> ReadRecord() {
+    const std::string text = Preferences::GetText(RecordKey);
+    if (auto record = Read<PlayerDataStruct>(text, RecordKey)) {
+        Preferences::SetText(LastGoodKey, text);
+        return record;
+    }
+    if (!text.empty()) Preferences::SetText(UnreadableKey, text);
+    return Read<PlayerDataStruct>(Preferences::GetText(LastGoodKey), LastGoodKey);
+}
+
+PlayerDataStruct NewPlayer() {
+    PlayerDataStruct data;
+    data.SetDefaultValue();
+    return data;
+}
+
+}  // namespace
+
+// ---- Reading and writing
+
+void PlayerData::Init() {
+    if (isInit) return;
+    isInit = true;
+    data = ReadRecord().value_or(NewPlayer());
+    data.Repair();
+    dayPlayTimeData = Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey).value_or(DayPlayTime{});
+    FixPatch();
+}
+
+void PlayerData::Save() {
+    isDirty = true;
+    if (!isWriteDue) static_cast<void>(WriteAtEndOfFrame());
+}
+
+Task<> PlayerData::WriteAtEndOfFrame() {
+    isWriteDue = true;
+    co_await EndOfFrame();
+    // Battles change the save with every kill, and a frame of a battle has no time to spare.
+    while (FindInstance() && GameManager::Instance().GameState() == GameStateStruct::Gaming &&
+           Time().realNow < lastWrite + 1.0) {
+        co_await EndOfFrame();
+    }
+    if (!FindInstance()) co_return;
+    isWriteDue = false;
+    if (isDirty) Write();
+}
+
+void PlayerData::SaveNow() {
+    if (isDirty) Write();
+    Preferences::Flush();
+}
+
+void PlayerData::Write() {
+    isDirty = false;
+    lastWrite = Time().realNow;
+    data.lastUpdate = UtcSeconds();
+    Preferences::SetText(RecordKey, ToText());
+    SaveDayData();
+}
+
+void PlayerData::SaveDayData() {
+    dayPlayTimeData.lastUpdate = UtcSeconds();
+    Preferences::SetText(DayKey, ToJson(dayPlayTimeData).dump());
+}
+
+std::string PlayerData::ToText() const {
+    return ToJson(data).dump();
+}
+
+bool PlayerData::Adopt(const std::string& json) {
+    auto record = Read<PlayerDataStruct>(json, "The other copy of the save");
+    if (!record) return false;
+    data = std::move(*record);
+    data.Repair();
+    return true;
+}
+
+void PlayerData::ResetAccount() {
+    data = NewPlayer();
+    data.hasGuide = true;
+    FixPatch();
+    Save();
+}
+
+void PlayerData::ResetCache() {
+    FixPatch();
+    GenerateGradeCardDict();
+}
+
+void PlayerData::FixPatch() {
+    CheckPlayerName();
+    if (data.version.empty()) data.version = "0.95";
+    GetProfile();
+}
+
+void PlayerData::CheckPlayerName() {
+    if (!data.playerName.empty()) return;
+    const std::string digits = std::to_string(GameRandom().Range(1, 100'000'000));
+    data.playerName = "Player" + std::string(8 - digits.size(), '0') + digits;
+}
+
+void PlayerData::GenerateGradeCardDict() {
+    analyticalCardDict = {};
+    for (int trap = 0; trap < TrapTypeCount; ++trap)
+        UpdateAnalytical(static_cast<TrapType>(trap));
+}
+
+// ---- Days and weeks
+
+void PlayerData::MatchDayData() {
+    if (!TimerSvc::CheckServerTime()) return;
+    const std::int64_t today = Truncate64(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
+    MatchOldData();
+    GenerateGradeCardDict();
+    if (data.lastDayTime < today) BeginDay(today);
+    if (data.lastDayTime > today) {
+        // The clock was set back: no second reward until it has caught up.
+        data.normalCardDayGet = data.seniorCardDayGet = true;
+    }
+    MatchWeek();
+    Save();
+}
+
+void PlayerData::BeginDay(std::int64_t today) {
+    data.lastDayTime = today;
+    ++data.loginDayCount;
+    dayPlayTimeData.dayPlayTime = 0.0f;
+    data.dayKillCount = 0;
+    data.missionModeClearTimeDaily = 0;
+    data.rebornTimes = 0;
+    data.normalCardDayGet = data.seniorCardDayGet = false;
+
+    data.talentFree = true;
+    data.talentResetCount = data.powerVideoCount = data.powerGemCount = 0;
+    data.afkData.videoQBC = data.afkData.gemQBC = 0;
+    data.challengeModeData.challengeCoinBuyData = {};
+
+    data.goldModeTicket = std::max(data.goldModeTicket, Globality::goldModeTicketMax);
+    data.cardModeTicket = std::max(data.cardModeTicket, Globality::cardModeTicketMax);
+    data.goldModeTicketBuyCount = data.cardModeTicketBuyCount = Globality::ModeTicketBuyCount;
+    data.goldModeTicketADBuyCount = data.cardModeTicketADBuyCount = Globality::ModeTicketADBuyCount;
+
+    MonopolyData& board = data.monopolyDataV2;
+    board.shopVideoCount = board.diceBuyCount = 0;
+    board.yieldGetMissions.clear();
+    board.hasGotMissions.clear();
+    board.notAccomplishedMissions.clear();
+    for (const auto& mission : DataManager::Instance().GetRowDataList<MonopolyEventMission>()) {
+        board.notAccomplishedMissions.push_back(mission.id);
+    }
+    board.paymentId_payTimes.Clear();
+
+    NoobSevenDaysStruct& newcomer = data.noobSevenDaysStruct;
+    if (newcomer.hasUnlocked) newcomer.checkDay = std::min(newcomer.checkDay + 1, 7);
+
+    followers.GenPushPack(11205);
+    static_cast<void>(Network::Save());
+}
+
+void PlayerData::MatchWeek() {
+    using namespace std::chrono;
+    const local_days today = floor<days>(TimerSvc::GetServerTime());
+    const local_days monday = today - (weekday(today) - Monday);
+    const double mondayStamp = TimerSvc::ConvertToTimeStamp(monday, true);
+    const std::int64_t week = Truncate64(mondayStamp / TimerSvc::DayMilliseconds);
+    delog::Log("[PlayerData] MatchDayData:\n 当前周一:" + std::to_string(week) + ",数据里的周一:" +
+               std::to_string(data.lastWeekTime_1) + ",周一时间戳:" + NumberText(mondayStamp));
+    if (week == data.lastWeekTime_1) return;
+
+    data.lastWeekTime_1 = week;
+    constexpr int EveryWeek = 2;
+    for (auto& [id, bought] : data.challengeModeData.menuShopData) {
+        const ChallengeShop* row = DataManager::Instance().GetData<ChallengeShop>(id);
+        if (row && row->refreshType == EveryWeek) bought.buyCount = 0;
+    }
+    static_cast<void>(Network::Save());
+}
+
+void PlayerData::MatchOldData() {
+    if (data.cardGear == -1) ConvertSpareCards();
+    if (!HasChestKey(ChestKeyType::key_3)) data.chestKeyDict[ChestKeyType::key_3] = 10;
+}
+
+/// Before there were gears, cards were raised with their own spare cards, and grades followed from levels.
+void PlayerData::ConvertSpareCards() {
+    std::int64_t gears = 0;
+    for (auto& [trap, count] : data.cardCount)
+        gears += std::exchange(count, 0);
+    data.cardGear = Saturate32(gears);
+
+    const auto& grades = DataManager::Instance().GetRowDataList<BreakthroughConsume>();
+    if (grades.empty()) return;  // without the table, no level may be cut
+    for (auto& [trap, level] : data.trapLv) {
+        const auto grade =
+            std::ranges::find_if(grades, [&](const auto& row) { return row.levelLimit > level; });
+        const int reached = static_cast<int>(grade - grades.begin());
+        data.cardQuality[trap] = grade == grades.end()
+                                     ? std::max(reached - 1, 0)
+                                     : std::max(reached, CalcUtility::GetSheetCardGrade(trap));
+    }
+    for (auto& [trap, level] : data.trapLv)
+        level = std::min(level, GetCardMaxLv(trap));
+}
+
+void PlayerData::ClearDailyMission() {
+    using namespace std::chrono;
+    DailyMissionData& missions = GetDailyMissionData();
+    const std::int64_t today = TimerSvc::GetTodayMillisecond();
+    const auto dayOf = [](std::int64_t stamp) { return floor<days>(LocalTime(milliseconds(stamp))); };
+    if (!CalcUtility::IsWeek(dayOf(missions.dailyMissionTime), dayOf(today))) ClearWeeklyMission();
+    missions.dailyMissionTime = today;
+    missions.dailyMissionStructs.clear();
+    missions.dailyVideoCount = missions.dailyScore = missions.dailyLivenessRewardRecord = 0;
+}
+
+void PlayerData::ClearWeeklyMission() {
+    data.dailyMission.weekMissionStructs.clear();
+    data.dailyMission.weekLivenessRewardRecord = data.dailyMission.weekScore = 0;
+}
+
+DailyMissionData& PlayerData::GetDailyMissionData() {
+    Init();
+    return data.dailyMission;
+}

@@ -1,0 +1,266 @@
+#include <algorithm>
+
+#include "core/EventCenter.h"
+#include "core/GameManager.h"
+#include "core/TimerSvc.h"
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/CardSheets.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
+
+// Trap cards, heroes, talents and progress.
+
+using namespace DTLogEvent;
+
+namespace {
+
+template <class Key>
+int ValueOr(const OrderedMap<Key, int>& map, Key key, int fallback) {
+    const int* const value = map.Find(key);
+    return value ? *value : fallback;
+}
+
+const std::vector<BreakthroughConsume>& Grades() {
+    return DataManager::Instance().GetRowDataList<BreakthroughConsume>();
+}
+
+int BaseGrade(TrapType trap) {
+    const TrapSheet* const row = DataManager::Instance().GetTrapSheetByType(trap);
+    return row ? row->cardQuality : 0;
+}
+
+}  // namespace
+
+// ---- What the player has
+
+bool PlayerData::HasTrap(TrapType trap) const {
+    return std::ranges::find(data.cardCollection, trap) != data.cardCollection.end();
+}
+
+int PlayerData::GetCardCount(TrapType trap) const {
+    return HasTrap(trap) ? ValueOr(data.cardCount, trap, 0) : 0;
+}
+
+int PlayerData::GetCardQuality(TrapType trap) const {
+    const int* const grade = data.cardQuality.Find(trap);
+    return grade ? *grade : BaseGrade(trap);
+}
+
+int PlayerData::GetCardQuality(const TrapSheet& trap) const {
+    return GetCardQuality(DataManager::Instance().GetTrapTypeBySheet(trap));
+}
+
+int PlayerData::GetCardLayer(TrapType trap) const {
+    return std::max(ValueOr(data.cardLayer, trap, -1), -1);
+}
+
+int PlayerData::GetCardMaxLv(int grade, int layer) {
+    if (Grades().empty()) return 1;
+    const BreakthroughConsume& row =
+        Grades()[static_cast<std::size_t>(std::clamp(grade, 0, CurVersionMaxGrade()))];
+    int level = row.levelLimit;
+    for (int i = 0; i <= layer; ++i)
+        level += Tools::GetArrayItemSafe(row.LayerlevelLimit, i);
+    return level;
+}
+
+int PlayerData::GetTrapLv(TrapType trap) const {
+    const GameManager& game = GameManager::Instance();
+    if (game.gameMode == GameMode::Challenge && game.IsInLevel()) return GetChallengeCardLv(trap);
+    return HasTrap(trap) ? ValueOr(data.trapLv, trap, 0) : 0;
+}
+
+int PlayerData::GetChallengeCardLv(TrapType trap) const {
+    if (HasTrap(trap)) return std::max(ValueOr(data.trapLv, trap, 0), 1);
+    // A card that the player lacks is as good as those of its grade that he has.
+    const auto grade = static_cast<std::size_t>(GetCardQuality(trap));
+    const auto& pool = DataManager::Instance().GetRowDataList<WishingPool>();
+    if (grade >= analyticalCardDict.size() || grade >= pool.size()) {
+        LogError("!获取无尽试炼等级错误" + std::to_string(grade));
+        return 1;
+    }
+    int sum = 0;
+    for (const TrapType owned : analyticalCardDict[grade])
+        sum += ValueOr(data.trapLv, owned, 0);
+    if (sum == 0) return std::max(pool[grade].finallyLevel, 1);
+    const float average = pool[grade].inexistenceCardLvRatio * static_cast<float>(sum) /
+                          static_cast<float>(analyticalCardDict[grade].size());
+    return std::max(Truncate(average), 1);
+}
+
+int PlayerData::CurVersionMaxGrade() {
+    return static_cast<int>(Grades().size()) - 1;
+}
+
+int PlayerData::CurVersionMaxLayer() {
+    return Grades().empty() ? -1 : static_cast<int>(Grades().back().LayerlevelLimit.size()) - 1;
+}
+
+int PlayerData::GetAnalyticalCount(int grade) const {
+    return grade < 0 || grade > 4
+               ? 0
+               : static_cast<int>(analyticalCardDict[static_cast<std::size_t>(grade)].size());
+}
+
+TrapType PlayerData::GetRandomGradeCard(int exist, int grade) const {
+    if (grade < 0 || grade > 4 || exist < 0 || exist > 1) return TrapType::Dart;
+    const auto& owned = analyticalCardDict[static_cast<std::size_t>(grade)];
+    const int count = static_cast<int>(owned.size());
+    if (exist == 1 && count >= 2) return owned[static_cast<std::size_t>(GameRandom().Range(0, count))];
+    return static_cast<TrapType>(GameRandom().Range(0, TrapTypeCount));
+}
+
+// ---- Cards gained, spent and raised
+
+void PlayerData::AddTrapCard(TrapType trap, int count, Source source, bool isShowFightValueTip) {
+    constexpr int GainCardAtWill = 5;
+    const std::string row = std::to_string(DataManager::Instance().GetTrapIdByType(trap));
+    followers.ReportProgress(GainCardAtWill, count);
+    if (count >= 1 && !HasTrap(trap)) {
+        data.cardCollection.push_back(trap);
+        data.trapLv[trap] = 1;
+        SocialManager::Instance().LogEvent("Game_Trap", "Trap" + row + "_Lv1");
+        data.cardQuality[trap] = BaseGrade(trap);
+        UpdateAnalytical(trap);
+        followers.CalcFighting(isShowFightValueTip);
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_GainTrap);
+        MeetUnitsOf(trap);
+    }
+    int& spare = data.cardCount[trap];
+    spare = Saturate32(std::int64_t{spare} + count);
+    EventCenter::Broadcast(UIEvent::TRAP_CARD_CHANGE);
+    Logresource_get(resource_type::card, source, count, {row + "_" + std::to_string(BaseGrade(trap))});
+    followers.CheckMissionProgress();
+}
+
+/// Who owns a summoning trap has seen whom it summons.
+void PlayerData::MeetUnitsOf(TrapType trap) {
+    const auto meet = [&](UnitType unit) {
+        const int row = 2001 + static_cast<int>(unit);
+        if (!data.handBookStruct.hasMetUnitid.Has(row)) {
+            data.handBookStruct.hasMetUnitid[row] = TimerSvc::GetServerTime();
+        }
+    };
+    if (trap == TrapType::SpawnerDemon) {
+        meet(UnitType::Demon);
+        meet(UnitType::DemonLord);
+    }
+    if (trap == TrapType::SpawnerMagicRobot) meet(UnitType::MagicRobot);
+}
+
+void PlayerData::ConsumeCard(TrapType trap, int count, Source source, const Details& details) {
+    data.cardCount[trap] -= count;
+    EventCenter::Broadcast(UIEvent::TRAP_CARD_CHANGE);
+    Logresource_spend(resource_type::card, source, count, details);
+}
+
+void PlayerData::TrapCardLvUp(TrapType trap, int levels) {
+    if (levels <= 0 || !HasTrap(trap)) return;
+    int& level = data.trapLv[trap];
+    level = std::clamp(level + levels, 1, std::max(GetCardMaxLv(trap), 1));
+    followers.CalcFighting(true);
+}
+
+void PlayerData::TrapCardGradeUp(TrapType trap, int grades) {
+    if (grades <= 0 || !HasTrap(trap)) return;
+    data.cardQuality[trap] = std::max(GetCardQuality(trap) + grades, 1);
+    UpdateAnalytical(trap);
+    followers.CalcFighting(true);
+}
+
+void PlayerData::CardLayerUpgrade(TrapType trap) {
+    data.cardLayer[trap] = GetCardLayer(trap) + 1;
+    Save();
+}
+
+void PlayerData::UpdateAnalytical(TrapType trap) {
+    if (!HasTrap(trap)) return;
+    for (auto& grade : analyticalCardDict)
+        std::erase(grade, trap);
+    analyticalCardDict[static_cast<std::size_t>(std::clamp(GetCardQuality(trap), 0, 4))].push_back(trap);
+}
+
+// ---- Heroes
+
+RoleData& PlayerData::GetCurRoleData() {
+    return data.roleDatas[data.curUsedRole];
+}
+
+int PlayerData::GetRoleLv(RoleType role) const {
+    const RoleData* const hero = data.roleDatas.Find(role);
+    return hero ? hero->Lv : 1;
+}
+
+bool PlayerData::IsUnlockSkill(RoleType role, SkillType skill) const {
+    const RoleData* const hero = data.roleDatas.Find(role);
+    return hero && hero->skillLv.Has(skill);
+}
+
+int PlayerData::GetRoleSkillLv(RoleType role, SkillType skill) const {
+    const RoleData* const hero = data.roleDatas.Find(role);
+    return hero ? ValueOr(hero->skillLv, skill, 1) : 1;
+}
+
+void PlayerData::UnlockRole(RoleType role) {
+    if (!IsUnlockRole(role)) {
+        data.roleDatas[role].id = role;
+        DetectBindingProfile();
+        data.redDot_Data.preSelectRole.push_back(role);
+        followers.ShowNewRole(role);
+        followers.CalcFighting(true);
+    }
+    Save();
+}
+
+void PlayerData::UnlockSkill(RoleType role, SkillType skill) {
+    if (!IsUnlockRole(role) || IsUnlockSkill(role, skill)) return;
+    data.roleDatas[role].skillLv[skill] = 1;
+    data.redDot_Data.preSelectRoleSkill[role].list.push_back(skill);
+    followers.CalcFighting(true);
+}
+
+void PlayerData::RoleLvUp(RoleType role, int levels) {
+    if (!IsUnlockRole(role)) return;
+    data.roleDatas[role].Lv += levels;
+    followers.CalcFighting(true);
+}
+
+void PlayerData::RoleSkillLvUp(RoleType role, SkillType skill, int levels) {
+    if (!IsUnlockSkill(role, skill)) return;
+    data.roleDatas[role].skillLv[skill] += levels;
+    followers.CalcFighting(true);
+}
+
+// ---- Talents and progress
+
+int PlayerData::GetTalentLv(TalentType talent) const {
+    const auto place = static_cast<std::size_t>(talent);
+    return place < data.talentStudy.size() ? std::max(data.talentStudy[place], 0) : 0;
+}
+
+void PlayerData::MatchChapterUp() {
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.Need != data.missionProgress || level.Chapter <= data.chapterProgress) continue;
+        data.chapterProgress = data.chapter = level.Chapter;
+        SocialManager::Instance().LogEvent("Game_AFK", "AFK_chapter" + std::to_string(level.Chapter));
+        return;
+    }
+}
+
+void PlayerData::AddReadFunc(int functionId) {
+    if (IsReadFunc(functionId)) return;
+    data.readFunc.push_back(functionId);
+    Save();
+}
+
+bool PlayerData::IsReadFunc(int functionId) const {
+    return std::ranges::find(data.readFunc, functionId) != data.readFunc.end();
+}

@@ -1,0 +1,27 @@
+#include "services/analytics/DTLogEvent.h"
+
+#include "services/facade/SocialManager.h"
+
+namespace {
+
+void Send(std::string_view event, const char* sourceName, DTLogEvent::Source resource,
+          DTLogEvent::Source source, const char* amountName, double amount,
+          const DTLogEvent::Details& details) {
+    std::string joined;
+    for (const std::string& detail : details)
+        joined += (joined.empty() ? "" : "-") + detail;
+    SocialManager::Instance().LogEvent_DIC(event, {{"resource_type", std::string(resource.name)},
+                                                   {sourceName, std::string(source.name)},
+                                                   {amountName, amount},
+                                                   {"detailInfo", joined}});
+}
+
+}  // namespace
+
+void DTLogEvent::Logresource_get(Source resource, Source source, double amount, const Details& details) {
+    Send("resource_get", "get_source", resource, source, "get_amount", amount, details);
+}
+
+void DTLogEvent::Logresource_spend(Source resource, Source source, double amount, const Details& details) {
+    Send("resource_spend", "spend_source", resource, source, "spend_amount", amount, details);
+}
