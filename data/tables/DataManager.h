@@ -7,6 +7,7 @@
 #include "data/GameTypes.h"
 #include "data/tables/GameLimitDefine.h"
 #include "data/tables/TBDataManager.h"
+#include "engine/assets/Assets.h"
 
 struct Chapter;
 struct Compose;
@@ -90,6 +91,12 @@ public:
     int GetDefaultHeadFrameId() const;
     /// The hero's portrait, the default one when he has none.
     int GetHeadIconIdByRoleType(RoleType type) const;
+
+    // The texts of a battlefield, by the names that levels have for them. They throw for a name without a
+    // file.
+    std::string GetMapData(const std::string& name) const { return LoadText("MapData/" + name + ".txt"); }
+    std::string GetWaveData(const std::string& name) const { return LoadText("WaveData/" + name + ".txt"); }
+    std::string GetMapCellData(const std::string& name) const { return LoadText("MapCell/" + name + ".txt"); }
 
     /// The level caps in force.
     const GameLimitDefine& GameLimit() const { return limit; }

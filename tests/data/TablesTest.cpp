@@ -6,12 +6,15 @@
 #include <map>
 #include <sstream>
 
+#include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/base/Csv.h"
+#include "engine/puppet/PuppetData.h"
 #include "tests/ExpectedErrors.h"
 #include "tools/tables/TableChecker.h"
 
@@ -125,4 +128,16 @@ TEST(DataManager, FindsRowsByTheKindsOfTheGame) {
     EXPECT_EQ(data.GetHeadIconIdByRoleType(RoleType::Count), data.GetDefaultHeadIconId());
     EXPECT_EQ(*FindColumn<int>(data.GetRowDataList<Levels>().front(), "star1"), 11101);
     EXPECT_EQ(FindColumn<std::string>(data.GetRowDataList<Levels>().front(), "star1"), nullptr);
+}
+
+TEST(PathDefine, FindsTemplatesAndPuppetsByTheirKinds) {
+    EXPECT_EQ(PathDefine::GetTrapPath(5001), "Trap_5001_Dart");
+    EXPECT_EQ(PathDefine::GetTrapPath(TrapType::SnowMan), "Trap_5029_SnowMan");
+    EXPECT_EQ(PathDefine::GetUnitPath(UnitType::Peasant), "Unit_2001_Peasant");
+    const TBDataManager tables = ChangedTables().Load();
+    for (const UnitSheet& unit : tables.GetList<UnitSheet>()) {
+        const PuppetData* puppet = FindPuppet(PathDefine::GetUnitSpinePath(unit.spine));
+        ASSERT_TRUE(puppet) << unit.id;
+        EXPECT_GE(puppet->FindSkin(unit.spineSkin), 0) << unit.id << " has no look " << unit.spineSkin;
+    }
 }

@@ -1,0 +1,38 @@
+#include "data/PathDefine.h"
+
+#include "engine/base/EnumNames.h"
+
+namespace {
+
+constexpr int FirstTrap = 5001;
+constexpr int FirstUnit = 2001;
+
+std::string PathOf(std::string_view kind, int sheetId, std::string_view name) {
+    return std::string(kind) + "_" + std::to_string(sheetId) + "_" + std::string(name);
+}
+
+}  // namespace
+
+std::string PathDefine::GetTrapPath(int sheetId) {
+    return PathOf("Trap", sheetId, NameOf(static_cast<TrapType>(sheetId - FirstTrap)));
+}
+
+std::string PathDefine::GetTrapPath(TrapType type) {
+    return GetTrapPath(static_cast<int>(type) + FirstTrap);
+}
+
+std::string PathDefine::GetUnitPath(int sheetId) {
+    return PathOf("Unit", sheetId, GetUnitSpinePath(sheetId));
+}
+
+std::string PathDefine::GetUnitPath(UnitType type) {
+    return GetUnitPath(static_cast<int>(type) + FirstUnit);
+}
+
+std::string_view PathDefine::GetUnitSpinePath(int sheetId) {
+    return GetUnitSpinePath(static_cast<UnitType>(sheetId - FirstUnit));
+}
+
+std::string_view PathDefine::GetUnitSpinePath(UnitType type) {
+    return NameOf(type);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "data/GameTypes.h"
+
+/// Where the things of the battle are found: object templates for `LoadTemplate`, names for `FindPuppet`. A
+/// number that means nothing gives an address that doesn't exist.
+namespace PathDefine {
+
+/// 5001 -> "Trap_5001_Dart"
+std::string GetTrapPath(int sheetId);
+std::string GetTrapPath(TrapType type);
+/// 2001 -> "Unit_2001_Peasant"
+std::string GetUnitPath(int sheetId);
+std::string GetUnitPath(UnitType type);
+/// 2001 -> "Peasant"
+std::string_view GetUnitSpinePath(int sheetId);
+std::string_view GetUnitSpinePath(UnitType type);
+
+}  // namespace PathDefine
