@@ -6,7 +6,9 @@
 #include <map>
 #include <sstream>
 
+#include "data/CardAbilityDisplayContainer.h"
 #include "data/PathDefine.h"
+#include "data/tables/CardSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
@@ -139,5 +141,16 @@ TEST(PathDefine, FindsTemplatesAndPuppetsByTheirKinds) {
         const PuppetData* puppet = FindPuppet(PathDefine::GetUnitSpinePath(unit.spine));
         ASSERT_TRUE(puppet) << unit.id;
         EXPECT_GE(puppet->FindSkin(unit.spineSkin), 0) << unit.id << " has no look " << unit.spineSkin;
+    }
+}
+
+TEST(CardAbilities, StandInTheOrderOfTheTraps) {
+    const TBDataManager tables = ChangedTables().Load();
+    const auto& cards = CardAbilityDisplayContainer::Game().Containers;
+    ASSERT_EQ(cards.size(), static_cast<std::size_t>(TrapType::Count));
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        EXPECT_EQ(cards[i].desc, NameOf(static_cast<TrapType>(i)));
+        for (const AbilityItem& item : cards[i].abilityItems)
+            EXPECT_TRUE(tables.Get<AbilityIcon>(4001 + item.abilityId)) << cards[i].desc;
     }
 }
