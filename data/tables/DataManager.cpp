@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/Tools.h"
 #include "data/tables/CardSheets.h"
 #include "data/tables/EquipmentSheets.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/ProfileSheets.h"
+#include "data/tables/RewardSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
@@ -119,4 +121,15 @@ int DataManager::GetHeadIconIdByRoleType(RoleType type) const {
     const auto& rows = GetRowDataList<HeadIcon>();
     const auto found = std::ranges::find(rows, GetRoleSheetIdBytype(type), &HeadIcon::bindingRole);
     return found == rows.end() ? GetDefaultHeadIconId() : found->id;
+}
+
+void DataManager::GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title,
+                                            std::string& desc) const {
+    title = desc = "Data Missing";
+    const auto& rows = GetRowDataList<TabulonGenerated::RewardNodeDesc>();
+    const auto row =
+        std::ranges::find(rows, static_cast<int>(type), &TabulonGenerated::RewardNodeDesc::rewardType);
+    if (row == rows.end()) return;
+    title = Tools::GetLanguageText(*row, "title");
+    desc = Tools::GetLanguageText(*row, "desc");
 }

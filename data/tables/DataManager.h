@@ -5,6 +5,8 @@
 
 #include "core/Singleton.h"
 #include "data/GameTypes.h"
+#include "data/formulas/RandomUtility.h"
+#include "data/rewards/ShowRewardType.h"
 #include "data/tables/GameLimitDefine.h"
 #include "data/tables/TBDataManager.h"
 #include "engine/assets/Assets.h"
@@ -91,6 +93,18 @@ public:
     int GetDefaultHeadFrameId() const;
     /// The hero's portrait, the default one when he has none.
     int GetHeadIconIdByRoleType(RoleType type) const;
+
+    /// What a kind of reward is, in the current language.
+    void GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title, std::string& desc) const;
+
+    /// A row drawn by weight. `makeWeights`, one weight a row, is asked only when nothing is kept under the
+    /// tag.
+    template <class Row, class MakeWeights>
+    const Row& GetRandomRowData(int tag, MakeWeights&& makeWeights) const {
+        const int place = RandomUtility::IsCache(tag) ? RandomUtility::CalculateWeight(tag)
+                                                      : RandomUtility::CalcWeightNew(tag, makeWeights());
+        return GetRowDataList<Row>().at(static_cast<std::size_t>(place));
+    }
 
     // The texts of a battlefield, by the names that levels have for them. They throw for a name without a
     // file.

@@ -128,6 +128,8 @@ TEST(DataManager, FindsRowsByTheKindsOfTheGame) {
     EXPECT_EQ(traits[0]->id, 6019);
     EXPECT_EQ(data.GetRoleSheetByType(RoleType::Caribou)->SkillList.front(), 1241);
     EXPECT_EQ(data.GetHeadIconIdByRoleType(RoleType::Count), data.GetDefaultHeadIconId());
+    EXPECT_EQ(data.GetRandomRowData<GameRole>(-1, [] { return std::vector{0, 0, 3, 0, 0, 0, 0, 0}; }).id,
+              1003);
     EXPECT_EQ(*FindColumn<int>(data.GetRowDataList<Levels>().front(), "star1"), 11101);
     EXPECT_EQ(FindColumn<std::string>(data.GetRowDataList<Levels>().front(), "star1"), nullptr);
 }
