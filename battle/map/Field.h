@@ -14,7 +14,6 @@
 #include "battle/map/Tile.h"
 #include "core/CallBack.h"
 #include "engine/scene/Component.h"
-#include "engine/time/Tasks.h"
 
 class FieldPainter;
 class Trap;
@@ -49,7 +48,7 @@ public:
     /// Without `casual`, cart rails get their carts.
     void InitRails(const std::vector<RailData>& rails, bool casual);
     void InitCartRails(const RailData& rail);
-    Task<> InitPrebuiltTraps(std::vector<PrebuiltTrapData> traps);
+    void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
     static TileType MatchTileTypeByString(char character);
 
     // ---- Which tile is where. None off the grid.
@@ -99,12 +98,11 @@ public:
     /// A moving object has covered these cells and crushes what stands there.
     void ReportOverlappedTiles(const std::vector<Tile*>& covered);
 
-    /// None when the cell is taken or the trap can't be had. `prepare` gets it before its own Init.
-    Task<Ref<Trap>> InstallTrap(Ref<TileBase> place, const TrapSheet* sheet, Direction direction,
-                                int posIndex, std::function<void(Trap&)> prepare = {},
-                                bool isPrebuilt = false);
-    Task<Ref<Trap>> InstallTrap(Ref<TileBase> place, TrapType type, Direction direction, int posIndex,
-                                bool isPrebuilt = false, std::function<void(Trap&)> prepare = {});
+    /// None when the cell is taken or there is no such trap. `prepare` gets it before its own Init.
+    Trap* InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
+                      const std::function<void(Trap&)>& prepare = {}, bool isPrebuilt = false);
+    Trap* InstallTrap(TileBase* place, TrapType type, Direction direction, int posIndex,
+                      bool isPrebuilt = false, const std::function<void(Trap&)>& prepare = {});
     /// Without a trap: the tile's own, or its barricade.
     void RemoveTrap(TileBase* tile, Trap* trap = nullptr);
 
@@ -171,7 +169,6 @@ private:
     std::vector<TileBase*> trapTiles;
     std::vector<TileBase*> barricadeTiles;
     std::vector<Tile*> destroyableWalls;
-    std::vector<Ref<TileBase>> buildingSites;  // where a trap is being loaded
     std::vector<Ref<Tile>> tileCache;
 
     float pathWispSeconds = 0.0f;  // until the next one leaves
