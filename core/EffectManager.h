@@ -7,7 +7,6 @@
 #include "engine/base/OrderedMap.h"
 
 class EffectContainer;
-class HudText;
 
 /// The battle's effects and floating texts, by their names in the effect table (EffectDefine).
 class EffectManager final : public BasePool<EffectManager> {
@@ -22,11 +21,19 @@ public:
     /// Without `autoRelease` the caller returns it by its `Recycle`.
     RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, bool autoRelease);
     RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, float rotation, bool autoRelease);
-    HudText* GetHudText(std::string_view name);
 
     /// Makes copies ahead, so that the first hits need none.
     void PreInstantiateEffect(std::string_view name, int count);
-    void PreInstantiateHudText(std::string_view name, int count);
+    /// The same for floating texts and whatever else this pool lends.
+    template <std::derived_from<IRecycle> T>
+    void PreInstantiate(std::string_view name, int count) {
+        std::vector<T*> made;
+        for (int i = 0; i < count; ++i) {
+            if (T* one = GetObject<T>(name)) made.push_back(one);
+        }
+        for (T* one : made)
+            one->Recycle();
+    }
 
 private:
     friend class RecycleParticle;

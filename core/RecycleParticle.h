@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,6 @@
 
 class ParticleSystem;
 class TrailRenderer;
-class Unit;
 
 /// Where an effect stays on the unit that it follows.
 enum class RelativeUnitPosition { Center, Head, Root };
@@ -19,35 +19,57 @@ inline constexpr auto EnumNames<RelativeUnitPosition> =
                                                    {RelativeUnitPosition::Head, "Head"},
                                                    {RelativeUnitPosition::Root, "Root"}});
 
+/// A component that effects can follow: a unit.
+class IEffectCarrier {
+public:
+    virtual Vec2 EffectPosition(RelativeUnitPosition place) const = 0;
+    virtual bool IsDead() const = 0;
+
+protected:
+    ~IEffectCarrier() = default;
+};
+
 /// An effect of the pool: plays, may follow a unit, and goes back when its particles have died out.
 class RecycleParticle final : public Component, public IRecycle {
 public:
     void Play(bool autoRelease);
     void Recycle() override;
-    void Stop() { Recycle(); }
-    void FollowUnitOver(Unit&) { Recycle(); }
     bool IsRecycle() const { return isRecycle; }
 
-    void SetFollowUnit(Unit* unit);
-    bool IsFollowUnit() const;
+    /// Ends at once when the unit is dead. When it dies later, the effect disappears, but whoever holds it
+    /// returns it.
+    template <std::derived_from<Component> Unit>
+    requires std::derived_from<Unit, IEffectCarrier>
+    void SetFollowUnit(Unit* unit) { Follow(unit, unit); }
+    bool IsFollowUnit() const { return followed && !carrier->IsDead(); }
 
     void SetTimeScale(float scale);
+    void ResetScale();
 
     void OnCreate() override;
     void OnFrame() override;
 
-    int Id = -1;
+    int Id = -1;  // given once, by the pool
     std::string poolName;
     RelativeUnitPosition rup = RelativeUnitPosition::Center;
 
 private:
+    void Follow(Ref<Component> unit, const IEffectCarrier* newCarrier);
     Routine ReleaseWhenOver();
-    Vec2 GetRUP(Unit& unit) const;
+    bool IsPlaying() const;
 
-    std::vector<ParticleSystem*> systems;  // all of its own tree
-    std::vector<TrailRenderer*> trails;
+    Ref<ParticleSystem> own;  // on this very object, if there is one
+    std::vector<Ref<ParticleSystem>> systems;
+    std::vector<Ref<TrailRenderer>> trails;
     Vec2 originScale{1.0f, 1.0f};
     bool isRecycle = false;
-    bool beginFollowUnit = false;
-    Ref<Unit> followUnit;
+    Ref<Component> followed;
+    const IEffectCarrier* carrier = nullptr;  // alive as long as `followed`
+    bool isFollowing = false;
 };
+
+template <class Visitor>
+void Describe(Visitor& visitor, RecycleParticle& effect) {
+    visitor("rup", effect.rup);
+}
+REGISTER_COMPONENT(RecycleParticle);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -15,12 +14,13 @@
 //     };
 //     REGISTER_SCENE(MenuScene)
 //
-// Without one, the object template of that address is the scene.
+// Without one, the object template of that address is the scene; without that, a plain scene that shows the
+// name.
 #define REGISTER_SCENE(Type) static_assert(sizeof(Type) > 0)
 
 void AddScene(std::string_view address, void (*build)(Scene&));
-/// Replaces everything but the persistent objects. False, after an error in the log, when there is no such
-/// scene, or it can't be built; the current scene then stays unless building had begun.
+/// Replaces everything but the persistent objects. Not from within a callback of an object: use a task. When
+/// it can't be built, the fault is logged and the answer is false.
 bool OpenScene(const std::string& address);
 /// The address of the scene that is there now; empty before the first.
 const std::string& ActiveSceneName();

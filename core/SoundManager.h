@@ -3,9 +3,11 @@
 #include "core/Singleton.h"
 #include "core/SoundDefine.h"
 #include "engine/base/Math.h"
-#include "engine/base/OrderedMap.h"
 
+class SoundClip;
 class SoundContainer;
+enum class AudioType;
+struct AudioItem;
 
 /// Plays the game's sounds by their numbers (`SoundDefine`). `index` chooses among the recordings of one
 /// sound. What plays answers with an id, by which it can be changed and stopped; -1 when there is nothing to
@@ -36,10 +38,15 @@ public:
     void SetBGMVolume(float volume);
     void SetSoundVolume(float volume);
 
-    /// Full up to 4.45 units from the camera, 0.2 from 5.69 on.
+    /// By the distance from the camera.
     static float CalcVolume(Vec2 position);
+    /// Full up to 4.45 units, 0.2 from 5.69 on.
+    static float VolumeAt(float distance);
 
 private:
+    int Play(AudioType type, int name, const SoundClip* (*choose)(const AudioItem&, int), int index,
+             float volume, bool loop, bool persist);
+
     const SoundContainer* soundContainer = nullptr;
     int BGMIndex = -1;
     int BGMsoundDefineIdx = 0;

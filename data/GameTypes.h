@@ -115,8 +115,6 @@ constexpr int UnitTypeCount = static_cast<int>(UnitType::Count);
 enum class CampType : std::int32_t { Player, Enemy, Neutrality };
 enum class MoveType : std::int32_t { Land, Air };
 enum class AttackType : std::int32_t { Physic, Magic, SpikeTrap, Lightning, Explode };
-/// Which way a tile, a trap or the end of a rail looks.
-enum class Direction : std::int32_t { Down, Left, Up, Right, Count };
 enum class MineCartType : std::int32_t { Gold, Bomb, Normal };
 
 /// What can be wrong with a unit, as a set of flags. Their table rows begin at 7001, in this order.
@@ -378,3 +376,32 @@ inline constexpr auto EnumNames<QualityState> = std::to_array<EnumName<QualitySt
     {QualityState::Purple, "Purple"},
     {QualityState::Golden, "Golden"},
 });
+
+/// What a daily, weekly or event mission counts.
+enum class DailyMissionType : std::int32_t {
+    UpgradeCardLevel,
+    GainGold,
+    WatchADS,
+    DoneAllMission,
+    OpenChestAtWill,
+    GainCardAtWill,
+    KillUnit,
+    MultiKillLaunch,
+    UsageRoleSkill,
+    UpgradeTrapCharacter,
+    LevelPass,
+    PerfectLevelPass,
+    KillBossAtWill,
+    NewKillUnitKind,
+    JoinDiscord,
+    UpgradeRole,
+    UpgradeRoleSkill,
+    BindingGoogle,
+    LoginGame,
+    QuickAFKBonus,
+    LevelPassChallenge,
+    LevelPassDungeon,
+    TerrainKill,
+    UseVideoBuff,
+    DailyShopConsume,
+};

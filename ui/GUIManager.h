@@ -6,8 +6,10 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "ui/ConfirmView.h"
+#include "ui/ConfirmModel.h"
 #include "ui/PageBean.h"
+
+class TipView;
 
 /// The one door to all pages:
 ///     GUIManager::Instance().ShowUI(UIName::ShopView);
@@ -37,7 +39,7 @@ public:
     /// At which chapter and level a feature opens.
     void ShowTipByFunctionNeed(int functionId);
     void ShowConfirmView(std::string_view text, std::function<void()> onConfirm,
-                         ConfirmView::ConfirmModel mode = ConfirmView::ConfirmModel::None, int cost = 0);
+                         ConfirmModel mode = ConfirmModel::None, int cost = 0);
     void ShowDynamicInfoPopup(std::string_view title, std::string_view info);
     /// `acquisitionType`: 0 gold, 1 gems, 2 cards, 3 blueprints; `value`: how much is missing.
     void ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames = {});
@@ -46,14 +48,15 @@ public:
     void AddShowQueueUI(UIName name, PageOpenedCallback callback = {});
 
 private:
+    void ShowOn(TipView& tip, std::string_view message);
+
     struct QueuedPage {
         UIName name;
         PageOpenedCallback callback;
     };
-    void ShowQueueUI(const QueuedPage& page);
     void ShowNextInQueue();
 
-    std::vector<Ref<Object>> tipUIs;
+    std::vector<Ref<TipView>> tipUIs;  // as many as were ever seen at once
     std::vector<QueuedPage> queue;
     bool isShowQueue = false;
 };

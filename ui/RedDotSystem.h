@@ -1,7 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,14 +42,15 @@ public:
     void UpdateParentToChildNode(std::string_view key);
     void RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
     void UnRegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
-    int GetChildNodeRedDotCount(std::string_view key);
-
     const RedDotTreeNode* FindNode(std::string_view key) const;
 
 private:
     RedDotTreeNode* Find(std::string_view key);
-    std::vector<std::string> ChildrenOf(std::string_view key) const;
-    bool Refresh(RedDotTreeNode& node);
+    RedDotTreeNode* FindToBind(std::string_view key);
+    std::vector<RedDotTreeNode*> ChildrenOf(std::string_view key) const;
+    void Refresh(RedDotTreeNode& node);
+    /// Refreshes the active nodes below, and sums up their numbers.
+    int CountBelow(std::string_view key);
 
     std::vector<std::unique_ptr<RedDotTreeNode>> nodes;  // in the order of registration
 };

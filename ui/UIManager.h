@@ -5,8 +5,6 @@
 #include "ui/PageBean.h"
 #include "ui/UIWindowType.h"
 
-class Canvas;
-
 /// The pages of the running scene, and the canvas with its layers on which they lie. Gone with the scene; the
 /// next access makes the new scene's. Features open pages through `GUIManager`.
 class UIManager final : public Component {
@@ -34,7 +32,7 @@ public:
 
 private:
     PageBean* Find(const PageKey& key);
-    Task<> Open(PageKey key, PageOpenedCallback callback);
+    Task<> Load(PageKey key, PageOpenedCallback callback);
     static void Show(PageBean& page, const PageOpenedCallback& callback);
 
     std::map<PageKey, PageBean> pages;

@@ -114,6 +114,7 @@ public:
 
     /// The level caps in force.
     const GameLimitDefine& GameLimit() const { return limit; }
+    void SetGameLimit(const GameLimitDefine& newLimit) { limit = newLimit; }
 
 private:
     template <class Row>

@@ -16,7 +16,13 @@ struct FieldType {
     bool (*fromText)(void* field, std::string_view text, const FieldContext& context);
     void (*copy)(void* to, const void* from, const FieldContext& context);
     const std::type_info* info;
+    bool isReference;  // to an object or a component
 };
+
+template <class T>
+constexpr bool IsReference = false;
+template <class T>
+constexpr bool IsReference<Ref<T>> = true;
 
 template <class T>
 const FieldType& FieldTypeOf() {
@@ -28,7 +34,7 @@ const FieldType& FieldTypeOf() {
         [](void* to, const void* from, const FieldContext& context) {
             FieldText<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), context);
         },
-        &typeid(T)};
+        &typeid(T), IsReference<T>};
     return type;
 }
 

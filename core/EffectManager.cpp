@@ -1,0 +1,62 @@
+#include "core/EffectManager.h"
+
+#include <vector>
+
+#include "core/EffectContainer.h"
+
+EffectManager::EffectManager() {
+    poolName = "EffectPool";
+}
+
+void EffectManager::Init(const EffectContainer& effects) {
+    ComponentPool::Init();
+    effectContainer = &effects;
+    playingEffect.Clear();
+}
+
+void EffectManager::OnGameOver() {
+    ComponentPool::OnGameOver();
+    playingEffect.Clear();
+}
+
+std::string EffectManager::AddressOf(std::string_view name) const {
+    const EffectItem* item = effectContainer ? effectContainer->GetItem(name) : nullptr;
+    return item ? item->GetObject(0) : "";
+}
+
+RecycleParticle* EffectManager::GetEffect(std::string_view name) {
+    auto* effect = GetObject<RecycleParticle>(name);
+    if (!effect) return nullptr;
+    effect->poolName = name;
+    if (effect->Id < 0) effect->Id = idIterator++;
+    effect->ResetScale();
+    playingEffect[effect->Id] = effect;
+    return effect;
+}
+
+void EffectManager::PlayEffect(std::string_view name, Vec2 position, float rotation) {
+    GetAndPlayEffect(name, position, rotation, true);
+}
+
+RecycleParticle* EffectManager::GetAndPlayEffect(std::string_view name, Vec2 position, bool autoRelease) {
+    return GetAndPlayEffect(name, position, 0.0f, autoRelease);
+}
+
+RecycleParticle* EffectManager::GetAndPlayEffect(std::string_view name, Vec2 position, float rotation,
+                                                 bool autoRelease) {
+    RecycleParticle* effect = GetEffect(name);
+    if (!effect) return nullptr;
+    effect->GetObject().SetPosition(position);
+    effect->GetObject().SetRotation(rotation);
+    effect->Play(autoRelease);
+    return effect;
+}
+
+void EffectManager::PreInstantiateEffect(std::string_view name, int count) {
+    std::vector<RecycleParticle*> made;
+    for (int i = 0; i < count; ++i) {
+        if (RecycleParticle* effect = GetEffect(name)) made.push_back(effect);
+    }
+    for (RecycleParticle* effect : made)
+        effect->Recycle();
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/scene/Object.h"
+
+/// What the frame of the game asks of features that are built on top of it. Each feature fills in its own
+/// lines:
+///     struct AchievementFeature {
+///         static void Connect(FeatureHooks& hooks) { hooks.InitAchievements = [] { … }; }
+///     };
+///     REGISTER_FEATURE(AchievementFeature)
+/// Until then, what stands here answers for it.
+struct FeatureHooks {
+    using Step = std::function<void()>;
+
+    // At the start of the game, in this order; the save, the tables and the clock are there.
+    Step InitMonthlyCards = [] {};
+    Step InitAchievements = [] {};
+    Step InitDailyMissions = [] {};
+    Step InitCollectStars = [] {};
+    Step InitGrowthFund = [] {};
+    Step InitBattlePass = [] {};
+    Step LaunchAFKBonus = [] {};
+    Step InitRanking = [] {};
+    Step InitPurchaseLog = [] {};
+    Step InitBoardMissions = [] {};
+    Step InitSevenDays = [] {};
+    Step InitMail = [] {};
+    Step MailMonthlyRewards = [] {};
+    Step CompleteHandbook = [] {};
+    /// The first start leads into the tutorial's battle; without one, to the menu.
+    bool hasTutorial = false;
+    /// The account's group is known: 0 A, 1 B.
+    std::function<void(int group)> SetAnalyticsGroup = [](int) {};
+    /// The advertisements' settings have arrived with the remote ones.
+    Step InitAds = [] {};
+
+    // While the game runs
+    /// A new local day: counts the sign-in and draws the day's missions.
+    Step RenewDailyMissions;
+    /// Twice a second: the board event's mission for the time played today.
+    Step CheckPlayTimeMission = [] {};
+    /// Another save has taken the place of the old one.
+    Step ReloadDailyMissions = [] {};
+    Step ResetFunctionUnlock = [] {};
+    std::function<bool()> HasPaidBattlePass = [] { return false; };
+
+    // Battle
+    std::function<bool()> IsBattleRunning = [] { return false; };
+    std::function<int()> GetWaveNumber = [] { return 0; };
+    Step ResetBattleAnalytics = [] {};
+    Step CheckUnitAchievements = [] {};
+    /// The tutorial's page looks whether its step is done.
+    std::function<void(Object& guidePage)> DoGuideStep = [](Object&) {};
+
+    // Pages of other features that are opened here
+    /// 0 gold, 1 gems, 2 cards, 3 blueprints, and how much of it is missing.
+    std::function<void(Object& page, int kind, int missing)> SetAcquisitionRoute = [](Object&, int, int) {};
+    /// A pushed page has opened; `info` is what it was pushed with.
+    std::function<void(Object& page, const struct PushItem& item)> PreparePushedPage = [](Object&,
+                                                                                          const PushItem&) {};
+
+    FeatureHooks();
+};
+
+FeatureHooks& Features();
+
+#define REGISTER_FEATURE(Type) static_assert(sizeof(Type) > 0)
+
+namespace Register {
+template <class Feature>
+void FEATURE(std::string_view) {
+    Feature::Connect(Features());
+}
+}  // namespace Register

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/SingletonComponent.h"
+#include "engine/sound/SoundSource.h"
+
+enum class AudioType { Music, Sound, UISound, Count };
+
+/// One sound that plays, or has played and waits to be used again.
+class Audio {
+public:
+    int AudioID = -1;
+    bool Persist = false;  // goes on when the scene changes
+
+    void Play(const SoundClip* clip, float volume, bool loop, float fadeSeconds);
+    /// Fades out first, when it has a fade.
+    void Stop();
+    void Pause() { source.Pause(); }
+    void SetVolume(float volume);
+
+    bool IsPlaying() const { return source.IsPlaying() || source.IsPaused(); }
+    /// How much of its clip has been heard, 0 to 1.
+    float Played() const;
+
+private:
+    friend class LullenSoundManager;
+    void Update(float realSeconds, float globalVolume);
+    void FadeTo(float target);
+
+    SoundSource source;
+    float volume = 0.0f;  // its own, before the global factors
+    float targetVolume = 0.0f;
+    float fadeSeconds = 0.0f;
+    float fadeSpeed = 0.0f;  // change of the volume a second
+    bool isStopping = false;
+    bool isActivated = false;  // has been updated since it began
+};
+
+/// Holds all sounds that play: at most so many of each number at once, with fades, and volumes for each kind.
+/// Features play sounds through `SoundManager`.
+class LullenSoundManager final : public SingletonComponent<LullenSoundManager> {
+public:
+    struct Request {
+        AudioType type = AudioType::Sound;
+        int number = 0;
+        int maxCount = 2;
+        const SoundClip* clip = nullptr;
+        float volume = 1.0f;
+        bool loop = false;
+        bool persist = false;
+    };
+    /// Beyond its limit, a sound takes the place of one that has ended, else of the one nearest to its end.
+    /// Music fades out all other music.
+    int PlayAudio(const Request& request);
+    /// None when it gave its place to another one.
+    Audio* GetAudio(AudioType type, int number, int id);
+    void StopAll();
+    /// Everything that played before ends, but what persists.
+    void OnSceneLoaded();
+
+    void OnFrame() override;
+
+    static inline float GlobalVolume = 1.0f;
+    static inline std::array<float, static_cast<std::size_t>(AudioType::Count)> GlobalVolumes = {1.0f, 1.0f,
+                                                                                                 1.0f};
+
+private:
+    using Bucket =
+        std::vector<std::unique_ptr<Audio>>;  // all of one number; those that have ended stay for reuse
+    static Audio& PlaceIn(Bucket& bucket, int maxCount);
+
+    std::array<std::map<int, Bucket>, static_cast<std::size_t>(AudioType::Count)> buckets;
+    int audioCounter = 0;
+};

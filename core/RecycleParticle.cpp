@@ -1,0 +1,76 @@
+#include "core/RecycleParticle.h"
+
+#include "core/EffectManager.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/TrailRenderer.h"
+
+void RecycleParticle::OnCreate() {
+    own = GetObject().Find<ParticleSystem>();
+    for (ParticleSystem* system : GetObject().FindAllInChildren<ParticleSystem>())
+        systems.emplace_back(system);
+    for (TrailRenderer* trail : GetObject().FindAllInChildren<TrailRenderer>())
+        trails.emplace_back(trail);
+    originScale = GetObject().LocalScale();
+}
+
+void RecycleParticle::ResetScale() {
+    GetObject().SetLocalScale(originScale);
+}
+
+void RecycleParticle::Play(bool autoRelease) {
+    isRecycle = false;
+    if (own && !own->IsAlive()) own->Play();
+    for (const auto& trail : trails) {
+        if (trail) trail->Clear();
+    }
+    if (autoRelease) ReleaseWhenOver();
+}
+
+bool RecycleParticle::IsPlaying() const {
+    if (own) return own->IsAlive();
+    return !systems.empty() && systems.back() &&
+           systems.back()->IsAlive();  // the last one is made to last longest
+}
+
+Routine RecycleParticle::ReleaseWhenOver() {
+    co_await Until([this] { return !IsPlaying(); });
+    Recycle();
+}
+
+void RecycleParticle::Recycle() {
+    followed = nullptr;
+    isFollowing = false;
+    for (const auto& system : systems) {
+        if (!system) continue;
+        system->Stop(false);
+        system->Clear(false);
+    }
+    ResetScale();
+    isRecycle = true;
+    EffectManager& pool = EffectManager::Instance();
+    pool.playingEffect.Remove(Id);
+    pool.ComponentPool::Recycle(poolName, *this);
+}
+
+void RecycleParticle::Follow(Ref<Component> unit, const IEffectCarrier* newCarrier) {
+    if (!unit || newCarrier->IsDead()) return Recycle();
+    followed = unit;
+    carrier = newCarrier;
+    isFollowing = false;
+    GetObject().SetPosition(carrier->EffectPosition(rup));
+}
+
+void RecycleParticle::OnFrame() {
+    const bool isThere = IsFollowUnit();
+    if (isThere) {
+        isFollowing = true;
+        GetObject().SetPosition(carrier->EffectPosition(rup));
+    }
+    if (isFollowing) GetObject().SetLocalScale(isThere ? originScale : Vec2{});
+}
+
+void RecycleParticle::SetTimeScale(float scale) {
+    for (const auto& system : systems) {
+        if (system) system->speedFactor = scale;
+    }
+}

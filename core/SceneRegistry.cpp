@@ -1,0 +1,53 @@
+#include "core/SceneRegistry.h"
+
+#include <map>
+
+#include "core/LullenSoundManager.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "ui/StandInPage.h"
+
+namespace {
+
+std::map<std::string, void (*)(Scene&), std::less<>>& Scenes() {
+    static auto* scenes = new std::map<std::string, void (*)(Scene&), std::less<>>;
+    return *scenes;
+}
+
+std::string active;
+
+void Build(Scene& scene, const std::string& address) {
+    const auto found = Scenes().find(address);
+    if (found != Scenes().end()) return found->second(scene);
+    if (HasTemplate(address)) {
+        Instantiate(address);
+        return;
+    }
+    LogWarning("there is no scene " + address + " yet");
+    BuildStandInScene(scene, address);
+}
+
+}  // namespace
+
+void AddScene(std::string_view address, void (*build)(Scene&)) {
+    Scenes()[std::string(address)] = build;
+}
+
+bool OpenScene(const std::string& address) {
+    Scene& scene = CurrentScene();
+    scene.Clear();
+    active = address;
+    bool isBuilt = true;
+    try {
+        Build(scene, address);
+    } catch (const std::exception& problem) {
+        LogError("scene " + address + ": " + problem.what());
+        isBuilt = false;
+    }
+    if (auto* sounds = LullenSoundManager::FindInstance()) sounds->OnSceneLoaded();
+    return isBuilt;
+}
+
+const std::string& ActiveSceneName() {
+    return active;
+}

@@ -1,0 +1,38 @@
+#include "tests/TestGame.h"
+
+#include "core/DeviceClock.h"
+#include "core/RemoteSettings.h"
+#include "core/Singleton.h"
+#include "core/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
+
+TestGame::TestGame() {
+    EndSingletons();
+    ForgetRemoteConfig();
+    Preferences::RemoveAll();
+    if (Languages::Codes().empty()) Languages::Load();
+    DeviceClock::Stop(Start);
+    TimerSvc::serverTime = 0.0;
+}
+
+TestGame::~TestGame() {
+    Clear();
+    EndSingletons();
+    DeviceClock::Resume();
+}
+
+void TestGame::BeginPlaying() {
+    PlayerData::Instance().Init();
+    DataManager::Instance().Init();
+    TimerSvc::Instance().InitSvc();
+    PassTime(0.0);
+}
+
+void TestGame::PassTime(double milliseconds) {
+    DeviceClock::Turn(milliseconds);
+    TimerSvc::Instance().OnReturnFromBackground();
+    RunFrames(2);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "tests/TestScene.h"
+
+/// The game as on a new player's first start, with an empty scene and a clock that stands still unless the
+/// test turns it. Begins here, ends with the test.
+class TestGame : public TestScene {
+public:
+    /// Local time: Wednesday, 2025-06-18, 10:00.
+    static constexpr double Start = 1'750'240'800'000.0;
+    static constexpr double Hour = 3'600'000.0;
+    static constexpr double Day = 24.0 * Hour;
+
+    TestGame();
+    ~TestGame();
+
+    /// The game's tables, the save of a new player, and the clock that has been read.
+    void BeginPlaying();
+    /// Turns the device's clock, as while the game is closed or in the background.
+    void PassTime(double milliseconds);
+};

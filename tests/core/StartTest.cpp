@@ -1,0 +1,85 @@
+#include "core/Start.h"
+
+#include <gtest/gtest.h>
+
+#include "core/DailyTimer.h"
+#include "core/FeatureHooks.h"
+#include "core/GameManager.h"
+#include "core/RemoteSettings.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/RectTransform.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestGame.h"
+#include "ui/GUIManager.h"
+
+namespace {
+
+class GameStart : public testing::Test {
+protected:
+    ~GameStart() override { Features() = {}; }
+
+    /// Seconds until the next scene is there; checks that the bar never goes back.
+    float RunToNextScene() {
+        OpenScene("Start");
+        float seconds = 0.0f, shown = 0.0f;
+        for (; ActiveSceneName() == "Start" && seconds < 20.0f; seconds += 1.0f / 60.0f) {
+            game.RunFrames(1);
+            const Object* page =
+                ActiveSceneName() == "Start" ? GUIManager::Instance().GetUI(UIName::LoadingView) : nullptr;
+            if (!page) continue;
+            const float width = page->FindBelow("bar")->Rect()->Width();
+            EXPECT_GE(width, shown);
+            shown = width;
+        }
+        return seconds;
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
+    EXPECT_LT(RunToNextScene(), 4.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(GameManager::Instance().abControl, 0);
+    EXPECT_EQ(RemoteConfig(), nullptr);
+
+    const DailyTimer* daily = DailyTimer::FindInstance();
+    ASSERT_TRUE(daily);
+    RunToNextScene();  // as after a save from the cloud
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(DailyTimer::FindInstance(), daily);
+}
+
+TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
+    Features().hasTutorial = true;
+    Features().InitAchievements = [] { throw std::runtime_error("one feature less"); };
+    ExpectedErrors::Expect("one feature less");
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
+    EXPECT_EQ(GameManager::Instance().gameMode, GameMode::Guide);
+    EXPECT_TRUE(PlayerData::Instance().data.hasGuide);
+    GameManager::Instance().GuideOver();
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+}
+
+TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
+    Preferences::SetText(
+        "RemoteSettings_RemoteSettingsData",
+        R"({"gameLimit":{"role_maxLv":60},"remote_Globality":{"chainPath":"http://unsafe.example"}})");
+    RunToNextScene();
+    ASSERT_TRUE(RemoteConfig());
+    EXPECT_EQ(RemoteConfig()->gameLimit.role_maxLv, 60);
+    EXPECT_EQ(RemoteConfig()->gameLimit.card_maxLv, 100);
+    EXPECT_EQ(RemoteConfig()->remote_Globality.chainPath, "");
+}
+
+TEST_F(GameStart, TakesUnreadableRemoteSettingsForNone) {
+    Preferences::SetText("RemoteSettings_RemoteSettingsData", R"({"gameLimit": 7)");
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(RemoteConfig(), nullptr);
+}

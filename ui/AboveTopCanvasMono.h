@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "ui/BaseWindow.h"
+#include "ui/RewardNodeDesc.h"
+
+/// The canvas in front of all pages, which outlives the scenes: explanations, and rewards that fly to their
+/// counters. Touches go through it unless an explanation is open.
+class AboveTopCanvasMono final : public BaseWindow {
+public:
+    /// Explains a thing until the next touch anywhere.
+    void ShowClickHideAndDesc(RectTransform& callFrom, std::string_view title, std::string_view content);
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, AboveTopCanvasMono& canvas);
+
+    Ref<Object> commonDesc;
+    Ref<Button> commonDescbtn;  // as large as the page
+    Ref<RewardNodeDesc> rewardNodeDesc;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, AboveTopCanvasMono& canvas) {
+    visitor("commonDesc", canvas.commonDesc);
+    visitor("commonDescbtn", canvas.commonDescbtn);
+    visitor("rewardNodeDesc", canvas.rewardNodeDesc);
+}
+REGISTER_COMPONENT(AboveTopCanvasMono);

@@ -1,0 +1,19 @@
+#include "ui/BaseWindow.h"
+
+#include <utility>
+
+#include "ui/NodePath.h"
+
+void BaseWindow::OnCreate() {
+    NodePath::LinkNode(*this);
+}
+
+void BaseWindow::OnClose() {
+    CloseCallback();
+    std::exchange(CloseTickCallBack, {})();
+}
+
+void BaseWindow::Hide() {
+    OnClose();
+    GetObject().SetActive(false);
+}

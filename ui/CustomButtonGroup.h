@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "core/CallBack.h"
+#include "engine/ui/Button.h"
+
+/// Buttons of which one is chosen, such as tabs.
+class CustomButtonGroup final : public Component {
+public:
+    bool autoLaunch = true;  // a click chooses; else only `BtnPress`
+    std::vector<Ref<Button>> allButtons;
+    const Sprite* selectSprite = nullptr;
+    const Sprite* normalSprite = nullptr;
+    bool isInCludeSize = false;
+    Vec2 selectSize;
+    Vec2 normalSize;
+    bool isEnableSelectItem = false;  // chooses the first one whenever it appears
+
+    /// Told for every button whether it is the chosen one.
+    CallBack<Button&, bool> RefreshListCallback;
+
+    void BtnPress(Button& pressed);
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void SetStyle(Button& button, bool isSelected) const;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, CustomButtonGroup& group) {
+    visitor("autoLaunch", group.autoLaunch);
+    visitor("allButtons", group.allButtons);
+    visitor("selectSprite", group.selectSprite);
+    visitor("normalSprite", group.normalSprite);
+    visitor("isInCludeSize", group.isInCludeSize);
+    visitor("selectSize", group.selectSize);
+    visitor("normalSize", group.normalSize);
+    visitor("isEnableSelectItem", group.isEnableSelectItem);
+}
+REGISTER_COMPONENT(CustomButtonGroup);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/CallBack.h"
+#include "engine/base/Registration.h"
+#include "engine/ui/PointerEvents.h"
+
+/// Goes on acting while it is held, in game time.
+class LongPressButton final : public Component, public PressHandler, public HoverHandler {
+public:
+    bool invokeOnce = false;
+    float interval = 0.1f;  // seconds, also before the first time
+    CallBack<> OnPress;
+    CallBack<> OnRelease;
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { Release(); }
+    void OnPointerExit(const PointerEvent&) override { Release(); }
+    void OnFrame() override;
+
+private:
+    void Release();
+
+    bool isPointerDown = false;
+    bool hadInvoke = false;
+    double recordTime = 0.0;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LongPressButton& button) {
+    visitor("invokeOnce", button.invokeOnce);
+    visitor("interval", button.interval);
+}
+REGISTER_COMPONENT(LongPressButton);

@@ -1,0 +1,44 @@
+#include "ui/NodePath.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Registration.h"
+#include "engine/base/TypeName.h"
+
+namespace {
+
+class NodeLinker final : public FieldVisitor {
+public:
+    NodeLinker(Component& component, Object& root) : component(component), context{&root} {}
+
+    void Field(std::string_view name, void* field, const FieldType& type) override {
+        if (!type.isReference || type.toText(field) != Unset) return;
+        if (type.fromText(field, name, context)) return;
+        LogError(TypeName(typeid(component)) + " finds no node \"" + std::string(name) + "\" in " +
+                 context.root->name);
+    }
+
+private:
+    static constexpr std::string_view Unset = "none";  // how an empty reference is written
+
+    Component& component;
+    FieldContext context;
+};
+
+}  // namespace
+
+void NodePath::LinkNode(Component& component) {
+    LinkNode(component, component.GetObject());
+}
+
+void NodePath::LinkNode(Component& component, Object& root) {
+    const ComponentType* type = TypeOf(component);
+    if (!type)
+        return LogError(TypeName(typeid(component)) +
+                        " has no REGISTER_COMPONENT line: its nodes stay unbound");
+    NodeLinker linker(component, root);
+    type->visit(linker, component);
+}
+
+Object* NodePath::FindChild(Object& parent, std::string_view name) {
+    return parent.name == name ? &parent : parent.FindBelow(name);
+}

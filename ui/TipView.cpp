@@ -1,0 +1,34 @@
+#include "ui/TipView.h"
+
+#include "ui/NodePath.h"
+
+namespace {
+
+constexpr float ShownSeconds = 1.0f;
+constexpr float DropSeconds = 0.15f;
+constexpr float FadeSeconds = 0.25f;
+constexpr float DropHeight = 40.0f;
+constexpr float LineHeight = 140.0f;
+
+}  // namespace
+
+void TipView::Show(std::string_view message) {
+    NodePath::LinkNode(*this);
+    Msg->SetText(std::string(message));
+    image->SetActive(true);
+    place = 0.0f;
+    group->alpha = 1.0f;
+    tween.Kill();
+    tween = StartTween(this, ShownSeconds, [this](float share) {
+        const float time = share * ShownSeconds;
+        const float fallen = Clamp01(time / DropSeconds),
+                    gone = Clamp01((time - ShownSeconds) / FadeSeconds + 1.0f);
+        image->Rect()->SetAnchoredPosition({0.0f, (1.0f - fallen + gone) * DropHeight - place});
+        group->alpha = 1.0f - gone;
+    });
+    tween.InRealTime().OnDone([this] { image->SetActive(false); });
+}
+
+void TipView::MakeRoom() {
+    place += LineHeight;
+}
