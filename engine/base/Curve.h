@@ -4,8 +4,8 @@
 
 #include "engine/base/FieldText.h"
 
-/// A value that changes over 0 to 1, such as a particle's size over its life. Between its keys it runs straight;
-/// before the first and after the last it stays. In templates "0: 1, 0.7: 1, 1: 0", or one number.
+/// A value that changes over 0 to 1, such as a particle's size over its life. Between its keys it runs
+/// straight; before the first and after the last it stays. In templates "0: 1, 0.7: 1, 1: 0", or one number.
 class Curve {
 public:
     struct Key {

@@ -13,8 +13,8 @@ public:
     std::vector<Vec2> points;
     bool isLocal = false;  // points are the object's own units instead of the world's
     float width = 0.1f;
-    Curve widthCurve;  // factor of the width, from the first point to the last
-    Gradient color;    // from the first point to the last
+    Curve widthCurve;                // factor of the width, from the first point to the last
+    Gradient color;                  // from the first point to the last
     const Sprite* sprite = nullptr;  // none: plain colour
     float tileLength = 0.0f;         // length that one picture takes; 0: one picture over the whole line
     float offset = 0.0f;             // moves the picture along the line, 1 by its whole length

@@ -34,8 +34,8 @@ struct FieldText<Between<T>> : CopiedPlainly<Between<T>> {
     }
 };
 
-/// Particles that come at once, `cycles` times in a row. In templates "time count cycles interval", of which the
-/// last two may be missing; several are separated by commas.
+/// Particles that come at once, `cycles` times in a row. In templates "time count cycles interval", of which
+/// the last two may be missing; several are separated by commas.
 struct Burst {
     float time = 0.0f;
     int count = 10;
@@ -52,12 +52,14 @@ struct FieldText<Burst> : CopiedPlainly<Burst> {
 /// Where particles begin. They leave a point or circle in all directions within `spread`, a box upwards.
 enum class EmitterShape { Point, Circle, Ring, Box };
 template <>
-inline constexpr auto EnumNames<EmitterShape> = std::to_array<EnumName<EmitterShape>>(
-    {{EmitterShape::Point, "point"}, {EmitterShape::Circle, "circle"}, {EmitterShape::Ring, "ring"},
-     {EmitterShape::Box, "box"}});
+inline constexpr auto EnumNames<EmitterShape> =
+    std::to_array<EnumName<EmitterShape>>({{EmitterShape::Point, "point"},
+                                           {EmitterShape::Circle, "circle"},
+                                           {EmitterShape::Ring, "ring"},
+                                           {EmitterShape::Box, "box"}});
 
-/// Many small pictures with short lives. All lengths are the object's own units, so that the same burst works in
-/// the world and, with an object scaled up, in the interface.
+/// Many small pictures with short lives. All lengths are the object's own units, so that the same burst works
+/// in the world and, with an object scaled up, in the interface.
 class ParticleSystem final : public Renderer {
 public:
     // The whole
@@ -81,14 +83,14 @@ public:
     Between<float> life = 1.0f;
     Between<float> speed = 1.0f;
     Between<float> startSize = 0.2f;  // the picture's longer side
-    Between<float> rotation;         // degrees
-    Between<float> spin;             // degrees a second
+    Between<float> rotation;          // degrees
+    Between<float> spin;              // degrees a second
     Between<Color> startColor;
     Gradient colorOverLife;
     Curve sizeOverLife;
     Curve speedOverLife;
-    Vec2 gravity;  // world units a second, each second
-    float stretch = 0.0f;     // lengthened along its way, by this many seconds of it
+    Vec2 gravity;          // world units a second, each second
+    float stretch = 0.0f;  // lengthened along its way, by this many seconds of it
     bool facesItsWay = false;
 
     // Where

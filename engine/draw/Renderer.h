@@ -7,24 +7,29 @@
 /// Painted from first to last.
 enum class SortingLayer { Default, Floor, Shadow, Unit, OnWall, Above, Interface };
 template <>
-inline constexpr auto EnumNames<SortingLayer> = std::to_array<EnumName<SortingLayer>>({
-    {SortingLayer::Default, "Default"}, {SortingLayer::Floor, "Floor"}, {SortingLayer::Shadow, "Shadow"},
-    {SortingLayer::Unit, "Unit"}, {SortingLayer::OnWall, "OnWall"}, {SortingLayer::Above, "Above"},
-    {SortingLayer::Interface, "Interface"}});
+inline constexpr auto EnumNames<SortingLayer> =
+    std::to_array<EnumName<SortingLayer>>({{SortingLayer::Default, "Default"},
+                                           {SortingLayer::Floor, "Floor"},
+                                           {SortingLayer::Shadow, "Shadow"},
+                                           {SortingLayer::Unit, "Unit"},
+                                           {SortingLayer::OnWall, "OnWall"},
+                                           {SortingLayer::Above, "Above"},
+                                           {SortingLayer::Interface, "Interface"}});
 
 /// World units that one pixel of a drawing takes: a tile of 128 pixels is 1.2 wide.
 constexpr float WorldPerPixel = 1.2f / 128.0f;
 
-/// Whatever can be seen: sprites, puppets, particles, lines, and the canvas with the whole interface. Drawn by
-/// sorting layer, then order, then place in the tree.
+/// Whatever can be seen: sprites, puppets, particles, lines, and the canvas with the whole interface. Drawn
+/// by sorting layer, then order, then place in the tree.
 class Renderer : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
 
     virtual void Draw(DrawList& list) = 0;
-    /// A canvas answers true: it calls Draw of the renderers below it itself, where they stand among its widgets,
-    /// so that particles and puppets can lie between them. Another such canvas below it is painted on its own.
+    /// A canvas answers true: it calls Draw of the renderers below it itself, where they stand among its
+    /// widgets, so that particles and puppets can lie between them. Another such canvas below it is painted
+    /// on its own.
     virtual bool PaintsBelow() const { return false; }
 
     void OnEnable() override;   // joins the painters

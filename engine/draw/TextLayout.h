@@ -6,6 +6,8 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/TextMarkup.h"
 
 enum class TextAlign { Start, Middle, End };
 template <>
@@ -48,55 +50,63 @@ void Describe(Visitor& visitor, TextStyle& style) {
     visitor("smallestSize", style.smallestSize);
 }
 
-struct Glyph;
-
 /// Text set into a box. Knows the tags <color=red>, <color="red">, <color=#RRGGBB>, <color=#RRGGBBAA>,
-/// <size=30>, <br>, <mspace=31> and their closing forms; a tag that is never closed holds to the end, a closing
-/// one without a beginning vanishes, anything else in angle brackets is text.
+/// <size=30>, <br>, <mspace=31> and their closing forms; a tag that is never closed holds to the end, a
+/// closing one without a beginning vanishes, anything else in angle brackets is text.
 class TextLayout {
 public:
     /// Quick when nothing changed since the last call. Lines break at the box's width where the style wraps.
     void Arrange(std::string_view text, const TextStyle& style, const Rect& box);
-    /// What is taken, at most the box's width where the text wraps.
+    /// What is taken.
     Vec2 Size() const { return taken; }
     /// The style's size, or what best fit made of it.
-    float ShownSize() const { return shownSize; }
+    float ShownSize() const { return style.size * scale; }
     int LineCount() const { return static_cast<int>(lines.size()); }
     /// `place` leads from the box's units to the world. The colour of `paint` is multiplied in.
     void Draw(DrawList& list, const Affine& place, const Paint& paint = {}) const;
 
     // For text fields; places count bytes of the text.
-    /// The caret's line before the byte: its middle and height lie within that line.
+    /// Where the caret stands before that byte; it has no width.
     Rect CaretBefore(std::size_t place) const;
     std::size_t PlaceAt(Vec2 point) const;
 
 private:
     struct Letter {
-        const Glyph* glyph;
-        Vec2 position;  // on the base line
-        float size;
-        Color color;
-        bool isStyleColor;
+        Glyph glyph;
         std::size_t place;
+        Vec2 pen;
+        float size;
         float advance;
+        Color color;
+        bool isBlank;
     };
     struct Line {
-        std::size_t begin;
-        std::size_t end;
-        float baseline;
-        float width;
-        float ascent;
-        float descent;
+        std::size_t begin = 0;  // letters
+        std::size_t end = 0;
+        float width = 0.0f;
+        float height = 0.0f;
+        float left = 0.0f;
+        float bottom = 0.0f;
     };
+
+    void BreakLines(float newScale);
+    void AddLine(std::size_t begin, std::size_t end);
+    void ShrinkToFit();
+    bool Fits() const;
+    void PlaceLines();
+    void DrawLetters(DrawList& list, const Affine& place, const Paint& paint, Color edge, float width,
+                     float lowered) const;
 
     std::string text;
     TextStyle style;
     Rect box;
+    int fontGeneration = 0;
+    std::vector<MarkedCharacter> characters;
     std::vector<Letter> letters;
     std::vector<Line> lines;
     Vec2 taken;
-    float shownSize = 0.0f;
-    unsigned fontGeneration = 0;
+    float scale = 1.0f;        // of all sizes, by best fit
+    bool hasCutWords = false;  // that were longer than a line
 };
 
 /// What the text would take on lines of at most that width; 0: as long as they like.

@@ -1,8 +1,19 @@
 #include "engine/draw/Texture.h"
 
-#include <GLES3/gl3.h>
-
 #include <utility>
+
+#include "engine/draw/TexturePages.h"
+#include "engine/system/Window.h"
+
+/// Room in the pages, given back at the end.
+struct Texture::Held {
+    TexturePages::Place place;
+
+    Held(int width, int height) : place(AllTexturePages().Take(width, height)) {}
+    ~Held() { AllTexturePages().Free(place); }
+};
+
+Texture::Texture(int width, int height) : width(width), height(height) {}
 
 Texture::Texture(int width, int height, Pixels pixels)
     : Texture(width, height, [pixels = std::move(pixels)]() mutable { return std::move(pixels); }) {}
@@ -10,24 +21,32 @@ Texture::Texture(int width, int height, Pixels pixels)
 Texture::Texture(int width, int height, std::function<Pixels()> load)
     : width(width), height(height), load(std::move(load)) {}
 
-Texture::~Texture() {
-    if (handle != 0) glDeleteTextures(1, &handle);
-}
+Texture::~Texture() = default;
 
 void Texture::Prepare() {
-    if (load) loading = std::async(std::launch::async, std::exchange(load, nullptr));
+    if (!load) return;
+    loading =
+        std::async(std::launch::async, [load = std::exchange(load, nullptr), width = width, height = height] {
+            return PictureLevels::Of(load(), width, height);
+        });
 }
 
-unsigned Texture::Handle() {
-    if (handle != 0) return handle;
-    const Pixels pixels = loading.valid() ? loading.get() : std::exchange(load, nullptr)();
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return handle;
+void Texture::Place() {
+    if (!Window::IsOpen()) return;
+    isPlaced = true;
+    held = std::make_unique<Held>(width, height);
+    constexpr float PageWidth = TexturePages::PageWidth, PageHeight = TexturePages::PageHeight;
+    const TexturePages::Place& place = held->place;
+    spot.page = place.page;
+    spot.scale = {static_cast<float>(width) / PageWidth, static_cast<float>(height) / PageHeight};
+    spot.offset = {static_cast<float>(place.x) / PageWidth, static_cast<float>(place.y) / PageHeight};
+    if (!loading.valid()) Prepare();
+    if (loading.valid()) AllTexturePages().Write(place, 0, 0, width, height, loading.get());
+}
+
+void Texture::Write(int x, int y, int partWidth, int partHeight, Pixels pixels) {
+    if (!isPlaced) Place();
+    if (!held) return;
+    AllTexturePages().Write(held->place, x, y, partWidth, partHeight,
+                            PictureLevels::Of(std::move(pixels), partWidth, partHeight));
 }

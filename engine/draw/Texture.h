@@ -3,16 +3,30 @@
 #include <cstdint>
 #include <functional>
 #include <future>
+#include <memory>
 #include <vector>
+
+#include "engine/base/Math.h"
 
 /// Red, green, blue and alpha, 8 bits each, the colours already multiplied with alpha; the lowest row first,
 /// so that uv and drawings count upwards alike.
 using Pixels = std::vector<std::uint8_t>;
 
-/// A picture on the graphics card. It goes there when it is first drawn, so a program without a window can
-/// hold textures too, and what is never seen costs nothing.
+/// A picture and its smaller copies, of half and a quarter of its size, for when it is drawn small.
+struct PictureLevels {
+    static constexpr int Count = 3;
+
+    Pixels levels[Count];
+
+    static PictureLevels Of(Pixels pixels, int width, int height);
+};
+
+/// A picture on the graphics card, at most 2048 x 2560 pixels. It goes there when it is first drawn, so a
+/// program without a window can hold textures too, and what is never seen costs nothing.
 class Texture {
 public:
+    /// Empty until it is written to.
+    Texture(int width, int height);
     Texture(int width, int height, Pixels pixels);
     /// `load` runs once, perhaps on another thread.
     Texture(int width, int height, std::function<Pixels()> load);
@@ -25,13 +39,30 @@ public:
 
     /// Begins to load on another thread, so that the first drawing needn't wait.
     void Prepare();
-    /// The name that GL knows it by. Needs the window's GL context.
-    unsigned Handle();
+    /// Overwrites the part whose lowest left pixel is `x`, `y`, multiples of 4. Nothing without a window.
+    void Write(int x, int y, int width, int height, Pixels pixels);
+
+    /// Where it lies: a point of the texture times `scale` plus `offset` is the point of the page.
+    struct Spot {
+        int page = 0;
+        Vec2 scale;
+        Vec2 offset;
+    };
+    /// Loads it, if that has not happened yet.
+    const Spot& GetSpot() const {
+        if (!isPlaced) const_cast<Texture*>(this)->Place();
+        return spot;
+    }
 
 private:
+    void Place();
+
     int width;
     int height;
     std::function<Pixels()> load;
-    std::future<Pixels> loading;
-    unsigned handle = 0;
+    std::future<PictureLevels> loading;
+    Spot spot;
+    struct Held;
+    std::unique_ptr<Held> held;  // the place in the pages
+    bool isPlaced = false;
 };

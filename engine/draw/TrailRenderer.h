@@ -12,7 +12,7 @@ class TrailRenderer final : public Renderer {
 public:
     float seconds = 0.5f;  // how long each piece of it stays; game time
     float width = 0.1f;
-    Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};                  // factor of the width, from the object to the end
+    Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // factor of the width, from the object to the end
     Gradient color{{{0.0f, Color{}}, {1.0f, Color{}.WithAlpha(0.0f)}}};  // from the object to the end
     const Sprite* sprite = nullptr;
     bool isAdditive = false;

@@ -22,6 +22,7 @@ Object& Object::AddChild(std::string childName) {
     child.parent = this;
     child.layer = layer;
     child.isActiveInTree = isActiveInTree;
+    ++scene->treeChanges;
     return child;
 }
 
@@ -36,6 +37,7 @@ void Object::SetParent(Object* newParent, KeepPlace keep) {
     from.erase(self);
     parent = newParent;
     (parent ? parent->children : scene->roots).push_back(std::move(owned));
+    ++scene->treeChanges;
     if (keep == KeepPlace::World) {
         const Affine inParent = (parent ? parent->ToWorld().Inverse() : Affine{}) * before;
         localPosition = inParent.offset;
@@ -81,8 +83,17 @@ void Object::SetSiblingIndex(int index) {
     const int from = SiblingIndex();
     const int to = std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     const auto begin = siblings.begin();
+    if (from != to) ++scene->treeChanges;
     if (from < to) std::rotate(begin + from, begin + from + 1, begin + to + 1);
     if (from > to) std::rotate(begin + to, begin + from, begin + from + 1);
+}
+
+/// Returns the number after the last one below this object.
+std::uint32_t Object::NumberFrom(std::uint32_t first) {
+    std::uint32_t next = first + 1;
+    for (const auto& child : children) next = child->NumberFrom(next);
+    placeInTree = {first, next - 1};
+    return next;
 }
 
 void Object::SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }

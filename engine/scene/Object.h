@@ -30,6 +30,12 @@ enum class KeepPlace { Local, World };
 /// Layers that physics queries and contacts choose by.
 enum class ObjectLayer { Default = 0, Water = 4, UI = 5, Wall = 10, Enemy = 11, Player = 12, Neutrality = 14 };
 
+/// An object's number in its tree, depth first, and the last number below it.
+struct TreePlace {
+    std::uint32_t first = 0;
+    std::uint32_t last = 0;
+};
+
 /// A node of the scene's tree: a name, a place, and components that make it something. Made by `Scene::Create`,
 /// `AddChild`, `Clone` or a template; owned by its parent. Others hold a `Ref<Object>`.
 class Object final : public Referable {
@@ -53,6 +59,8 @@ public:
     void SetSiblingIndex(int index);
     void SetAsLastSibling();
     bool IsBelow(const Object& ancestor) const;
+    /// As of the scene's last `NumberTree`.
+    TreePlace PlaceInTree() const { return placeInTree; }
 
     // Being there
     void SetActive(bool active);
@@ -122,6 +130,7 @@ private:
     void CollectBecomingActive(std::vector<Ref<Component>>& found);
     void CollectBecomingInactive(std::vector<Ref<Component>>& found);
     void MarkMoved();
+    std::uint32_t NumberFrom(std::uint32_t first);
     void CopyInto(Object& copy) const;
     void CopyTree(Object& copy, struct CopyMap& copies) const;
 
@@ -140,6 +149,7 @@ private:
     mutable Affine toWorld;
     mutable bool isToWorldValid = false;
 
+    TreePlace placeInTree;
     ObjectLayer layer = ObjectLayer::Default;
     bool isActiveSelf = true;
     bool isActiveInTree = false;

@@ -27,6 +27,7 @@ Scene::~Scene() {
 Object& Scene::Create(std::string name) {
     roots.push_back(std::unique_ptr<Object>(new Object(*this, std::move(name))));
     roots.back()->isActiveInTree = true;
+    ++treeChanges;
     return *roots.back();
 }
 
@@ -43,6 +44,11 @@ Object* Scene::FindObject(std::string_view name, bool inactiveToo) const {
         if (Object* found = find(find, *root)) return found;
     }
     return nullptr;
+}
+
+void Scene::NumberTree() {
+    std::uint32_t next = 0;
+    for (const auto& root : roots) next = root->NumberFrom(next);
 }
 
 void Scene::Clear() {

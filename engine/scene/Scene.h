@@ -36,6 +36,11 @@ public:
     /// Ends everything but the persistent objects; the next scene is then built in the emptied tree.
     void Clear();
 
+    /// Grows whenever an object comes or moves within the tree, so that painters know when to sort again.
+    std::uint64_t TreeChanges() const { return treeChanges; }
+    /// Gives all objects their `PlaceInTree`.
+    void NumberTree();
+
     void RunFixedStep();
     void RunStarts();
     void RunFrame();
@@ -62,6 +67,7 @@ private:
     void Bury(std::unique_ptr<Component> component) { componentGraveyard.push_back(std::move(component)); }
 
     std::vector<std::unique_ptr<Object>> roots;
+    std::uint64_t treeChanges = 0;
     CallbackList starts;
     CallbackList frames;
     CallbackList fixedSteps;

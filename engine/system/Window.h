@@ -11,17 +11,18 @@ public:
     /// None, after one sentence in the log that tells the player what is missing. A size of 0 chooses an
     /// upright window that fits the screen.
     static std::unique_ptr<Window> Open(const std::string& title, int width = 0, int height = 0);
+    /// Whether there is anything to draw into: never in a headless run.
+    static bool IsOpen();
     ~Window();
 
-    Vec2 Size() const;
-    /// Shows what was drawn since the last call.
+    /// Shows what was drawn, in step with the display, and follows the window's size.
     void Present();
-    /// Writes what was drawn since the last Present as a PNG file. False, after an error in the log, when it
-    /// can't.
-    bool Shoot(const std::string& file) const;
+    /// Does not wait for the display any more.
+    void RunFree();
 
 private:
     Window() = default;
+    void FollowSize();
 
     struct Handles;
     std::unique_ptr<Handles> handles;

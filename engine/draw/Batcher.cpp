@@ -1,0 +1,115 @@
+#include "engine/draw/Batcher.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <stdexcept>
+#include <string>
+
+#include "engine/draw/TexturePages.h"
+
+namespace {
+
+constexpr const char* PointShader = R"(#version 300 es
+uniform vec4 view;  // scale and offset from the world to the picture
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 pagePlace;
+layout(location = 2) in vec4 tint;
+layout(location = 3) in uvec2 source;  // page, channel
+layout(location = 4) in vec2 tone;     // gray, flash
+layout(location = 5) in vec2 cut;      // edge, sharpness
+out vec2 uv;
+out vec4 color;
+flat out float page;
+flat out vec4 channel;
+flat out vec4 look;  // gray, flash, sharpness, and what makes half a pixel at the edge
+
+void main() {
+    gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
+    uv = pagePlace;
+    color = tint;
+    page = float(source.x);
+    channel = vec4(source.y == 0u, source.y == 1u, source.y == 2u, source.y == 3u);
+    float sharpness = cut.y * 1024.0;
+    look = vec4(tone, sharpness, source.y == 4u ? 1.0 : 0.5 - cut.x * sharpness);
+}
+)";
+
+constexpr const char* PixelShader = R"(#version 300 es
+precision highp float;
+precision highp sampler2DArray;
+uniform sampler2DArray pages;
+in vec2 uv;
+in vec4 color;
+flat in float page;
+flat in vec4 channel;
+flat in vec4 look;
+out vec4 pixel;
+
+void main() {
+    // Half a level sharper than the rule: outlines stay crisp on small screens.
+    vec4 picture = texture(pages, vec3(uv, page), -0.5);
+    float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
+    vec3 paint = mix(picture.rgb, vec3(covered), look.y);
+    paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), look.x);
+    pixel = vec4(paint, covered) * color;
+}
+)";
+
+GLuint Compile(GLenum kind, const char* source) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    GLint isCompiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+    if (isCompiled) return shader;
+    char text[1024] = {};
+    glGetShaderInfoLog(shader, sizeof text, nullptr, text);
+    throw std::runtime_error(std::string("the graphics card refuses a shader: ") + text);
+}
+
+}  // namespace
+
+void Batcher::Prepare() {
+    program = glCreateProgram();
+    glAttachShader(program, Compile(GL_VERTEX_SHADER, PointShader));
+    glAttachShader(program, Compile(GL_FRAGMENT_SHADER, PixelShader));
+    glLinkProgram(program);
+    view = glGetUniformLocation(program, "view");
+
+    glGenVertexArrays(1, &layout);
+    glGenBuffers(1, &pointBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, pointBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    using Point = DrawList::Point;
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    for (GLuint i = 0; i < 6; ++i)
+        glEnableVertexAttribArray(i);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, color)));
+    glVertexAttribIPointer(3, 2, GL_UNSIGNED_BYTE, sizeof(Point), at(offsetof(Point, page)));
+    glVertexAttribPointer(4, 2, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, gray)));
+    glVertexAttribPointer(5, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Point), at(offsetof(Point, edge)));
+}
+
+void Batcher::Draw(const DrawList& list, const Rect& visible) {
+    if (list.indices.empty()) return;
+    if (program == 0) Prepare();
+    glUseProgram(program);
+    const Vec2 scale{2.0f / visible.width, 2.0f / visible.height}, center = visible.Center();
+    glUniform4f(view, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
+    AllTexturePages().Bind();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, pointBuffer);
+    const auto bytes = [](const auto& data) {
+        return static_cast<GLsizeiptr>(data.size() * sizeof(data[0]));
+    };
+    glBufferData(GL_ARRAY_BUFFER, bytes(list.points), list.points.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(list.indices), list.indices.data(), GL_STREAM_DRAW);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(list.indices.size()), GL_UNSIGNED_INT, nullptr);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/draw/DrawList.h"
+
+/// Hands a draw list to the graphics card, in one call.
+class Batcher {
+public:
+    /// Needs the window's GL context. `visible` is the part of the world that fills the picture.
+    void Draw(const DrawList& list, const Rect& visible);
+
+private:
+    void Prepare();
+
+    unsigned program = 0;
+    unsigned layout = 0;
+    unsigned pointBuffer = 0;
+    unsigned indexBuffer = 0;
+    int view = 0;
+};

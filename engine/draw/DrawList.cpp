@@ -1,0 +1,283 @@
+#include "engine/draw/DrawList.h"
+
+#include <cassert>
+#include <cmath>
+
+#include "engine/draw/Font.h"
+#include "engine/draw/Texture.h"
+
+namespace {
+
+constexpr float StandInSize = 64.0f;
+constexpr Paint StandIn{{1.0f, 0.2f, 0.8f, 1.0f}};
+constexpr float HighestSharpness = 1024.0f;  // as in the shader
+constexpr std::uint8_t AlphaChannel = 3, SolidChannel = 4;
+
+std::uint8_t Byte(float share) {
+    return static_cast<std::uint8_t>(Clamp01(share) * 255.0f + 0.5f);
+}
+std::uint16_t Word(float share) {
+    return static_cast<std::uint16_t>(Clamp01(share) * 65535.0f + 0.5f);
+}
+
+float Brightness(Color c) {
+    return 0.3f * c.r + 0.59f * c.g + 0.11f * c.b;
+}
+
+void SetColor(std::uint8_t (&to)[4], Color color, bool isAdditive) {
+    to[0] = Byte(color.r * color.a);
+    to[1] = Byte(color.g * color.a);
+    to[2] = Byte(color.b * color.a);
+    to[3] = isAdditive ? 0 : Byte(color.a);
+}
+
+/// The tint itself goes grey and flashes as well.
+Color Toned(const Paint& paint) {
+    Color color = paint.color;
+    if (paint.gray > 0.0f) {
+        const float gray = Brightness(color);
+        color = Lerp(color, Color{gray, gray, gray, color.a}, paint.gray);
+    }
+    if (paint.flash > 0.0f) color = Lerp(color, Color{}.WithAlpha(color.a), paint.flash);
+    return color;
+}
+
+}  // namespace
+
+void DrawList::Begin(float newPixelsPerUnit) {
+    assert(clips.empty());
+    points.clear();
+    indices.clear();
+    pixelsPerUnit = newPixelsPerUnit;
+}
+
+/// What all points of one picture have in common.
+DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const {
+    Point look{};
+    SetColor(look.color, Toned(paint), paint.isAdditive);
+    look.page = texture ? static_cast<std::uint8_t>(texture->GetSpot().page) : 0;
+    look.channel = texture ? AlphaChannel : SolidChannel;
+    look.gray = Byte(paint.gray);
+    look.flash = texture ? Byte(paint.flash) : 255;
+    look.edge = Word(0.5f);
+    look.sharpness = Word(1.0f / HighestSharpness);
+    return look;
+}
+
+void DrawList::AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvMax, const Point& look) {
+    const std::size_t firstPoint = points.size(), firstIndex = indices.size();
+    const auto first = static_cast<std::uint32_t>(firstPoint);
+    const Vec2 corner = place * Vec2{box.x, box.y}, right = place.x * box.width, up = place.y * box.height;
+    points.resize(firstPoint + 4, look);
+    Point* point = &points[firstPoint];
+    point[0].position = corner;
+    point[0].uv = uvMin;
+    point[1].position = corner + right;
+    point[1].uv = {uvMax.x, uvMin.y};
+    point[2].position = corner + right + up;
+    point[2].uv = uvMax;
+    point[3].position = corner + up;
+    point[3].uv = {uvMin.x, uvMax.y};
+    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    if (!clips.empty()) ClipSince(firstPoint, firstIndex);
+}
+
+void DrawList::Add(const Sprite* sprite, const Affine& place, const Paint& paint) {
+    if (!sprite) {
+        const Rect square{-StandInSize / 2.0f, -StandInSize / 2.0f, StandInSize, StandInSize};
+        return AddBox(place, square, {}, {}, Look(nullptr, StandIn));
+    }
+    const Texture::Spot& spot = sprite->texture->GetSpot();
+    const Rect& drawn = sprite->drawn;
+    AddBox(place, {drawn.x - sprite->pivot.x, drawn.y - sprite->pivot.y, drawn.width, drawn.height},
+           sprite->uvMin * spot.scale + spot.offset, sprite->uvMax * spot.scale + spot.offset,
+           Look(sprite->texture, paint));
+}
+
+namespace {
+
+/// One side of a nine-slice picture: where it is cut, and where the cuts come to lie.
+struct Cuts {
+    float from[4];
+    float to[4];
+
+    Cuts(float size, float drawnBegin, float drawnEnd, float lowBorder, float highBorder, float begin,
+         float length) {
+        const float borders = lowBorder + highBorder;
+        const float shrunk = borders > length ? length / borders : 1.0f;  // a box smaller than its borders
+        const float inner = size - borders;
+        const auto place = [&](float at) {
+            if (at <= lowBorder) return begin + at * shrunk;
+            if (at >= size - highBorder) return begin + length - (size - at) * shrunk;
+            return begin + lowBorder * shrunk + (at - lowBorder) / inner * (length - borders * shrunk);
+        };
+        from[0] = drawnBegin;
+        from[1] = std::clamp(lowBorder, drawnBegin, drawnEnd);
+        from[2] = std::clamp(size - highBorder, drawnBegin, drawnEnd);
+        from[3] = drawnEnd;
+        for (int i = 0; i < 4; ++i)
+            to[i] = place(from[i]);
+    }
+};
+
+}  // namespace
+
+void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint) {
+    if (!sprite) return AddBox(place, box, {}, {}, Look(nullptr, paint));
+    const Rect& drawn = sprite->drawn;
+    const Cuts x(sprite->size.x, drawn.x, drawn.Right(), sprite->left, sprite->right, box.x, box.width);
+    const Cuts y(sprite->size.y, drawn.y, drawn.Top(), sprite->bottom, sprite->top, box.y, box.height);
+    const Texture::Spot& spot = sprite->texture->GetSpot();
+    const Vec2 uvSize = sprite->uvMax - sprite->uvMin;
+    const auto uvAt = [&](int column, int row) {
+        const Vec2 share{(x.from[column] - drawn.x) / drawn.width, (y.from[row] - drawn.y) / drawn.height};
+        return (sprite->uvMin + uvSize * share) * spot.scale + spot.offset;
+    };
+    const Point look = Look(sprite->texture, paint);
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            const Rect part{x.to[column], y.to[row], x.to[column + 1] - x.to[column],
+                            y.to[row + 1] - y.to[row]};
+            if (part.width <= 0.0f || part.height <= 0.0f) continue;
+            AddBox(place, part, uvAt(column, row), uvAt(column + 1, row + 1), look);
+        }
+    }
+}
+
+void DrawList::AddTiled(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint) {
+    if (!sprite) return AddBox(place, box, {}, {}, Look(nullptr, paint));
+    const Texture::Spot& spot = sprite->texture->GetSpot();
+    const Vec2 uvMin = sprite->uvMin * spot.scale + spot.offset,
+               uvMax = sprite->uvMax * spot.scale + spot.offset;
+    const Rect& drawn = sprite->drawn;
+    const Point look = Look(sprite->texture, paint);
+    for (float y = box.y + drawn.y; y < box.Top(); y += sprite->size.y) {
+        for (float x = box.x + drawn.x; x < box.Right(); x += sprite->size.x) {
+            const Vec2 size{std::min(drawn.width, box.Right() - x), std::min(drawn.height, box.Top() - y)};
+            const Vec2 share{size.x / drawn.width, size.y / drawn.height};
+            AddBox(place, {x, y, size.x, size.y}, uvMin, uvMin + (uvMax - uvMin) * share, look);
+        }
+    }
+}
+
+void DrawList::AddMesh(const Texture* texture, std::span<const Vertex> vertices,
+                       std::span<const std::uint16_t> meshIndices, const Paint& paint) {
+    const std::size_t firstPoint = points.size(), firstIndex = indices.size();
+    const Point look = Look(texture, paint);
+    const Texture::Spot spot = texture ? texture->GetSpot() : Texture::Spot{};
+    const Color tone = Toned(paint);
+    points.resize(firstPoint + vertices.size(), look);
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        Point& point = points[firstPoint + i];
+        point.position = vertices[i].position;
+        point.uv = vertices[i].uv * spot.scale + spot.offset;
+        SetColor(point.color, vertices[i].color * tone, paint.isAdditive);
+    }
+    for (const std::uint16_t index : meshIndices)
+        indices.push_back(static_cast<std::uint32_t>(firstPoint + index));
+    if (!clips.empty()) ClipSince(firstPoint, firstIndex);
+}
+
+void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float size, float fattened,
+                        const Paint& paint) {
+    constexpr float Reach = GlyphPicture::Reach;
+    const GlyphPicture& picture = Font::GetPicture(glyph);
+    if (!picture.page) return;
+    Point look = Look(picture.page, paint);
+    look.channel = static_cast<std::uint8_t>(picture.channel);
+    look.flash = 255;
+    const float pixels = size * place.x.Length() * pixelsPerUnit;
+    look.edge = Word(0.5f - std::min(fattened / size, Reach) / (2.0f * Reach));
+    look.sharpness = Word(2.0f * Reach * pixels / HighestSharpness);
+    const Texture::Spot& spot = picture.page->GetSpot();
+    const Rect& box = picture.box;
+    AddBox(place, {pen.x + box.x * size, pen.y + box.y * size, box.width * size, box.height * size},
+           picture.uvMin * spot.scale + spot.offset, picture.uvMax * spot.scale + spot.offset, look);
+}
+
+// ---- Clips
+
+void DrawList::PushClip(const Rect& box) {
+    Rect clip = box;
+    if (!clips.empty()) {
+        const Rect& outer = clips.back();
+        clip.x = std::max(box.x, outer.x);
+        clip.y = std::max(box.y, outer.y);
+        clip.width = std::max(0.0f, std::min(box.Right(), outer.Right()) - clip.x);
+        clip.height = std::max(0.0f, std::min(box.Top(), outer.Top()) - clip.y);
+    }
+    clips.push_back(clip);
+}
+
+void DrawList::PopClip() {
+    assert(!clips.empty());
+    clips.pop_back();
+}
+
+/// The triangles themselves are cut, so that a clip needs no draw call of its own.
+void DrawList::ClipSince(std::size_t firstPoint, std::size_t firstIndex) {
+    const Rect clip = clips.back();
+    Vec2 low = points[firstPoint].position, high = low;
+    for (std::size_t i = firstPoint; i < points.size(); ++i) {
+        const Vec2 at = points[i].position;
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    if (low.x >= clip.x && low.y >= clip.y && high.x <= clip.Right() && high.y <= clip.Top()) return;
+    if (high.x <= clip.x || high.y <= clip.y || low.x >= clip.Right() || low.y >= clip.Top()) {
+        points.resize(firstPoint);
+        indices.resize(firstIndex);
+        return;
+    }
+    uncut.assign(indices.begin() + static_cast<std::ptrdiff_t>(firstIndex), indices.end());
+    indices.resize(firstIndex);
+    for (std::size_t i = 0; i < uncut.size(); i += 3) {
+        AddClipped({points[uncut[i]], points[uncut[i + 1]], points[uncut[i + 2]]}, clip);
+    }
+}
+
+void DrawList::AddClipped(const Point (&triangle)[3], const Rect& clip) {
+    struct Polygon {
+        Point corners[8];  // each of the four sides adds at most one, and one more to be safe
+        int count = 0;
+    };
+    Polygon shape{{triangle[0], triangle[1], triangle[2]}, 3}, cut;
+    // Always from the inside outwards, so that neighbouring triangles are cut at the very same point.
+    const auto between = [](const Point& inside, const Point& outside, float share) {
+        Point point = inside;
+        point.position = Lerp(inside.position, outside.position, share);
+        point.uv = Lerp(inside.uv, outside.uv, share);
+        for (int i = 0; i < 4; ++i) {
+            point.color[i] = static_cast<std::uint8_t>(
+                Lerp(static_cast<float>(inside.color[i]), static_cast<float>(outside.color[i]), share) +
+                0.5f);
+        }
+        return point;
+    };
+    // A corner is inside where its depth is not negative.
+    const auto cutSide = [&](auto depth) {
+        cut.count = 0;
+        for (int i = 0; i < shape.count; ++i) {
+            const Point &from = shape.corners[i], &to = shape.corners[(i + 1) % shape.count];
+            const float fromDepth = depth(from.position), toDepth = depth(to.position);
+            if (fromDepth >= 0.0f) cut.corners[cut.count++] = from;
+            if (fromDepth >= 0.0f && toDepth < 0.0f) {
+                cut.corners[cut.count++] = between(from, to, fromDepth / (fromDepth - toDepth));
+            } else if (fromDepth < 0.0f && toDepth >= 0.0f) {
+                cut.corners[cut.count++] = between(to, from, toDepth / (toDepth - fromDepth));
+            }
+        }
+        std::swap(shape, cut);
+    };
+    cutSide([&](Vec2 p) { return p.x - clip.x; });
+    cutSide([&](Vec2 p) { return clip.Right() - p.x; });
+    cutSide([&](Vec2 p) { return p.y - clip.y; });
+    cutSide([&](Vec2 p) { return clip.Top() - p.y; });
+
+    const auto first = static_cast<std::uint32_t>(points.size());
+    points.insert(points.end(), shape.corners, shape.corners + shape.count);
+    for (int i = 2; i < shape.count; ++i) {
+        const auto corner = static_cast<std::uint32_t>(i);
+        indices.insert(indices.end(), {first, first + corner - 1, first + corner});
+    }
+}

@@ -1,0 +1,182 @@
+#include "engine/draw/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+#include <array>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/draw/DistanceField.h"
+#include "engine/draw/Texture.h"
+#include "engine/system/Window.h"
+
+namespace {
+
+constexpr int DrawnSize = 64;  // pixels, of every glyph
+constexpr int Margin = 12;
+static_assert(GlyphPicture::Reach == static_cast<float>(Margin) / DrawnSize);
+
+/// Room for glyphs: the four channels of a texture, filled one after another in rows.
+class GlyphPage {
+public:
+    static constexpr int Size = 1024;
+
+    /// False when the page is full.
+    bool Add(const std::vector<std::uint8_t>& field, int width, int height, GlyphPicture& picture) {
+        if (x + width > Size) {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        if (y + height > Size) {
+            if (++channel == 4) return false;
+            x = y = rowHeight = 0;
+        }
+        Write(field, width, height);
+        picture.page = &texture;
+        picture.channel = channel;
+        picture.uvMin = Vec2{static_cast<float>(x), static_cast<float>(y)} / Size;
+        picture.uvMax = Vec2{static_cast<float>(x + width), static_cast<float>(y + height)} / Size;
+        x += AlignedUp(width);
+        rowHeight = std::max(rowHeight, AlignedUp(height));
+        return true;
+    }
+
+private:
+    static int AlignedUp(int value) { return (value + 3) / 4 * 4; }
+
+    /// The other channels stay, so the page is kept here as well.
+    void Write(const std::vector<std::uint8_t>& field, int width, int height) {
+        Pixels part(static_cast<std::size_t>(width) * height * 4);
+        for (int row = 0; row < height; ++row) {
+            for (int column = 0; column < width; ++column) {
+                std::uint8_t* pixel = &pixels[(static_cast<std::size_t>(y + row) * Size + x + column) * 4];
+                pixel[channel] = field[static_cast<std::size_t>(row) * width + column];
+                std::copy_n(pixel, 4, &part[(static_cast<std::size_t>(row) * width + column) * 4]);
+            }
+        }
+        texture.Write(x, y, width, height, std::move(part));
+    }
+
+    Texture texture{Size, Size};
+    Pixels pixels = Pixels(static_cast<std::size_t>(Size) * Size * 4);
+    int channel = 0;
+    int x = 0;
+    int y = 0;
+    int rowHeight = 0;
+};
+
+class Faces {
+public:
+    Faces() {
+        FT_Init_FreeType(&library);
+        latin = Open("fonts/latin.ttf", 0);
+        chinese = Open("fonts/cjk.ttc", 2);
+        japanese = Open("fonts/cjk.ttc", 0);
+    }
+
+    float Advance(char32_t character, bool inJapan) {
+        FT_Face face = FaceFor(character, inJapan);
+        if (!face || FT_Load_Char(face, character, FT_LOAD_NO_HINTING) != 0) return 0.0f;
+        return static_cast<float>(face->glyph->linearHoriAdvance) / 65536.0f / DrawnSize;
+    }
+
+    GlyphPicture Draw(char32_t character, bool inJapan) {
+        GlyphPicture picture;
+        FT_Face face = FaceFor(character, inJapan);
+        if (face && FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) == 0) {
+            AddPicture(*face->glyph, picture);
+        }
+        return picture;
+    }
+
+private:
+    FT_Face Open(std::string_view address, int number) {
+        FT_Face face = nullptr;
+        try {
+            const std::string file = AssetPath(address).string();
+            if (FT_New_Face(library, file.c_str(), number, &face) != 0)
+                throw std::runtime_error(file + " is no font");
+            FT_Set_Pixel_Sizes(face, 0, DrawnSize);
+        } catch (const std::exception& problem) {
+            LogError(std::string("no lettering: ") + problem.what());
+        }
+        return face;
+    }
+
+    FT_Face FaceFor(char32_t character, bool inJapan) const {
+        FT_Face asian = inJapan ? japanese : chinese;
+        if (latin && (FT_Get_Char_Index(latin, character) != 0 || !asian)) return latin;
+        return FT_Get_Char_Index(asian, character) != 0 || !latin ? asian : latin;
+    }
+
+    void AddPicture(const FT_GlyphSlotRec& slot, GlyphPicture& picture) {
+        const FT_Bitmap& bitmap = slot.bitmap;
+        if (bitmap.width == 0 || bitmap.rows == 0) return;
+        const int width = static_cast<int>(bitmap.width) + 2 * Margin,
+                  height = static_cast<int>(bitmap.rows) + 2 * Margin;
+        coverage.assign(static_cast<std::size_t>(width) * height, 0);
+        for (int row = 0; row < static_cast<int>(bitmap.rows); ++row) {  // from the top; ours from below
+            std::copy_n(bitmap.buffer + row * bitmap.pitch, bitmap.width,
+                        &coverage[static_cast<std::size_t>(height - Margin - 1 - row) * width + Margin]);
+        }
+        const std::vector<std::uint8_t>& field = distances.Of(coverage, width, height, Margin);
+        picture.box = {static_cast<float>(slot.bitmap_left - Margin) / DrawnSize,
+                       static_cast<float>(slot.bitmap_top + Margin - height) / DrawnSize,
+                       static_cast<float>(width) / DrawnSize, static_cast<float>(height) / DrawnSize};
+        if (!pages.empty() && pages.back()->Add(field, width, height, picture)) return;
+        pages.push_back(std::make_unique<GlyphPage>());
+        pages.back()->Add(field, width, height, picture);
+    }
+
+    FT_Library library = nullptr;
+    FT_Face latin = nullptr;
+    FT_Face chinese = nullptr;
+    FT_Face japanese = nullptr;
+    std::vector<std::unique_ptr<GlyphPage>> pages;
+    std::vector<std::uint8_t> coverage;
+    DistanceField distances;
+};
+
+Faces& AllFaces() {
+    static Faces& faces = *new Faces;  // stays: its textures outlive the window
+    return faces;
+}
+
+bool usesJapaneseForms = false;
+int generation = 1;
+
+}  // namespace
+
+Glyph Font::GetGlyph(char32_t character) {
+    static std::array<std::unordered_map<char32_t, float>, 2> advances;
+    const auto [entry, isNew] = advances[usesJapaneseForms].try_emplace(character);
+    if (isNew) entry->second = AllFaces().Advance(character, usesJapaneseForms);
+    return {character, usesJapaneseForms, entry->second};
+}
+
+const GlyphPicture& Font::GetPicture(const Glyph& glyph) {
+    static const GlyphPicture nothing;
+    static std::array<std::unordered_map<char32_t, GlyphPicture>, 2> pictures;
+    auto& known = pictures[glyph.isJapanese];
+    const auto found = known.find(glyph.character);
+    if (found != known.end()) return found->second;
+    if (!Window::IsOpen()) return nothing;
+    return known.emplace(glyph.character, AllFaces().Draw(glyph.character, glyph.isJapanese)).first->second;
+}
+
+void Font::UseJapaneseForms(bool japanese) {
+    if (usesJapaneseForms == japanese) return;
+    usesJapaneseForms = japanese;
+    ++generation;
+}
+
+int Font::Generation() {
+    return generation;
+}

@@ -1,0 +1,93 @@
+#include "engine/system/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+
+    ~Handles() {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+};
+
+namespace {
+
+bool isOpen = false;
+
+constexpr int PhoneWidth = 1080, PhoneHeight = 2340;
+
+/// An upright phone that leaves room for the desktop's bars.
+void FitScreen(int& width, int& height) {
+    SDL_Rect screen{};
+    if (width > 0 && height > 0) return;
+    width = PhoneWidth;
+    height = PhoneHeight;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0 || screen.h >= PhoneHeight) return;
+    height = std::max(320, screen.h * 9 / 10);
+    width = height * PhoneWidth / PhoneHeight;
+}
+
+std::unique_ptr<Window> Refuse(const std::string& missing) {
+    LogError(missing + " (" + SDL_GetError() + ")");
+    return nullptr;
+}
+
+}  // namespace
+
+bool Window::IsOpen() {
+    return isOpen;
+}
+
+std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return Refuse(
+            "There is no display here: start the game on a desktop, or with --headless to run it unseen.");
+    }
+    std::unique_ptr<Window> made(new Window);
+    made->handles = std::make_unique<Handles>();
+    Handles& handles = *made->handles;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    FitScreen(width, height);
+    constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    handles.window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
+    if (handles.window) handles.context = SDL_GL_CreateContext(handles.window);
+    if (!handles.context) {
+        return Refuse(
+            "The display can't show OpenGL ES 3 pictures: install the Mesa drivers (libgl1-mesa-dri).");
+    }
+    SDL_GL_SetSwapInterval(1);
+    isOpen = true;
+    made->FollowSize();
+    return made;
+}
+
+Window::~Window() {
+    isOpen = false;
+}
+
+void Window::FollowSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(handles->window, &width, &height);
+    if (width > 0 && height > 0) SetScreenSize({static_cast<float>(width), static_cast<float>(height)});
+}
+
+void Window::Present() {
+    SDL_GL_SwapWindow(handles->window);
+    FollowSize();
+}
+
+void Window::RunFree() {
+    SDL_GL_SetSwapInterval(0);
+}

@@ -1,0 +1,19 @@
+#include "tests/DrawnScene.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+
+DrawnScene::DrawnScene(Vec2 size) {
+    static const std::unique_ptr<Window>& window =
+        *new std::unique_ptr<Window>(Window::Open("tests", 64, 64));
+    EXPECT_TRUE(window);
+    SetScreenSize(size);
+    Camera& camera = Create("camera").Add<Camera>();
+    camera.size = size.y * 0.5f;
+    camera.background = {0.0f, 0.0f, 0.0f, 1.0f};
+}
+
+DrawnScene::~DrawnScene() {
+    SetScreenSize({1080.0f, 2340.0f});
+}
