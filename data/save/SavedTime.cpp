@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "core/DeviceClock.h"
+#include "engine/base/Json.h"
 
 using namespace std::chrono;
 

@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "engine/base/Json.h"
+#include "engine/base/JsonForward.h"
 
 /// A calendar date and time of day where the player is.
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;

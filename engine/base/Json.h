@@ -14,14 +14,13 @@
 
 #include "engine/base/Describe.h"
 #include "engine/base/EnumNames.h"
+#include "engine/base/JsonForward.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/OrderedMap.h"
 
 // Values to JSON and back, by their Describe list. Members are written in declared order and keep their defaults
 // when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading throws
 // std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
-
-using Json = nlohmann::ordered_json;
 
 template <class T>
 Json ToJson(const T& value);
