@@ -17,8 +17,6 @@ struct GameRole;
 struct ShopSheet;
 struct TrapSheet;
 
-enum class Direction { Down, Left, Up, Right, Count };
-
 /// Small rules that everybody shares.
 namespace Tools {
 

@@ -115,6 +115,8 @@ constexpr int UnitTypeCount = static_cast<int>(UnitType::Count);
 enum class CampType : std::int32_t { Player, Enemy, Neutrality };
 enum class MoveType : std::int32_t { Land, Air };
 enum class AttackType : std::int32_t { Physic, Magic, SpikeTrap, Lightning, Explode };
+/// Which way a tile, a trap or the end of a rail looks.
+enum class Direction : std::int32_t { Down, Left, Up, Right, Count };
 enum class MineCartType : std::int32_t { Gold, Bomb, Normal };
 
 /// What can be wrong with a unit, as a set of flags. Their table rows begin at 7001, in this order.

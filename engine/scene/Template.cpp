@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -29,12 +30,24 @@ struct TemplateStore {
     std::map<std::string, std::string, std::less<>> addresses;  // of all files, by name
     std::map<std::string, Loaded, std::less<>> loaded;          // by address
     std::vector<std::string> loading;
+    TemplateNames names;
 
     TemplateStore() {
         pages.Add<RectTransform>().SetSizeDelta(PageSize);
         for (const char* folder : {"pages", "objects"}) {
             for (const std::string& address : ListAssets(folder))
                 List(address);
+        }
+        ReadNames();
+    }
+
+    void ReadNames() {
+        constexpr const char* file = "pages/names.json";
+        if (!HasAsset(file)) return;
+        try {
+            names = Json::parse(LoadText(file)).get<TemplateNames>();
+        } catch (const std::exception& problem) {
+            LogError(std::string(file) + ": " + problem.what());
         }
     }
 
@@ -78,7 +91,7 @@ struct TemplateStore {
         Loaded entry;
         try {
             const std::string text = LoadText(address + ".xml");
-            TemplateReader reader(address + ".xml", text, ShelfOf(address));
+            const TemplateReader reader(address + ".xml", text, names, ShelfOf(address));
             entry = {reader.Root(), reader.Includes()};
         } catch (const std::exception& problem) {
             LogError(address + ".xml: " + problem.what());

@@ -175,6 +175,7 @@ struct TemplateReader::Reading {
     TemplateReader& reader;
     std::string file;
     std::string_view text;
+    const TemplateNames& names;
     bool isPage;
 
     /// Fields are set once the whole tree stands, because they may refer to any part of it.
@@ -190,6 +191,16 @@ struct TemplateReader::Reading {
         const auto end =
             text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
         LogError(file + ':' + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " + fault);
+    }
+
+    /// The text of an attribute, or what its name stands for.
+    std::string_view ValueOf(const Node& element, const Attribute& attribute) const {
+        const std::string_view value = attribute.value();
+        if (!value.starts_with('$')) return value;
+        const auto named = names.find(value.substr(1));
+        if (named != names.end()) return named->second;
+        Report(element, "there is no name \"" + std::string(value) + "\" in pages/names.json");
+        return value;
     }
 
     /// An `object` or an `include`, with everything in it; none when it can't be made.
@@ -243,7 +254,7 @@ struct TemplateReader::Reading {
 
     void ReadAttributes(const Node& element, Object& object) {
         for (const Attribute& attribute : element.attributes()) {
-            const std::string_view name = attribute.name(), value = attribute.value();
+            const std::string_view name = attribute.name(), value = ValueOf(element, attribute);
             if (name == "template" || name == "node") continue;
             if (IsRectAttribute(name) && (object.Rect() || name != "position")) {
                 if (!object.Rect()) object.Add<RectTransform>();
@@ -337,16 +348,18 @@ struct TemplateReader::Reading {
         }
         FieldContext context{reader.root};
         context.owner = &component.GetObject();
-        if (!finder.type->fromText(finder.field, attribute.value(), context)) {
-            ReportValue(element, element.name() + std::string(".") + attribute.name(), attribute.value());
+        const std::string_view value = ValueOf(element, attribute);
+        if (!finder.type->fromText(finder.field, value, context)) {
+            ReportValue(element, element.name() + std::string(".") + attribute.name(), value);
         }
     }
 };
 
-TemplateReader::TemplateReader(std::string file, std::string_view text, Object& shelf) {
+TemplateReader::TemplateReader(std::string file, std::string_view text, const TemplateNames& names,
+                               Object& shelf) {
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    Reading reading{*this, std::move(file), text, shelf.Rect() != nullptr, {}, {}};
+    Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}};
     if (result) {
         root = reading.ReadElement(document.document_element(), shelf);
     } else {

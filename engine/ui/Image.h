@@ -41,6 +41,8 @@ public:
     bool keepsBorders = false;
     /// As large as fits into the rectangle without changing its shape.
     bool keepsShape = false;
+    /// Of the corners of a sliced picture: smaller ones for small boxes.
+    float borderScale = 1.0f;
     bool isAdditive = false;
 
     /// Shown instead of `sprite` while it is set; buttons use it for their looks.
@@ -67,6 +69,7 @@ void Describe(Visitor& visitor, Image& image) {
     visitor("fillsBackwards", image.fillsBackwards);
     visitor("keepsBorders", image.keepsBorders);
     visitor("keepsShape", image.keepsShape);
+    visitor("borderScale", image.borderScale);
     visitor("isAdditive", image.isAdditive);
     Describe(visitor, static_cast<Widget&>(image));
 }

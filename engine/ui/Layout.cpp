@@ -54,6 +54,25 @@ std::vector<RectTransform*> ChildrenToPlace(const Object& object) {
     return found;
 }
 
+std::vector<float> LeastLengths(const std::vector<RectTransform*>& children, int axis) {
+    std::vector<float> least;
+    for (const RectTransform* child : children) {
+        const auto* element = child->GetObject().Find<LayoutElement>();
+        least.push_back(element ? Along(element->minSize, axis) : 0.0f);
+    }
+    return least;
+}
+
+/// Takes `excess` from what the lengths have above their least ones, from each in proportion.
+void Shrink(std::vector<float>& lengths, const std::vector<float>& least, float excess) {
+    float spare = 0.0f;
+    for (std::size_t i = 0; i < lengths.size(); ++i)
+        spare += std::max(0.0f, lengths[i] - least[i]);
+    const float share = spare > 0.0f ? std::min(1.0f, excess / spare) : 0.0f;
+    for (std::size_t i = 0; i < lengths.size(); ++i)
+        lengths[i] -= std::max(0.0f, lengths[i] - least[i]) * share;
+}
+
 }  // namespace
 
 void LayoutController::OnEnable() {
@@ -125,7 +144,10 @@ void LineLayout::Settle(int axis) {
     float rest = inner - spacing * static_cast<float>(children.size() - 1);
     for (const float length : lengths)
         rest -= length;
-    if (fillsAlong) {
+    if (sizesChildren && rest < 0.0f) {
+        Shrink(lengths, LeastLengths(children, axis), -rest);
+        rest = 0.0f;
+    } else if (fillsAlong) {
         for (float& length : lengths)
             length = std::max(0.0f, length + rest / static_cast<float>(children.size()));
         rest = 0.0f;

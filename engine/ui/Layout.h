@@ -62,7 +62,8 @@ public:
     Padding padding;
     float spacing = 0.0f;
     ChildAlign align = ChildAlign::TopLeft;
-    /// Gives the children the sizes that they ask for; otherwise they keep their own.
+    /// Gives the children the sizes that they ask for, less when there is no room, down to their `minSize`;
+    /// otherwise they keep their own.
     bool sizesChildren = false;
     /// Stretches the children over the whole width of a column or height of a row.
     bool fillsAcross = false;

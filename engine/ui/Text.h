@@ -9,8 +9,11 @@
 #include "engine/ui/Widget.h"
 
 /// Lettering. Understands the tags <color=…>, <size=…>, <br> and <mspace=…> unless its style is plain.
+/// Touches go through it.
 class Text : public Widget {
 public:
+    Text() { takesTouch = false; }
+
     /// All but the colour, which is the widget's own.
     TextStyle style;
 

@@ -278,6 +278,20 @@ std::vector<std::vector<Raster>> RasteriseAll(const std::vector<const AtlasGroup
     return rasters;
 }
 
+/// The same content gives the same index, whatever was taken over.
+void SortByName(SpriteIndex& index) {
+    const std::vector<SpriteIndex::Page> old = index.pages;
+    const auto byAddress = [](const auto& a, const auto& b) { return a.address < b.address; };
+    std::sort(index.pages.begin(), index.pages.end(), byAddress);
+    for (SpriteIndex::Entry& entry : index.entries) {
+        const auto page =
+            std::lower_bound(index.pages.begin(), index.pages.end(), old[entry.page], byAddress);
+        entry.page = int(page - index.pages.begin());
+    }
+    std::sort(index.entries.begin(), index.entries.end(),
+              [](const auto& a, const auto& b) { return a.name < b.name; });
+}
+
 }  // namespace
 
 Atlases BuildAtlases(const std::vector<AtlasGroup>& groups, const std::filesystem::path& folder) {
@@ -300,5 +314,6 @@ Atlases BuildAtlases(const std::vector<AtlasGroup>& groups, const std::filesyste
             pages.emplace_back(i, page);
     }
     InParallel(pages.size(), [&](std::size_t i) { packed[pages[i].first].Write(pages[i].second, folder); });
+    SortByName(atlases.index);
     return atlases;
 }

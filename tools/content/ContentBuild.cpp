@@ -83,7 +83,7 @@ private:
     }
 
     std::string StampText() const {
-        std::uint64_t made = 1;  // raise this when the same sources are to give another output
+        std::uint64_t made = Recipe;
         for (const SourceFile& file : sources)
             made = HashOf(file.address, made ^ file.hash);
         std::uint64_t files = 0, bytes = 0;

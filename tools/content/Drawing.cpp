@@ -50,18 +50,23 @@ RsvgRectangle Canvas(RsvgHandle* svg) {
     return viewBox;
 }
 
+std::uint32_t ColourAt(const unsigned char* row, int x) {
+    std::uint32_t colour;
+    std::memcpy(&colour, row + x * 4, 4);
+    return colour;
+}
+
 /// Cairo keeps a pixel as one number 0xAARRGGBB, upper row first; we keep bytes R, G, B, A, lower row first.
 Pixels Cut(cairo_surface_t* surface, int x, int y, int width, int height) {
     const unsigned char* const data = cairo_image_surface_get_data(surface);
     const int stride = cairo_image_surface_get_stride(surface);
-    Pixels pixels;
-    pixels.reserve(std::size_t(width) * height * 4);
+    Pixels pixels(std::size_t(width) * height * 4);
+    std::uint8_t* byte = pixels.data();
     for (int row = y + height - 1; row >= y; --row) {
         for (int column = x; column < x + width; ++column) {
-            std::uint32_t colour;
-            std::memcpy(&colour, data + std::ptrdiff_t(row) * stride + column * 4, 4);
+            const std::uint32_t colour = ColourAt(data + std::ptrdiff_t(row) * stride, column);
             for (const int shift : {16, 8, 0, 24})
-                pixels.push_back(static_cast<std::uint8_t>(colour >> shift));
+                *byte++ = static_cast<std::uint8_t>(colour >> shift);
         }
     }
     return pixels;
@@ -80,8 +85,7 @@ PixelBox Trim(cairo_surface_t* surface) {
     PixelBox box{width, height, 0, 0};
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            std::uint32_t colour;
-            std::memcpy(&colour, data + std::ptrdiff_t(y) * stride + x * 4, 4);
+            const std::uint32_t colour = ColourAt(data + std::ptrdiff_t(y) * stride, x);
             if (colour >> 24 == 0) continue;
             box = {std::min(box.left, x), std::min(box.top, y), std::max(box.right, x + 1),
                    std::max(box.bottom, y + 1)};
@@ -139,8 +143,6 @@ Raster StandIn(const Drawing& drawing) {
 }  // namespace
 
 std::uint64_t Drawing::Source() const {
-    // Raise this when the same drawing is to become another picture.
-    constexpr std::uint64_t Recipe = 1;
     std::uint64_t source = HashOf(svg, Recipe);
     for (const float value : {scale, margin, left, right, top, bottom, pivot ? 1.0f : 0.0f,
                               pivot.value_or(Vec2{}).x, pivot.value_or(Vec2{}).y}) {

@@ -31,12 +31,16 @@ bool IsSourceFolder(const fs::path& path) {
 std::uint64_t HashOf(std::string_view text, std::uint64_t start) {
     constexpr std::uint64_t Factor = 0x9E3779B97F4A7C15u;
     std::uint64_t hash = (start ^ text.size()) * Factor;
-    for (std::size_t i = 0; i < text.size(); i += sizeof(hash)) {
+    const auto add = [&hash](const char* bytes, std::size_t count) {
         std::uint64_t word = 0;
-        std::memcpy(&word, text.data() + i, std::min(sizeof(word), text.size() - i));
+        std::memcpy(&word, bytes, count);
         hash = (hash ^ word) * Factor;
         hash ^= hash >> 32;
-    }
+    };
+    const char* bytes = text.data();
+    const char* const end = bytes + text.size();
+    for (; end - bytes >= 8; bytes += 8) add(bytes, 8);
+    add(bytes, end - bytes);
     return hash;
 }
 

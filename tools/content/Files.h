@@ -12,6 +12,9 @@ struct SourceFile {
     std::uint64_t hash = 0;
 };
 
+/// Raise this when the same sources are to give another output: what was built before is then made anew.
+constexpr std::uint64_t Recipe = 2;
+
 /// The same on every machine: what was built elsewhere stays valid.
 std::uint64_t HashOf(std::string_view text, std::uint64_t start = 0);
 

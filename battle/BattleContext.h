@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/map/DynamicObstacleManager.h"
+
+/// What belongs to one battle alone. The battle root makes it and takes it along when it goes, so the next
+/// battle begins like the first. Tests make one of their own.
+class BattleContext {
+public:
+    BattleContext();
+    ~BattleContext();
+    BattleContext(const BattleContext&) = delete;
+
+    /// The battle that runs; there must be one.
+    static BattleContext& Current();
+    static BattleContext* FindCurrent() { return current; }
+
+    /// For everything that can be hit; the first is 1.
+    int NextUniqueId() { return ++lastUniqueId; }
+    /// For units and traps in reports of achievements.
+    int NextEntityId() { return nextEntityId++; }
+
+    DynamicObstacleManager obstacles;
+
+private:
+    static BattleContext* current;
+    BattleContext* previous;
+    int lastUniqueId = 0;
+    int nextEntityId = 0;
+};

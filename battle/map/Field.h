@@ -1,0 +1,177 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "battle/map/FlowField.h"
+#include "battle/map/Grid.h"
+#include "battle/map/MapDataStruct.h"
+#include "battle/map/RouteInfo.h"
+#include "battle/map/Tile.h"
+#include "core/CallBack.h"
+#include "engine/scene/Component.h"
+
+class FieldPainter;
+class Trap;
+struct TrapSheet;
+
+/// The battlefield's grid: its tiles, the ways across them, and the traps on them. Late in each frame it
+/// leads everybody anew, once, if any cell has changed.
+class Field final : public Component {
+public:
+    static constexpr LatePhase Late = LatePhase::BattleGrid;
+    /// Which cells a skill reaches.
+    enum class GetRangeTileType { None, HorizontalOnce, Sudoku, Cross };
+
+    Field();
+    ~Field() override;
+
+    // ---- Building it
+
+    /// Throws std::runtime_error when no battle can be built from the record.
+    void Init(const MapDataStruct& map);
+    /// A tile of that kind at the cell's place, reused where possible. With `addToTiles` it becomes the
+    /// cell's tile; with `destroyPrevious` the one before goes.
+    Tile* SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles);
+    /// Takes a tile with its traps off the map, for later use.
+    void RemoveTile(Tile* tile);
+    /// The grid with another size. Every cell that stays must hold its old tile, moved; the caller then runs
+    /// the Match functions and rebinds what has cached a place.
+    void SetTiles(Grid<Tile*> newTiles);
+    void MatchNearFinishPoint();
+    void MatchConnectedTiles();
+    void MatchPassable();
+    /// Without `casual`, cart rails get their carts.
+    void InitRails(const std::vector<RailData>& rails, bool casual);
+    void InitCartRails(const RailData& rail);
+    void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
+    static TileType MatchTileTypeByString(char character);
+
+    // ---- Which tile is where. None off the grid.
+
+    Tile* GetTile(float x, float y) const;
+    Tile* GetTile(int row, int col) const;
+    TileBase* GetMovingTile(float x, float y) const;
+    TileBase* GetMovingTile(int row, int col) const;
+    /// The platform's tile where one is, else the grid's.
+    TileBase* GetTileOrMovingTile(float x, float y) const;
+    TileBase* GetTileOrMovingTile(int row, int col) const;
+    bool IsTilePositionValid(int row, int col) const { return tiles.Has(row, col); }
+    static Vec2 GetTilePosition(int row, int col);
+    /// A key for the cell; there are at most 256 columns.
+    static int GetTileHash(int row, int col) { return col | (row << 8); }
+    static MapPoint GetPositionFromHash(int hash) { return {hash >> 8, hash & 0xFF}; }
+    /// Fills the list with the centre, then the shape's other tiles, each once.
+    void FindRangeTile(TileBase* center, int range, GetRangeTileType shape,
+                       std::vector<TileBase*>& found) const;
+
+    // ---- The ways
+
+    bool IsRouteExists(int index) const { return routeInfos.contains(index); }
+    /// The route must be there.
+    RouteInfo& GetRouteInfo(int index);
+    const RouteInfo& GetRouteInfo(int index) const;
+    FlowField* GetFlowField(int index) const;
+    /// A way to chosen tiles, under route 500 + `index`. It has no directions before `UpdateExFlowField`.
+    FlowField& AddExFlowField(int index, std::vector<Tile*> targets, bool useAir);
+    void ChangeExFlowFieldTarget(int index, std::vector<Tile*> targets);
+    void UpdateExFlowField(int index);
+    FlowField& GetExFlowFieldByIndex(int index) const;
+    void UpdateFlowField(bool forceUpdate);
+    void UpdateBarricadeFlowField();
+    /// Pushes away from closed cells beside the point, the more the nearer.
+    Vec2 GetObstacleAvoidance(float x, float y, bool isFlying) const;
+    /// A bit for each side with a wall or the map's edge: 1 left, 2 right, 4 below, 8 above.
+    int GetWallSimpleState(int row, int col) const;
+    int GetWallSimpleState(const TileBase* tile) const;
+    /// Lets one light run along a route, to show it.
+    void CreatePathWisp(int route);
+
+    // ---- What changes during a battle
+
+    /// Whoever changes what a cell is must tell.
+    void OnTerrainUpdate(TileBase* tile, bool isDestroyableWall);
+    /// A moving object has covered these cells and crushes what stands there.
+    void ReportOverlappedTiles(const std::vector<Tile*>& covered);
+
+    /// None when the cell is taken or there is no such trap. `prepare` gets it before its own Init.
+    Trap* InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
+                      const std::function<void(Trap&)>& prepare = {}, bool isPrebuilt = false);
+    Trap* InstallTrap(TileBase* place, TrapType type, Direction direction, int posIndex,
+                      bool isPrebuilt = false, const std::function<void(Trap&)>& prepare = {});
+    /// Without a trap: the tile's own, or its barricade.
+    void RemoveTrap(TileBase* tile, Trap* trap = nullptr);
+
+    CallBack<Trap&> OnTrapBuild;
+
+    int Width() const { return tiles.Width(); }
+    int Height() const { return tiles.Height(); }
+    const Grid<Tile*>& Tiles() const { return tiles; }
+    const MapDataStruct& MapData() const { return mapData; }
+    std::map<int, RouteInfo>& RouteInfos() { return routeInfos; }
+    const std::vector<Tile*>& StartTiles() const { return startTiles; }
+    /// By the characters of the map.
+    const std::map<char, std::vector<Tile*>>& StartPoints() const { return startPoints; }
+    std::map<char, std::vector<Tile*>>& FinishPoints() { return finishPoints; }
+    /// A tile stands here once for each trap on it.
+    const std::vector<TileBase*>& TrapTiles() const { return trapTiles; }
+    const std::vector<TileBase*>& BarricadeTiles() const { return barricadeTiles; }
+    bool IsDestroyableWallExists() const { return !destroyableWalls.empty(); }
+    bool IsPassable(int row, int col, bool isFlying) const { return passable[isFlying](row, col); }
+    bool IsDynamicObstacle(int row, int col) const { return dynamicObstacles(row, col); }
+    /// Raised whenever the ground has changed while the battle runs.
+    int FlowFieldUniqueIndex() const { return terrainGeneration; }
+
+    /// What all flow fields of a layer need to know of the cells.
+    struct OpenCells {
+        Grid<std::uint8_t> isOpen;  // passable, and no obstacle stands there
+        Grid<std::uint8_t> horizontalBlocks;
+        Grid<std::uint8_t> verticalBlocks;
+        Grid<std::uint8_t> allBlocks;
+    };
+    const OpenCells& GetOpenCells(bool isFlying);
+
+    void OnLateFrame() override;
+
+private:
+    void InitRoutes();
+    void InitWeights();
+    void InitLineFlowRoutes();
+    void InitFlowFields();
+    void InitDecorations(const std::vector<DecorationData>& decorations);
+    void ParseTile(char character, int row, int col);
+    void OfferToRoutes(Tile& tile, int id);
+    void RefreshObstacles();
+    void SendPathWisps();
+
+    MapDataStruct mapData;
+    Grid<Tile*> tiles;
+    std::vector<Tile*> startTiles;
+    std::vector<Tile*> finishTiles;
+    std::map<char, std::vector<Tile*>> startPoints;
+    std::map<char, std::vector<Tile*>> finishPoints;
+    std::map<int, RouteInfo> routeInfos;
+    std::map<int, std::unique_ptr<FlowField>> flowFields;
+
+    std::array<Grid<std::uint8_t>, 2> passable;  // for those who walk, and those who fly
+    Grid<std::uint8_t> dynamicObstacles;
+    std::array<OpenCells, 2> openCells;
+    bool areOpenCellsValid = false;
+    std::vector<int> obstacles;        // hashes of the cells
+    std::vector<int> obstaclesBefore;  // scratch
+    bool isTerrainDirty = false;
+    int terrainGeneration = 0;
+
+    std::vector<TileBase*> trapTiles;
+    std::vector<TileBase*> barricadeTiles;
+    std::vector<Tile*> destroyableWalls;
+    std::vector<Ref<Tile>> tileCache;
+
+    float pathWispSeconds = 0.0f;  // until the next one leaves
+    int pathWispStart = 0;
+    FieldPainter* painter = nullptr;
+};

@@ -1,0 +1,133 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "battle/BattleContext.h"
+#include "battle/UnitDeathReason.h"
+#include "battle/map/MapDataStruct.h"
+#include "core/CallBack.h"
+#include "data/GameTypes.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
+
+class CameraMove;
+class Field;
+class FlowField;
+class GameModeBase;
+class GameView;
+class PortalPlayer;
+class SpawnManager;
+class TileBase;
+class Trap;
+class Unit;
+struct Levels;
+struct StageWaveData;
+struct UnitSheet;
+
+/// The root of a battle: builds it, counts its time, its dead and its hearts, and ends it. There is one in
+/// the battle scene, and none outside.
+class MapController final : public Component {
+public:
+    /// What anger gives to the units of a wave.
+    enum class RageStatuType {
+        zero,
+        solid,
+        phase,
+        health,
+        speed,
+        weight,
+        healthRecover,
+        demage,
+        collDown,
+        demageResist,
+        count
+    };
+    /// Offsets from a place where a unit may appear: right, up, left, down.
+    using ClampSpawnPos = std::array<float, 4>;
+
+    MapController();
+    ~MapController() override;
+
+    /// There must be a battle.
+    static MapController& Instance();
+    static MapController* FindInstance() { return instance; }
+
+    // ---- Waves and units
+
+    /// When a wave begins: interest is paid.
+    void OnNextWaveStart();
+    /// When its last unit has been placed: the battle may be won already.
+    void OnWaveOver(int wave);
+    /// A unit from its pool; none, after a line in the log, when there is no template of its kind.
+    Unit* SpawnMonsterByPosition(const UnitSheet& sheet, Vec2 position, int route,
+                                 const ClampSpawnPos* clampSpawnPos, bool isAddEnemyList);
+    void MatchSmallUnit(Unit& unit);
+    std::vector<RageStatuType> MatchRageStatus(int rageLevel);
+    /// Kills the unit after that many game seconds, unless it lives another life by then.
+    void DieTimer(Unit& unit, float seconds);
+    /// For every death, and every arrival at the portal. The unit may be back in its pool already.
+    void OnUnitDead(Unit& unit, UnitDeathReason reason);
+
+    // ---- The end
+
+    /// Offers a revive where the mode has one; else the result page comes after `delayTime` milliseconds of
+    /// game time. `isBoss`: lost to a boss.
+    void OnGameOver(bool isWin, int delayTime, bool isBoss);
+    /// After the revive was paid for.
+    void Reborn();
+
+    // ---- Taps and questions
+
+    /// Opens the ring that the tile has; none when it has none.
+    TileBase* ClickTile(Vec2 position);
+    /// `typeMask` from `MaskOf(TileType)`.
+    bool DetectionTileType(int typeMask, const TileBase* tile) const;
+    bool DetectionTileType(int typeMask, Vec2 position) const;
+    /// A barricade is gone: closes the ring that shows it.
+    void OnTarpDestroy(TileBase* tile, Trap& trap);
+    /// The way to the grid tile at that place; none off the grid.
+    FlowField* GetExFlowFieldWithTile(Vec2 position);
+
+    // ---- The camera
+
+    void SetCameraTarget(Object* target);
+    void CameraMoveToTarget(Object& target, float seconds, std::function<void()> done = {});
+    void ChangeCameraPlayAnimation(bool isPlaying);
+
+    const std::vector<Unit*>& AllUnit() const { return units; }
+    const std::vector<Unit*>& FriendlyUnits() const { return friendlyUnits; }
+    Field& GetField() const { return *field; }
+
+    CallBack<Unit&> OnUnitDie;
+    CallBack<> MultiKillStartEvent;
+    CallBack<int> MultiKillEvent;
+    CallBack<int> MultiKIllEndEvent;
+
+    BattleContext battle;
+    MapDataStruct mapData;
+    Field* field = nullptr;
+    std::vector<Unit*> units;          // enemies on the field
+    std::vector<Unit*> friendlyUnits;  // who fights for the player
+    CameraMove* cameraMove = nullptr;
+    Ref<GameView> gameView;
+    Ref<PortalPlayer> portalPlayer;
+    std::shared_ptr<SpawnManager> spawnManager;
+    std::shared_ptr<StageWaveData> waveData;
+    std::shared_ptr<GameModeBase> gameModeControl;
+    const Levels* missionData = nullptr;  // the level's row; none in the endless challenge
+    int waveNum = 0;                      // waves begun
+    int waveMax = 0;
+    int livingSpawners = 0;  // waves that still have units to place
+    bool isFinal = false;    // the end has begun
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    static MapController* instance;
+
+    bool isInit = false;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+class Tile;
+
+/// From where to where units walk.
+struct RouteInfo {
+    // The numbers of routes besides those of the map, which count from 0.
+    static constexpr int LineFlow = 10;           // 10, 11 …: from one point of a loop to the next
+    static constexpr int DestroyableWalls = 100;  // on the ground only
+    static constexpr int Barricades = 200;
+    static constexpr int Boss = 300;   // the map's second one, on terrain as it was at the start
+    static constexpr int Extra = 500;  // 500 + k: to chosen tiles
+
+    int Index = -1;
+    int StartPointID = -1;
+    int CheckPointID = -1;  // weight layer that its units walk by; -1 for none
+    int FinishPointID = -1;
+    std::vector<Tile*> StartingPoints;
+    std::vector<Tile*> FinishPoints;
+};

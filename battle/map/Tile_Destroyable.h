@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/IHittable.h"
+#include "battle/map/Tile.h"
+#include "core/IRecycle.h"
+#include "engine/time/Tasks.h"
+
+class UnitHpBar;
+
+/// A wall or floor that can be broken: then it is floor, or a hole.
+class Tile_Destroyable final : public Tile, public IHittable, public IRecycle {
+public:
+    void OnCreate() override;
+    void OnStart() override;
+
+    Component& DependenceObject() override { return *this; }
+    int UniqueId() const override { return uniqueId; }
+    float CurrentHp() const override { return curDurable; }
+    float MaxHp() const override { return levelDurable; }
+    float DurableProgress() const { return curDurable / levelDurable; }
+    bool IsDie() const override;
+    bool IsTargetable() const override { return isUnitATKTarget; }
+    void SetTargetable(bool isTargetable) override { isUnitATKTarget = isTargetable; }
+    CampType GetCampType() const override { return CampType::Player; }
+    Vec2 RealPosition() const override { return GetObject().Position(); }
+    Vec2 RootPosition() const override { return GetObject().Position(); }
+    float BeAttackDisance() const override { return MapConstants::TileHalfSize; }
+    void BeAttack(float damageValue, UnitDeathReason reason, IHittable* source = nullptr,
+                  const TrapEntityIDAndAttackTime* trap = nullptr, bool overrideHitParticleRate = false,
+                  float overrideRate = 0.0f) override;
+    void Die(UnitDeathReason reason) override;
+    void DrawHpBar() override;
+    void Recycle() override;
+
+    CallBack<Tile_Destroyable&> OnDie;
+    float hpNum = 30.0f;
+
+private:
+    Routine FadeHpBar();
+    void ReMatchWallOrder();
+
+    float levelDurable = 0.0f;
+    float curDurable = 0.0f;
+    bool isUnitATKTarget = false;
+    int uniqueId = 0;
+};

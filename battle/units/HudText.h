@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "core/IRecycle.h"
+#include "engine/base/Curve.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/TextLayout.h"
+
+/// A floating text: rises from where it was placed and goes back to the effect pool. Taken from
+/// `EffectManager::GetHudText`.
+class HudText final : public Renderer, public IRecycle {
+public:
+    void Move(std::string tex);
+    void Recycle() override;
+
+    TextStyle style;
+    Vec2 destination{0.0f, 1.0f};  // from where it begins to where it ends
+    Curve curve;                   // how far it is on its way
+    float duration = 1.0f;         // game seconds
+    std::string poolName;
+
+    void OnFrame() override;
+    void Draw(DrawList& list) override;
+
+private:
+    std::string text;
+    TextLayout layout;
+    Vec2 originPos;
+    float x = 0.0f;  // game seconds on its way
+    bool isShown = false;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, HudText& text) {
+    Describe(visitor, static_cast<Renderer&>(text));
+    visitor("size", text.style.size);
+    visitor("color", text.style.color);
+    visitor("edge", text.style.edge);
+    visitor("destination", text.destination);
+    visitor("curve", text.curve);
+    visitor("duration", text.duration);
+}

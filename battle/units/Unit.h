@@ -1,0 +1,237 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "battle/IBuffHolder.h"
+#include "battle/IHittable.h"
+#include "battle/RageStatuType.h"
+#include "battle/units/UnitData.h"
+#include "battle/units/UnitHpBar.h"
+#include "battle/units/UnitState.h"
+#include "core/CallBack.h"
+#include "core/IRecycle.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Tasks.h"
+
+class Body;
+class CircleCollider;
+class FlowField;
+class Puppet;
+class PuppetClip;
+class TileBase;
+class UnitMove;
+class UnitStateSystem;
+struct UnitSheet;
+
+enum class PushMode { Force, Impulse };
+
+/// A figure that walks over the battlefield: an enemy, one of the player's own, or a neutral one. Kinds
+/// derive from it and override what they do differently. Lent by `ActorManager`; hold it by `Ref<Unit>`,
+/// which turns false when it goes back, and ask `IsDie` as well: the dead lie there for a moment.
+class Unit : public Component, public IHittable, public IBuffHolder, public IRecycle {
+public:
+    // ---- Its life
+
+    /// Makes it a fresh unit of that row; then `UnitMove::Init` sets it on its way.
+    virtual void Init(const UnitSheet& sheet);
+    void Recycle() override;
+    bool IsDie() const override { return curHp <= 0.0f || !IsActive() || curState == UnitState::Fall; }
+
+    // ---- What it does
+
+    /// Refused for the dead, for the locked (except into Fall), and for whoever can't be pushed about now;
+    /// `force` breaks the lock.
+    void ChangeState(UnitState unitState, bool force = false);
+    UnitState CurState() const { return curState; }
+    /// While locked it stays in its state.
+    bool LockState() const { return lockState; }
+    void SetLockState(bool isLocked) { lockState = isLocked; }
+    void SetToInvicibleState(float duration);
+    /// Pushes it by `dir` x 0.05.
+    void Knock(Vec2 dir, PushMode mode, bool isChangeState = false);
+    /// Back to a start of its route.
+    virtual void PortalOriginPos();
+    /// It may not use its skill now.
+    bool DetectBlockSkill() const;
+
+    // ---- What happens to it
+
+    void BeAttack(float damageValue, UnitDeathReason reason, IHittable* source = nullptr,
+                  const TrapEntityIDAndAttackTime* trap = nullptr, bool overrideHitParticleRate = false,
+                  float overrideRate = 0.0f) override;
+    void Die(UnitDeathReason reason) override;
+    void AddSuperpoState(StateType type, float value, float duration, bool isSticky) override;
+    void AddFixedState(StateType type, float value, float duration, std::string_view effectName) override;
+    int StateCount() const override;
+    /// A lure offers itself.
+    virtual void BeAllure(IHittable& lure);
+    /// What the anger of its wave gives it; `waveRageLevel` must be set.
+    void SetRageStatus(std::span<const RageStatuType> rageStatus, int wave);
+    /// A boss on a map without a way for bosses is a small one.
+    void SetSamllBoss();
+    void ChangeCampType(CampType campType);
+
+    // ---- Its target
+
+    bool HasTarget() const;
+    IHittable* Target() const { return targetHittable.Get(); }
+    virtual void SetTargetHittable(IHittable* hittable);
+    bool DetectDistance(const IHittable& hittable) const;
+    void ChangeAttackState(IHittable& hittable);
+    /// By its camp it looks for all others; bewitched, for its own.
+    void SetTargetLayer();
+    void DefectAttackLayer();
+
+    // ---- What others see
+
+    Component& DependenceObject() override { return *this; }
+    UnitDefence* FindDefence() override { return &unitData; }
+    void ShowEagleEye() override;
+    int UniqueId() const override { return uniqueId; }
+    float CurrentHp() const override { return curHp; }
+    float MaxHp() const override { return unitData.hp; }
+    bool IsTargetable() const override { return isUnitATKTarget; }
+    void SetTargetable(bool isTargetable) override { isUnitATKTarget = isTargetable; }
+    CampType GetCampType() const override { return unitData.campType; }
+    IBuffHolder* BuffHolder() override { return this; }
+    Vec2 RealPosition() const override;
+    Vec2 RootPosition() const override;
+    float BeAttackDisance() const override;
+    void DrawHpBar() override;
+    bool IsBoss() const;
+    UnitType Type() const { return unitData.unitType; }
+    bool CoolDone() const { return curCoolDown >= unitData.attackCoolDown * coolDownMulti; }
+
+    float MoveSpeed() const { return unitData.moveSpeed; }
+    /// Kept between a tenth and ten times its own.
+    void SetMoveSpeed(float speed);
+    /// It walks through others.
+    bool IgnoreAvoid() const { return isIgnoreAcoid; }
+    /// False gives back its own nature.
+    void SetIgnoreAvoid(bool ignores);
+    /// Ropes that hold it.
+    int BePullCount() const { return bePullCount; }
+    void SetBePullCount(int count);
+    virtual int RenderOrder() const;
+    virtual void SetRenderOrder(int order);
+    virtual void SetRenderLayer(SortingLayer layer);
+
+    CallBack<Unit&> OnDie;
+    CallBack<Unit&> OnBeAttack;
+    CallBack<Unit&> OnBurnDie;
+    CallBack<Unit&> OnBlowUpEndOnce;  // whoever is told is forgotten
+
+    // ---- Its parts, there from the beginning
+
+    UnitData unitData;
+    const UnitSheet* unitSheet = nullptr;
+    Body* m_rigidbody2D = nullptr;
+    CircleCollider* m_Collider = nullptr;
+    Puppet* skeletonAnimation = nullptr;
+    UnitStateSystem* stateSystem = nullptr;
+    UnitMove* pathFinder = nullptr;
+    std::optional<UnitHpBar> hpBar;
+
+    // ---- Of this life
+
+    float curHp = 0.0f;
+    float curHpRecoverPercent = 0.0f;  // of the present health, a second
+    float coolDownMulti = 1.0f;
+    float curCoolDown = 0.0f;
+    int uniqueId = 0;
+    int entityID = 0;
+    int waveRageLevel = 0;
+    int curTick = 0;  // looks at its tile when this has come to 3
+    int beAttackByBarrelCount = 0;
+    int resistanceAllure = 1;
+    float scoutRadius = 0.0f;
+    TileBase* tile = nullptr;  // under it, when it looked last
+    Vec2 chaosDir;             // where it staggers while confused
+    Vec2 moveDir;
+    bool invincible = false;
+    bool IgnoreLava = false;
+    bool IsImmuneToBarricadeStrike = false;
+    bool IsSmallBoss = false;
+    bool ignoreExceptionDetect = false;  // a skill carries it: its tile doesn't matter
+    bool disableSkillCapability = false;
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    // What a kind may do differently: entering a state, each frame in it, leaving it.
+    virtual void UpdateState();
+    virtual void IdleStateEnter();
+    virtual void IdleStateHandle();
+    virtual void IdleStateExit() {}
+    virtual void MoveStateEnter();
+    virtual void MoveStateHandle();
+    virtual void MoveStateExit() {}
+    virtual void KnockStateEnter() {}
+    virtual void KnockStateHandle();
+    virtual void KnockStateExit() {}
+    virtual void AttackStateEnter();
+    virtual void AttackStateHandle();
+    virtual void AttackStateExit();
+    virtual void FallStateEnter();
+    virtual void FallStateHandle() {}
+    virtual void FallStateExit() {}
+    virtual void BlowUpStateEnter();
+    virtual void BlowUpStateHandle() {}
+    virtual void BlowUpStateExit();
+    virtual void CoolDownStateEnter();
+    virtual void CoolDownStateHandle();
+    virtual void CoolDownStateExit() {}
+    virtual void DizzinessStateEnter();
+    virtual void DizzinessStateHandle() {}
+    virtual void DizzinessStateExit() {}
+    virtual void FrezzStateEnter();
+    virtual void FreezeStateHandle();
+    virtual void FreezeStateExit();
+    virtual void SkillReleaseStateEnter();
+    virtual void SkillReleaseStateHandle() {}
+    virtual void SkillReleaseStateExit();
+    virtual void FearStateEnter() {}
+    virtual void FearStateHandle();
+    virtual void FearStateExit();
+    virtual void InvincibleStateEnter();
+    virtual void InvincibleStateHandle();
+    virtual void InvincibleStateExit();
+
+    /// Looks for a target.
+    virtual void Scout();
+    /// The blow of its attack lands.
+    virtual void AttackTrigger();
+    virtual void AttackAnimationComplete();
+    virtual void DeathCallBack();
+    /// Finds its animations once.
+    virtual void GetAnimation();
+    virtual void SetInitAnimation();
+    virtual void HandleEvent(std::string_view event);
+    /// Plays it unless it plays already. None changes nothing.
+    virtual void SetSpineAnimation(const PuppetClip* animation, bool isloop,
+                                   std::function<void()> action = {}, bool force = false);
+    /// Looks at the tile under it now: lava, walls and the portal end it.
+    void DetectTile();
+
+    const PuppetClip* await = nullptr;
+    const PuppetClip* run = nullptr;
+    const PuppetClip* attack = nullptr;
+    const PuppetClip* death = nullptr;
+    Vec2 originScale{1.0f, 1.0f};
+    LayerMask targetLayer = 0;
+    bool supperArmor = false;  // can't be pushed or blown up
+    bool isAttackAnimationDone = false;
+
+private:
+    UnitState curState = UnitState::Move;
+    HittableRef targetHittable;
+    int targetUniqueId = 0;
+    int bePullCount = 0;
+    bool lockState = false;
+    bool isUnitATKTarget = false;
+    bool isIgnoreAcoid = false;
+};

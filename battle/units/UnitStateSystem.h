@@ -1,0 +1,96 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "engine/base/Curve.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+
+class RecycleParticle;
+class Unit;
+
+/// What is wrong with a unit: slowed, burning, frozen … A fixed state is there once a type, and another one
+/// refreshes it; stacking ones live side by side. All count in game time. Sits on the unit's child
+/// "UnitStateSystem".
+class UnitStateSystem final : public Component {
+public:
+    /// Told the type and its value when the state has ended, however it ended.
+    using StateEnd = std::function<void(StateType, float)>;
+
+    // What `value` means: Frozen, Slow, SuperPositionSlow: share of the speed that is lost · Excitement:
+    // share that is won · ArmorPenetration: share of further damage · Electric: lightning resistance that is
+    // lost · Burn, Bleed, Poisoning: damage of each tick · SpringGold: further blood stones for the kill ·
+    // Sequester: the `MoveType` that the unit takes on · others: nothing.
+
+    /// Nothing happens to the dead and the immune. "AUTO" shows the type's own effect. A sticky state jumps
+    /// over to neighbours once.
+    void AddFixedState(StateType stateType, float value, float duration, std::string_view effectName = "AUTO",
+                       bool isSticky = false, StateEnd onDisable = {});
+    void AddSuperpoState(StateType type, float value, float duration, bool isSticky = false,
+                         StateEnd onDisable = {});
+
+    /// Any of them.
+    bool IsBringState(StateType stateType) const { return HasState(bringstate, stateType); }
+    StateType BringStates() const { return bringstate; }
+    int StateCount() const;
+    /// It may not use its skill.
+    bool DetectBlockSkill() const;
+
+    // Ending states of any of the types
+    void DisableFixedState(StateType stateType);
+    void DisableSuperpositionState(StateType stateType);
+    void DisableState(StateType stateType);
+    void PurificationBuff();
+    void PurificationDebuff();
+    void OnReset();
+
+    void UpdateUnitSpeedForState();
+
+    /// Where effects and projectiles aim.
+    Vec2 Position() const;
+    Vec2 HeadPosition() const;
+
+    float fallDuration = 0.7f;
+    Curve fallCurve;  // from 0 to 1: how much has sunk
+    float blowDuration = 0.8f;
+    Curve blowupCurve;  // how far it swells
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    static constexpr int TypeCount = 20;
+    struct FixedState {
+        float value = 0.0f;
+        float duration = 0.0f;
+        float flagTime = 0.0f;  // when it began, or was refreshed
+        float timer = 0.0f;     // of the last tick; 0 at the beginning, so the first one comes at once
+        bool isActive = false;
+        bool isSticky = false;
+        StateEnd onDisable;
+    };
+    struct SuperpositionState : FixedState {
+        StateType type = StateType::None;
+    };
+
+    FixedState& Fixed(StateType stateType);
+    const FixedState& Fixed(StateType stateType) const;
+
+    Unit* dependenceUnit = nullptr;
+    Object* headNode = nullptr;
+    StateType bringstate = StateType::None;
+    std::array<FixedState, TypeCount> fixedState;
+    std::vector<SuperpositionState> superpositionState;  // ended ones are used again
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, UnitStateSystem& system) {
+    visitor("fallDuration", system.fallDuration);
+    visitor("fallCurve", system.fallCurve);
+    visitor("blowDuration", system.blowDuration);
+    visitor("blowupCurve", system.blowupCurve);
+}

@@ -1,0 +1,30 @@
+#include "engine/ui/Motions.h"
+
+#include <cmath>
+
+#include "engine/time/FrameTime.h"
+
+void PopIn::OnEnable() {
+    GetObject().SetLocalScale({from, from});
+    tween = ScaleTo(GetObject(), 1.0f, seconds).Delay(delay).Ease(Easing::OutBack).InRealTime();
+}
+
+void PopIn::OnDisable() {
+    tween.Kill();
+    GetObject().SetLocalScale({1.0f, 1.0f});
+}
+
+void Pulse::OnFrame() {
+    const double turn = std::fmod(Time().realNow, seconds) / seconds * 2.0 * Pi;
+    const float scale = 1.0f + (to - 1.0f) * (0.5f - 0.5f * static_cast<float>(std::cos(turn)));
+    GetObject().SetLocalScale({scale, scale});
+}
+
+void Pulse::OnDisable() {
+    GetObject().SetLocalScale({1.0f, 1.0f});
+}
+
+void Spin::OnFrame() {
+    GetObject().SetLocalRotation(
+        std::fmod(GetObject().LocalRotation() + degreesPerSecond * Time().realDelta, 360.0f));
+}
