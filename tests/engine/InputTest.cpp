@@ -11,7 +11,7 @@ class SystemInput : public testing::Test {
 protected:
     SystemInput() {
         SDL_Init(SDL_INIT_VIDEO);
-        window = SDL_CreateWindow("test", 0, 0, 200, 400, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
+        window = SDL_CreateWindow("test", 0, 0, 200, 400, SDL_WINDOW_HIDDEN);
         SDL_PumpEvents();
         SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
         Input::Reset();
