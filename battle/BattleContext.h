@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/BattleAnalytic.h"
 #include "battle/map/DynamicObstacleManager.h"
 
 /// What belongs to one battle alone. The battle root makes it and takes it along when it goes, so the next
@@ -20,6 +21,7 @@ public:
     int NextEntityId() { return nextEntityId++; }
 
     DynamicObstacleManager obstacles;
+    BattleAnalytic analytic;
 
 private:
     static BattleContext* current;

@@ -2,14 +2,15 @@
 
 #include <vector>
 
-#include "engine/scene/Template.h"
+#include "core/EffectContainer.h"
 
 EffectManager::EffectManager() {
     poolName = "EffectPool";
 }
 
-void EffectManager::Init() {
+void EffectManager::Init(const EffectContainer& effects) {
     ComponentPool::Init();
+    effectContainer = &effects;
     playingEffect.Clear();
 }
 
@@ -19,9 +20,8 @@ void EffectManager::OnGameOver() {
 }
 
 std::string EffectManager::AddressOf(std::string_view name) const {
-    const std::string address =
-        "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // "silent "
-    return HasTemplate(address) ? address : "";
+    const EffectItem* item = effectContainer ? effectContainer->GetItem(name) : nullptr;
+    return item ? item->GetObject(0) : "";
 }
 
 RecycleParticle* EffectManager::GetEffect(std::string_view name) {

@@ -6,12 +6,13 @@
 #include "core/RecycleParticle.h"
 #include "engine/base/OrderedMap.h"
 
-/// The battle's effects and floating texts by their names (EffectDefine): the effect "Die" is the template
-/// content/objects/effects/Die.xml.
+class EffectContainer;
+
+/// The battle's effects and floating texts, by their names in the effect table (EffectDefine).
 class EffectManager final : public BasePool<EffectManager> {
 public:
     EffectManager();
-    void Init() override;
+    void Init(const EffectContainer& effects);
     void OnGameOver() override;
 
     // An unknown name is logged; then nothing plays, and the answer is none.
@@ -38,6 +39,7 @@ private:
     friend class RecycleParticle;
     std::string AddressOf(std::string_view name) const override;
 
+    const EffectContainer* effectContainer = nullptr;
     OrderedMap<int, Ref<RecycleParticle>> playingEffect;
     int idIterator = 0;
 };

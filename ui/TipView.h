@@ -22,9 +22,7 @@ private:
     Ref<Object> image;  // all that is seen of it
     Ref<WidgetGroup> group;
     Tween tween;
-    Vec2 home;  // where it appears
-    bool isPlaced = false;
-    float place = 0.0f;  // below that, to make room
+    float place = 0.0f;  // below where it appears
 };
 
 template <class Visitor>

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
 
 class Camera;
 class Field;
+struct InputEvent;
 
 /// Moves the battle's camera: the view of the whole map at the start, dragging and pinching, and flights to a
 /// place. Turns a short tap into one on a tile.
@@ -15,15 +17,16 @@ public:
     static constexpr LatePhase Late = LatePhase::Camera;
     static constexpr float ClickMoveTime = 0.15f;
 
-    /// Shows the whole map, then comes closer and opens what the mode begins with.
-    void Init(Field& battlefield);
+    /// Shows the whole map, then comes closer and tells `viewOver`.
+    void Init(Field& battlefield, std::function<void()> viewOver);
     /// After the grid has changed its size.
-    void MatchField();
+    void MatchField() { SetMapBounds(); }
     void SetMapBounds();
+    /// Back within the bounds.
     void MatchPostition();
     /// Looks at a map piece at once.
     void ViewMapCell(Vec2 target);
-    /// In real seconds; the player can't move the camera meanwhile.
+    /// Takes real seconds; the player can't move the camera meanwhile.
     void MoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
     void SetFollowTarget(Object* target) { followTarget = target; }
     void Zoom(float increment);
@@ -36,10 +39,29 @@ public:
     void OnDestroy() override;
 
 private:
-    void ViewMap();
-    void ViewOver();
-    void TouchTile(Vec2 screenPoint);
+    struct Touch {
+        int pointer;
+        Vec2 start;  // the place on the map that the finger holds
+        float seconds = 0.0f;
+    };
+
+    void ViewMap(std::function<void()> viewOver);
+    void ReadInput();
+    void Press(const InputEvent& event);
+    void Release(const InputEvent& event);
+    void Drag(Vec2 finger);
+    void Pinch(Vec2 first, Vec2 second);
+    void Glide();
+    void SpringBack();
+    void TouchTile(Vec2 point);
+    Vec2 MapSize() const;
 
     Camera* camera = nullptr;
     Field* field = nullptr;
+    Vec2 lowest, highest;  // where the middle of the view may be
+    float zoomMax = 8.0f;
+    std::optional<Touch> touch;
+    float pinchDistance = 0.0f;  // pixels between two fingers; 0 while there aren't two
+    Vec2 speed;                  // of the view, which glides on after a drag
+    float smallSeconds = 0.0f;   // for which the view has been closer than it may stay
 };

@@ -11,6 +11,7 @@
 #include "battle/map/Grid.h"
 #include "battle/map/MapDataStruct.h"
 #include "battle/map/RouteInfo.h"
+#include "battle/map/Terrain.h"
 #include "battle/map/Tile.h"
 #include "core/CallBack.h"
 #include "engine/scene/Component.h"
@@ -32,15 +33,15 @@ public:
 
     // ---- Building it
 
-    /// Throws std::runtime_error when no battle can be built from the record.
+    /// Throws std::runtime_error when no battlefield can be built from the record.
     void Init(const MapDataStruct& map);
-    /// A tile of that kind at the cell's place, reused where possible. With `addToTiles` it becomes the
-    /// cell's tile; with `destroyPrevious` the one before goes.
+    /// A tile of that kind at the cell's place, on a used object where there is one. With `addToTiles` it
+    /// becomes the cell's tile; with `destroyPrevious` the one before goes.
     Tile* SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles);
     /// Takes a tile with its traps off the map, for later use.
     void RemoveTile(Tile* tile);
-    /// The grid with another size. Every cell that stays must hold its old tile, moved; the caller then runs
-    /// the Match functions and rebinds what has cached a place.
+    /// A grid of another size: rows and columns were added or taken away at any side. The tiles that stay
+    /// have been moved by `SetRow` and `SetCol`.
     void SetTiles(Grid<Tile*> newTiles);
     void MatchNearFinishPoint();
     void MatchConnectedTiles();
@@ -72,15 +73,16 @@ public:
     // ---- The ways
 
     bool IsRouteExists(int index) const { return routeInfos.contains(index); }
-    /// The route must be there.
-    RouteInfo& GetRouteInfo(int index);
-    const RouteInfo& GetRouteInfo(int index) const;
+    /// Throws std::out_of_range when there is no such route.
+    RouteInfo& GetRouteInfo(int index) { return routeInfos.at(index); }
+    const RouteInfo& GetRouteInfo(int index) const { return routeInfos.at(index); }
     FlowField* GetFlowField(int index) const;
-    /// A way to chosen tiles, under route 500 + `index`. It has no directions before `UpdateExFlowField`.
+    /// A way to chosen tiles, as route 500 + `index`. It has no directions before `UpdateExFlowField`.
     FlowField& AddExFlowField(int index, std::vector<Tile*> targets, bool useAir);
     void ChangeExFlowFieldTarget(int index, std::vector<Tile*> targets);
     void UpdateExFlowField(int index);
     FlowField& GetExFlowFieldByIndex(int index) const;
+    /// Leads everybody anew; `forceUpdate` also those routes that are switched off, and the bosses.
     void UpdateFlowField(bool forceUpdate);
     void UpdateBarricadeFlowField();
     /// Pushes away from closed cells beside the point, the more the nearer.
@@ -88,7 +90,7 @@ public:
     /// A bit for each side with a wall or the map's edge: 1 left, 2 right, 4 below, 8 above.
     int GetWallSimpleState(int row, int col) const;
     int GetWallSimpleState(const TileBase* tile) const;
-    /// Lets one light run along a route, to show it.
+    /// Lets a light run along a route, to show it.
     void CreatePathWisp(int route);
 
     // ---- What changes during a battle
@@ -97,6 +99,8 @@ public:
     void OnTerrainUpdate(TileBase* tile, bool isDestroyableWall);
     /// A moving object has covered these cells and crushes what stands there.
     void ReportOverlappedTiles(const std::vector<Tile*>& covered);
+    /// The drawings of the ground are chosen anew, once a frame at most.
+    void Redraw();
 
     /// None when the cell is taken or there is no such trap. `prepare` gets it before its own Init.
     Trap* InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
@@ -113,7 +117,6 @@ public:
     const Grid<Tile*>& Tiles() const { return tiles; }
     const MapDataStruct& MapData() const { return mapData; }
     std::map<int, RouteInfo>& RouteInfos() { return routeInfos; }
-    const std::vector<Tile*>& StartTiles() const { return startTiles; }
     /// By the characters of the map.
     const std::map<char, std::vector<Tile*>>& StartPoints() const { return startPoints; }
     std::map<char, std::vector<Tile*>>& FinishPoints() { return finishPoints; }
@@ -125,30 +128,30 @@ public:
     bool IsDynamicObstacle(int row, int col) const { return dynamicObstacles(row, col); }
     /// Raised whenever the ground has changed while the battle runs.
     int FlowFieldUniqueIndex() const { return terrainGeneration; }
-
-    /// What all flow fields of a layer need to know of the cells.
-    struct OpenCells {
-        Grid<std::uint8_t> isOpen;  // passable, and no obstacle stands there
-        Grid<std::uint8_t> horizontalBlocks;
-        Grid<std::uint8_t> verticalBlocks;
-        Grid<std::uint8_t> allBlocks;
-    };
-    const OpenCells& GetOpenCells(bool isFlying);
+    const Terrain& GetTerrain() const { return terrain; }
 
     void OnLateFrame() override;
 
 private:
     void InitRoutes();
+    void InitTiles();
     void InitWeights();
     void InitLineFlowRoutes();
     void InitFlowFields();
-    void InitDecorations(const std::vector<DecorationData>& decorations);
-    void ParseTile(char character, int row, int col);
-    void OfferToRoutes(Tile& tile, int id);
+    void AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir);
+    Tile& ParseTile(char character, int row, int col);
+    void MarkEnd(Tile& tile, char character, int id);
+    TileBase* PlaceOfPrebuilt(const PrebuiltTrapData& trap) const;
+    void PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direction direction, int posIndex);
+    void ReportTrap(const TrapSheet& sheet, TrapType type) const;
+    void TakeAwayTrap(TileBase& tile, Trap& trap);
     void RefreshObstacles();
+    void ReadTerrain() { terrain.Read(tiles, dynamicObstacles); }
     void SendPathWisps();
+    void CreatePathWisp(int route, std::string_view look, float speed);
 
     MapDataStruct mapData;
+    Ref<Object> tileRoot;
     Grid<Tile*> tiles;
     std::vector<Tile*> startTiles;
     std::vector<Tile*> finishTiles;
@@ -158,20 +161,19 @@ private:
     std::map<int, std::unique_ptr<FlowField>> flowFields;
 
     std::array<Grid<std::uint8_t>, 2> passable;  // for those who walk, and those who fly
-    Grid<std::uint8_t> dynamicObstacles;
-    std::array<OpenCells, 2> openCells;
-    bool areOpenCellsValid = false;
-    std::vector<int> obstacles;        // hashes of the cells
-    std::vector<int> obstaclesBefore;  // scratch
+    Grid<std::uint8_t> dynamicObstacles;         // cells with a barricade or a platform
+    std::vector<int> obstacles;                  // the same as hashes, sorted
+    std::vector<int> obstaclesNow;               // work space
+    Terrain terrain;
     bool isTerrainDirty = false;
     int terrainGeneration = 0;
 
     std::vector<TileBase*> trapTiles;
     std::vector<TileBase*> barricadeTiles;
     std::vector<Tile*> destroyableWalls;
-    std::vector<Ref<Tile>> tileCache;
+    std::vector<Ref<Object>> tileCache;
 
     float pathWispSeconds = 0.0f;  // until the next one leaves
-    int pathWispStart = 0;
+    std::size_t pathWispStart = 0;
     FieldPainter* painter = nullptr;
 };

@@ -1,16 +1,18 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "battle/BattleContext.h"
+#include "battle/RageStatuType.h"
 #include "battle/UnitDeathReason.h"
 #include "battle/map/MapDataStruct.h"
 #include "core/CallBack.h"
 #include "data/GameTypes.h"
-#include "engine/scene/Object.h"
 #include "engine/time/Tasks.h"
 
 class CameraMove;
@@ -20,6 +22,7 @@ class GameModeBase;
 class GameView;
 class PortalPlayer;
 class SpawnManager;
+class Tile;
 class TileBase;
 class Trap;
 class Unit;
@@ -31,20 +34,6 @@ struct UnitSheet;
 /// the battle scene, and none outside.
 class MapController final : public Component {
 public:
-    /// What anger gives to the units of a wave.
-    enum class RageStatuType {
-        zero,
-        solid,
-        phase,
-        health,
-        speed,
-        weight,
-        healthRecover,
-        demage,
-        collDown,
-        demageResist,
-        count
-    };
     /// Offsets from a place where a unit may appear: right, up, left, down.
     using ClampSpawnPos = std::array<float, 4>;
 
@@ -90,6 +79,8 @@ public:
     void OnTarpDestroy(TileBase* tile, Trap& trap);
     /// The way to the grid tile at that place; none off the grid.
     FlowField* GetExFlowFieldWithTile(Vec2 position);
+    /// Carts will come along the rail, every `interval` game seconds.
+    void InitMineCart(std::vector<Tile*> route, float interval);
 
     // ---- The camera
 
@@ -127,7 +118,27 @@ public:
     void OnFrame() override;
 
 private:
+    Routine StartBattle();
+    void MatchGameMode();
+    void InitMap();
+    void InitCameraMove();
+    void InitWaterWava();
+    void InitStartPoint();
+    void InitPortal();
+    void ShowWavaPathWisp(const TileBase& start);
+    /// Says what is wrong with the level's files and goes back to the menu.
+    void GiveUp(const std::string& problem);
+
+    struct MineCartRail {
+        std::vector<Tile*> route;
+        float interval = 0.0f;
+        float seconds = 0.0f;  // since the last cart
+    };
+
     static MapController* instance;
 
+    std::string mapFile;
+    std::map<const Tile*, int> waysToTiles;  // numbers of the extra flow fields
+    std::vector<MineCartRail> mineCartRails;
     bool isInit = false;
 };

@@ -223,8 +223,10 @@ struct MapDataStruct {
     bool operator==(const MapDataStruct&) const = default;
 };
 
-/// Throws std::runtime_error, with the place in the text, for what no battle can be built from.
+/// Both throw std::runtime_error with the place of the fault: `ReadMap` for what is no map record at all,
+/// `CheckMap` for a record that no battlefield can be built from.
 MapDataStruct ReadMap(const std::string& text);
+void CheckMap(const MapDataStruct& map);
 std::string WriteMap(const MapDataStruct& map);
 
 template <class Visitor>

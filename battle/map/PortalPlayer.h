@@ -1,19 +1,45 @@
 #pragma once
 
-#include "engine/scene/Object.h"
-#include "engine/time/Tasks.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/puppet/Puppet.h"
 
-/// The home portal: shows the hearts and the shield that are left, and the hero who guards it.
-class PortalPlayer final : public Component {
+/// The home portal: shows the hearts and the shield that are left, and the hero who guards it. Its template
+/// is Portal_Player.
+class PortalPlayer final : public Renderer {
 public:
     void OnCreate() override;
-    void OnStart() override;
+    void OnFrame() override;
+    void Draw(DrawList& list) override;
 
 private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, PortalPlayer& portal);
+
     void RefreshHpValue(int change);
     void RefreshShieldValue(int lost);
+    void RefreshRoleSkin(float ratio);
+    void LoadRoleSpine();
+    void ShowLostHeart();
 
+    Ref<Object> swirl;
+    Ref<Object> key;
+    Ref<SpriteRenderer> spark;
+    Ref<Object> hearts;
+    Ref<Puppet> hero;
     int maxHp = 0;
     int maxShield = 0;
     int lastHeart = 0;
+    TextLayout number;
 };
+
+template <class Visitor>
+void Describe(Visitor& visitor, PortalPlayer& portal) {
+    visitor("swirl", portal.swirl);
+    visitor("key", portal.key);
+    visitor("spark", portal.spark);
+    visitor("hearts", portal.hearts);
+    visitor("hero", portal.hero);
+}
+REGISTER_COMPONENT(PortalPlayer);

@@ -6,7 +6,7 @@
 class Tile : public TileBase {
 public:
     /// Where units head that come near a finish: its column and row. None without a finish beside it.
-    std::optional<Vec2> TargetPointOverride();
+    std::optional<Vec2> TargetPointOverride() const;
     /// Lets units appear all over a start cell, but not in the walls beside it.
     void InitStartPointSpawnDirection();
     virtual void DestroyTile();
@@ -15,7 +15,4 @@ public:
     int gateIndex = -1;
     /// How far from the middle units may appear: right, up, left, down.
     std::array<float, 4> clampSpawnPos = {};
-
-private:
-    std::optional<Vec2> targetPointOverride;
 };

@@ -5,7 +5,6 @@
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/MapDataStruct.h"
-#include "battle/map/TileRuler.h"
 #include "battle/map/TileType.h"
 #include "core/CallBack.h"
 #include "engine/scene/Object.h"
@@ -13,6 +12,9 @@
 class BoxCollider;
 class Field;
 class Trap;
+
+/// What the player sees of a cell while a hero's skill is dragged over the map.
+enum class SkillImage { None, ReleaseArea, Rectangle, InvalidTip };
 
 /// A cell of the battlefield, or of a moving platform: what it is, who may pass, and what was built on it.
 /// Its place is the middle of the cell.
@@ -49,8 +51,10 @@ public:
     void ChangeTileType(TileType type, bool isRefresh);
     /// Draws it anew after it or a neighbour has changed.
     virtual void MatchImage();
-    void MatchAllConnectedTilesImage();
+    /// Lower rows are painted over higher ones; a run of walls stands in the row of its lowest.
     void MatchSortingOrder();
+    /// The cells that a hero's skill can go to, and will hit.
+    void SetSkillImage(SkillImage image);
     void MatchBorder();
     void MatchNearStart();
 
@@ -73,6 +77,9 @@ public:
     bool IsLoadRoleSkill = false;
     bool IsCollisionDecoration_Box = false;
     bool canClick = true;
+    SkillImage skillImage = SkillImage::None;
+    bool isLane = false;  // enemies will walk here
+    int look = 0;         // chooses among its drawings, also after it was moved
 
     RailTileType railTileType = RailTileType::None;
     RailType railType = RailType::Cart;
@@ -86,15 +93,16 @@ public:
     Ref<Trap> TrapInstallableBarricade;  // a barricade that another trap may stand on
     CallBack<Trap&> OnTrapBuild;
 
-    TileRuler ruler;
+    /// The grid that it is part of, or that its platform moves over.
+    Field* field = nullptr;
 
 protected:
-    bool IsStandingWall() const;  // Wall, SpikedWall, or a breakable one that stands
-    void MatchNextWallOrder();
-
     bool isDestroyed = false;
 
 private:
+    void Become(ObjectLayer layer, bool isPassable, bool isHole);
+    void SetCollider(bool isThere);
+
     int row = 0;
     int col = 0;
     BoxCollider* collider = nullptr;

@@ -1,16 +1,60 @@
 #pragma once
 
-/// Chooses the drawings of a tile from its neighbours.
+#include <array>
+#include <cstdint>
+#include <string>
+
+struct Chapter;
+struct Sprite;
+class TileBase;
+
+/// Chooses the drawings of a cell from its neighbours. Walls, water, planks, lanes and marked areas are made
+/// of 47 pieces each, numbered by the neighbours that they join.
 class TileRuler {
 public:
-    /// What the player sees of a cell while a hero's skill is dragged over the map.
-    enum class State {
-        SkillReleaseArea,
-        SkillRectangleInvalid,
-        SkillRectangle,
-        InvalidTip,
-        CloseAllWithoutTip
-    };
+    explicit TileRuler(const Chapter& chapter);
 
-    void SetSkillImage(State state);
+    // None where the cell has nothing of that kind.
+    const Sprite* Floor(const TileBase& tile) const;
+    const Sprite* River(const TileBase& tile) const;
+    /// Waves; the two phases take turns.
+    const Sprite* Shimmer(const TileBase& tile, int phase) const;
+    const Sprite* Plank(const TileBase& tile) const;
+    const Sprite* Lane(const TileBase& tile) const;
+    const Sprite* Dress(const TileBase& tile) const;
+    const Sprite* Shade(const TileBase& tile) const;
+    const Sprite* WallShade(const TileBase& tile) const;
+    const Sprite* Wall(const TileBase& tile) const;
+    /// A coloured motif, or a thing that lies on a block where nothing can be built.
+    const Sprite* WallPaint(const TileBase& tile) const;
+    const Sprite* Gate(const TileBase& tile) const;
+    const Sprite* Rim() const { return rim; }
+    const Sprite* SkillArea(const TileBase& tile) const;
+    const Sprite* SkillSpot(const TileBase& tile) const;
+    /// "common/deco_leaf"; "deco_tree" is the chapter's own.
+    const Sprite* Decoration(const std::string& name) const;
+
+    /// The number of the piece: a bit for each joined neighbour, by direction; a corner counts only between
+    /// two joined sides. What lies beyond the edge is joined.
+    template <class Joins>
+    static int MatchIndex(const TileBase& tile, Joins joins);
+
+private:
+    using Pieces = std::array<const Sprite*, 256>;
+
+    std::string floorFolder;  // "tiles/c1/"
+    Pieces walls, rivers, planks, lanes, areas;
+    std::array<const Sprite*, 5> floors;
+    std::array<const Sprite*, 3> dresses;
+    std::array<std::array<const Sprite*, 2>, 3> shimmers;
+    std::array<const Sprite*, 8> shades;                 // by walls above 4, up-left 2 and left 1
+    std::array<std::array<const Sprite*, 2>, 5> paints;  // on a block's front, and on its top
+    std::array<const Sprite*, 2> toppers;
+    std::array<const Sprite*, 2> breakables;
+    std::array<const Sprite*, 4> spikes;  // by Direction
+    const Sprite* wallShade;
+    const Sprite* gate;
+    const Sprite* rim;
+    const Sprite* spot;
+    const Sprite* badSpot;
 };

@@ -1,24 +1,25 @@
 #pragma once
 
+#include <optional>
+
 #include "battle/IHittable.h"
 #include "battle/map/Tile.h"
+#include "battle/units/UnitHpBar.h"
 #include "core/IRecycle.h"
 #include "engine/time/Tasks.h"
-
-class UnitHpBar;
 
 /// A wall or floor that can be broken: then it is floor, or a hole.
 class Tile_Destroyable final : public Tile, public IHittable, public IRecycle {
 public:
-    void OnCreate() override;
-    void OnStart() override;
+    /// Once it is known what it is.
+    void Init();
 
     Component& DependenceObject() override { return *this; }
     int UniqueId() const override { return uniqueId; }
     float CurrentHp() const override { return curDurable; }
     float MaxHp() const override { return levelDurable; }
     float DurableProgress() const { return curDurable / levelDurable; }
-    bool IsDie() const override;
+    bool IsDie() const override { return curDurable <= 0.0f || !GetObject().IsActive(); }
     bool IsTargetable() const override { return isUnitATKTarget; }
     void SetTargetable(bool isTargetable) override { isUnitATKTarget = isTargetable; }
     CampType GetCampType() const override { return CampType::Player; }
@@ -33,14 +34,14 @@ public:
     void Recycle() override;
 
     CallBack<Tile_Destroyable&> OnDie;
-    float hpNum = 30.0f;
 
 private:
     Routine FadeHpBar();
-    void ReMatchWallOrder();
 
     float levelDurable = 0.0f;
     float curDurable = 0.0f;
-    bool isUnitATKTarget = false;
     int uniqueId = 0;
+    int barShown = 0;  // counts how often, so that an older fade knows that it is over
+    bool isUnitATKTarget = false;
+    std::optional<UnitHpBar> hpBar;
 };

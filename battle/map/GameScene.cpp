@@ -1,0 +1,9 @@
+#include "battle/map/GameScene.h"
+
+#include "battle/map/MapController.h"
+#include "engine/draw/Camera.h"
+
+void GameScene::Build(Scene& scene) {
+    scene.Create("Main Camera").Add<Camera>();
+    scene.Create("MapController").Add<MapController>();
+}

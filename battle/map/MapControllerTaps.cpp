@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "battle/map/CameraMove.h"
+#include "battle/map/Field.h"
+#include "battle/map/MapController.h"
+#include "core/GameManager.h"
+#include "ui/GUIManager.h"
+
+// What the battle answers to taps, and to questions about the map.
+
+TileBase* MapController::ClickTile(Vec2 position) {
+    const GameStateStruct state = GameManager::Instance().GameState();
+    if (state == GameStateStruct::MapEdit || state == GameStateStruct::MapChange) return nullptr;
+    TileBase* tile = field->GetTileOrMovingTile(position.x, position.y);
+    if (!tile) return nullptr;
+    const bool isCardMode = GameManager::Instance().gameMode == GameMode::Card;
+    if (tile->IsStartingPoint && !isCardMode) ShowWavaPathWisp(*tile);
+    if (tile->railTileType != RailTileType::None) return nullptr;
+    if (!tile->canClick) {
+        GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
+        return nullptr;
+    }
+    if (tile->IsNearStart && !isCardMode) return nullptr;
+    return nullptr;
+}
+
+/// The routes that begin there.
+void MapController::ShowWavaPathWisp(const TileBase& start) {
+    for (const auto& [index, route] : field->RouteInfos()) {
+        if (index < RouteInfo::DestroyableWalls &&
+            std::ranges::find(route.StartingPoints, &start) != route.StartingPoints.end())
+            field->CreatePathWisp(index);
+    }
+}
+
+bool MapController::DetectionTileType(int typeMask, const TileBase* tile) const {
+    return tile && (MaskOf(tile->tileType) & typeMask) != 0;
+}
+
+bool MapController::DetectionTileType(int typeMask, Vec2 position) const {
+    return DetectionTileType(typeMask, field->GetTileOrMovingTile(position.x, position.y));
+}
+
+void MapController::OnTarpDestroy(TileBase* tile, Trap& trap) {
+    field->RemoveTrap(tile, &trap);
+}
+
+FlowField* MapController::GetExFlowFieldWithTile(Vec2 position) {
+    Tile* tile = field->GetTile(position.x, position.y);
+    if (!tile) return nullptr;
+    const auto [known, isNew] = waysToTiles.try_emplace(tile, static_cast<int>(waysToTiles.size()));
+    if (isNew) {
+        field->AddExFlowField(known->second, {tile}, true);
+        field->UpdateExFlowField(known->second);
+    }
+    return &field->GetExFlowFieldByIndex(known->second);
+}
+
+void MapController::InitMineCart(std::vector<Tile*> route, float interval) {
+    mineCartRails.push_back({std::move(route), interval});
+}
+
+void MapController::SetCameraTarget(Object* target) {
+    cameraMove->SetFollowTarget(target);
+}
+
+void MapController::CameraMoveToTarget(Object& target, float seconds, std::function<void()> done) {
+    cameraMove->MoveToTarget(target.Position(), seconds, std::move(done));
+}
+
+void MapController::ChangeCameraPlayAnimation(bool isPlaying) {
+    cameraMove->isPlayAnimation = isPlaying;
+}
