@@ -2,15 +2,14 @@
 
 #include <vector>
 
-#include "core/EffectContainer.h"
+#include "engine/scene/Template.h"
 
 EffectManager::EffectManager() {
     poolName = "EffectPool";
 }
 
-void EffectManager::Init(const EffectContainer& effects) {
+void EffectManager::Init() {
     ComponentPool::Init();
-    effectContainer = &effects;
     playingEffect.Clear();
 }
 
@@ -20,8 +19,9 @@ void EffectManager::OnGameOver() {
 }
 
 std::string EffectManager::AddressOf(std::string_view name) const {
-    const EffectItem* item = effectContainer ? effectContainer->GetItem(name) : nullptr;
-    return item ? item->GetObject(0) : "";
+    const std::string address =
+        "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // "silent "
+    return HasTemplate(address) ? address : "";
 }
 
 RecycleParticle* EffectManager::GetEffect(std::string_view name) {

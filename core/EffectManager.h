@@ -6,13 +6,12 @@
 #include "core/RecycleParticle.h"
 #include "engine/base/OrderedMap.h"
 
-class EffectContainer;
-
-/// The battle's effects and floating texts, by their names in the effect table (EffectDefine).
+/// The battle's effects and floating texts by their names (EffectDefine): the effect "Die" is the template
+/// content/objects/effects/Die.xml.
 class EffectManager final : public BasePool<EffectManager> {
 public:
     EffectManager();
-    void Init(const EffectContainer& effects);
+    void Init() override;
     void OnGameOver() override;
 
     // An unknown name is logged; then nothing plays, and the answer is none.
@@ -39,7 +38,6 @@ private:
     friend class RecycleParticle;
     std::string AddressOf(std::string_view name) const override;
 
-    const EffectContainer* effectContainer = nullptr;
     OrderedMap<int, Ref<RecycleParticle>> playingEffect;
     int idIterator = 0;
 };

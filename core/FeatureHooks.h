@@ -48,6 +48,8 @@ struct FeatureHooks {
     std::function<bool()> HasPaidBattlePass = [] { return false; };
 
     // Battle
+    /// Empties the pool of projectiles and tells it their templates.
+    Step InitProjectiles = [] {};
     std::function<bool()> IsBattleRunning = [] { return false; };
     std::function<int()> GetWaveNumber = [] { return 0; };
     Step ResetBattleAnalytics = [] {};

@@ -10,6 +10,7 @@
 #include "core/Singleton.h"
 #include "data/GameTypes.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 #include "ui/UIName.h"
 
@@ -158,6 +159,9 @@ public:
     std::vector<TryTrapData> tryTrapDatas;
 
 private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, GameManager& game);
+
     std::array<CallBack<>, EnumNames<GameStateStruct>.size()> stateEvents;
     GameStateStruct gameState = GameStateStruct::Waiting;
     OrderedMap<TrapType, int> trapBuildCountDict;
@@ -165,3 +169,25 @@ private:
     int heart = 0;
     int shield = 0;
 };
+
+/// What scripts may read and set.
+template <class Visitor>
+void Describe(Visitor& visitor, GameManager& game) {
+    visitor("gameState", game.gameState);
+    visitor("gameMode", game.gameMode);
+    visitor("mission", game.mission);
+    visitor("gameTime", game.gameTime);
+    visitor("inGameTime", game.inGameTime);
+    visitor("heart", game.heart);
+    visitor("shield", game.shield);
+    visitor("bloodStone", game.bloodStone);
+    visitor("missionExp", game.missionExp);
+    visitor("dungeonDifficulty", game.dungeonDifficulty);
+    visitor("challengeDifficultySelect", game.challengeDifficultySelect);
+    visitor("rageLevel", game.rageLevel);
+    visitor("rageCount", game.rageCount);
+    visitor("isGuide", game.isGuide);
+    visitor("guideStep", game.guideStep);
+    visitor("abControl", game.abControl);
+}
+REGISTER_ROOT(GameManager);

@@ -57,9 +57,7 @@ void GameManager::EnableVideoBuff(int index) {
     }
     data.videoBuffIDs[index] = levels[level]->id;
     PlayerData::Instance().Save();
-    if (const auto& report = PlayerData::Instance().followers.ReportProgress) {
-        report(static_cast<int>(DailyMissionType::UseVideoBuff), 1);
-    }
+    PlayerData::Instance().followers.ReportProgress(static_cast<int>(DailyMissionType::UseVideoBuff), 1);
 }
 
 void GameManager::MatchVideoBuff() {
@@ -103,7 +101,7 @@ int GameManager::GetVideoBuffVip(int& videoCount, int& videoMax) {
     if (data.videoBuffVip < level) {
         data.videoBuffVip = level;
         SocialManager::Instance().LogEvent("Game_VideoBuff", "VIP" + std::to_string(level));
-        if (const auto& calculate = PlayerData::Instance().followers.CalcFighting) calculate(false);
+        PlayerData::Instance().followers.CalcFighting(false);
     }
     return level;
 }

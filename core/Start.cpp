@@ -6,6 +6,7 @@
 #include "core/FeatureHooks.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
+#include "core/ProgramLife.h"
 #include "core/RemoteSettings.h"
 #include "core/SoundContainer.h"
 #include "core/SoundManager.h"
@@ -64,6 +65,7 @@ Routine Start::InitGameSvc() {
     AddLoadingView();
     Log("玩家数据初始化---");
     Guarded("save", [] { PlayerData::Instance().Init(); });
+    ProgramLife::Instance();
     Tools::SetLanguage();
     SoundManager::Instance().Init(SoundContainer::Game());
 

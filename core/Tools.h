@@ -13,9 +13,11 @@
 #include "engine/scene/Object.h"
 
 class Puppet;
-struct GameRole;
 struct ShopSheet;
 struct TrapSheet;
+
+/// How far a reward has come that waits in a chest.
+enum class ShowRewardItemState { None, Done, Lock, Claim };
 
 /// Small rules that everybody shares.
 namespace Tools {
@@ -86,6 +88,17 @@ T GetArrayItemSafe(const std::vector<T>& list, int index) {
     if (list.empty()) return T{};
     return list[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1))];
 }
+
+// ---- Figures on pages
+
+void UpdateChestSpine(const ShopSheet& row, Puppet& figure);
+void SetChestState(ShowRewardItemState state, Puppet& figure);
+void UpdateTrapSpine(const TrapSheet& row, Puppet& figure);
+/// `tier` 0 is the trap as it is built.
+void SetTrapSkin(const TrapSheet& row, Puppet& figure, int tier);
+void UpdateRoleSpine(int roleRow, Puppet& figure);
+
+// ---- The whole
 
 /// After another save has taken the place of the old one.
 void ResetAllManager();

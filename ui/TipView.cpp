@@ -16,6 +16,8 @@ void TipView::Show(std::string_view message) {
     NodePath::LinkNode(*this);
     Msg->SetText(std::string(message));
     image->SetActive(true);
+    if (!isPlaced) home = image->Rect()->AnchoredPosition();
+    isPlaced = true;
     place = 0.0f;
     group->alpha = 1.0f;
     tween.Kill();
@@ -23,7 +25,7 @@ void TipView::Show(std::string_view message) {
         const float time = share * ShownSeconds;
         const float fallen = Clamp01(time / DropSeconds),
                     gone = Clamp01((time - ShownSeconds) / FadeSeconds + 1.0f);
-        image->Rect()->SetAnchoredPosition({0.0f, (1.0f - fallen + gone) * DropHeight - place});
+        image->Rect()->SetAnchoredPosition(home + Vec2{0.0f, (1.0f - fallen + gone) * DropHeight - place});
         group->alpha = 1.0f - gone;
     });
     tween.InRealTime().OnDone([this] { image->SetActive(false); });

@@ -22,7 +22,9 @@ private:
     Ref<Object> image;  // all that is seen of it
     Ref<WidgetGroup> group;
     Tween tween;
-    float place = 0.0f;  // below where it appears
+    Vec2 home;  // where it appears
+    bool isPlaced = false;
+    float place = 0.0f;  // below that, to make room
 };
 
 template <class Visitor>

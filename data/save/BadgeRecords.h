@@ -38,6 +38,12 @@ struct RedDot_Data {
     OrderedMap<RoleType, RedDotSkillList> preSelectRoleSkill;  // its skills not yet looked at
     bool isReadNameChange = false;
 
+    bool ContainsRole(RoleType role) const;
+    bool ContainsSkill(RoleType role, SkillType skill) const;
+    /// The player has looked at it.
+    void RemoveSelectRole(RoleType role) { std::erase(preSelectRole, role); }
+    void RemoveSelectRoleSkill(RoleType role, SkillType skill);
+
     bool operator==(const RedDot_Data&) const = default;
 };
 template <class Visitor>

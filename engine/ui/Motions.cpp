@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/time/FrameTime.h"
+#include "engine/ui/Widget.h"
 
 void PopIn::OnEnable() {
     GetObject().SetLocalScale({from, from});
@@ -12,6 +13,31 @@ void PopIn::OnEnable() {
 void PopIn::OnDisable() {
     tween.Kill();
     GetObject().SetLocalScale({1.0f, 1.0f});
+}
+
+void SlideIn::OnEnable() {
+    RectTransform& rect = *GetObject().Rect();
+    place = rect.AnchoredPosition();
+    rect.SetAnchoredPosition(place + from);
+    tween = MoveAnchoredTo(rect, place, seconds).Ease(Easing::OutCubic).InRealTime();
+}
+
+void SlideIn::OnDisable() {
+    tween.Kill();
+    GetObject().Rect()->SetAnchoredPosition(place);
+}
+
+void FadeIn::OnEnable() {
+    auto* widget = GetObject().Find<Widget>();
+    if (!widget) return;
+    alpha = widget->color.a;
+    widget->color.a = 0.0f;
+    tween = FadeTo(*widget, alpha, seconds).InRealTime();
+}
+
+void FadeIn::OnDisable() {
+    tween.Kill();
+    if (auto* widget = GetObject().Find<Widget>()) widget->color.a = alpha;
 }
 
 void Pulse::OnFrame() {

@@ -28,6 +28,46 @@ void Describe(Visitor& visitor, PopIn& motion) {
 }
 REGISTER_COMPONENT(PopIn);
 
+/// Comes from elsewhere whenever it appears.
+class SlideIn final : public Component {
+public:
+    Vec2 from{0.0f, -800.0f};  // page units from its place
+    float seconds = 0.2f;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Vec2 place;
+    Tween tween;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, SlideIn& motion) {
+    visitor("from", motion.from);
+    visitor("seconds", motion.seconds);
+}
+REGISTER_COMPONENT(SlideIn);
+
+/// Comes out of nothing whenever it appears; for a single widget.
+class FadeIn final : public Component {
+public:
+    float seconds = 0.15f;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    float alpha = 1.0f;
+    Tween tween;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, FadeIn& motion) {
+    visitor("seconds", motion.seconds);
+}
+REGISTER_COMPONENT(FadeIn);
+
 /// Breathes: there and back in `seconds`.
 class Pulse final : public Component {
 public:

@@ -1,0 +1,26 @@
+#include "data/save/BadgeRecords.h"
+
+#include <algorithm>
+
+namespace {
+
+template <class T>
+bool Holds(const std::vector<T>& list, T wanted) {
+    return std::find(list.begin(), list.end(), wanted) != list.end();
+}
+
+}  // namespace
+
+bool RedDot_Data::ContainsRole(RoleType role) const { return Holds(preSelectRole, role); }
+
+bool RedDot_Data::ContainsSkill(RoleType role, SkillType skill) const {
+    const RedDotSkillList* skills = preSelectRoleSkill.Find(role);
+    return skills && Holds(skills->list, skill);
+}
+
+void RedDot_Data::RemoveSelectRoleSkill(RoleType role, SkillType skill) {
+    RedDotSkillList* skills = preSelectRoleSkill.Find(role);
+    if (!skills) return;
+    std::erase(skills->list, skill);
+    if (skills->list.empty()) preSelectRoleSkill.Remove(role);
+}
