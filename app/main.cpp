@@ -1,6 +1,89 @@
-#include "engine/base/Registration.h"
+#include <SDL.h>
 
-int main() {
+#include <algorithm>
+#include <chrono>
+#include <memory>
+#include <utility>
+
+#include "app/Options.h"
+#include "core/SceneRegistry.h"
+#include "engine/FrameLoop.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/system/Input.h"
+#include "engine/system/Preferences.h"
+#include "engine/system/Window.h"
+
+namespace {
+
+constexpr double FixedFrameSeconds = 1.0 / 60.0;
+
+std::string SaveFolder(const Options& options) {
+    if (!options.save.empty()) return options.save + "/";
+    const std::unique_ptr<char, void (*)(void*)> own(SDL_GetPrefPath("", "PegsAndPortals"), SDL_free);
+    return own ? own.get() : "";
+}
+
+bool HasQuit() {
+    const auto events = Input::Events();
+    return std::any_of(events.begin(), events.end(),
+                       [](const auto& event) { return event.kind == InputKind::Quit; });
+}
+
+/// The real time between frames, or always the same when the game runs as fast as it can.
+class FrameClock {
+public:
+    explicit FrameClock(bool isFixed) : isFixed(isFixed) {}
+
+    double NextFrame() {
+        using Clock = std::chrono::steady_clock;
+        const Clock::time_point now = Clock::now();
+        const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        return isFixed ? FixedFrameSeconds : passed;
+    }
+
+private:
+    bool isFixed;
+    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
+};
+
+void Play(const Options& options, Scene& scene, Window* window) {
+    FrameClock clock(options.isFast || !window);
+    for (int frame = 0; options.frames == 0 || frame < options.frames; ++frame) {
+        if (window) Input::PollSystem();
+        RunFrameOf(scene, clock.NextFrame());
+        if (HasQuit()) return;
+        if (!window) continue;
+        DrawEverything();
+        window->Present();
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const std::optional<Options> options = Options::Read(count, words);
+    if (!options) return 2;
     RegisterTypes();
+
+    std::unique_ptr<Window> window;
+    if (!options->isHeadless) {
+        window = Window::Open("Pegs & Portals", options->width, options->height);
+        if (!window) return 1;
+        if (options->isFast) window->RunFree();
+        OpenSound();
+    } else if (options->width > 0) {
+        SetScreenSize({static_cast<float>(options->width), static_cast<float>(options->height)});
+    }
+    Preferences::Open(SaveFolder(*options) + "save.sqlite");
+
+    {
+        Scene scene;
+        if (OpenScene(options->scene)) Play(*options, scene, window.get());
+    }
+    Preferences::Close();
+    CloseSound();
     return 0;
 }

@@ -38,9 +38,9 @@ struct DatabaseProblem : std::runtime_error {
 /// The file: one row a key.
 class Database {
 public:
-    explicit Database(const std::string& path) {
-        Check(sqlite3_open(path.c_str(), &file));
-        sqlite3_busy_timeout(file, 2000);
+    explicit Database(const std::string& path) : file(Open(path)) {
+        Check(sqlite3_errcode(file.get()));
+        sqlite3_busy_timeout(file.get(), 2000);
         // Killed at any moment, the file holds whole transactions; the log is synced by `MakeDurable`.
         Run("PRAGMA journal_mode=WAL");
         Run("PRAGMA synchronous=NORMAL");
@@ -49,7 +49,6 @@ public:
     ~Database() {
         for (sqlite3_stmt* statement : {insertion, removal})
             sqlite3_finalize(statement);
-        sqlite3_close(file);
     }
     Database(const Database&) = delete;
 
@@ -72,25 +71,31 @@ public:
                 WriteOne(key, value);
             Run("COMMIT");
         } catch (...) {
-            sqlite3_exec(file, "ROLLBACK", nullptr, nullptr, nullptr);
+            sqlite3_exec(file.get(), "ROLLBACK", nullptr, nullptr, nullptr);
             throw;
         }
     }
 
     /// Survives a loss of power, too.
     void MakeDurable() {
-        Check(sqlite3_wal_checkpoint_v2(file, nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr));
+        Check(sqlite3_wal_checkpoint_v2(file.get(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr));
     }
 
 private:
+    /// Also a file that can't be opened has a handle, which knows why.
+    static std::unique_ptr<sqlite3, decltype(&sqlite3_close)> Open(const std::string& path) {
+        sqlite3* opened = nullptr;
+        sqlite3_open(path.c_str(), &opened);
+        return {opened, sqlite3_close};
+    }
     void Check(int code) const {
         if (code != SQLITE_OK && code != SQLITE_DONE)
-            throw DatabaseProblem(code & 0xff, sqlite3_errmsg(file));
+            throw DatabaseProblem(code & 0xff, sqlite3_errmsg(file.get()));
     }
-    void Run(const char* statement) { Check(sqlite3_exec(file, statement, nullptr, nullptr, nullptr)); }
+    void Run(const char* statement) { Check(sqlite3_exec(file.get(), statement, nullptr, nullptr, nullptr)); }
     sqlite3_stmt* Prepare(const char* text) {
         sqlite3_stmt* statement = nullptr;
-        Check(sqlite3_prepare_v2(file, text, -1, &statement, nullptr));
+        Check(sqlite3_prepare_v2(file.get(), text, -1, &statement, nullptr));
         return statement;
     }
     static std::string TextOf(sqlite3_stmt* row, int column) {
@@ -115,7 +120,7 @@ private:
         Check(sqlite3_reset(statement));  // reports what went wrong in the step
     }
 
-    sqlite3* file = nullptr;
+    std::unique_ptr<sqlite3, decltype(&sqlite3_close)> file;
     sqlite3_stmt* insertion = nullptr;
     sqlite3_stmt* removal = nullptr;
 };

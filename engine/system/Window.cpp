@@ -36,9 +36,11 @@ void FitScreen(int& width, int& height) {
     width = height * PhoneWidth / PhoneHeight;
 }
 
-std::unique_ptr<Window> Refuse(const std::string& missing) {
-    LogError(missing + " (" + SDL_GetError() + ")");
-    return nullptr;
+/// Without a display SDL falls back on drawing unseen, which only those want who ask for it.
+bool HasDisplay() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
 }  // namespace
@@ -48,9 +50,10 @@ bool Window::IsOpen() {
 }
 
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        return Refuse(
+    if (!HasDisplay()) {
+        LogError(
             "There is no display here: start the game on a desktop, or with --headless to run it unseen.");
+        return nullptr;
     }
     std::unique_ptr<Window> made(new Window);
     made->handles = std::make_unique<Handles>();
@@ -64,8 +67,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
     if (handles.window) handles.context = SDL_GL_CreateContext(handles.window);
     if (!handles.context) {
-        return Refuse(
-            "The display can't show OpenGL ES 3 pictures: install the Mesa drivers (libgl1-mesa-dri).");
+        LogError("This display can't show OpenGL ES 3 pictures: install its driver (libgl1-mesa-dri).");
+        return nullptr;
     }
     SDL_GL_SetSwapInterval(1);
     isOpen = true;

@@ -72,10 +72,12 @@ TEST_F(PreferencesTest, SurviveBeingKilledAtAnyMoment) {
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t child = fork();
         if (child == 0) WriteUntilKilled(path, pipeEnds[1]);
-        usleep(static_cast<useconds_t>(3'000 + round * 1'371));
+        close(pipeEnds[1]);
+        // Most rounds first wait until something is known to be safe.
+        if (round % 5 != 0 && read(pipeEnds[0], &safeFrame, sizeof(safeFrame)) < 0) FAIL();
+        usleep(static_cast<useconds_t>(round * 1'371));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        close(pipeEnds[1]);
         for (int frame = 0; read(pipeEnds[0], &frame, sizeof(frame)) == sizeof(frame);)
             safeFrame = frame;
         close(pipeEnds[0]);

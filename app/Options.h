@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+/// What the command line asks for.
+struct Options {
+    int width = 0;  // 0: a window that fits the screen
+    int height = 0;
+    bool isHeadless = false;  // no window and no pictures
+    bool isFast = false;      // as quickly as the processor can, with a fixed frame time
+    int frames = 0;           // ends after that many; 0: when the player quits
+    std::string scene = "Start";
+    std::string save;  // folder; empty: the player's own
+
+    /// None when the program has nothing more to do: help was asked for, or an option is wrong, which it has
+    /// told.
+    static std::optional<Options> Read(int count, const char* const* words);
+};
