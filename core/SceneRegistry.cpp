@@ -1,6 +1,7 @@
 #include "core/SceneRegistry.h"
 
 #include <map>
+#include <utility>
 
 #include "core/LullenSoundManager.h"
 #include "engine/base/Log.h"
@@ -9,8 +10,8 @@
 
 namespace {
 
-std::map<std::string, void (*)(Scene&), std::less<>>& Scenes() {
-    static auto* scenes = new std::map<std::string, void (*)(Scene&), std::less<>>;
+std::map<std::string, SceneBuilder, std::less<>>& Scenes() {
+    static auto* scenes = new std::map<std::string, SceneBuilder, std::less<>>;
     return *scenes;
 }
 
@@ -18,7 +19,7 @@ std::string active;
 
 void Build(Scene& scene, const std::string& address) {
     const auto found = Scenes().find(address);
-    if (found != Scenes().end()) return found->second(scene);
+    if (found != Scenes().end() && found->second) return found->second(scene);
     if (HasTemplate(address)) {
         Instantiate(address);
         return;
@@ -29,8 +30,8 @@ void Build(Scene& scene, const std::string& address) {
 
 }  // namespace
 
-void AddScene(std::string_view address, void (*build)(Scene&)) {
-    Scenes()[std::string(address)] = build;
+SceneBuilder AddScene(std::string_view address, SceneBuilder build) {
+    return std::exchange(Scenes()[std::string(address)], build);
 }
 
 bool OpenScene(const std::string& address) {

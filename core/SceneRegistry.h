@@ -18,7 +18,9 @@
 // name.
 #define REGISTER_SCENE(Type) static_assert(sizeof(Type) > 0)
 
-void AddScene(std::string_view address, void (*build)(Scene&));
+using SceneBuilder = void (*)(Scene&);
+/// Answers with what built the scene before; none: nobody did, and nobody shall.
+SceneBuilder AddScene(std::string_view address, SceneBuilder build);
 /// Replaces everything but the persistent objects. Not from within a callback of an object: use a task. When
 /// it can't be built, the fault is logged and the answer is false.
 bool OpenScene(const std::string& address);

@@ -4,6 +4,7 @@
 
 #include "core/DailyTimer.h"
 #include "core/FeatureHooks.h"
+#include "core/GameLoader.h"
 #include "core/GameManager.h"
 #include "core/RemoteSettings.h"
 #include "data/save/PlayerData.h"
@@ -82,4 +83,14 @@ TEST_F(GameStart, TakesUnreadableRemoteSettingsForNone) {
     RunToNextScene();
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_EQ(RemoteConfig(), nullptr);
+}
+
+TEST_F(GameStart, ABrokenSceneLeadsBackToTheMenu) {
+    const SceneBuilder real = AddScene("GameScene", [](Scene&) { throw std::runtime_error("no map"); });
+    ExpectedErrors::Expect("scene GameScene: no map");
+    std::string loadedIn;
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, nullptr, [&] { loadedIn = ActiveSceneName(); });
+    game.RunFrames(5);
+    EXPECT_EQ(loadedIn, "Menu");
+    AddScene("GameScene", real);
 }
