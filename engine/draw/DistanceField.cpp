@@ -3,67 +3,98 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
-constexpr float Far = 1e10f;
+#include "engine/base/Numbers.h"
+
+void DistanceField::Begin(int newWidth, int newHeight, float newReach) {
+    width = newWidth;
+    height = newHeight;
+    reach = newReach;
+    const std::size_t count = static_cast<std::size_t>(width) * height;
+    squares.assign(count, reach * reach);
+    windings.assign(count, 0);
+    field.resize(count);
 }
 
-const std::vector<std::uint8_t>& DistanceField::Of(const std::vector<std::uint8_t>& coverage, int width,
-                                                   int height, float reach) {
-    outside.resize(coverage.size());
-    inside.resize(coverage.size());
-    field.resize(coverage.size());
-    for (std::size_t i = 0; i < coverage.size(); ++i) {
-        // The outline runs through a half covered pixel's middle, and as far beside it as it covers more or
-        // less.
-        const float beside = 0.5f - static_cast<float>(coverage[i]) / 255.0f;
-        outside[i] = coverage[i] == 0 ? Far : beside > 0.0f ? beside * beside : 0.0f;
-        inside[i] = coverage[i] == 255 ? Far : beside < 0.0f ? beside * beside : 0.0f;
+void DistanceField::AddLine(Vec2 from, Vec2 to) {
+    if (from == to) return;
+    Approach(from, to);
+    Cross(from, to);
+}
+
+void DistanceField::Approach(Vec2 from, Vec2 to) {
+    const int left = std::max(0, Floor(std::min(from.x, to.x) - reach));
+    const int right = std::min(width, Ceiling(std::max(from.x, to.x) + reach));
+    const int bottom = std::max(0, Floor(std::min(from.y, to.y) - reach));
+    const int top = std::min(height, Ceiling(std::max(from.y, to.y) + reach));
+    const Vec2 way = to - from, share = way / way.LengthSquared();
+    for (int y = bottom; y < top; ++y) {
+        float* row = &squares[static_cast<std::size_t>(y) * width];
+        const float dy = static_cast<float>(y) + 0.5f - from.y;
+        for (int x = left; x < right; ++x) {
+            const float dx = static_cast<float>(x) + 0.5f - from.x;
+            const float along = std::min(1.0f, std::max(0.0f, dx * share.x + dy * share.y));
+            const float awayX = dx - way.x * along, awayY = dy - way.y * along;
+            row[x] = std::min(row[x], awayX * awayX + awayY * awayY);
+        }
     }
-    Spread(outside, width, height);
-    Spread(inside, width, height);
-    for (std::size_t i = 0; i < field.size(); ++i) {
-        const float distance = std::sqrt(inside[i]) - std::sqrt(outside[i]);
-        field[i] =
-            static_cast<std::uint8_t>(std::clamp(127.5f + 127.5f * distance / reach, 0.0f, 255.0f) + 0.5f);
+}
+
+void DistanceField::Cross(Vec2 from, Vec2 to) {
+    const int direction = from.y < to.y ? 1 : -1;
+    const int bottom = std::max(0, Ceiling(std::min(from.y, to.y) - 0.5f));
+    const int top = std::min(height, Ceiling(std::max(from.y, to.y) - 0.5f));
+    for (int y = bottom; y < top; ++y) {
+        const float share = (static_cast<float>(y) + 0.5f - from.y) / (to.y - from.y);
+        const int x = std::max(0, Ceiling(from.x + (to.x - from.x) * share - 0.5f));
+        if (x < width) windings[static_cast<std::size_t>(y) * width + x] += direction;
+    }
+}
+
+namespace {
+
+/// Lines of a few pixels, at most eight.
+int StepsFor(float length) {
+    return std::clamp(Ceiling(length / 3.0f), 1, 8);
+}
+
+}  // namespace
+
+void DistanceField::AddCurve(Vec2 from, Vec2 control, Vec2 to) {
+    const int steps = StepsFor(Distance(from, control) + Distance(control, to));
+    Vec2 last = from;
+    for (int i = 1; i <= steps; ++i) {
+        const float t = static_cast<float>(i) / static_cast<float>(steps);
+        const Vec2 next = i == steps ? to : Lerp(Lerp(from, control, t), Lerp(control, to, t), t);
+        AddLine(last, next);
+        last = next;
+    }
+}
+
+void DistanceField::AddCurve(Vec2 from, Vec2 control1, Vec2 control2, Vec2 to) {
+    const int steps =
+        StepsFor(Distance(from, control1) + Distance(control1, control2) + Distance(control2, to));
+    Vec2 last = from;
+    for (int i = 1; i <= steps; ++i) {
+        const float t = static_cast<float>(i) / static_cast<float>(steps);
+        const Vec2 middle = Lerp(control1, control2, t);
+        const Vec2 next = i == steps ? to
+                                     : Lerp(Lerp(Lerp(from, control1, t), middle, t),
+                                            Lerp(middle, Lerp(control2, to, t), t), t);
+        AddLine(last, next);
+        last = next;
+    }
+}
+
+const std::vector<std::uint8_t>& DistanceField::End() {
+    for (int y = 0; y < height; ++y) {
+        int winding = 0;
+        for (int x = 0; x < width; ++x) {
+            const std::size_t i = static_cast<std::size_t>(y) * width + x;
+            winding += windings[i];
+            const float distance = std::sqrt(squares[i]) / reach;
+            const float signedDistance = winding != 0 ? distance : -distance;
+            field[i] = static_cast<std::uint8_t>(127.5f + 127.5f * signedDistance + 0.5f);
+        }
     }
     return field;
-}
-
-void DistanceField::Spread(std::vector<float>& squares, int width, int height) {
-    const auto longest = static_cast<std::size_t>(std::max(width, height)) + 1;
-    line.resize(longest);
-    border.resize(longest);
-    nearest.resize(longest);
-    for (int x = 0; x < width; ++x)
-        SpreadLine(&squares[x], height, width);
-    for (int y = 0; y < height; ++y)
-        SpreadLine(&squares[static_cast<std::size_t>(y) * width], width, 1);
-}
-
-/// Each place's smallest sum of the square there and the squared way to it: the lowest of many parabolas.
-/// `nearest` are those that are lowest somewhere, `border` where each of them takes over.
-void DistanceField::SpreadLine(float* squares, int count, int step) {
-    int last = -1;
-    for (int i = 0; i < count; ++i) {
-        line[i] = squares[i * step];
-        if (line[i] >= Far) continue;
-        float takesOver = -Far;
-        while (last >= 0) {
-            const int other = nearest[last];
-            takesOver = (line[i] - line[other] + static_cast<float>(i * i - other * other)) /
-                        static_cast<float>(2 * (i - other));
-            if (takesOver > border[last]) break;
-            takesOver = -Far;
-            --last;
-        }
-        nearest[++last] = i;
-        border[last] = takesOver;
-    }
-    if (last < 0) return;
-    for (int i = 0, at = 0; i < count; ++i) {
-        while (at < last && border[at + 1] < static_cast<float>(i))
-            ++at;
-        const auto way = static_cast<float>(i - nearest[at]);
-        squares[i * step] = line[nearest[at]] + way * way;
-    }
 }

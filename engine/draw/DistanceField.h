@@ -3,19 +3,27 @@
 #include <cstdint>
 #include <vector>
 
-/// Turns the covered shares of a picture's pixels into distances to its outline: 128 on it, 255 `reach`
-/// pixels inside, 0 as far outside. Keeps its work space from call to call.
+#include "engine/base/Math.h"
+
+/// The distances of a grid of pixels to a closed outline: 128 on it, 255 `reach` pixels inside, 0 as far
+/// outside. Keeps its memory from outline to outline.
 class DistanceField {
 public:
-    const std::vector<std::uint8_t>& Of(const std::vector<std::uint8_t>& coverage, int width, int height,
-                                        float reach);
+    void Begin(int width, int height, float reach);
+    /// A piece of the outline, in pixels.
+    void AddLine(Vec2 from, Vec2 to);
+    void AddCurve(Vec2 from, Vec2 control, Vec2 to);
+    void AddCurve(Vec2 from, Vec2 control1, Vec2 control2, Vec2 to);
+    const std::vector<std::uint8_t>& End();
 
 private:
-    void Spread(std::vector<float>& squares, int width, int height);
-    void SpreadLine(float* squares, int count, int step);
+    void Approach(Vec2 from, Vec2 to);
+    void Cross(Vec2 from, Vec2 to);
 
-    std::vector<float> outside, inside;  // squared distances
-    std::vector<float> line, border;
-    std::vector<int> nearest;
+    int width = 0;
+    int height = 0;
+    float reach = 0.0f;
+    std::vector<float> squares;  // of the distance to the nearest line so far
+    std::vector<int> windings;   // how often a line on the left went up or down at this height
     std::vector<std::uint8_t> field;
 };

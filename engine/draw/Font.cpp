@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include <array>
 #include <memory>
@@ -72,6 +73,55 @@ private:
     int rowHeight = 0;
 };
 
+/// Walks along a glyph's outline.
+class OutlineTracer {
+public:
+    const std::vector<std::uint8_t>& Trace(FT_Outline& outline, Vec2 newCorner, int width, int height) {
+        static constexpr FT_Outline_Funcs Steps{
+            [](const FT_Vector* to, void* tracer) { return Of(tracer).Jump(*to); },
+            [](const FT_Vector* to, void* tracer) {
+                return Of(tracer).Go(*to, [](auto& field, Vec2 from, Vec2 to) { field.AddLine(from, to); });
+            },
+            [](const FT_Vector* control, const FT_Vector* to, void* tracer) {
+                const Vec2 middle = Of(tracer).At(*control);
+                return Of(tracer).Go(
+                    *to, [&](auto& field, Vec2 from, Vec2 to) { field.AddCurve(from, middle, to); });
+            },
+            [](const FT_Vector* control1, const FT_Vector* control2, const FT_Vector* to, void* tracer) {
+                const Vec2 first = Of(tracer).At(*control1), second = Of(tracer).At(*control2);
+                return Of(tracer).Go(
+                    *to, [&](auto& field, Vec2 from, Vec2 to) { field.AddCurve(from, first, second, to); });
+            },
+            0,
+            0};
+        corner = newCorner;
+        field.Begin(width, height, Margin);
+        FT_Outline_Decompose(&outline, &Steps, this);
+        return field.End();
+    }
+
+private:
+    static OutlineTracer& Of(void* tracer) { return *static_cast<OutlineTracer*>(tracer); }
+    Vec2 At(const FT_Vector& point) const {
+        return Vec2{static_cast<float>(point.x), static_cast<float>(point.y)} / 64.0f - corner;
+    }
+    int Jump(const FT_Vector& to) {
+        pen = At(to);
+        return 0;
+    }
+    template <class Add>
+    int Go(const FT_Vector& to, Add add) {
+        const Vec2 next = At(to);
+        add(field, pen, next);
+        pen = next;
+        return 0;
+    }
+
+    DistanceField field;
+    Vec2 corner;
+    Vec2 pen;
+};
+
 class Faces {
 public:
     Faces() {
@@ -90,7 +140,7 @@ public:
     GlyphPicture Draw(char32_t character, bool inJapan) {
         GlyphPicture picture;
         FT_Face face = FaceFor(character, inJapan);
-        if (face && FT_Load_Char(face, character, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) == 0) {
+        if (face && FT_Load_Char(face, character, FT_LOAD_NO_HINTING) == 0) {
             AddPicture(*face->glyph, picture);
         }
         return picture;
@@ -116,19 +166,17 @@ private:
         return FT_Get_Char_Index(asian, character) != 0 || !latin ? asian : latin;
     }
 
-    void AddPicture(const FT_GlyphSlotRec& slot, GlyphPicture& picture) {
-        const FT_Bitmap& bitmap = slot.bitmap;
-        if (bitmap.width == 0 || bitmap.rows == 0) return;
-        const int width = static_cast<int>(bitmap.width) + 2 * Margin,
-                  height = static_cast<int>(bitmap.rows) + 2 * Margin;
-        coverage.assign(static_cast<std::size_t>(width) * height, 0);
-        for (int row = 0; row < static_cast<int>(bitmap.rows); ++row) {  // from the top; ours from below
-            std::copy_n(bitmap.buffer + row * bitmap.pitch, bitmap.width,
-                        &coverage[static_cast<std::size_t>(height - Margin - 1 - row) * width + Margin]);
-        }
-        const std::vector<std::uint8_t>& field = distances.Of(coverage, width, height, Margin);
-        picture.box = {static_cast<float>(slot.bitmap_left - Margin) / DrawnSize,
-                       static_cast<float>(slot.bitmap_top + Margin - height) / DrawnSize,
+    void AddPicture(FT_GlyphSlotRec& slot, GlyphPicture& picture) {
+        FT_BBox bounds;
+        FT_Outline_Get_CBox(&slot.outline, &bounds);
+        if (bounds.xMin == bounds.xMax) return;
+        const int left = static_cast<int>(bounds.xMin >> 6) - Margin;
+        const int bottom = static_cast<int>(bounds.yMin >> 6) - Margin;
+        const int width = static_cast<int>((bounds.xMax + 63) >> 6) + Margin - left;
+        const int height = static_cast<int>((bounds.yMax + 63) >> 6) + Margin - bottom;
+        const std::vector<std::uint8_t>& field =
+            tracer.Trace(slot.outline, {static_cast<float>(left), static_cast<float>(bottom)}, width, height);
+        picture.box = {static_cast<float>(left) / DrawnSize, static_cast<float>(bottom) / DrawnSize,
                        static_cast<float>(width) / DrawnSize, static_cast<float>(height) / DrawnSize};
         if (!pages.empty() && pages.back()->Add(field, width, height, picture)) return;
         pages.push_back(std::make_unique<GlyphPage>());
@@ -140,8 +188,7 @@ private:
     FT_Face chinese = nullptr;
     FT_Face japanese = nullptr;
     std::vector<std::unique_ptr<GlyphPage>> pages;
-    std::vector<std::uint8_t> coverage;
-    DistanceField distances;
+    OutlineTracer tracer;
 };
 
 Faces& AllFaces() {
