@@ -47,6 +47,8 @@ public:
 
     /// Empties the list. Letters are sharpest when the list knows how many pixels a world unit takes.
     void Begin(float pixelsPerUnit);
+    /// World units that one pixel of the screen takes.
+    float PixelSize() const { return 1.0f / pixelsPerUnit; }
     std::size_t TriangleCount() const { return indices.size() / 3; }
 
 private:

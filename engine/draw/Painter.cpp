@@ -28,6 +28,7 @@ public:
 
     void Leave(Renderer& renderer) {
         std::erase_if(entries, [&](const Entry& entry) { return entry.renderer == &renderer; });
+        isSorted = false;
     }
 
     void Draw(DrawList& list) {

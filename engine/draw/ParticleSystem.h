@@ -49,7 +49,7 @@ struct FieldText<Burst> : CopiedPlainly<Burst> {
     static bool Read(std::string_view text, Burst& burst, const FieldContext& context);
 };
 
-/// Where particles begin. They leave a point or circle in all directions within `spread`, a box upwards.
+/// Where particles begin: at the object, anywhere in a circle, on its rim, anywhere in a box.
 enum class EmitterShape { Point, Circle, Ring, Box };
 template <>
 inline constexpr auto EnumNames<EmitterShape> =
@@ -89,7 +89,7 @@ public:
     Gradient colorOverLife;
     Curve sizeOverLife;
     Curve speedOverLife;
-    Vec2 gravity;          // world units a second, each second
+    Vec2 gravity;          // what the speed gains each second, upright whatever way the object is turned
     float stretch = 0.0f;  // lengthened along its way, by this many seconds of it
     bool facesItsWay = false;
 
@@ -97,7 +97,7 @@ public:
     EmitterShape shape = EmitterShape::Point;
     Vec2 shapeSize{0.5f, 0.5f};  // the circle's radius is x
     float direction = 90.0f;     // degrees
-    float spread = 360.0f;       // around the direction
+    float spread = 360.0f;       // around the direction; a circle's particles then fly outwards
 
     /// Particles are drawn to this object and end there, as coins that fly to their counter.
     Ref<Object> target;
@@ -123,28 +123,38 @@ public:
     void Advance(float seconds);
 
 private:
+    /// In world units, or the object's own when the system is local.
     struct Particle {
         Vec2 position;
-        Vec2 start;
         Vec2 velocity;
         float age;
         float life;
         float size;
+        float scale;  // of the object when it began
         float rotation;
         float spin;
         Color color;
     };
 
-    void Emit(float from, float to);
-    void Add(int count);
-    void Move(float seconds);
+    void Emit(float seconds);
+    int BurstParticles(float from, float to) const;
+    bool WillEmit() const;
+    void Add();
+    Vec2 StartOffset();
+    int Move(float seconds);
+    void Report(int arrived);
+    Vec2 Shown(const Particle& particle) const;
+    template <class T>
+    T Choose(const Between<T>& between) {
+        return Lerp(between.low, between.high, random.Value());
+    }
 
     std::vector<Particle> particles;
     Random random;
-    float time = 0.0f;
+    float time = 0.0f;  // since it began, the delay included
     float owed = 0.0f;  // parts of a particle that the rate has not filled up yet
     bool isPlaying = false;
-    bool isReported = true;  // that it has stopped
+    bool hasStopped = true;  // and reported it
 };
 
 template <class Visitor>

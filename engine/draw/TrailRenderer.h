@@ -10,6 +10,8 @@
 /// The band that a moving object leaves behind.
 class TrailRenderer final : public Renderer {
 public:
+    static constexpr LatePhase Late = LatePhase::Camera;  // after whatever moves the object
+
     float seconds = 0.5f;  // how long each piece of it stays; game time
     float width = 0.1f;
     Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // factor of the width, from the object to the end

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/base/Gradient.h"
+#include "engine/draw/DrawList.h"
+
+/// A strip of changing width and colour along a way: what lines and trails draw.
+struct Band {
+    float width = 0.1f;
+    const Curve* widthCurve = nullptr;
+    const Gradient* color = nullptr;
+    const Sprite* sprite = nullptr;
+    float tileLength = 0.0f;  // 0: one picture over the whole way
+    float offset = 0.0f;      // pictures
+    bool isAdditive = false;
+
+    /// The way is in world units.
+    void Draw(DrawList& list, const std::vector<Vec2>& way) const;
+};

@@ -1,0 +1,17 @@
+#include "engine/draw/LineRenderer.h"
+
+#include "engine/draw/Band.h"
+#include "engine/scene/Object.h"
+
+void LineRenderer::Draw(DrawList& list) {
+    const Affine& toWorld = GetObject().ToWorld();
+    Band band{width, &widthCurve, &color, sprite, tileLength, offset, isAdditive};
+    if (!isLocal) return band.Draw(list, points);
+    const float scale = toWorld.x.Length();
+    band.width *= scale;
+    band.tileLength *= scale;
+    std::vector<Vec2> way = points;
+    for (Vec2& point : way)
+        point = toWorld * point;
+    band.Draw(list, way);
+}

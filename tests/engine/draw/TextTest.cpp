@@ -1,0 +1,134 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Renderer.h"
+#include "engine/draw/TextLayout.h"
+#include "tests/DrawnScene.h"
+
+namespace {
+
+constexpr Color Ink{0.1f, 0.1f, 0.1f, 1.0f};
+
+std::string Seen(const TextMarkup& markup) {
+    std::string seen;
+    for (const MarkedCharacter& character : markup.characters) {
+        seen += character.character < 128 ? static_cast<char>(character.character) : '?';
+    }
+    return seen;
+}
+
+}  // namespace
+
+TEST(TextMarkup, ShowsNoTagsButKeepsOtherBrackets) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"<color=red>12</color>/30", "12/30"},
+        {"<color=\"red\">12", "12"},
+        {"12</color>/30</size>", "12/30"},
+        {"MAX<br> Lv5 <color=green>+1", "MAX\n Lv5 +1"},
+        {"<size=30>a</size><mspace=31>b", "ab"},
+        {"<color=#12345>a</color>b", "ab"},
+        {"1 < 2, 3 > 2", "1 < 2, 3 > 2"},
+        {"<3 <heart> <color>", "<3 <heart> <color>"},
+        {"a\xff\xe4\xb8", "a???"},
+    };
+    for (const auto& [text, seen] : cases)
+        EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, false)), seen) << text;
+    EXPECT_EQ(Seen(TextMarkup("<color=red>Tom", 20.0f, Ink, true)), "<color=red>Tom");
+}
+
+TEST(TextMarkup, ClosingATagBringsBackWhatHeldBefore) {
+    const auto characters =
+        TextMarkup("a<color=#FF0000>b<color=#00FF0080>c</color>d</color></color>e<size=30>f</size>g", 20.0f,
+                   Ink, false)
+            .characters;
+    const Color red{1.0f, 0.0f, 0.0f, 1.0f}, green{0.0f, 1.0f, 0.0f, 128.0f / 255.0f};
+    const Color colors[] = {Ink, red, green, red, Ink, Ink, Ink};
+    for (std::size_t i = 0; i < characters.size(); ++i)
+        EXPECT_EQ(characters[i].color, colors[i]) << i;
+    EXPECT_EQ(characters[5].size, 30.0f);
+    EXPECT_EQ(characters[6].size, 20.0f);
+}
+
+TEST(TextLayout, BreaksLinesWhereTheLanguageAllows) {
+    TextStyle style;
+    style.size = 20.0f;
+    TextLayout layout;
+    const struct {
+        std::string_view text;
+        float width;
+        int lines;
+    } cases[] = {
+        {"Build traps along their way", 1000.0f, 1},
+        {"Build traps along their way", 120.0f, 3},
+        {"Unbreakableword", 60.0f, 4},
+        {"敌人从传送门里走出来", 105.0f, 2},
+        {"敌人从传送。", 105.0f, 2},
+        {"one\n\ntwo<br>", 1000.0f, 4},
+        {"", 100.0f, 1},
+    };
+    for (const auto& [text, width, lines] : cases) {
+        layout.Arrange(text, style, {0.0f, 0.0f, width, 100.0f});
+        EXPECT_EQ(layout.LineCount(), lines) << text << " in " << width;
+        EXPECT_LE(layout.Size().x, width) << text;
+        EXPECT_EQ(PreferredTextSize(text, style, width), layout.Size()) << text;
+    }
+    layout.Arrange("敌人从传送。", style, {0.0f, 0.0f, 105.0f, 100.0f});
+    EXPECT_GT(layout.CaretBefore(3 * 4).y, layout.CaretBefore(3 * 5).y - 1.0f)
+        << "a full stop begins no line";
+}
+
+TEST(TextLayout, ShrinksOnlyAsFarAsNeeded) {
+    TextStyle style;
+    style.size = 40.0f;
+    style.smallestSize = 10.0f;
+    TextLayout layout;
+    layout.Arrange("Upgrade", style, {0.0f, 0.0f, 500.0f, 60.0f});
+    EXPECT_EQ(layout.ShownSize(), 40.0f);
+    const float width = layout.Size().x;
+    layout.Arrange("Upgrade", style, {0.0f, 0.0f, width / 2.0f, 60.0f});
+    EXPECT_EQ(layout.ShownSize(), 20.0f);
+    EXPECT_EQ(layout.LineCount(), 1);
+    layout.Arrange("Upgrade", style, {0.0f, 0.0f, 5.0f, 60.0f});
+    EXPECT_EQ(layout.ShownSize(), 10.0f);
+}
+
+TEST(TextLayout, CaretAndTouchAgree) {
+    TextStyle style;
+    style.size = 20.0f;
+    style.align = TextAlign::Start;
+    TextLayout layout;
+    const std::string text = "Tom 汤姆\nnext";
+    layout.Arrange(text, style, {10.0f, 0.0f, 300.0f, 100.0f});
+    EXPECT_EQ(layout.CaretBefore(0).x, 10.0f);
+    for (const std::size_t place : {0u, 1u, 4u, 7u, 10u, 11u, 13u, 15u}) {
+        const Rect caret = layout.CaretBefore(place);
+        EXPECT_EQ(layout.PlaceAt({caret.x + 0.5f, caret.Center().y}), place);
+    }
+}
+
+TEST(TextLayout, LettersAreSharpAtEverySize) {
+    DrawnScene scene({200.0f, 200.0f});
+    class Word final : public Renderer {
+    public:
+        float size = 0.0f;
+        void Draw(DrawList& list) override {
+            TextStyle style;
+            style.size = size;
+            TextLayout layout;
+            layout.Arrange("I", style, {-100.0f, -100.0f, 200.0f, 200.0f});
+            layout.Draw(list, {});
+        }
+    };
+    Word& word = scene.Create("word").Add<Word>();
+    for (const float size : {28.0f, 50.0f, 104.0f, 180.0f}) {
+        word.size = size;
+        const Picture picture = TakePicture();
+        int full = 0, partly = 0;
+        for (int x = 0; x < 200; ++x) {
+            const float light = picture.At(x, 100).r;
+            full += light > 0.98f;
+            partly += light > 0.02f && light <= 0.98f;
+        }
+        EXPECT_GE(full, static_cast<int>(size * 0.14f)) << size;
+        EXPECT_LE(partly, 4) << size;
+    }
+}
