@@ -23,6 +23,7 @@ void RunFrameOf(Scene& scene, double realSeconds) {
         Physics::Step(Time().fixedDelta);
         Physics::DeliverContacts();
     }
+    Physics::Smooth(Time().SinceFixedStep());
     scene.RunStarts();
     scene.RunFrame();
     AdvancePuppets();

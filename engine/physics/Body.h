@@ -25,6 +25,9 @@ public:
     /// The share of its velocity that the body loses in a second, for small values.
     float drag = 0.0f;
     bool fixedRotation = true;
+    /// For what flies by its velocity alone: its object moves in every frame, up to one fixed step behind,
+    /// instead of in 50 jerks a second. Whoever is also placed by hand in every frame must leave it off.
+    bool isSmooth = false;
     /// World units a game second.
     Vec2 velocity;
     /// Degrees anticlockwise a game second.
@@ -51,6 +54,7 @@ void Describe(Visitor& visitor, Body& body) {
     visitor("mass", body.mass);
     visitor("drag", body.drag);
     visitor("fixedRotation", body.fixedRotation);
+    visitor("smooth", body.isSmooth);
     visitor("velocity", body.velocity);
 }
 REGISTER_COMPONENT(Body);

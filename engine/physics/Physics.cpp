@@ -132,6 +132,9 @@ void Physics::Step(float gameSeconds) {
 void Physics::DeliverContacts() {
     ThePhysicsWorld().DeliverContacts();
 }
+void Physics::Smooth(float sinceStep) {
+    ThePhysicsWorld().Smooth(sinceStep);
+}
 void Physics::EndFrame() {
     Arena().Clear();
 }

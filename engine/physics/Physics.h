@@ -50,6 +50,8 @@ PhysicsHits OverlapBox(Vec2 center, Vec2 size, float degrees, LayerMask mask = A
 void Step(float gameSeconds);
 /// Tells both sides what began, goes on or ended to touch in the last step. Callbacks may destroy anything.
 void DeliverContacts();
+/// Moves the objects of smooth bodies to where they are between two steps.
+void Smooth(float sinceStep);
 /// The results of this frame's queries are gone.
 void EndFrame();
 

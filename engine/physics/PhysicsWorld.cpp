@@ -183,7 +183,10 @@ void PhysicsNode::OnMoved() {
 void PhysicsNode::FollowObject() {
     isWaiting = false;
     const Affine& now = object->ToWorld();
-    inWorld->SetTransform(ToLibrary(now.offset), AngleOfObject(now));
+    // Who was only turned stays where the last step left it, even if it is shown on its way there.
+    if (!(now.offset == toWorld.offset)) placeBefore = now.offset;
+    const b2Vec2 place = now.offset == toWorld.offset ? inWorld->GetPosition() : ToLibrary(now.offset);
+    inWorld->SetTransform(place, AngleOfObject(now));
     if (!IsSameSize(now, toWorld)) {
         for (Part& part : parts)
             MakeFixture(part);
@@ -199,6 +202,8 @@ bool PhysicsNode::CanTunnel(float gameSeconds) const {
 }
 
 void PhysicsNode::BeginStep() {
+    placeBefore = FromLibrary(inWorld->GetPosition());
+    angleBefore = inWorld->GetAngle();
     if (layer != object->Layer()) {
         layer = object->Layer();
         for (const Part& part : parts)
@@ -218,12 +223,18 @@ void PhysicsNode::EndStep() {
     if (body->type == BodyType::Static) return;
     body->velocity = FromLibrary(inWorld->GetLinearVelocity());
     body->turnSpeed = inWorld->GetAngularVelocity() * RadiansToDegrees;
-    const Vec2 place = FromLibrary(inWorld->GetPosition());
-    const float turned = inWorld->GetAngle() - AngleOfObject(toWorld);
-    if (place == toWorld.offset && turned == 0.0f) return;
+    MoveObject(FromLibrary(inWorld->GetPosition()), (inWorld->GetAngle() - angleBefore) * RadiansToDegrees);
+}
+
+void PhysicsNode::Smooth(float sinceStep) {
+    if (body->isSmooth) MoveObject(Lerp(placeBefore, FromLibrary(inWorld->GetPosition()), sinceStep), 0.0f);
+}
+
+void PhysicsNode::MoveObject(Vec2 place, float turnedDegrees) {
+    if (place == toWorld.offset && turnedDegrees == 0.0f) return;
     isWaiting = true;  // the library knows already
     object->SetPosition(place);
-    if (turned != 0.0f) object->SetLocalRotation(object->LocalRotation() + turned * RadiansToDegrees);
+    if (turnedDegrees != 0.0f) object->SetLocalRotation(object->LocalRotation() + turnedDegrees);
     toWorld = object->ToWorld();
     isWaiting = false;
 }
@@ -276,6 +287,12 @@ void PhysicsWorld::Step(float gameSeconds) {
     for (PhysicsNode* node : bodies)
         node->EndStep();
     CollectContacts();
+}
+
+void PhysicsWorld::Smooth(float sinceStep) {
+    if (!UpToDate()) return;
+    for (PhysicsNode* node : bodies)
+        node->Smooth(sinceStep);
 }
 
 bool PhysicsWorld::ShouldCollide(b2Fixture* a, b2Fixture* b) {

@@ -32,6 +32,8 @@ public:
     bool CanTunnel(float gameSeconds) const;
     /// Hands back what the step has done.
     void EndStep();
+    /// Shows a smooth body on its way from the last step but one to the last.
+    void Smooth(float sinceStep);
 
 private:
     struct Part {
@@ -41,6 +43,7 @@ private:
     void MakeFixture(Part& part);
     void SetType(BodyType type);
     void SetMass();
+    void MoveObject(Vec2 place, float turnedDegrees);
     void EndWhenEmpty();
 
     PhysicsWorld& world;
@@ -48,7 +51,9 @@ private:
     b2Body* inWorld = nullptr;
     Body* body = nullptr;
     std::vector<Part> parts;
-    Affine toWorld;  // when the fixtures were made
+    Affine toWorld;    // of the object, when we last knew it
+    Vec2 placeBefore;  // the last step
+    float angleBefore = 0.0f;
     ObjectLayer layer = ObjectLayer::Default;
     float mass = 0.0f;
     bool isWaiting = false;  // among the moved ones
@@ -72,6 +77,7 @@ public:
 
     void Step(float gameSeconds);
     void DeliverContacts() const;
+    void Smooth(float sinceStep);
 
 private:
     friend class PhysicsNode;

@@ -21,6 +21,8 @@ struct FrameTime {
     void Advance(double realSeconds);
     /// How many fixed steps the running frame still owes; counts one as done. 50 a real second, none while paused.
     bool TakeFixedStep();
+    /// How far the time has gone from the last fixed step towards the next: 0 to 1.
+    float SinceFixedStep() const { return static_cast<float>(owedSteps); }
 
 private:
     float scale = 1.0f;

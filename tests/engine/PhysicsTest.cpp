@@ -236,6 +236,24 @@ TEST(Body, MovesByForceImpulseAndDrag) {
     EXPECT_GT(object.Position().x, before.x);
 }
 
+TEST(Body, SmoothOnesMoveEvenlyInEveryFrame) {
+    TestScene scene;
+    Object& dart = Ball(scene, "dart", {}, 0.1f, ObjectLayer::Default);
+    Body& body = dart.Add<Body>();
+    body.isSmooth = true;
+    body.velocity = {6.0f, 0.0f};
+    scene.RunFrames(6);
+    for (int frame = 0; frame < 30; ++frame) {
+        const float before = dart.Position().x;
+        dart.SetRotation(static_cast<float>(frame));  // turning it must not stop it
+        scene.RunFrames(1);
+        EXPECT_NEAR(dart.Position().x - before, 0.1f, 1e-3f);
+    }
+    dart.SetPosition({50.0f, 0.0f});
+    scene.RunFrames(1);
+    EXPECT_NEAR(dart.Position().x, 50.0f, 0.13f) << "placed by hand";
+}
+
 TEST(Contacts, AreToldToBothSidesAfterTheStep) {
     TestScene scene;
     Object& plate = Box(scene, "plate", {2.0f, 0.0f}, {1.0f, 1.0f}, ObjectLayer::Neutrality);
