@@ -141,9 +141,12 @@ public:
         thread.join();
     }
 
+    /// Takes a frame's changes once those of the frame before are written, so that being killed costs one
+    /// frame at most, however busy the device is.
     void Add(Changes changes) {
         {
-            const std::lock_guard lock(mutex);
+            std::unique_lock lock(mutex);
+            written.wait(lock, [&] { return !hasWork && !isWriting; });
             for (auto& [key, value] : changes)
                 waiting.insert_or_assign(key, std::move(value));
             hasWork = true;
@@ -157,7 +160,7 @@ public:
         const int wanted = ++flushesWanted;
         hasWork = true;
         wake.notify_one();
-        flushed.wait(lock, [&] { return flushesDone >= wanted; });
+        written.wait(lock, [&] { return flushesDone >= wanted; });
         return !hasFailed;
     }
 
@@ -174,6 +177,7 @@ private:
             wake.wait(lock, [&] { return hasWork || isEnding; });
             if (!hasWork) return;
             hasWork = false;
+            isWriting = true;
             const int flushes = flushesWanted;
             Changes changes = std::exchange(waiting, {});
             lock.unlock();
@@ -185,7 +189,8 @@ private:
                 waiting.merge(changes);  // to try again with the next ones; what was set meanwhile is newer
             }
             flushesDone = flushes;
-            flushed.notify_all();
+            isWriting = false;
+            written.notify_all();
         }
     }
 
@@ -202,12 +207,13 @@ private:
     std::unique_ptr<Database> database;
     std::mutex mutex;
     std::condition_variable wake;
-    std::condition_variable flushed;
+    std::condition_variable written;
     Changes waiting;
     std::string problem;
     int flushesWanted = 0;
     int flushesDone = 0;
     bool hasWork = false;
+    bool isWriting = false;
     bool hasFailed = false;
     bool isEnding = false;
     std::thread thread;  // last, so that it finds everything made

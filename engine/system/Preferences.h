@@ -6,7 +6,7 @@
 
 /// Small values that outlast the program, by key. Reading and writing touch memory only; a thread writes the
 /// changes of a frame to the file in one transaction, frame after frame in order, so a crash loses at most
-/// the running frame and whatever the thread had not reached yet, and never leaves half a frame.
+/// the running frame and the one before, and never leaves half a frame.
 namespace Preferences {
 
 /// Reads the file, or begins a new one. A broken one is kept beside it under another name. Until this is

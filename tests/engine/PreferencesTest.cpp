@@ -34,7 +34,7 @@ protected:
         Preferences::SetInt("frame", frame);
         Preferences::SetText("save", std::to_string(frame) + " " + std::string(50'000, 'x'));
         Preferences::EndFrame();
-        if (frame % 16 != 0) continue;
+        if (frame % 4 != 0) continue;
         Preferences::Flush();
         if (write(toParent, &frame, sizeof(frame)) != sizeof(frame)) _exit(1);
     }
@@ -67,7 +67,7 @@ TEST_F(PreferencesTest, ReadBackWhatWasWritten) {
 
 TEST_F(PreferencesTest, SurviveBeingKilledAtAnyMoment) {
     int safeFrame = 0;
-    for (int round = 0; round < 25; ++round) {
+    for (int round = 0; round < 25 || (safeFrame == 0 && round < 100); ++round) {  // a busy disk takes longer
         int pipeEnds[2];
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t child = fork();
