@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <concepts>
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -18,12 +20,17 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/OrderedMap.h"
 
-// Values to JSON and back, by their Describe list. Members are written in declared order and keep their defaults
-// when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading throws
-// std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
+// Values to JSON and back, by their Describe list. Members are written in declared order and keep their
+// defaults when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading
+// throws std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
 
+/// Compact text, straight from the fields: large records are written while a frame waits.
 template <class T>
-Json ToJson(const T& value);
+std::string ToJsonText(const T& value);
+template <class T>
+Json ToJson(const T& value) {
+    return Json::parse(ToJsonText(value));
+}
 template <class T>
 void ReadJson(const Json& json, T& value);
 
@@ -62,22 +69,12 @@ template <class E>
 struct IsByName<ByName<E>> : std::true_type {};
 
 template <class Key>
-std::string KeyText(const Key& key) {
-    if constexpr (std::is_enum_v<Key>) {
-        return std::to_string(static_cast<std::int64_t>(key));
-    } else if constexpr (std::integral<Key>) {
-        return std::to_string(key);
-    } else {
-        return key;
-    }
-}
-
-template <class Key>
 Key KeyFrom(const std::string& text) {
     if constexpr (std::is_enum_v<Key> || std::integral<Key>) {
         std::int64_t number = 0;
         const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (fault != std::errc() || end != text.data() + text.size()) throw std::runtime_error("no number: " + text);
+        if (fault != std::errc() || end != text.data() + text.size())
+            throw std::runtime_error("no number: " + text);
         return static_cast<Key>(number);
     } else {
         return text;
@@ -90,15 +87,108 @@ Whole WholeFrom(const Json& json) {
     if (json.is_number_float()) return static_cast<Whole>(Truncate64(json.get<double>()));
     if (json.is_boolean()) return static_cast<Whole>(json.get<bool>());
     if (!json.is_number()) throw std::runtime_error("no number: " + json.dump());
+    if (json.is_number_unsigned() && !std::in_range<Whole>(json.get<std::uint64_t>())) {
+        return std::numeric_limits<Whole>::max();
+    }
     return json.get<Whole>();
 }
 
+/// Appends values to the text.
 struct Writer {
-    Json& json;
+    std::string& text;
+
     template <class Field>
     void operator()(std::string_view name, const Field& field) {
-        if constexpr (!std::same_as<Field, Operation>) json[std::string(name)] = ToJson(field);
+        if constexpr (!std::same_as<Field, Operation>) {
+            Begin('{');
+            text.append(1, '"').append(name).append("\":");
+            Write(field);
+        }
     }
+
+    /// The opening bracket before the first element, a comma before the others.
+    void Begin(char bracket) { text += std::exchange(isFirst, false) ? bracket : ','; }
+    /// The closing one, also of what turned out to be empty.
+    void End(char opening, char closing) {
+        if (isFirst) text += opening;
+        text += closing;
+    }
+
+    template <class Number>
+    void WriteNumber(Number number) {
+        char digits[32];
+        text.append(digits, std::to_chars(digits, digits + sizeof(digits), number).ptr);
+    }
+    template <std::floating_point Number>
+    void WriteNumber(Number number) {
+        if (!std::isfinite(number)) return void(text += "null");
+        const std::size_t start = text.size();
+        char digits[32];  // the shortest: 1.3f is written as 1.3, not as 1.2999999523
+        text.append(digits, std::to_chars(digits, digits + sizeof(digits), number).ptr);
+        if (text.find_first_of(".e", start) == text.npos) text += ".0";
+    }
+    void WriteText(std::string_view value) {
+        const auto isPlain = [](unsigned char c) { return c >= 0x20 && c < 0x80 && c != '"' && c != '\\'; };
+        if (std::ranges::all_of(value, isPlain))
+            return void(text.append(1, '"').append(value).append(1, '"'));
+        text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+    }
+    template <class Key>
+    void WriteKey(const Key& key) {
+        if constexpr (std::is_enum_v<Key>) {
+            WriteKey(static_cast<std::int64_t>(key));
+        } else if constexpr (std::integral<Key>) {
+            text += '"';
+            WriteNumber(key);
+            text += '"';
+        } else {
+            WriteText(key);
+        }
+    }
+
+    template <class T>
+    void Write(const T& value) {
+        if constexpr (std::same_as<T, bool>) {
+            text += value ? "true" : "false";
+        } else if constexpr (std::is_enum_v<T>) {
+            WriteNumber(static_cast<std::int64_t>(value));
+        } else if constexpr (std::integral<T> || std::floating_point<T>) {
+            WriteNumber(value);
+        } else if constexpr (std::convertible_to<T, std::string_view>) {
+            WriteText(value);
+        } else if constexpr (IsByName<T>::value) {
+            WriteText(NameOf(value.value));
+        } else if constexpr (IsOptional<T>::value || IsShared<T>::value) {
+            if (value)
+                Write(*value);
+            else
+                text += "null";
+        } else if constexpr (IsVector<T>::value || IsArray<T>::value) {
+            Writer list{text};
+            for (const auto& element : value) {
+                list.Begin('[');
+                Write<std::remove_cvref_t<decltype(element)>>(element);
+            }
+            list.End('[', ']');
+        } else if constexpr (IsMap<T>::value) {
+            Writer map{text};
+            for (const auto& [key, element] : value) {
+                map.Begin('{');
+                WriteKey(key);
+                text += ':';
+                Write(element);
+            }
+            map.End('{', '}');
+        } else if constexpr (Described<T>) {
+            Writer record{text};
+            Describe(record, const_cast<T&>(value));
+            record.End('{', '}');
+        } else {
+            text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+        }
+    }
+
+    bool isFirst = true;
 };
 
 struct Reader {
@@ -120,34 +210,10 @@ struct Reader {
 }  // namespace json_detail
 
 template <class T>
-Json ToJson(const T& value) {
-    using namespace json_detail;
-    if constexpr (std::same_as<T, Json>) {
-        return value;
-    } else if constexpr (std::is_enum_v<T>) {
-        return static_cast<std::int64_t>(value);
-    } else if constexpr (std::same_as<T, float>) {
-        return std::stod(NumberText(value));  // 1.3f is written as 1.3, not as 1.2999999523
-    } else if constexpr (IsByName<T>::value) {
-        return std::string(NameOf(value.value));
-    } else if constexpr (IsOptional<T>::value || IsShared<T>::value) {
-        return value ? ToJson(*value) : Json(nullptr);
-    } else if constexpr (IsVector<T>::value || IsArray<T>::value) {
-        Json json = Json::array();
-        for (const auto& element : value) json.push_back(ToJson<std::remove_cvref_t<decltype(element)>>(element));
-        return json;
-    } else if constexpr (IsMap<T>::value) {
-        Json json = Json::object();
-        for (const auto& [key, element] : value) json[KeyText(key)] = ToJson(element);
-        return json;
-    } else if constexpr (Described<T>) {
-        Json json = Json::object();
-        Writer writer{json};
-        Describe(writer, const_cast<T&>(value));
-        return json;
-    } else {
-        return value;
-    }
+std::string ToJsonText(const T& value) {
+    std::string text;
+    json_detail::Writer{text}.Write(value);
+    return text;
 }
 
 template <class T>
@@ -180,7 +246,8 @@ void ReadJson(const Json& json, T& value) {
         }
     } else if constexpr (IsArray<T>::value) {
         if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
-        for (std::size_t i = 0; i < value.size() && i < json.size(); ++i) ReadJson(json[i], value[i]);
+        for (std::size_t i = 0; i < value.size() && i < json.size(); ++i)
+            ReadJson(json[i], value[i]);
     } else if constexpr (IsMap<T>::value) {
         value.Clear();
         for (const auto& [key, element] : json.items()) {
