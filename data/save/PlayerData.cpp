@@ -76,20 +76,25 @@ void PlayerData::Init() {
 
 void PlayerData::Save() {
     isDirty = true;
-    if (!isWriteDue) static_cast<void>(WriteAtEndOfFrame());
+    if (std::exchange(isWriteDue, true)) return;
+    static_cast<void>(WriteAtEndOfFrame());
 }
 
 Task<> PlayerData::WriteAtEndOfFrame() {
-    isWriteDue = true;
     co_await EndOfFrame();
-    // Battles change the save with every kill, and a frame of a battle has no time to spare.
-    while (FindInstance() && GameManager::Instance().GameState() == GameStateStruct::Gaming &&
-           Time().realNow < lastWrite + 1.0) {
+    while (PlayerData* const player = FindInstance()) {  // never `this`: the task may outlive it
+        if (!player->IsTooEarlyToWrite()) {
+            player->isWriteDue = false;
+            if (player->isDirty) player->Write();
+            co_return;
+        }
         co_await EndOfFrame();
     }
-    if (!FindInstance()) co_return;
-    isWriteDue = false;
-    if (isDirty) Write();
+}
+
+/// Battles change the save with every kill, and their frames have no time to spare.
+bool PlayerData::IsTooEarlyToWrite() const {
+    return GameManager::Instance().GameState() == GameStateStruct::Gaming && Time().realNow < lastWrite + 1.0;
 }
 
 void PlayerData::SaveNow() {
@@ -107,11 +112,11 @@ void PlayerData::Write() {
 
 void PlayerData::SaveDayData() {
     dayPlayTimeData.lastUpdate = UtcSeconds();
-    Preferences::SetText(DayKey, ToJson(dayPlayTimeData).dump());
+    Preferences::SetText(DayKey, ToJsonText(dayPlayTimeData));
 }
 
 std::string PlayerData::ToText() const {
-    return ToJson(data).dump();
+    return ToJsonText(data);
 }
 
 bool PlayerData::Adopt(const std::string& json) {

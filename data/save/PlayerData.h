@@ -256,7 +256,8 @@ public:
     AFKData& GetAFKData();
 
 private:
-    Task<> WriteAtEndOfFrame();
+    static Task<> WriteAtEndOfFrame();
+    bool IsTooEarlyToWrite() const;
     void Write();
     void ChangePower(int change);
     void RiseOneLevel();

@@ -1,0 +1,41 @@
+#include "tests/TestPlayer.h"
+
+#include "core/TimerSvc.h"
+#include "data/formulas/AllAbility.h"
+#include "data/tables/DataManager.h"
+#include "engine/base/Random.h"
+#include "engine/system/Preferences.h"
+
+TestPlayer::TestPlayer(std::string stored) {
+    Preferences::Close();
+    if (!stored.empty()) Preferences::SetText("PLAYER_DATA", std::move(stored));
+    GameRandom().Seed(1);
+    SetClock(Noon);
+    Restart();
+}
+
+TestPlayer::~TestPlayer() {
+    AllAbility::Reset();
+    ModeBuff::ResetValue();
+    VideoBuff::Reset();
+    EndSingletons();
+    Preferences::Close();
+    TimerSvc::serverTime = 0.0;
+}
+
+std::string TestPlayer::Stored() {
+    scene.RunFrames(1);
+    return Preferences::GetText("PLAYER_DATA");
+}
+
+void TestPlayer::Restart() {
+    scene.RunFrames(1);
+    EndSingletons();
+    DataManager::Instance().Init();
+    PlayerData::Instance().Init();
+    PlayerData::Instance().ResetCache();
+}
+
+void TestPlayer::SetClock(double milliseconds) {
+    TimerSvc::serverTime = milliseconds;
+}

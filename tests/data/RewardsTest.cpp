@@ -1,0 +1,207 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "data/formulas/CalcUtility.h"
+#include "data/rewards/RewardDraws.h"
+#include "data/tables/RewardSheets.h"
+#include "services/facade/SocialManager.h"
+#include "tests/TestPlayer.h"
+#include "ui/GUIManager.h"
+
+using enum ShowRewardType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+using testing::UnorderedElementsAre;
+
+constexpr auto Nowhere = DTLogEvent::common_source::none;
+
+TEST(Rewards, MergeByTypeAndKey) {
+    const TestPlayer player;
+    EXPECT_THAT(Tools::FormatRewards({{Gold, 0, 50}, {Card, 5001, 2}, {Gold, -1, 30}, {Card, 5001, 1}}),
+                ElementsAre(ShowRewardData{Gold, 0, 50}, ShowRewardData{Gold, -1, 30},
+                            ShowRewardData{Card, 5001, 3}));
+    EXPECT_THAT(Tools::FormatRewards({{Gem, 0, 5}, {Gem, 0, -5}}), IsEmpty());
+
+    std::vector<ShowRewardData> random{{RandomEquipmentBluePrint, 0, 40}};
+    const auto shown = Tools::FormatRewards(random);
+    EXPECT_EQ(Tools::FormatRewards(random), shown) << "what has been shown stays";
+    random.front().SendReward();
+    for (const ShowRewardData& kind : shown) {
+        EXPECT_EQ(player->GetBlueprint(kind.rdKey - 54), kind.rdValue) << kind.rdKey;
+    }
+}
+
+TEST(Rewards, ARandomCardIsTheSameCardEachTimeItIsGranted) {
+    const TestPlayer player;
+    ShowRewardData reward(RandomCard, 3, 2);
+    reward.SendReward();
+    const auto shown = Tools::FormatRewards({reward});
+    ASSERT_THAT(shown, SizeIs(1));
+    const auto trap = static_cast<TrapType>(shown.front().rdKey - 5001);
+    EXPECT_EQ(player->GetCardCount(trap), 2);
+    reward.SendReward();
+    EXPECT_EQ(player->GetCardCount(trap), 4);
+    EXPECT_EQ(reward.rdKey, 3);
+}
+
+TEST(Rewards, ReachThePlayer) {
+    const TestPlayer player;
+    player->MatchDayData();
+    const PlayerDataStruct& data = player->data;
+    const auto give = [](ShowRewardType type, int key, int value) {
+        ShowRewardData(type, key, value).SendReward();
+    };
+    give(Gem, 0, 7);
+    give(ChestKey, 52, 3);
+    give(Equipment, 17003 + 2 * 10000, 1);
+    give(ChallengeCoin, 0, 4);
+    give(Role, 1003, 1);
+    give(CardChip, 5002, 5);
+    give(CardGear, 0, 6);
+    EXPECT_EQ(data.gem, 7);
+    EXPECT_EQ(player->GetChestKeyCount(ChestKeyType::key_2), 3);
+    EXPECT_EQ(data.equipAll.front()->Quality, QualityState::Blue);
+    EXPECT_EQ(data.challengeCoin, 4);
+    EXPECT_TRUE(player->IsUnlockRole(RoleType::WildernessHunter));
+    EXPECT_EQ(player->GetCardCount(TrapType::Push), 5);
+    EXPECT_EQ(data.cardGear, 6);
+}
+
+TEST(Chests, DrawEachThingOnceOrAsOftenAsTheyLike) {
+    const TestPlayer player;
+    RewardSheet row;
+    row.rdTypeList = {0, 1, 2, 2};
+    row.rdValueKey = {0, 0, 5001, 5020};
+    row.rdValueList = {10, 20, 1, 1};
+    row.rdRate = {1.0f, 5.0f, 2.0f, 0.0f};
+    const ShowRewardData gold{Gold, 0, 10}, gems{Gem, 0, 20}, ownedCard{CardChip, 5001, 1};
+    EXPECT_THAT(Tools::GetChestReward(row), UnorderedElementsAre(gold, gems, ownedCard)) << "and ends there";
+    EXPECT_THAT(Tools::GetChestReward(row, {.count = 1}), SizeIs(1));
+    row.extractType = 1;
+    EXPECT_THAT(Tools::GetChestReward(row), SizeIs(4));
+    row.rdRate = {0.0f, 0.0f, 0.0f, 0.0f};
+    EXPECT_THAT(Tools::GetChestReward(row), IsEmpty());
+}
+
+TEST(Amounts, StopAtTheirLimits) {
+    TestPlayer player;
+    PlayerDataStruct& data = player->data;
+    data.gold = INT64_MAX - 1;
+    player->AddGoldCount(5, Nowhere);
+    EXPECT_EQ(data.gold, INT64_MAX);
+    EXPECT_EQ(player->GetGoldCount(), INT32_MAX);
+    player->AddGoldCount(-5, Nowhere);
+    EXPECT_EQ(data.gold, INT64_MAX);
+
+    data.blueprint[1] = 99'999'999;
+    player->SetBlueprint(1, 5, Nowhere);
+    EXPECT_EQ(player->GetBlueprint(1), 99'999'999);
+    player->SetBlueprint(1, -9, Nowhere);
+    EXPECT_EQ(player->GetBlueprint(1), 99'999'990);
+    player->SetBlueprint(1, -99'999'990, Nowhere);
+    EXPECT_FALSE(data.blueprint.Has(1));
+}
+
+TEST(Amounts, StaminaBeginsToRefillWhenItIsNoLongerFull) {
+    TestPlayer player;
+    player->AddPower(10, Nowhere);
+    EXPECT_EQ(player->data.power, 40);
+    player->MinusPower(5, Nowhere);
+    EXPECT_EQ(player->data.powerTime, 0);
+    player->MinusPower(6, Nowhere);
+    EXPECT_GT(player->data.powerTime, 0);
+    player->AddPower(-100, Nowhere);
+    EXPECT_EQ(player->data.power, 0);
+}
+
+TEST(Account, RisesSeveralLevelsAtOnceAndStopsAtTheHighest) {
+    TestPlayer player;
+    EXPECT_FALSE(player->AddExp(1999));
+    EXPECT_TRUE(player->AddExp(1 + 7000 + 12000 + 5));
+    EXPECT_EQ(player->data.level, 4);
+    EXPECT_EQ(player->data.exp, 5);
+    EXPECT_EQ(player->data.levelPoint, 3);
+    EXPECT_GT(player->data.gem, 0);
+    player->data.level = 200;
+    EXPECT_FALSE(player->AddExp(1000000));
+    EXPECT_EQ(player->data.exp, 5);
+
+    player->GainChestEXP(60);
+    EXPECT_EQ(player->GetChestLv(), 2);
+    EXPECT_EQ(player->data.chestExp, 9);
+}
+
+TEST(EquipmentItems, RiseAsFarAsTheMoneyReachesAndGiveItBack) {
+    TestPlayer player;
+    PlayerDataStruct& data = player->data;
+    player->SetEquip(17001, QualityState::Golden, Nowhere);
+    const EquipItem item = data.equipAll.front();
+    const int area = 1;
+    data.gold = CalcUtility::CalculateEquipUpGradeConsume(1) + CalcUtility::CalculateEquipUpGradeConsume(2);
+    data.blueprint[area] = 1000;
+    const std::int64_t gold = data.gold;
+    player->UpgradeAll(*item);
+    EXPECT_EQ(item->Level, 3);
+    EXPECT_EQ(data.gold, 0);
+    player->Demotion(*item);
+    EXPECT_EQ(item->Level, 1);
+    EXPECT_EQ(data.gold, gold);
+    EXPECT_EQ(player->GetBlueprint(area), 1000);
+
+    EXPECT_FALSE(item->IsCompounded);
+    for (int more = 0; more < 4; ++more)
+        player->SetEquip(17001, QualityState::Gray, Nowhere);
+    EXPECT_TRUE(data.equipAll.back()->IsCompounded);
+}
+
+namespace {
+
+/// Keeps the ad open until the test answers.
+struct SlowAds final : PlatformServices {
+    std::function<void(bool, std::string)> answer;
+
+    void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)> closed) override {
+        answer = closed;
+    }
+    void SendEvent(std::string_view, const std::vector<DICLogEvent>&) override {}
+    void ShowInterstitialAd(std::function<void(bool, std::string)>) override {}
+    void Pay(std::string_view, std::function<void(bool)> paid) override { paid(false); }
+    std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
+    void RequestOpenId(std::function<void(std::string)>) override {}
+    void SignIn(std::function<void(ConnectGoogleData)>) override {}
+    void ReadCloud(std::function<void(std::string)>) override {}
+    void WriteCloud(std::string, std::function<void(bool)>) override {}
+    void SetShareLink(std::string_view) override {}
+    void Open(Page) override {}
+};
+
+}  // namespace
+
+TEST(RewardedAds, TakeATicketInsteadAndAnswerOnce) {
+    TestPlayer player;
+    GUIManager::Instance().Init();
+    SocialManager& social = SocialManager::Instance();
+    int given = 0, refused = 0;
+    const auto count = [&](bool isOver) { ++(isOver ? given : refused); };
+    player->data.videoTicketCount = 1;
+    social.RewardAdCheckTicket(count, "power");
+    EXPECT_EQ(given, 1);
+    EXPECT_EQ(player->data.videoTicketCount, 0);
+    EXPECT_EQ(player->data.videoCount, 0);
+
+    social.RewardAdCheckTicket(count, "power");
+    EXPECT_EQ(given, 1) << "an ad takes a second";
+    player.scene.RunSeconds(1.1f);
+    EXPECT_EQ(given, 2);
+    EXPECT_EQ(player->data.videoCount, 1);
+
+    auto slow = std::make_unique<SlowAds>();
+    SlowAds& ads = *slow;
+    social.Use(std::move(slow));
+    social.RewardAdCheckTicket(count, "power");
+    social.CancalAdsTask();
+    EXPECT_EQ(refused, 1);
+    ads.answer(true, {});
+    EXPECT_EQ(given, 2) << "too late";
+}

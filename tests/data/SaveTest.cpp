@@ -1,0 +1,226 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "core/GameManager.h"
+#include "core/TimerSvc.h"
+#include "engine/base/Json.h"
+#include "engine/system/Preferences.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestPlayer.h"
+
+using testing::ElementsAre;
+using testing::MatchesRegex;
+using testing::StartsWith;
+
+TEST(Save, ANewPlayerStartsWithThreeCardsAndAName) {
+    TestPlayer player;
+    const PlayerDataStruct& data = player->data;
+    EXPECT_EQ(data.level, 1);
+    EXPECT_EQ(data.heart, 20);
+    EXPECT_EQ(data.power, 30);
+    EXPECT_EQ(data.chapter, 101);
+    EXPECT_EQ(data.missionProgress, -1);
+    EXPECT_THAT(data.cardCollection, ElementsAre(TrapType::Dart, TrapType::Push, TrapType::Spike));
+    EXPECT_THAT(data.playerName, MatchesRegex("Player[0-9]{8}"));
+    EXPECT_EQ(data.profile.avatarId, 16601);
+
+    player->MatchDayData();
+    EXPECT_EQ(data.cardGear, 0);
+    EXPECT_EQ(data.goldModeTicket, 3);
+    EXPECT_EQ(data.loginDayCount, 1);
+    EXPECT_EQ(player->GetChestKeyCount(ChestKeyType::key_3), 10);
+}
+
+TEST(Save, ReadsBackWhatItWrote) {
+    TestPlayer player;
+    PlayerDataStruct& data = player->data;
+    data.missionStar[11003] = 3;
+    data.missionStar[11001] = 2;
+    data.handBookStruct.hasMetUnitid[2001] = TimerSvc::GetServerTime();
+    data.shopData.dailyOffersItems = {{ShowRewardType::Gem, -1, 20}};
+    player->SetEquip(17003, QualityState::Blue, DTLogEvent::common_source::none);
+    data.equipAll.front()->apparel = ApparelState::Equipped;
+    const std::string written = player.Stored();
+    EXPECT_THAT(written, StartsWith(R"({"playerName":"Player)"));
+    EXPECT_THAT(written, testing::HasSubstr(R"("missionStar":{"11003":3,"11001":2})"));
+    EXPECT_THAT(written, testing::HasSubstr(R"("equipAll":[{"a":0,"i":2,"q":2,"s":0,"l":1,"b":false}])"));
+
+    player.Restart();
+    EXPECT_EQ(player->data.handBookStruct.hasMetUnitid[2001], TimerSvc::GetServerTime());
+    ASSERT_TRUE(player->data.curEquip.Has(2));
+    EXPECT_EQ(player->data.curEquip[2], player->data.equipAll.front())
+        << "worn and owned are the same object";
+    player->data.curEquip.Clear();  // is made anew
+    player->data.RebuildEquip();
+    player->Save();
+    const std::string again = player.Stored();
+    EXPECT_EQ(again.size(),
+              written.size() + std::string(R"("2":{"a":0,"i":2,"q":2,"s":0,"l":1,"b":false})").size());
+}
+
+TEST(Save, OlderRecordsKeepTheirMeaning) {
+    TestPlayer player(R"({"playerName":"Old","gold":null,"forgotten":[1],"cardCollection":[0,1],
+                          "cardCount":{"0":7,"1":5},"trapLv":{"0":20,"1":null}})");
+    EXPECT_EQ(player->data.gold, 0);
+    EXPECT_EQ(player->data.challengeModeProgress, 1);
+    EXPECT_EQ(player->data.version, "0.95");
+    player->MatchDayData();
+    EXPECT_EQ(player->data.cardGear, 12) << "spare cards become gears";
+    EXPECT_EQ(player->GetCardCount(TrapType::Dart), 0);
+    EXPECT_EQ(player->GetCardQuality(TrapType::Dart), 1) << "the first grade that reaches beyond level 20";
+    EXPECT_EQ(player->GetAnalyticalCount(1), 1);
+    EXPECT_EQ(player->GetTrapLv(TrapType::Push), 1);
+}
+
+TEST(Save, WhatMakesNoSenseIsPutRight) {
+    const TestPlayer player(
+        R"({"gold":-5,"level":0,"curUsedRole":6,"roleDatas":{"2":{"Lv":0}},"equipTraps":[0,0,9,77],
+                                "cardCollection":[0,77,0],"cardQuality":{"0":9},"equipAll":[null,{"q":12,"a":0},{"a":0}]})");
+    const PlayerDataStruct& data = player->data;
+    EXPECT_EQ(data.gold, 0);
+    EXPECT_EQ(data.level, 1);
+    EXPECT_EQ(data.curUsedRole, RoleType::WildernessHunter);
+    EXPECT_EQ(player->GetRoleLv(data.curUsedRole), 1);
+    EXPECT_THAT(data.cardCollection, ElementsAre(TrapType::Dart));
+    EXPECT_THAT(data.equipTraps, ElementsAre(TrapType::Dart));
+    EXPECT_EQ(player->GetCardQuality(TrapType::Dart), 4);
+    ASSERT_EQ(data.equipAll.size(), 2u);
+    EXPECT_EQ(data.equipAll.front()->Quality, QualityState::Golden);
+    EXPECT_EQ(data.curEquip.Size(), 1u) << "one of a kind is worn";
+}
+
+TEST(Save, AnUnreadableRecordIsPutAsideAndTheLastGoodOneServes) {
+    TestPlayer player;
+    player->AddGoldCount(50, DTLogEvent::common_source::none);
+    player->Save();
+    player.Restart();  // remembers it as good
+    Preferences::SetText("PLAYER_DATA", R"({"gold":70,"cardCo)");
+    ExpectedErrors::Expect("PLAYER_DATA can't be read");
+    player.Restart();
+    EXPECT_EQ(player->data.gold, 50);
+    EXPECT_EQ(Preferences::GetText("PLAYER_DATA_UNREADABLE"), R"({"gold":70,"cardCo)");
+    ExpectedErrors::Expect("The other copy of the save can't be read");
+    EXPECT_FALSE(player->Adopt("[]")) << "nor does another copy replace the save";
+    EXPECT_EQ(player->data.gold, 50);
+}
+
+TEST(Save, IsWrittenOnceAFrameAndOnceASecondInBattle) {
+    TestPlayer player;
+    player.scene.RunSeconds(1.1f);
+    const auto goldStored = [] {
+        return Json::parse(Preferences::GetText("PLAYER_DATA"))["gold"].get<int>();
+    };
+    const auto earn = [&] {
+        player->AddGoldCount(1, DTLogEvent::common_source::none);
+        player->Save();
+    };
+    earn();
+    EXPECT_EQ(goldStored(), 0);
+    player.scene.RunFrames(1);
+    EXPECT_EQ(goldStored(), 1);
+
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    earn();
+    player.scene.RunSeconds(0.5f);
+    EXPECT_EQ(goldStored(), 1);
+    player.scene.RunSeconds(0.6f);
+    EXPECT_EQ(goldStored(), 2);
+    earn();
+    player->SaveNow();
+    EXPECT_EQ(goldStored(), 3);
+}
+
+TEST(Save, ADayAndAWeekBeginOnce) {
+    constexpr double Day = 86'400'000.0;
+    TestPlayer player;
+    PlayerDataStruct& data = player->data;
+    data.challengeModeData.menuShopData[1].buyCount = 1;
+    player->MatchDayData();
+    const std::int64_t week = data.lastWeekTime_1;
+    data.goldModeTicket = 5;
+    data.cardModeTicket = 1;
+    data.dayKillCount = 9;
+    player.SetClock(TestPlayer::Noon + 0.4 * Day);
+    player->MatchDayData();
+    EXPECT_EQ(data.dayKillCount, 9) << "the same day";
+
+    player.SetClock(TestPlayer::Noon + 4 * Day);  // Sunday
+    player->MatchDayData();
+    EXPECT_EQ(data.dayKillCount, 0);
+    EXPECT_EQ(data.loginDayCount, 2) << "days away don't count";
+    EXPECT_EQ(data.goldModeTicket, 5);
+    EXPECT_EQ(data.cardModeTicket, 3);
+    EXPECT_EQ(data.lastWeekTime_1, week);
+    player.SetClock(TestPlayer::Noon + 5 * Day);  // Monday
+    player->MatchDayData();
+    EXPECT_EQ(data.lastWeekTime_1, week + 7);
+
+    player.SetClock(TestPlayer::Noon + 3 * Day);
+    player->MatchDayData();
+    EXPECT_TRUE(data.normalCardDayGet) << "no second reward with the clock set back";
+    EXPECT_EQ(data.loginDayCount, 3);
+}
+
+namespace {
+
+/// Plays real frames with ten changes each, and tells the parent of each frame that has ended.
+[[noreturn]] void PlayUntilKilled(const std::string& path, int toParent) {
+    EndSingletons();
+    Preferences::Open(path);
+    PlayerData& player = PlayerData::Instance();
+    player.Init();
+    TestScene scene;
+    for (;;) {
+        for (int change = 0; change < 10; ++change) {
+            player.AddGoldCount(1, DTLogEvent::common_source::none);
+            player.Save();
+            player.data.missionStar[player.GetGoldCount() % 100] = 3;
+            player.AddGear(1);
+            player.Save();
+        }
+        scene.RunFrames(1);
+        const int frame = player.GetGoldCount() / 10;
+        if (write(toParent, &frame, sizeof(frame)) != sizeof(frame)) _exit(1);
+        usleep(16'000);
+    }
+}
+
+}  // namespace
+
+TEST(Save, LosesAtMostAFrameWhenKilled) {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("pegs-save-" + std::to_string(getpid()));
+    const std::string path = folder / "preferences.db";
+    int ended = 0;
+    for (int round = 0; ended < 100; ++round) {  // a thousand changes
+        int pipeEnds[2];
+        ASSERT_EQ(pipe(pipeEnds), 0);
+        const pid_t child = fork();
+        if (child == 0) PlayUntilKilled(path, pipeEnds[1]);
+        usleep(static_cast<useconds_t>(50'000 + round * 37'717 % 100'000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(pipeEnds[1]);
+        for (int frame = 0; read(pipeEnds[0], &frame, sizeof(frame)) == sizeof(frame);)
+            ended = frame;
+        close(pipeEnds[0]);
+
+        Preferences::Open(path);
+        EndSingletons();
+        PlayerData& player = PlayerData::Instance();
+        player.Init();
+        EXPECT_EQ(player.GetGoldCount() % 10, 0) << "half a frame was written";
+        EXPECT_EQ(player.GetGearCount() + 1, player.GetGoldCount());
+        EXPECT_GE(player.GetGoldCount() / 10, ended - 1) << "round " << round;
+        ended = player.GetGoldCount() / 10;
+        EndSingletons();
+        Preferences::Close();
+        ASSERT_LT(round, 100) << "the game never got on";
+    }
+    std::filesystem::remove_all(folder);
+}
