@@ -1,12 +1,13 @@
 #include <SDL.h>
 
-#include <algorithm>
 #include <chrono>
 #include <memory>
 #include <utility>
 
 #include "app/Options.h"
 #include "core/SceneRegistry.h"
+#include "core/TimerSvc.h"
+#include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Camera.h"
@@ -26,10 +27,18 @@ std::string SaveFolder(const Options& options) {
     return own ? own.get() : "";
 }
 
-bool HasQuit() {
-    const auto events = Input::Events();
-    return std::any_of(events.begin(), events.end(),
-                       [](const auto& event) { return event.kind == InputKind::Quit; });
+void SaveGame() {
+    if (PlayerData* const player = PlayerData::FindInstance()) player->SaveNow();
+}
+
+/// False when the player has closed the game.
+bool FollowSystem() {
+    for (const InputEvent& event : Input::Events()) {
+        if (event.kind == InputKind::Quit) return false;
+        if (event.kind == InputKind::Background) SaveGame();  // a phone may end it there without a word
+        if (event.kind == InputKind::Foreground) TimerSvc::Instance().OnReturnFromBackground();
+    }
+    return true;
 }
 
 /// The real time between frames, or always the same when the game runs as fast as it can.
@@ -54,7 +63,7 @@ void Play(const Options& options, Scene& scene, Window* window) {
     for (int frame = 0; options.frames == 0 || frame < options.frames; ++frame) {
         if (window) Input::PollSystem();
         RunFrameOf(scene, clock.NextFrame());
-        if (HasQuit()) return;
+        if (!FollowSystem()) return;
         if (!window) continue;
         DrawEverything();
         window->Present();
@@ -82,6 +91,7 @@ int main(int count, char** words) {
     {
         Scene scene;
         if (OpenScene(options->scene)) Play(*options, scene, window.get());
+        SaveGame();
     }
     Preferences::Close();
     CloseSound();

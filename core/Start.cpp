@@ -144,10 +144,6 @@ void Start::InitFeatures() {
     Guarded("battle pass", features.InitBattlePass);
     Guarded("idle rewards", features.LaunchAFKBonus);
 
-    player.followers.GenPushPack = [](int pushId) {
-        if (DailyTimer* daily = DailyTimer::FindInstance()) daily->GenPushPack(pushId);
-    };
-    player.followers.GetAssistPackIdByCardGrade = DailyTimer::GetAssistPackIdByCardGrade;
     if (DailyTimer* running = DailyTimer::FindInstance()) {
         running->ForceReset();
     } else {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "core/DailyTimer.h"
 #include "core/DeviceClock.h"
 #include "core/GameManager.h"
 #include "core/TimerSvc.h"
@@ -205,7 +206,7 @@ void PlayerData::BeginDay(std::int64_t today) {
     NoobSevenDaysStruct& newcomer = data.noobSevenDaysStruct;
     if (newcomer.hasUnlocked) newcomer.checkDay = std::min(newcomer.checkDay + 1, 7);
 
-    followers.GenPushPack(11205);
+    if (DailyTimer* const timer = DailyTimer::FindInstance()) timer->GenPushPack(11205);
     static_cast<void>(Network::Save());
 }
 

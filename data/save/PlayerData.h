@@ -23,8 +23,6 @@ struct SaveFollowers {
     std::function<void(bool showTip)> CalcFighting = [](bool) {};
     std::function<void(int exp)> AddBattlePassExp = [](int) {};
     std::function<void(RoleType role)> ShowNewRole = [](RoleType) {};
-    std::function<void(int pushId)> GenPushPack = [](int) {};
-    std::function<int(int cardGrade)> GetAssistPackIdByCardGrade = [](int) { return -1; };
 };
 
 /// The player's save: owns the record, keeps its amounts and collections consistent, tells the rest of the

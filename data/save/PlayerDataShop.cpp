@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/DailyTimer.h"
 #include "core/TimerSvc.h"
 #include "core/Tools.h"
 #include "data/formulas/CalcUtility.h"
@@ -132,7 +133,7 @@ int PlayerData::GenerateCAPack(TrapType trap) {
     const bool isComplete = IsCardMaxGrade(trap) && IsCardMaxLayer(trap);
     if (HasCardAssistPack(trap) || isComplete || !Tools::IsUnlockFunction(OffersFunction)) return -1;
     const TrapSheet* const card = DataManager::Instance().GetTrapSheetByType(trap);
-    const int pack = card ? followers.GetAssistPackIdByCardGrade(CalcUtility::GetSheetCardGrade(trap)) : -1;
+    const int pack = card ? DailyTimer::GetAssistPackIdByCardGrade(CalcUtility::GetSheetCardGrade(trap)) : -1;
     if (pack <= 0) return -1;
     data.cardAssistPacks[trap] = {pack, DataManager::Instance().GetTrapIdByType(trap), Now()};
     return pack;
