@@ -4,6 +4,7 @@
 #include <memory>
 #include <utility>
 
+#include "app/Gallery.h"
 #include "app/Options.h"
 #include "core/SceneRegistry.h"
 #include "core/TimerSvc.h"
@@ -76,6 +77,7 @@ int main(int count, char** words) {
     const std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
     RegisterTypes();
+    AddScene(Gallery::Address, &Gallery::Build);
 
     std::unique_ptr<Window> window;
     if (!options->isHeadless) {
