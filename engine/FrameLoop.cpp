@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Http.h"
 #include "engine/system/Input.h"
@@ -33,6 +34,7 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     scene.RunLateFrame();
     ResumeWaiting(WaitPhase::EndOfFrame);
     scene.RunDestructions();
+    ReloadChangedTemplates();
     SettleLayouts();
     UpdateSound(Time().realDelta);
     Physics::EndFrame();

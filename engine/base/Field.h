@@ -5,6 +5,7 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/base/Describe.h"
 #include "engine/base/FieldText.h"
@@ -61,4 +62,18 @@ public:
             Field(name, &field, FieldTypeOf<Plain>());
         }
     }
+};
+
+/// All fields of a thing, in the order of its Describe list; described fields by their parts.
+struct FieldList final : FieldVisitor {
+    struct Entry {
+        void* field;
+        const FieldType* type;
+    };
+    std::vector<Entry> fields;
+
+    void Field(std::string_view, void* field, const FieldType& type) override {
+        fields.push_back({field, &type});
+    }
+    bool Enter(std::string_view) override { return true; }
 };

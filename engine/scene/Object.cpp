@@ -198,12 +198,6 @@ struct CopyMap {
 
 namespace {
 
-struct FieldList final : FieldVisitor {
-    std::vector<std::pair<void*, const FieldType*>> fields;
-    void Field(std::string_view, void* field, const FieldType& type) override { fields.emplace_back(field, &type); }
-    bool Enter(std::string_view) override { return true; }
-};
-
 void CopyFields(const CopyMap& copies) {
     const FieldContext context{nullptr, &CopyMap::Counterpart, &copies};
     FieldList source, target;
@@ -214,7 +208,7 @@ void CopyFields(const CopyMap& copies) {
         type->visit(source, *from);
         type->visit(target, *to);
         for (std::size_t i = 0; i < source.fields.size() && i < target.fields.size(); ++i) {
-            source.fields[i].second->copy(target.fields[i].first, source.fields[i].first, context);
+            source.fields[i].type->copy(target.fields[i].field, source.fields[i].field, context);
         }
     }
     for (const auto& [from, to] : copies.components) to->OnFieldsSet();

@@ -1,8 +1,11 @@
 #include "engine/scene/Template.h"
 
 #include <algorithm>
+#include <chrono>
+#include <filesystem>
+#include <fstream>
 #include <map>
-#include <optional>
+#include <set>
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
@@ -10,6 +13,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TemplateReader.h"
+#include "engine/scene/TemplateUpdate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -19,8 +23,23 @@ constexpr Vec2 PageSize{1080.0f, 2340.0f};  // what pages are drawn for
 
 struct Loaded {
     Object* prototype = nullptr;
+    bool isStandIn = false;
     std::vector<std::string> includes;
+    std::filesystem::path
+        source;  // the file that people edit; empty when the game doesn't run from its sources
+    std::filesystem::file_time_type readAt;
+    std::vector<Ref<Object>> instances;  // kept only while there is a source
 };
+
+/// Where the content build took it from.
+std::filesystem::path SourceOf(const std::string& address) {
+    std::filesystem::path folder = AssetPath(address + ".xml");
+    for (const auto& part : std::filesystem::path(address)) {
+        if (!part.empty()) folder = folder.parent_path();
+    }
+    const std::filesystem::path source = folder.parent_path().parent_path() / "content" / (address + ".xml");
+    return folder.parent_path().filename() == "build" && std::filesystem::exists(source) ? source : "";
+}
 
 /// All templates that were needed so far. They sleep in a scene of their own.
 struct TemplateStore {
@@ -74,11 +93,14 @@ struct TemplateStore {
         return std::any_of(addresses.begin(), addresses.end(), isIt) ? std::string(address) : std::string();
     }
 
-    const Loaded& Load(const std::string& address) {
+    Loaded& Load(const std::string& address) {
         const auto found = loaded.find(address);
         if (found != loaded.end()) return found->second;
         Loaded entry = Read(address);
-        if (!entry.prototype) entry.prototype = &MakeStandIn(address);
+        if (!entry.prototype) {
+            entry.prototype = &MakeStandIn(address);
+            entry.isStandIn = true;
+        }
         return loaded.insert_or_assign(address, std::move(entry)).first->second;
     }
 
@@ -90,14 +112,68 @@ struct TemplateStore {
         loading.push_back(address);
         Loaded entry;
         try {
-            const std::string text = LoadText(address + ".xml");
+            entry.source = SourceOf(address);
+            const std::string text = LoadNewest(address, entry);
             const TemplateReader reader(address + ".xml", text, names, ShelfOf(address));
-            entry = {reader.Root(), reader.Includes()};
+            entry.prototype = reader.Root();
+            entry.includes = reader.Includes();
         } catch (const std::exception& problem) {
             LogError(address + ".xml: " + problem.what());
         }
         loading.pop_back();
         return entry;
+    }
+
+    static std::string LoadNewest(const std::string& address, Loaded& entry) {
+        if (entry.source.empty()) return LoadText(address + ".xml");
+        entry.readAt = std::filesystem::last_write_time(entry.source);
+        std::ifstream file(entry.source);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+
+    // ---- Changed files
+
+    bool IsChanged(const Loaded& entry) const {
+        std::error_code gone;
+        return !entry.source.empty() && std::filesystem::last_write_time(entry.source, gone) > entry.readAt &&
+               !gone;
+    }
+
+    /// Those that were edited, and those that include them.
+    std::set<std::string> FindChanged() const {
+        std::set<std::string> changed;
+        for (const auto& [address, entry] : loaded) {
+            if (IsChanged(entry)) changed.insert(address);
+        }
+        for (std::size_t before = 0; before != changed.size();) {
+            before = changed.size();
+            for (const auto& [address, entry] : loaded) {
+                const auto isChanged = [&](const std::string& name) { return changed.count(Find(name)) > 0; };
+                if (std::any_of(entry.includes.begin(), entry.includes.end(), isChanged))
+                    changed.insert(address);
+            }
+        }
+        return changed;
+    }
+
+    void ReadAgain(const std::set<std::string>& changed) {
+        std::map<std::string, Loaded> before;
+        for (const std::string& address : changed)
+            before.insert(loaded.extract(address));
+        for (auto& [address, old] : before) {
+            Loaded& entry = Load(address);
+            Log(address + ".xml has changed");
+            if (entry.isStandIn)
+                std::swap(entry.prototype, old.prototype);  // half written: the old one still serves
+            for (const Ref<Object>& instance : old.instances) {
+                if (!instance) continue;
+                UpdateInstance(*instance, *old.prototype, *entry.prototype);
+                entry.instances.push_back(instance);
+            }
+        }
+        for (auto& [address, old] : before)
+            old.prototype->DestroyNow();
+        scene.RunDestructions();
     }
 
     Object& ShelfOf(std::string_view address) { return address.starts_with("objects/") ? objects : pages; }
@@ -144,7 +220,13 @@ const Object& LoadTemplate(std::string_view address) {
 
 Object& Instantiate(std::string_view address, Object* parent) {
     const Object& prototype = LoadTemplate(address);
-    return parent ? prototype.Clone(parent) : prototype.CloneInto(CurrentScene());
+    Object& instance = parent ? prototype.Clone(parent) : prototype.CloneInto(CurrentScene());
+    const auto loaded = Store().loaded.find(Store().Find(address));
+    if (loaded != Store().loaded.end() && !loaded->second.source.empty()) {
+        std::erase_if(loaded->second.instances, [](const Ref<Object>& old) { return !old; });
+        loaded->second.instances.emplace_back(instance);
+    }
+    return instance;
 }
 
 Task<Ref<Object>> InstantiateLater(std::string address, Ref<Object> parent) {
@@ -158,4 +240,11 @@ void ForgetTemplates() {
     StorePlace().reset();
 }
 
-void ReloadChangedTemplates() {}
+void ReloadChangedTemplates() {
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point next;
+    if (!StorePlace() || Clock::now() < next) return;
+    next = Clock::now() + std::chrono::milliseconds(500);
+    const std::set<std::string> changed = Store().FindChanged();
+    if (!changed.empty()) Store().ReadAgain(changed);
+}

@@ -58,7 +58,9 @@ std::vector<float> LeastLengths(const std::vector<RectTransform*>& children, int
     std::vector<float> least;
     for (const RectTransform* child : children) {
         const auto* element = child->GetObject().Find<LayoutElement>();
-        least.push_back(element ? Along(element->minSize, axis) : 0.0f);
+        least.push_back(!element             ? 0.0f
+                        : element->keepsSize ? Length(*child, axis)
+                                             : Along(element->minSize, axis));
     }
     return least;
 }
@@ -107,6 +109,7 @@ float PreferredLengthOf(const Object& object, int axis) {
     const RectTransform* rect = object.Rect();
     if (!rect) return 0.0f;
     const auto* element = object.Find<LayoutElement>();
+    if (element && element->keepsSize) return Length(*rect, axis);
     const float least = element ? Along(element->minSize, axis) : 0.0f;
     if (element && Along(element->preferredSize, axis) >= 0.0f) {
         return std::max(least, Along(element->preferredSize, axis));

@@ -149,6 +149,8 @@ REGISTER_COMPONENT(ContentFitter);
 class LayoutElement final : public Component {
 public:
     bool isIgnored = false;
+    /// Keeps the size that it has, whatever its content asks for.
+    bool keepsSize = false;
     /// Negative: as the content asks.
     Vec2 preferredSize{-1.0f, -1.0f};
     Vec2 minSize;
@@ -157,6 +159,7 @@ public:
 template <class Visitor>
 void Describe(Visitor& visitor, LayoutElement& element) {
     visitor("isIgnored", element.isIgnored);
+    visitor("keepsSize", element.keepsSize);
     visitor("preferredSize", element.preferredSize);
     visitor("minSize", element.minSize);
 }

@@ -12,7 +12,10 @@
 /// Touches go through it.
 class Text : public Widget {
 public:
-    Text() { takesTouch = false; }
+    Text() {
+        takesTouch = false;
+        style.wraps = false;
+    }
 
     /// All but the colour, which is the widget's own.
     TextStyle style;

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/ui/Button.h"
@@ -121,4 +123,33 @@ TEST_F(TemplateTest, NamesFileAndLineOfEveryFault) {
     ExpectedErrors::Expect("there is no template \"../secret\"");
     EXPECT_FALSE(HasTemplate("../secret"));
     Instantiate("../secret");
+}
+
+TEST_F(TemplateTest, ChangedFilesReachWhatStandsInTheScene) {
+    // As in a checkout: the sources lie beside the built content.
+    const auto sources = folder / "content/pages";
+    std::filesystem::create_directories(sources);
+    std::filesystem::create_directories(folder / "build/content/pages");
+    SetAssetFolder(folder / "build/content");
+    const auto write = [&](const std::string& name, const std::string& text, int age) {
+        for (const auto& place : {sources, folder / "build/content/pages"}) {
+            std::ofstream(place / name) << text;
+            std::filesystem::last_write_time(
+                place / name, std::filesystem::file_time_type::clock::now() + std::chrono::seconds(age));
+        }
+    };
+    write("Sign.xml", R"(<object name="Sign"><Text text="old" size="20"/></object>)", 0);
+    write("Shop.xml", R"(<object name="Shop"><include template="Sign"/><object name="gone"/></object>)", 0);
+    Object& shop = Instantiate("Shop");
+    Text& sign = *shop.FindChild("Sign")->Find<Text>();
+    sign.SetText("set by the game");
+
+    write("Sign.xml", R"(<object name="Sign"><Text text="old" size="40"/></object>)", 5);
+    write("Shop.xml", R"(<object name="Shop"><include template="Sign"/><object name="new"/></object>)", 5);
+    std::this_thread::sleep_for(std::chrono::milliseconds(510));
+    scene.RunFrames(2);
+    EXPECT_EQ(sign.style.size, 40.0f);
+    EXPECT_EQ(sign.GetText(), "set by the game");
+    EXPECT_TRUE(shop.FindChild("new"));
+    EXPECT_FALSE(shop.FindChild("gone"));
 }
