@@ -24,16 +24,17 @@ std::vector<std::string_view> SplitList(std::string_view text, char separator) {
 }
 
 bool FieldText<Vec2>::Read(std::string_view text, Vec2& value, const FieldContext& context) {
-    std::vector<float> numbers;
-    if (!FieldText<std::vector<float>>::Read(text, numbers, context) || numbers.size() != 2) return false;
-    value = {numbers[0], numbers[1]};
-    return true;
+    // "3, 4", or "3 4" among the elements of a list
+    const auto parts = SplitList(text, text.find(',') == text.npos ? ' ' : ',');
+    return parts.size() == 2 && FieldText<float>::Read(parts[0], value.x, context) &&
+           FieldText<float>::Read(parts[1], value.y, context);
 }
 
 std::string FieldText<Color>::Write(const Color& value) {
     const auto byte = [](float part) { return RoundHalfEven(Clamp01(part) * 255.0f); };
     char text[16];
-    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b), byte(value.a));
+    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", byte(value.r), byte(value.g), byte(value.b),
+                  byte(value.a));
     return text;
 }
 
