@@ -2,6 +2,7 @@
 
 #include "battle/BattleAnalytic.h"
 #include "battle/map/DynamicObstacleManager.h"
+#include "battle/units/Crowd.h"
 
 /// What belongs to one battle alone. The battle root makes it and takes it along when it goes, so the next
 /// battle begins like the first. Tests make one of their own.
@@ -22,6 +23,7 @@ public:
 
     DynamicObstacleManager obstacles;
     BattleAnalytic analytic;
+    Crowd crowd;
 
 private:
     static BattleContext* current;

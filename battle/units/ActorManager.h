@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "core/Singleton.h"
@@ -11,21 +12,15 @@ class Trap;
 class Unit;
 
 /// Lends traps and units, and keeps those that came back for the next who asks. Whoever comes back ends a
-/// life: every `Ref` to it turns false.
+/// life: every `Ref` to it turns false. To have a template read ahead, call `LoadTemplate` with its
+/// `PathDefine` address.
 class ActorManager final : public Singleton<ActorManager> {
 public:
-    /// Empties the pools, when a battle, the menu or an editor begins. Templates stay.
+    /// Empties the pools, when a battle, the menu or an editor begins.
     void Init();
     void OnGameOver();
 
-    /// Reads the kind's template ahead, so that nobody has to wait in the battle. False when there is none.
-    bool AddTrapPrefab(TrapType type);
-    bool AddUnitPrefab(UnitType type);
-    /// The sleeping original, to show it without building it. None, after an error in the log, for a kind
-    /// without one.
-    const Object* GetTrapPrefab(TrapType type) const;
-
-    /// Awake, and there when it wakes up. None when the kind has no template.
+    /// Awake, and at its place. None, after an error in the log, when the kind has no template.
     Trap* GetTrap(TrapType type, Vec2 position = {});
     Unit* GetUnit(UnitType type, Vec2 position = {});
     /// Puts it to sleep. Returning it twice is ignored.
@@ -33,12 +28,14 @@ public:
     void RecycleUnit(UnitType type, Unit& unit);
 
 private:
-    struct Kind {
-        std::vector<Ref<Component>> sleeping;
-        bool hasTemplate = false;
-    };
+    using Pool = std::vector<Ref<Object>>;
 
-    std::array<Kind, TrapTypeCount + 2> traps;
-    std::array<Kind, UnitTypeCount + 1> units;
+    Object* Take(Pool& pool, const std::string& address, Vec2 position);
+    static void Recycle(Pool& pool, Object& object);
+    static void EndLives(Object& object);
+
+    std::array<Pool, TrapTypeCount + 2> traps;
+    std::array<Pool, UnitTypeCount> units;
+    Ref<Object> holder;  // new ones lie below it
     bool isInit = false;
 };

@@ -8,10 +8,12 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextLayout.h"
 
-/// A floating text: rises from where it was placed and goes back to the effect pool. Taken from
-/// `EffectManager::GetHudText`.
+/// A floating text: rises from where it was placed and goes back to the effect pool.
+///     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, position)) text->Move("+5");
 class HudText final : public Renderer, public IRecycle {
 public:
+    /// None, after an error in the log, when there is no such text.
+    static HudText* Take(std::string_view name, Vec2 position);
     void Move(std::string tex);
     void Recycle() override;
 
@@ -42,3 +44,4 @@ void Describe(Visitor& visitor, HudText& text) {
     visitor("curve", text.curve);
     visitor("duration", text.duration);
 }
+REGISTER_COMPONENT(HudText);

@@ -10,7 +10,7 @@
 #include "battle/units/UnitHpBar.h"
 #include "battle/units/UnitState.h"
 #include "core/CallBack.h"
-#include "core/IRecycle.h"
+#include "core/RecycleParticle.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
@@ -31,7 +31,7 @@ enum class PushMode { Force, Impulse };
 /// A figure that walks over the battlefield: an enemy, one of the player's own, or a neutral one. Kinds
 /// derive from it and override what they do differently. Lent by `ActorManager`; hold it by `Ref<Unit>`,
 /// which turns false when it goes back, and ask `IsDie` as well: the dead lie there for a moment.
-class Unit : public Component, public IHittable, public IBuffHolder, public IRecycle {
+class Unit : public Component, public IHittable, public IBuffHolder, public IEffectCarrier, public IRecycle {
 public:
     // ---- Its life
 
@@ -69,7 +69,7 @@ public:
     /// A lure offers itself.
     virtual void BeAllure(IHittable& lure);
     /// What the anger of its wave gives it; `waveRageLevel` must be set.
-    void SetRageStatus(std::span<const RageStatuType> rageStatus, int wave);
+    void SetRageStatus(std::span<const RageStatuType> rageStatus);
     /// A boss on a map without a way for bosses is a small one.
     void SetSamllBoss();
     void ChangeCampType(CampType campType);
@@ -101,6 +101,8 @@ public:
     Vec2 RootPosition() const override;
     float BeAttackDisance() const override;
     void DrawHpBar() override;
+    Vec2 EffectPosition(RelativeUnitPosition place) const override;
+    bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
     UnitType Type() const { return unitData.unitType; }
     bool CoolDone() const { return curCoolDown >= unitData.attackCoolDown * coolDownMulti; }
@@ -159,7 +161,9 @@ public:
     bool disableSkillCapability = false;
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnFrame() override;
+    void OnDisable() override;
 
 protected:
     // What a kind may do differently: entering a state, each frame in it, leaving it.
@@ -189,7 +193,7 @@ protected:
     virtual void DizzinessStateHandle() {}
     virtual void DizzinessStateExit() {}
     virtual void FrezzStateEnter();
-    virtual void FreezeStateHandle();
+    virtual void FreezeStateHandle() {}
     virtual void FreezeStateExit();
     virtual void SkillReleaseStateEnter();
     virtual void SkillReleaseStateHandle() {}
@@ -215,7 +219,9 @@ protected:
     virtual void SetSpineAnimation(const PuppetClip* animation, bool isloop,
                                    std::function<void()> action = {}, bool force = false);
     /// Looks at the tile under it now: lava, walls and the portal end it.
-    void DetectTile();
+    void JudgeTile();
+    bool HasAttackAnimation() const { return attack != nullptr; }
+    bool IsTargetInReach() const { return DetectDistance(*Target()); }
 
     const PuppetClip* await = nullptr;
     const PuppetClip* run = nullptr;
@@ -227,6 +233,33 @@ protected:
     bool isAttackAnimationDone = false;
 
 private:
+    struct StateHandlers;
+    static const StateHandlers& HandlersOf(UnitState state);
+    void Nothing() {}
+
+    void ResetLife();
+    void VerifyHpBarColor();
+    void VerifyLayer();
+    void Regenerate(float seconds);
+    void StrikeOrWait();
+
+    void LoseHp(float damageValue);
+    void ShowElectricShock();
+    void ShowDeath(UnitDeathReason reason);
+    void PayForDeath(UnitDeathReason reason);
+    void ReportDeath(UnitDeathReason reason);
+
+    void ScoutAmongTargets();
+    void ScoutAmongAll();
+    bool Consider(IHittable& candidate, bool isBarricade);
+    void Stagger(float seconds);
+
+    void CheckTile();
+    bool CanFall() const;
+    Routine Fall();
+    Vec2 FindSlide(Vec2 slide) const;
+    Routine BlowUp();
+
     UnitState curState = UnitState::Move;
     HittableRef targetHittable;
     int targetUniqueId = 0;
@@ -234,4 +267,15 @@ private:
     bool lockState = false;
     bool isUnitATKTarget = false;
     bool isIgnoreAcoid = false;
+    bool hasDied = false;
+    bool isFadeOut = true;  // while it blinks
+    float invincibleFadeOut = 1.0f;
+    float invincibleDuration = 0.0f;
+    float chaosTime = 0.0f;
+    float chaosTimer = 0.0f;
+    Routine blowUp;
 };
+
+template <class Visitor>
+void Describe(Visitor&, Unit&) {}
+REGISTER_COMPONENT(Unit);

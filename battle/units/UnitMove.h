@@ -10,7 +10,6 @@ class CircleCollider;
 class Field;
 class FlowField;
 class Tile;
-class Trap;
 class Unit;
 
 /// Steers a unit: along its route's flow field, to its target, around those who stand and fight. The unit
@@ -30,7 +29,7 @@ public:
     /// It stands on a finish of its route.
     bool IsArriveDestnation() const;
     /// The tile n - 1 tiles beyond the next point of the way. None for n below 1.
-    Tile* GetNextNumberTile(const Tile* cur, int n);
+    Tile* GetNextNumberTile(const Tile* cur, int n) const;
     /// Lets the unit walk when its route has a way from here.
     void DetectionPath();
     void ChangeFlowField(FlowField& newFlowField) { flowField = &newFlowField; }
@@ -64,10 +63,14 @@ protected:
     Field* field = nullptr;
 
 private:
-    void MatchRenderOrder();
-    void MatchGuidePoints();
-    void MatchCardModeRoute();
-    std::optional<Vec2> NormalPoint();
+    void MatchRenderOrder(float y);
+    void MatchGuidePoints(Vec2 place) const;
+    FlowField* CardModeRoute();
+    void WalkNextRoute();
+    std::optional<Vec2> PointOf(FlowField* way, bool flies) const;
+    std::optional<Vec2> ExactPointOf(FlowField* way, bool flies) const;
+    std::optional<Vec2> RoutePoint();
+    std::optional<Vec2> PointToTarget() const;
     std::optional<Vec2> BarricadePoint();
     void MoveWithPath(std::optional<Vec2> point);
     Vec2 ObstacleAvoidance();
@@ -91,3 +94,4 @@ template <class Visitor>
 void Describe(Visitor& visitor, UnitMove& move) {
     visitor("NotMove", move.NotMove);
 }
+REGISTER_COMPONENT(UnitMove);

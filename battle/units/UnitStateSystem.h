@@ -1,10 +1,12 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <string_view>
-#include <vector>
 
+#include "battle/UnitDeathReason.h"
+#include "battle/units/UnitState.h"
 #include "data/GameTypes.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Registration.h"
@@ -55,36 +57,49 @@ public:
     Vec2 HeadPosition() const;
 
     float fallDuration = 0.7f;
-    Curve fallCurve;  // from 0 to 1: how much has sunk
+    Curve fallCurve{{{0.0f, 0.0f}, {1.0f, 1.0f}}};  // how much has sunk
     float blowDuration = 0.8f;
-    Curve blowupCurve;  // how far it swells
+    Curve blowupCurve{{{0.0f, 0.0f}, {0.5f, 0.3f}, {1.0f, 0.0f}}};  // how far it swells
 
     void OnCreate() override;
     void OnFrame() override;
 
 private:
     static constexpr int TypeCount = 20;
-    struct FixedState {
+    struct State {
+        StateType type = StateType::None;
         float value = 0.0f;
         float duration = 0.0f;
         float flagTime = 0.0f;  // when it began, or was refreshed
-        float timer = 0.0f;     // of the last tick; 0 at the beginning, so the first one comes at once
+        float timer = 0.0f;     // of the last tick
         bool isActive = false;
         bool isSticky = false;
         StateEnd onDisable;
     };
-    struct SuperpositionState : FixedState {
-        StateType type = StateType::None;
-    };
 
-    FixedState& Fixed(StateType stateType);
-    const FixedState& Fixed(StateType stateType) const;
+    bool IsImmune(StateType stateType) const;
+    State& FreeSuperposition();
+    void BeginFixed(StateType stateType, float value);
+    void EndFixed(StateType stateType);
+    void TakeOver(StateType stateType, UnitState unitState, bool isLocked);
+    void UpdateState(State& state, float now, bool isSuperposition);
+    void Tick(State& state, bool isSuperposition);
+    void HitUnit(float value, int source, UnitDeathReason reason);
+    void Spread(State& state, bool isSuperposition);
+    void Disable(State& state, bool isSuperposition);
+    bool IsActiveState(StateType type) const;
+    float ValueOf(StateType stateType) const;
+    void ApplyStrength(StateType stateType);
+    void ShowEffect(StateType stateType, std::string_view effectName);
+    void HideEffect(StateType stateType);
 
     Unit* dependenceUnit = nullptr;
     Object* headNode = nullptr;
     StateType bringstate = StateType::None;
-    std::array<FixedState, TypeCount> fixedState;
-    std::vector<SuperpositionState> superpositionState;  // ended ones are used again
+    std::array<State, TypeCount> fixedState;  // by the place of the type's bit
+    // Ended ones are used again. They stay where they are: a tick can add further ones.
+    std::deque<State> superpositionState;
+    std::array<Ref<RecycleParticle>, TypeCount> stateEffect;
 };
 
 template <class Visitor>
@@ -94,3 +109,4 @@ void Describe(Visitor& visitor, UnitStateSystem& system) {
     visitor("blowDuration", system.blowDuration);
     visitor("blowupCurve", system.blowupCurve);
 }
+REGISTER_COMPONENT(UnitStateSystem);

@@ -1,0 +1,63 @@
+#include "battle/units/ActorManager.h"
+
+#include "battle/units/Unit.h"
+#include "core/GameManager.h"
+#include "data/PathDefine.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+
+void ActorManager::Init() {
+    OnGameOver();
+    if (isInit) return;
+    isInit = true;
+    GameManager::Instance().StateEvents(GameStateStruct::Over) += {this, &ActorManager::OnGameOver};
+}
+
+void ActorManager::OnGameOver() {
+    traps = {};
+    units = {};
+    holder = nullptr;
+}
+
+Unit* ActorManager::GetUnit(UnitType type, Vec2 position) {
+    Object* object = Take(units[static_cast<std::size_t>(type)], PathDefine::GetUnitPath(type), position);
+    return object ? object->Find<Unit>() : nullptr;
+}
+
+void ActorManager::RecycleUnit(UnitType type, Unit& unit) {
+    Recycle(units[static_cast<std::size_t>(type)], unit.GetObject());
+}
+
+Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position) {
+    while (!pool.empty()) {
+        Object* const sleeper = pool.back().Get();
+        pool.pop_back();
+        if (!sleeper) continue;  // destroyed while it slept
+        EndLives(*sleeper);      // whoever has met it since it went to sleep did not mean the next tenant
+        sleeper->SetPosition(position);
+        sleeper->SetActive(true);
+        return sleeper;
+    }
+    if (!HasTemplate(address)) {
+        LogError("[ActorManager] " + address + " has no template");
+        return nullptr;
+    }
+    if (!holder) holder = &CurrentScene().Create("Actors");
+    Object& made = Instantiate(address, holder.Get());
+    made.SetPosition(position);
+    return &made;
+}
+
+void ActorManager::Recycle(Pool& pool, Object& object) {
+    if (!object.IsActiveSelf()) return;  // it is back already
+    object.SetActive(false);
+    EndLives(object);
+    pool.emplace_back(object);
+}
+
+void ActorManager::EndLives(Object& object) {
+    for (const auto& component : object.Components())
+        component->EndLife();
+    object.EndLife();
+}

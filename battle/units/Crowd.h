@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "battle/IHittable.h"
+
+class Unit;
+
+/// What units know of what is around them: where the others walk, and what there is to attack. Sorted once a
+/// frame for all, because each of them asks in every frame.
+class Crowd {
+public:
+    /// An enemy in whom others must not stand.
+    struct Walker {
+        const Unit* unit;
+        Vec2 position;
+        float radius;
+    };
+    struct Target {
+        HittableRef hittable;
+        bool isBarricade;  // bosses never pass one by
+    };
+
+    void Enter(Unit& unit) { units.push_back(&unit); }
+    void Leave(Unit& unit) { std::erase(units, &unit); }
+    /// For barricades, lures and whatever else units may attack, when they are built; they leave by
+    /// themselves. Nobody finds what is not entered here.
+    void AddTarget(IHittable& target, bool isBarricade = false) { targets.push_back({&target, isBarricade}); }
+
+    /// Calls `visit(const Walker&)` for everybody who may touch the circle.
+    template <class Visit>
+    void VisitNear(Vec2 center, float radius, Visit visit) {
+        Refresh();
+        const float reach = radius + largestRadius;
+        const int left = CellOf(center.x - reach), right = CellOf(center.x + reach);
+        const int bottom = CellOf(center.y - reach), top = CellOf(center.y + reach);
+        for (int row = bottom; row <= top; ++row) {
+            for (int col = left; col <= right; ++col) {
+                const std::size_t cell = PlaceOf(row, col);
+                for (std::uint32_t i = begins[cell]; i < begins[cell + 1]; ++i)
+                    visit(walkers[i]);
+            }
+        }
+    }
+    const std::vector<Target>& Targets() {
+        Refresh();
+        return targets;
+    }
+
+private:
+    static constexpr float CellSize = 0.6f;
+    static constexpr int Side = 32;  // cells; beyond that they repeat, which costs a few needless looks
+
+    static int CellOf(float place) { return static_cast<int>(std::floor(place / CellSize)); }
+    static std::size_t PlaceOf(int row, int col) {
+        return static_cast<std::size_t>((row & (Side - 1)) * Side + (col & (Side - 1)));
+    }
+    void Refresh();
+
+    std::vector<Unit*> units;
+    std::vector<Walker> walkers;  // cell by cell
+    std::vector<Walker> unsorted;
+    std::vector<std::uint32_t> begins = std::vector<std::uint32_t>(Side * Side + 1);
+    std::vector<Target> targets;
+    float largestRadius = 0.0f;
+    std::int64_t frame = -1;
+};

@@ -1,0 +1,275 @@
+#include <algorithm>
+
+#include "battle/map/Field.h"
+#include "battle/map/FlowField.h"
+#include "battle/map/MapController.h"
+#include "battle/map/Tile.h"
+#include "battle/modes/GameModeBase.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
+#include "battle/units/UnitStateSystem.h"
+#include "core/EffectDefine.h"
+#include "core/EffectManager.h"
+#include "core/EventCenter.h"
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/puppet/Puppet.h"
+#include "ui/UIEvent.h"
+
+// What hits, death and anger do to a unit.
+
+namespace {
+
+constexpr int HitEffectPercent = 25;
+constexpr int SecondDeathSoundPercent = 25;
+
+bool IsDrawn(float percent) {
+    return static_cast<float>(GameRandom().Range(1, 101)) <= percent;
+}
+void PlayEffect(std::string_view name, Vec2 position) {
+    EffectManager::Instance().PlayEffect(name, position);
+}
+void PlayAnySound(Vec2 position, int sound) {
+    SoundManager::Instance().PlayRandomSound(position, sound);
+}
+
+}  // namespace
+
+// ---- Hits
+
+void Unit::BeAttack(float damageValue, UnitDeathReason reason, IHittable*, const TrapEntityIDAndAttackTime*,
+                    bool overrideHitParticleRate, float overrideRate) {
+    if (IsDie() || invincible) return;
+    if (reason == UnitDeathReason::Electric) ShowElectricShock();
+    LoseHp(damageValue);
+    OnBeAttack(*this);
+    if (IsDie() && curHp > 0.0f) return;  // whoever was told has thrown it into the lava
+    DrawHpBar();
+    if (curHp <= 0.0f) return Die(reason);
+
+    skeletonAnimation->Flash();
+    PlayAnySound(RealPosition(), SoundDefine::hit);
+    if (IsDrawn(overrideHitParticleRate ? overrideRate : HitEffectPercent))
+        PlayEffect(EffectDefine::EF_HIT_PHYSICAL, stateSystem->Position());
+}
+
+void Unit::LoseHp(float damageValue) {
+    if (damageValue < 0.0f) return LogError("伤害计算出错");
+    const float left = curHp - damageValue;
+    const float deadly =
+        unitData.campType == CampType::Enemy ? AllAbility::UnitDeadMultiplier() * unitData.hp : 0.0f;
+    curHp = left > deadly ? left : 0.0f;
+}
+
+void Unit::ShowElectricShock() {
+    for (int i = 0; i < 2; ++i) {  // one alone is hardly seen
+        PlayEffect(EffectDefine::EF_ELECTRIC_SHOCK, stateSystem->Position());
+        PlayAnySound(RealPosition(), SoundDefine::lighting_zap);
+    }
+}
+
+void Unit::ShowEagleEye() {
+    RecycleParticle* effect = EffectManager::Instance().GetEffect(EffectDefine::EF_GAMEROLESKILLS_1163);
+    if (!effect) return;
+    effect->SetFollowUnit(this);
+    effect->Play(true);
+}
+
+void Unit::DrawHpBar() {
+    if (!hpBar || (IsDie() && !IsBoss())) return;
+    hpBar->Show();
+    hpBar->SetProgress(curHp / unitData.hp);
+}
+
+// ---- Death
+
+void Unit::Die(UnitDeathReason reason) {
+    if (hasDied) return;  // it lies there already
+    hasDied = true;
+    curHp = 0.0f;
+    m_Collider->SetEnabled(false);
+    if (hpBar) hpBar->Hide();
+    MapController* const battle = MapController::FindInstance();
+    tile = battle && battle->field ? battle->field->GetTile(RootPosition().x, RootPosition().y) : nullptr;
+    ShowDeath(reason);
+    OnDie(*this);
+    if (reason != UnitDeathReason::EnterPortal && unitData.campType != CampType::Player) PayForDeath(reason);
+
+    const bool leavesAtOnce = reason == UnitDeathReason::Fall || reason == UnitDeathReason::EnterPortal ||
+                              reason == UnitDeathReason::DieMapRemove;
+    if (death && !leavesAtOnce) {
+        skeletonAnimation->timeScale = 1.0f;
+        SetSpineAnimation(
+            death, false, [this] { DeathCallBack(); }, true);
+    } else {
+        Recycle();
+    }
+    ReportDeath(reason);
+}
+
+void Unit::ShowDeath(UnitDeathReason reason) {
+    const Vec2 middle = stateSystem->Position();
+    switch (reason) {
+        case UnitDeathReason::Damage:
+            if (Type() == UnitType::Demon || Type() == UnitType::DemonLord) return;
+            [[fallthrough]];
+        case UnitDeathReason::CrushedByBarricade:
+        case UnitDeathReason::StuckInWall:
+        case UnitDeathReason::CrushedByMovingWall:
+            PlayEffect(tile && tile->IsLava() ? EffectDefine::EF_DIE_WATER : EffectDefine::EF_DIE, middle);
+            PlayAnySound(RealPosition(), SoundDefine::die);
+            if (IsDrawn(SecondDeathSoundPercent)) PlayAnySound(RealPosition(), SoundDefine::death);
+            return;
+        case UnitDeathReason::EnterPortal:
+            SoundManager::Instance().PlaySound(RealPosition(), SoundDefine::sinisterbell);
+            return;
+        case UnitDeathReason::Burn:
+            PlayEffect(EffectDefine::EF_DIE_FIRE_1, middle);
+            OnBurnDie(*this);
+            return;
+        case UnitDeathReason::Electric:
+            PlayEffect(EffectDefine::EF_DIE_LIGHTNING_1, middle);
+            return;
+        default:
+            return;
+    }
+}
+
+void Unit::PayForDeath(UnitDeathReason reason) {
+    MapController* const battle = MapController::FindInstance();
+    if (tile && reason != UnitDeathReason::Fall && Type() == UnitType::Nobility)
+        PlayEffect(tile->IsLava() ? EffectDefine::EF_GOLD_WATER : EffectDefine::EF_BLOODSTONE,
+                   stateSystem->Position());
+    if (reason != UnitDeathReason::DieNoGoldBonus && battle && battle->gameModeControl)
+        battle->gameModeControl->KillUnitEarn(*this, reason);
+}
+
+/// The unit may be back in its pool by now, but nobody has had it since.
+void Unit::ReportDeath(UnitDeathReason reason) {
+    if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
+    ++PlayerData::Instance().data.dayKillCount;
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_KillMonster);
+}
+
+void Unit::DeathCallBack() {
+    Recycle();
+}
+
+void Unit::PortalOriginPos() {
+    constexpr float LargestSpread = 0.4f;
+    const FlowField* way = pathFinder->OriginFlowFiled();
+    if (IsDie() || !way || way->Route().StartingPoints.empty()) return;
+    const auto& starts = way->Route().StartingPoints;
+    const Tile* start =
+        starts[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(starts.size())))];
+    const float degrees = GameRandom().Range(0.0f, 360.0f);
+    GetObject().SetPosition(start->LocalPosition() +
+                            Rotated({GameRandom().Range(0.0f, LargestSpread), 0.0f}, degrees));
+}
+
+// ---- What the anger of its wave gives it
+
+namespace {
+
+/// Cut after so many places, with a nudge that saves what is a hair below.
+float Cut(float value, int places) {
+    constexpr float Tens[] = {1.0f, 10.0f, 100.0f, 1000.0f};
+    const float ten = Tens[places];
+    return static_cast<float>(Truncate(value * ten + (value < 0.0f ? -0.05f : 0.05f))) / ten;
+}
+
+/// A share that grows with the level, drawn from its range.
+float Draw(float level, float low, float high) {
+    return GameRandom().Range((level - 1.0f) * low, (level + 1.0f) * high);
+}
+
+}  // namespace
+
+void Unit::SetRageStatus(std::span<const RageStatuType> rageStatus) {
+    const float level = static_cast<float>(waveRageLevel);
+    const float growth = (1.0f + 0.004f * level * level) * Globality::difficulty;
+    const auto gain = [growth](float share, int places) {
+        return std::max(0.0f, Cut(growth * share, places));
+    };
+    float experience = 1.0f;
+    for (const RageStatuType kind : rageStatus) {
+        switch (kind) {
+            case RageStatuType::solid:
+                IsImmuneToBarricadeStrike = true;
+                experience += 0.05f;
+                break;
+            case RageStatuType::phase:
+                isIgnoreAcoid = true;
+                experience += 0.1f;
+                break;
+            case RageStatuType::health: {
+                const float share = 0.1f * level + 0.1f;
+                unitData.hp *= 1.0f + gain(share, 1);
+                curHp = unitData.hp;
+                experience += 0.8f * share;
+                break;
+            }
+            case RageStatuType::speed: {
+                constexpr float Fastest = 5.0f;
+                const float share = Cut(Draw(level, 0.03f, 0.06f) + 0.1f, 2);
+                const float more = 1.0f + gain(share, 1);
+                unitData.originMoveSpeed = std::clamp(unitData.originMoveSpeed * more, 0.0f, Fastest);
+                unitData.moveSpeed = std::clamp(unitData.moveSpeed * more, 0.0f, Fastest);
+                experience += 0.6f * share;
+                break;
+            }
+            case RageStatuType::weight: {
+                const float share = Cut(Draw(level, 0.05f, 0.08f) + 0.1f, 2);
+                unitData.mass *= 1.0f + gain(share, 1);
+                m_rigidbody2D->mass = unitData.mass;
+                experience += 0.3f * share;
+                break;
+            }
+            case RageStatuType::healthRecover: {
+                const float share = Cut(Draw(level, 0.003f, 0.008f) + 0.005f, 3);
+                curHpRecoverPercent = gain(share, 3);
+                experience += 4.0f * share;
+                break;
+            }
+            case RageStatuType::demage: {
+                const float share = Cut(Draw(level, 0.08f, 0.1f) + 0.1f, 2);
+                unitData.atk *= 1.0f + gain(share, 1);
+                experience += 0.1f * share;
+                break;
+            }
+            case RageStatuType::collDown: {
+                const float share = Cut(Draw(level, 0.04f, 0.05f) + 0.1f, 2);
+                unitData.attackCoolDown *= 1.0f - std::min(Cut(growth * share, 1), 0.99f);
+                experience += 0.1f * share;
+                break;
+            }
+            case RageStatuType::demageResist: {
+                const float share = Cut(std::min(Draw(level, 0.005f, 0.01f) + 0.003f, 0.95f), 3);
+                unitData.SetDamageMultiplier((1.0f - std::min(share * Globality::difficulty, 0.99f)) *
+                                             unitData.DamageMultiplier());
+                experience += 5.0f * share;
+                break;
+            }
+            case RageStatuType::zero:
+            case RageStatuType::count:
+                break;
+        }
+    }
+    unitData.EXP = Truncate64(static_cast<float>(unitData.EXP) * experience);
+}
+
+void Unit::SetSamllBoss() {
+    constexpr float SmallBossSize = 0.6f;
+    if (GameManager::Instance().gameMode == GameMode::Card) return;
+    IsSmallBoss = true;
+    GetObject().SetLocalScale({SmallBossSize, SmallBossSize});
+    scoutRadius = BeAttackDisance() + unitData.attackRnage;
+}

@@ -1,0 +1,51 @@
+#include "battle/units/UnitHpBar.h"
+
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "engine/draw/SpriteRenderer.h"
+
+namespace {
+constexpr float NormalWidth = 1.0f;
+constexpr float BossWidth = 2.7456f;
+}  // namespace
+
+UnitHpBar::UnitHpBar(Object& rootNode, BarStyle barStyle, bool forceShowStepBar)
+    : barStyle(barStyle),
+      barDefaultWidth(barStyle == BarStyle::Boss ? BossWidth : NormalWidth),
+      transform(&rootNode),
+      bg(rootNode.Find<SpriteRenderer>()),
+      bar(rootNode.FindChild("fill")->Find<SpriteRenderer>()) {
+    if (barStyle != BarStyle::Boss) return;
+    if (Object* steps = rootNode.FindChild("fill/stepBar")) {
+        steps->SetActive(forceShowStepBar || GameManager::Instance().gameMode == GameMode::Card);
+    }
+}
+
+void UnitHpBar::Show() {
+    transform->SetActive(true);
+    SetAlpha(1.0f);
+}
+
+void UnitHpBar::Hide() {
+    transform->SetActive(false);
+}
+
+void UnitHpBar::SetAlpha(float newAlpha) {
+    alpha = Clamp01(newAlpha);
+    bg->color.a = alpha;
+    bar->color.a = alpha;
+}
+
+void UnitHpBar::SetProgress(float share) {
+    bar->size.x = Clamp01(share) * barDefaultWidth;
+}
+
+float UnitHpBar::Progress() const {
+    return bar->size.x / barDefaultWidth;
+}
+
+void UnitHpBar::ApplyCampColor(CampType campType) {
+    if (barStyle != BarStyle::Normal) return;
+    bar->color = campType == CampType::Enemy ? Color{1.0f, 0.0f, 0.0f, 1.0f} : Color{0.0f, 1.0f, 0.0f, 1.0f};
+}

@@ -1,0 +1,334 @@
+#include "battle/units/UnitMove.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/BattleContext.h"
+#include "battle/map/Field.h"
+#include "battle/map/FlowField.h"
+#include "battle/map/MapConstants.h"
+#include "battle/map/MapController.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitStateSystem.h"
+#include "core/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Random.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/puppet/Puppet.h"
+
+namespace {
+
+constexpr float SteeringFactor = 2.5f;
+constexpr float LargestForce = 4.0f;
+constexpr float LongestStep = 0.05f;  // seconds
+constexpr float TurningSpeed = 0.1f;  // sideways; who walks straight up or down keeps looking the way it did
+
+Vec2 Shortened(Vec2 vector, float length) {
+    return vector.Length() > length ? vector.Normalized() * length : vector;
+}
+
+bool IsGaming() {
+    return GameManager::Instance().GameState() == GameStateStruct::Gaming;
+}
+
+}  // namespace
+
+void UnitMove::OnCreate() {
+    bringUnit = GetObject().Find<Unit>();
+}
+
+void UnitMove::Init(FlowField* newFlowField) {
+    if (MapController* battle = MapController::FindInstance()) field = battle->field;
+    flowField = newFlowField;
+    localTile = nullptr;
+    pathFindingDelayTime = GameRandom().Range(0.0f, 1.5f);
+    velocity = obstacleAvoidForce = {};
+    cardModeFlowFieldCount = 0;
+    IsOnIceFloor = false;
+    isObstacleAvoidTick = true;
+    isPenentrationCheckTick = false;
+    moveSpeed = bringUnit->GetCampType() == CampType::Enemy ? 1.0f + AllAbility::UnitSpeedMultiplier() : 1.0f;
+}
+
+// ---- Each frame
+
+void UnitMove::OnFrame() {
+    if (!field) return;
+    const Vec2 place = GetObject().LocalPosition();
+    if (bringUnit->CurState() != UnitState::Fall) MatchRenderOrder(place.y);
+    if (!IsGaming()) return;
+    localTile = field->GetTile(place.x, place.y);
+    radiusScale = localTile && !localTile->IsStartingPoint ? 1.0f : 0.0f;
+    const GameManager& game = GameManager::Instance();
+    if (game.isGuide) MatchGuidePoints(place);
+    if (game.gameMode == GameMode::Card && IsArriveDestnation()) WalkNextRoute();
+}
+
+/// Who stands lower is painted later.
+void UnitMove::MatchRenderOrder(float y) {
+    const int height =
+        static_cast<int>(y / MapConstants::TileSize * 100.0f + MapConstants::TileHalfSize * 100.0f);
+    const int order = 2 * (MapConstants::MapMaxSortingOrder / 2 - height) + 100;
+    if (bringUnit->RenderOrder() != order) bringUnit->SetRenderOrder(order);
+}
+
+/// On the first tutorial map the lesson goes on when a unit comes to certain cells.
+void UnitMove::MatchGuidePoints(Vec2 place) const {
+    GameManager& game = GameManager::Instance();
+    const auto& lessons = DataManager::Instance().GetRowDataList<GuideLevels>();
+    if (lessons.empty() || game.mission != lessons.front().id) return;
+    const int row = static_cast<int>(std::floor((place.y + 0.3f) / MapConstants::TileSize));
+    const int col = static_cast<int>(std::floor(place.x / MapConstants::TileSize));
+    const auto match = [&](bool& isWaiting, int wantedRow) {
+        if (!isWaiting || row != wantedRow || col != 4) return;
+        isWaiting = false;
+        game.MatchGuide();
+    };
+    match(game.pointLevel1Wave1, 10);
+    match(game.pointLevel1Wave2, 9);
+    if (MapController::Instance().waveNum == 2) match(game.pointLevel1Wave3, 11);
+}
+
+bool UnitMove::IsArriveDestnation() const {
+    // Every finish is marked as one, so most cells are answered without looking at the route.
+    return flowField && localTile && localTile->IsFinishPoint &&
+           std::ranges::find(flowField->Route().FinishPoints, localTile) !=
+               flowField->Route().FinishPoints.end();
+}
+
+// ---- Where it wants to be
+
+std::optional<Vec2> UnitMove::PointOf(FlowField* way, bool flies) const {
+    if (!way) return {};
+    const Vec2 place = GetObject().LocalPosition();
+    return way->GetTargetPoint(flies, place.x, place.y, pathFindingDelayTime);
+}
+
+std::optional<Vec2> UnitMove::ExactPointOf(FlowField* way, bool flies) const {
+    if (!way) return {};
+    const Vec2 place = GetObject().LocalPosition();
+    return way->GetExactTargetPoint(flies, place.x, place.y);
+}
+
+std::optional<Vec2> UnitMove::GetTargetPoint(bool isForce) {
+    IsFlying = bringUnit->unitData.moveType == MoveType::Air;
+    if (!field) return {};
+    const bool followsRoute = isForce || !bringUnit->HasTarget();
+    if (!followsRoute) {
+        const Vec2 target = bringUnit->Target()->RootPosition();
+        if (field->GetTile(target.x, target.y) == localTile) return target;
+    }
+    const std::optional<Vec2> point = followsRoute ? RoutePoint() : PointToTarget();
+    const bool isBlocked = !point && bringUnit->GetCampType() == CampType::Enemy;
+    return isBlocked ? BarricadePoint() : point;
+}
+
+std::optional<Vec2> UnitMove::GetTargetPoint_Return() {
+    IsFlying = bringUnit->unitData.moveType == MoveType::Air;
+    return PointOf(flowField, IsFlying);
+}
+
+std::optional<Vec2> UnitMove::RoutePoint() {
+    if (GameManager::Instance().gameMode == GameMode::Card && bringUnit->Type() != UnitType::Grubber) {
+        flowField = CardModeRoute();
+        return ExactPointOf(flowField, IsFlying);
+    }
+    std::optional<Vec2> point;
+    if (bringUnit->Type() == UnitType::Bat) {
+        point = PointOf(flowField, false);  // flies where others walk, as long as they can
+    } else if (bringUnit->Type() == UnitType::Grubber && field->IsDestroyableWallExists()) {
+        point = PointOf(field->GetFlowField(RouteInfo::DestroyableWalls), IsFlying);
+    } else if (bringUnit->IsBoss() && !bringUnit->IsSmallBoss) {
+        return ExactPointOf(flowField, false);
+    }
+    return point ? point : PointOf(flowField, IsFlying);
+}
+
+std::optional<Vec2> UnitMove::PointToTarget() const {
+    const Vec2 target = bringUnit->Target()->RootPosition();
+    FlowField* way = MapController::Instance().GetExFlowFieldWithTile(target);
+    return way ? PointOf(way, IsFlying) : target;
+}
+
+/// Barricades close the way: it goes for one and breaks it.
+std::optional<Vec2> UnitMove::BarricadePoint() {
+    if (!field->IsRouteExists(RouteInfo::Barricades)) return {};
+    const Vec2 place = GetObject().LocalPosition();
+    const auto point =
+        field->GetFlowField(RouteInfo::Barricades)->GetTargetPoint(IsFlying, place.x, place.y, 0.0f);
+    const TileBase* next = point ? field->GetTile(point->x, point->y) : nullptr;
+    if (!next || !next->IsBarricade() || bringUnit->HasTarget()) return point;
+    for (const Crowd::Target& target : BattleContext::Current().crowd.Targets()) {
+        if (!target.isBarricade || !target.hittable || target.hittable->IsDie()) continue;
+        const Vec2 barricade = target.hittable->RootPosition();
+        if (field->GetTile(barricade.x, barricade.y) != next || !bringUnit->DetectDistance(*target.hittable))
+            continue;
+        bringUnit->ChangeAttackState(*target.hittable);
+        break;
+    }
+    return point;
+}
+
+// ---- The card dungeon's chain of routes
+
+FlowField* UnitMove::CardModeRoute() {
+    if (!field->IsRouteExists(RouteInfo::LineFlow + cardModeFlowFieldCount)) cardModeFlowFieldCount = 0;
+    return field->GetFlowField(RouteInfo::LineFlow + cardModeFlowFieldCount);
+}
+
+void UnitMove::WalkNextRoute() {
+    ++cardModeFlowFieldCount;
+    flowField = CardModeRoute();
+    bringUnit->ChangeState(UnitState::Move);
+}
+
+// ---- Steps
+
+void UnitMove::Update_Move(bool isForce) {
+    if (!IsGaming()) return;
+    const std::optional<Vec2> point = GetTargetPoint(isForce);
+    bringUnit->moveDir = point ? (*point - bringUnit->RealPosition()).Normalized() : Vec2{};
+    MoveWithPath(point);
+    CheckRemoveDynamicObstacle();
+}
+
+void UnitMove::Update_Move_Reture() {
+    if (IsGaming()) MoveWithPath(GetTargetPoint_Return());
+}
+
+void UnitMove::MoveWithPath(std::optional<Vec2> point) {
+    const UnitStateSystem& states = *bringUnit->stateSystem;
+    const Vec2 way = point ? (*point - GetObject().LocalPosition()).Normalized() : Vec2{};
+    if (states.IsBringState(StateType::Fear) && !bringUnit->HasTarget()) return MoveTo(-way);
+    if (states.IsBringState(StateType::BeBewitched | StateType::Chaos) && !bringUnit->HasTarget())
+        return MoveTo(bringUnit->chaosDir);
+    if (point) MoveTo(way);  // else there is no way at all, and it stands
+}
+
+void UnitMove::MoveTo(Vec2 targetDirection) {
+    if (NotMove) return;
+    const float seconds = std::min(GameManager::Instance().DeltaTime(), LongestStep);
+    const Vec2 lastVelocity = velocity;
+    Vec2 force = ObstacleAvoidance();
+    if (!IsFlying && !(velocity == Vec2{}) && obstacleAvoidForce == Vec2{}) force += SlideAlongFighters();
+    // It is meant that the velocity is added: units keep their way and take bends widely.
+    force = (force + (targetDirection.Normalized() * moveSpeed + velocity) * SteeringFactor) * moveSpeed;
+    velocity = Shortened(velocity + Shortened(force, LargestForce * moveSpeed) * seconds, moveSpeed);
+
+    Puppet& figure = *bringUnit->skeletonAnimation;
+    if (std::abs(velocity.x) > TurningSpeed) figure.isMirrored = velocity.x < 0.0f;
+    if (IsOnIceFloor) MatchIceFloor(lastVelocity);
+    const Vec2 place = GetObject().LocalPosition() + velocity * (bringUnit->MoveSpeed() * seconds);
+    GetObject().SetLocalPosition(CheckPenetration(place));
+}
+
+/// Away from closed cells. Looked for in every second step only.
+Vec2 UnitMove::ObstacleAvoidance() {
+    isObstacleAvoidTick = !isObstacleAvoidTick;
+    if (isObstacleAvoidTick) {
+        const Vec2 place = GetObject().LocalPosition();
+        obstacleAvoidForce =
+            field->GetObstacleAvoidance(place.x, place.y, IsFlying) * (0.3f * velocity.Length() / moveSpeed);
+    }
+    return obstacleAvoidForce;
+}
+
+/// Past those who stand and fight, on the side where there is room.
+Vec2 UnitMove::SlideAlongFighters() const {
+    const Vec2 place = GetObject().LocalPosition();
+    const DynamicObstacleGroup* group = BattleContext::Current().obstacles.CheckCollide(place);
+    if (!group) return {};
+    const Vec2 way = velocity.Normalized();
+    const float slide = std::abs(std::abs(way.x) - std::abs(way.y)) * 0.5f * velocity.Length() / moveSpeed;
+    if (std::abs(way.x) > std::abs(way.y)) {
+        const int ahead = way.x > 0.0f ? 1 : -1;
+        const bool isUpFree = group->CheckUpSpaceAvailable(*field, place.x, ahead);
+        const bool isDownFree = group->CheckDownSpaceAvailable(*field, place.x, ahead);
+        const bool goesUp = isUpFree != isDownFree ? isUpFree : group->center.y < place.y;
+        return {0.0f, goesUp ? slide : -slide};
+    }
+    const int ahead = way.y > 0.0f ? 1 : -1;
+    const bool isLeftFree = group->CheckLeftSpaceAvailable(*field, place.y, ahead);
+    const bool isRightFree = group->CheckRightSpaceAvailable(*field, place.y, ahead);
+    const bool goesRight = isLeftFree != isRightFree ? isRightFree : group->center.x < place.x;
+    return {goesRight ? slide : -slide, 0.0f};
+}
+
+void UnitMove::MatchIceFloor(Vec2 lastVelocity) {
+    constexpr float SlippingDegrees = 40.0f;
+    constexpr float Grip = 0.25f;
+    const float turned = std::acos(std::clamp(Dot(velocity, lastVelocity), -1.0f, 1.0f)) * RadiansToDegrees;
+    Puppet& figure = *bringUnit->skeletonAnimation;
+    if (turned > SlippingDegrees) figure.isMirrored = !figure.isMirrored;
+    velocity = lastVelocity + (velocity - lastVelocity) * Grip;
+}
+
+namespace {
+
+/// Two who walk straight at each other must not push each other back: at least this much to the side.
+float AtLeastSideways(float offset) {
+    constexpr float Least = 0.2f;
+    if (offset == 0.0f) return GameRandom().Value() < 0.5f ? 0.5f : -0.5f;
+    return std::abs(offset) < Least ? std::copysign(Least, offset) : offset;
+}
+
+}  // namespace
+
+/// Out of others. Done in every second step only.
+Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
+    constexpr float FastAxis = 0.5f;
+    if (bringUnit->IgnoreAvoid()) return candidate;
+    isPenentrationCheckTick = !isPenentrationCheckTick;
+    const float radius = bringUnit->BeAttackDisance() * radiusScale;
+    if (!isPenentrationCheckTick || IsFlying || radius == 0.0f) return candidate;
+
+    Vec2 push;
+    BattleContext::Current().crowd.VisitNear(candidate, radius, [&](const Crowd::Walker& other) {
+        const float reach = radius + other.radius * radiusScale;
+        Vec2 apart = candidate - other.position;
+        if (other.unit == bringUnit || apart.LengthSquared() >= reach * reach) return;
+        if (std::abs(velocity.x) > FastAxis) {
+            apart.y = AtLeastSideways(apart.y);
+        } else if (std::abs(velocity.y) > FastAxis) {
+            apart.x = AtLeastSideways(apart.x);
+        }
+        const float overlap = reach - apart.Length();
+        if (overlap > 0.0f) push += apart.Normalized() * overlap;
+    });
+    return candidate + Shortened(push, radius);
+}
+
+void UnitMove::DetectionPath() {
+    if (PointOf(flowField, IsFlying)) bringUnit->ChangeState(UnitState::Move);
+}
+
+Tile* UnitMove::GetNextNumberTile(const Tile* cur, int n) const {
+    if (n < 1 || !cur) return nullptr;
+    const std::optional<Vec2> next = ExactPointOf(flowField, IsFlying);
+    if (!next) return nullptr;
+    const Vec2 way = (*next - cur->LocalPosition()).Normalized();
+    const Vec2 place = *next + way * (static_cast<float>(n - 1) * MapConstants::TileSize);
+    return field->GetTile(place.x, place.y);
+}
+
+// ---- Standing in the way of others
+
+void UnitMove::AddDynamicObstacle() {
+    const bool isMinion = bringUnit->Type() == UnitType::Demon || bringUnit->Type() == UnitType::DemonLord;
+    if (dynamicObstacleIndex >= 0 || (isMinion && bringUnit->GetCampType() == CampType::Player)) return;
+    if (BattleContext* battle = BattleContext::FindCurrent())
+        dynamicObstacleIndex = battle->obstacles.AddObstacle(GetObject().LocalPosition());
+}
+
+void UnitMove::CheckRemoveDynamicObstacle() {
+    if (dynamicObstacleIndex >= 0 && !bringUnit->HasTarget()) ClearnDynamicObstacle();
+}
+
+void UnitMove::ClearnDynamicObstacle() {
+    if (dynamicObstacleIndex < 0) return;
+    if (BattleContext* battle = BattleContext::FindCurrent())
+        battle->obstacles.RemoveObstacle(dynamicObstacleIndex);
+    dynamicObstacleIndex = -1;
+}

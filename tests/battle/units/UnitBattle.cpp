@@ -1,0 +1,45 @@
+#include "tests/battle/units/UnitBattle.h"
+
+#include "battle/map/Field.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/UnitMove.h"
+#include "core/EffectManager.h"
+#include "core/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/base/Random.h"
+
+UnitBattle::UnitBattle(std::vector<std::string> rows)
+    : controller(Create("MapController").Add<MapController>()) {
+    controller.SetEnabled(false);  // it would begin a level of its own
+    BeginPlaying();
+    GameRandom().Seed(1);
+    EffectManager::Instance().Init();
+    ActorManager::Instance().Init();
+    MapDataStruct map;
+    map.Field = std::move(rows);
+    map.Routes = {{std::string("A"), std::string("9")}};
+    controller.field = &controller.GetObject().Add<Field>();
+    controller.field->Init(map);
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+}
+
+Unit& UnitBattle::Send(UnitType type, Vec2 position) {
+    Unit& unit = *ActorManager::Instance().GetUnit(type, position);
+    unit.Init(*DataManager::Instance().GetUnitSheetByType(type));
+    unit.pathFinder->Init(controller.field->GetFlowField(0));
+    return unit;
+}
+
+Unit& UnitBattle::Send(UnitType type, int row, int col) {
+    return Send(type, Field::GetTilePosition(row, col));
+}
+
+void UnitBattle::Run(float seconds) {
+    constexpr float FrameSeconds = 1.0f / 60.0f;
+    for (float passed = FrameSeconds / 2.0f; passed < seconds; passed += FrameSeconds) {
+        GameManager::Instance().gameTime += FrameSeconds;
+        RunFrames(1);
+    }
+}
