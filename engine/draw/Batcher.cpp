@@ -47,7 +47,7 @@ flat in vec4 look;
 out vec4 pixel;
 
 void main() {
-    // Half a level sharper than the rule: outlines stay crisp on small screens.
+    // The next smaller copy serves only from half the size on: until there nothing flickers, and outlines stay crisp.
     vec4 picture = texture(pages, vec3(uv, page), -0.5);
     float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
     vec3 paint = mix(picture.rgb, vec3(covered), look.y);

@@ -116,7 +116,7 @@ void TexturePages::Grow() {
     glGenTextures(1, &longer);
     glBindTexture(GL_TEXTURE_2D_ARRAY, longer);
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, PictureLevels::Count, GL_RGBA8, PageWidth, PageHeight, newCapacity);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
