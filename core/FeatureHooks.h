@@ -57,6 +57,11 @@ struct FeatureHooks {
     /// The tutorial's page looks whether its step is done.
     std::function<void(Object& guidePage)> DoGuideStep = [](Object&) {};
 
+    /// A daily mission has come on by so much.
+    std::function<void(std::string_view mission, int amount)> ReportMission = [](std::string_view, int) {};
+    /// Counts the battle for missions, before its result is shown.
+    std::function<void(bool isWin)> ReportBattleEnd = [](bool) {};
+
     // Pages of other features that are opened here
     /// 0 gold, 1 gems, 2 cards, 3 blueprints, and how much of it is missing.
     std::function<void(Object& page, int kind, int missing)> SetAcquisitionRoute = [](Object&, int, int) {};

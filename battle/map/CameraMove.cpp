@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattlePages.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
 #include "core/EventCenter.h"
@@ -24,8 +25,8 @@ constexpr float ZoomDefault = 15.0f;    // farthest on a chosen tile
 constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
-constexpr float TapDistance = 0.05f;
-constexpr float GlideLoss = 5.0f;  // share of its speed that the view loses in a second, for small values
+constexpr float TapDistance = 0.15f;  // fingers are never quite still
+constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
 constexpr float ViewMapSeconds = 1.0f;
 
 }  // namespace
@@ -169,15 +170,17 @@ void CameraMove::Release(const InputEvent& event) {
     if (!touch || touch->pointer != event.pointer) return;
     const Vec2 point = camera->ToWorld(event.position);
     const bool isTap = event.kind == InputKind::PointerUp && touch->seconds < TapSeconds &&
-                       Distance(point, touch->start) < TapDistance;
+                       touch->distance + Distance(point, touch->start) < TapDistance;
     touch.reset();
     if (isTap) TouchTile(point);
+    GetBattlePages().OnScreenTouch();
 }
 
 void CameraMove::Drag(Vec2 finger) {
     const float seconds = std::min(Time().realDelta, 0.05f);
     touch->seconds += seconds;
     const Vec2 step = touch->start - camera->ToWorld(finger);
+    touch->distance += step.Length();
     GetObject().SetPosition(GetObject().Position() + step);
     if (seconds > 0.0f) speed = Lerp(speed, step / seconds, 0.4f);  // steadier than the last frame alone
 }

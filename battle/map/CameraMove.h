@@ -43,6 +43,7 @@ private:
         int pointer;
         Vec2 start;  // the place on the map that the finger holds
         float seconds = 0.0f;
+        float distance = 0.0f;  // that the map was dragged
     };
 
     void ViewMap(std::function<void()> viewOver);

@@ -4,10 +4,12 @@
 #include <cassert>
 #include <stdexcept>
 
+#include "battle/BattlePages.h"
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/PortalPlayer.h"
 #include "battle/map/Surroundings.h"
+#include "battle/modes/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
@@ -81,6 +83,14 @@ void MapController::MatchGameMode() {
 void MapController::InitMap() {
     field = &GetObject().Add<Field>();
     field->Init(mapData);
+    for (const auto& [index, route] : field->RouteInfos()) {
+        if (index >= RouteInfo::DestroyableWalls) break;
+        const std::string place = "route " + std::to_string(index + 1);
+        if (route.StartingPoints.empty()) throw std::runtime_error(place + " has no start in \"field\"");
+        if (route.FinishPoints.empty()) throw std::runtime_error(place + " has no portal in \"field\"");
+    }
+    if (!field->IsRouteExists(0) && !field->IsRouteExists(RouteInfo::LineFlow))
+        throw std::runtime_error("there is no way for the enemies in \"route\"");
 }
 
 /// In the middle of nine portal cells; without these, small on the first finish.
@@ -102,7 +112,11 @@ void MapController::InitPortal() {
 
 void MapController::InitCameraMove() {
     cameraMove = &FindMainCamera()->GetObject().Add<CameraMove>();
-    cameraMove->Init(*field, [] {});
+    cameraMove->Init(*field, [this] {
+        if (isFinal) return;
+        GetBattlePages().ShowBeginning();
+        GameManager::Instance().MatchGuide();
+    });
 }
 
 void MapController::InitWaterWava() {

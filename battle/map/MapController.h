@@ -19,7 +19,6 @@ class CameraMove;
 class Field;
 class FlowField;
 class GameModeBase;
-class GameView;
 class PortalPlayer;
 class SpawnManager;
 class Tile;
@@ -103,11 +102,10 @@ public:
     std::vector<Unit*> units;          // enemies on the field
     std::vector<Unit*> friendlyUnits;  // who fights for the player
     CameraMove* cameraMove = nullptr;
-    Ref<GameView> gameView;
     Ref<PortalPlayer> portalPlayer;
     std::shared_ptr<SpawnManager> spawnManager;
     std::shared_ptr<StageWaveData> waveData;
-    std::shared_ptr<GameModeBase> gameModeControl;
+    std::unique_ptr<GameModeBase> gameModeControl;
     const Levels* missionData = nullptr;  // the level's row; none in the endless challenge
     int waveNum = 0;                      // waves begun
     int waveMax = 0;
@@ -125,7 +123,18 @@ private:
     void InitWaterWava();
     void InitStartPoint();
     void InitPortal();
+    bool OpenRing(TileBase& tile);
     void ShowWavaPathWisp(const TileBase& start);
+    void OnPortalEntered(const Unit& unit);
+    void OnEnemyKilled(const Unit& unit, UnitDeathReason reason);
+    void LengthenKillChain();
+    void EndKillChain();
+    void CheckVictory();
+    void RunKillChain(float seconds);
+    void RunClock(float seconds);
+    Routine KillLater(Ref<Unit> unit, float seconds);
+    void EndBattle(bool isWin, int delayTime);
+    Routine ShowResult(bool isWin, float seconds);
     /// Says what is wrong with the level's files and goes back to the menu.
     void GiveUp(const std::string& problem);
 
@@ -140,5 +149,11 @@ private:
     std::string mapFile;
     std::map<const Tile*, int> waysToTiles;  // numbers of the extra flow fields
     std::vector<MineCartRail> mineCartRails;
+    int killChain = 0;
+    float killChainSeconds = 0.0f;  // left for the next kill
+    float killChainSpeed = 1.0f;    // at which they pass
+    float loopholeTimer = 0.0f;     // below 0 while the portal's loophole is shut
+    bool wasReviveOffered = false;
+    bool isReviveOpen = false;
     bool isInit = false;
 };

@@ -1,9 +1,11 @@
 #include <algorithm>
 
+#include "battle/BattlePages.h"
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
 #include "core/GameManager.h"
+#include "data/save/PlayerData.h"
 #include "ui/GUIManager.h"
 
 // What the battle answers to taps, and to questions about the map.
@@ -21,7 +23,23 @@ TileBase* MapController::ClickTile(Vec2 position) {
         return nullptr;
     }
     if (tile->IsNearStart && !isCardMode) return nullptr;
-    return nullptr;
+    return OpenRing(*tile) ? tile : nullptr;
+}
+
+bool MapController::OpenRing(TileBase& tile) {
+    const BattlePages& pages = GetBattlePages();
+    const std::vector<TrapType>& equipped = PlayerData::Instance().data.equipTraps;
+    const bool hasDemons = std::ranges::find(equipped, TrapType::SpawnerDemon) != equipped.end();
+    if (tile.InstalledTrap) {
+        pages.ShowUpgrade(tile);
+    } else if (tile.IsTrapBuildAvailable()) {
+        pages.ShowBuild(tile, false, tile.IsTileMoving);
+    } else if (hasDemons && tile.IsOnlyDemoTrapBuildAvailable()) {
+        pages.ShowBuild(tile, true, tile.IsTileMoving);
+    } else {
+        return false;
+    }
+    return true;
 }
 
 /// The routes that begin there.
@@ -43,6 +61,7 @@ bool MapController::DetectionTileType(int typeMask, Vec2 position) const {
 
 void MapController::OnTarpDestroy(TileBase* tile, Trap& trap) {
     field->RemoveTrap(tile, &trap);
+    if (tile) GetBattlePages().HideUpgradeOf(*tile);
 }
 
 FlowField* MapController::GetExFlowFieldWithTile(Vec2 position) {

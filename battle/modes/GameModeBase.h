@@ -4,10 +4,15 @@
 
 class Unit;
 
-/// The rules of a kind of battle.
+/// What is different from mode to mode: what a kill pays, what a wave brings, when it is over.
 class GameModeBase {
 public:
     virtual ~GameModeBase() = default;
-    /// Pays for a dead unit, in blood stones and whatever else the mode has.
-    virtual void KillUnitEarn(Unit& /*unit*/, UnitDeathReason /*reason*/) {}
+    /// At the end of the battle's start.
+    virtual void Init() {}
+    /// In each frame.
+    virtual void Update() {}
+    virtual void OnNextWave() {}
+    /// Pays for a death, whatever the mode pays.
+    virtual void KillUnitEarn(Unit&, UnitDeathReason) {}
 };

@@ -1,0 +1,6 @@
+#include "battle/BattlePages.h"
+
+BattlePages& GetBattlePages() {
+    static BattlePages pages;
+    return pages;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+class TileBase;
+
+/// What the battle asks of its pages. Whoever makes a page fills in its lines, once, at the program's start:
+///     struct BattleScreens {
+///         static void Connect(FeatureHooks&) { GetBattlePages().ShowResult = [](bool isWin) { … }; }
+///     };
+///     REGISTER_FEATURE(BattleScreens);
+/// Until then, what stands here answers for it.
+struct BattlePages {
+    using Step = std::function<void()>;
+
+    /// The camera has shown the map: the loadout, or whatever the mode begins with.
+    Step ShowBeginning = [] {};
+    /// The last enemy on the field is gone, and more waves will come.
+    Step ShowNextWavePopup = [] {};
+    /// The player has touched the map.
+    Step OnScreenTouch = [] {};
+    /// What can be built there. `isOnlyDemon`: nothing but the demons' pit; `isMoving`: on a platform.
+    std::function<void(TileBase& tile, bool isOnlyDemon, bool isMoving)> ShowBuild = [](TileBase&, bool,
+                                                                                        bool) {};
+    std::function<void(TileBase& tile)> ShowUpgrade = [](TileBase&) {};
+    /// The trap that the ring shows there is gone.
+    std::function<void(const TileBase& tile)> HideUpgradeOf = [](const TileBase&) {};
+    /// Offers another chance; `decline` when the player doesn't take it. Without a page he can't.
+    std::function<void(Step decline)> OfferRevive = [](const Step& decline) { decline(); };
+    std::function<void(bool isWin)> ShowResult = [](bool) {};
+};
+
+BattlePages& GetBattlePages();

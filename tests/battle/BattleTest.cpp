@@ -1,0 +1,128 @@
+#include <gtest/gtest.h>
+
+#include "battle/BattlePages.h"
+#include "battle/map/CameraMove.h"
+#include "battle/map/Field.h"
+#include "battle/map/MapController.h"
+#include "core/GameManager.h"
+#include "core/SceneRegistry.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Input.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestGame.h"
+
+namespace {
+
+/// The battle scene on a map of the game.
+class BattleScene : public testing::Test {
+protected:
+    BattleScene() { game.BeginPlaying(); }
+    ~BattleScene() override {
+        GetBattlePages() = {};
+        Input::Reset();
+    }
+
+    void Open(const std::string& map) {
+        level = DataManager::Instance().GetRowDataList<Levels>().front();
+        const_cast<Levels&>(DataManager::Instance().GetRowDataList<Levels>().front()).MapFile = map;
+        ASSERT_TRUE(OpenScene("GameScene"));
+        game.RunFrames(2);
+    }
+    void Touch(InputKind kind, Vec2 place, int pointer = 0) {
+        Input::Push({.kind = kind, .pointer = pointer, .position = FindMainCamera()->ToScreen(place)});
+        game.RunFrames(1);
+    }
+
+    TestGame game;
+    Levels level;
+};
+
+}  // namespace
+
+TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
+    int beginnings = 0;
+    GetBattlePages().ShowBeginning = [&] { ++beginnings; };
+    Open("meadow");
+    EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::ViewMap);
+    EXPECT_GT(FindMainCamera()->VisibleRect().height, 24.0f);
+    game.RunSeconds(2.1f);
+    EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::Waiting);
+    EXPECT_EQ(beginnings, 1);
+    EXPECT_NEAR(FindMainCamera()->size, 9.36f, 0.01f);
+    EXPECT_TRUE(MapController::Instance().portalPlayer);
+}
+
+TEST_F(BattleScene, AFaultyMapIsToldAndLeadsBackToTheMenu) {
+    ExpectedErrors::Expect("MapData/nowhere.txt");
+    Open("nowhere");
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(MapController::FindInstance(), nullptr);
+}
+
+TEST_F(BattleScene, FingersMoveTheMapAndTapsReachTiles) {
+    TileBase* tapped = nullptr;
+    GetBattlePages().ShowBuild = [&](TileBase& tile, bool, bool) { tapped = &tile; };
+    Open("meadow");
+    game.RunSeconds(2.1f);
+    const Object& camera = FindMainCamera()->GetObject();
+    Field& field = MapController::Instance().GetField();
+
+    const Vec2 before = camera.Position();
+    Touch(InputKind::PointerDown, before);
+    Touch(InputKind::PointerMove, before + Vec2{0.0f, 2.0f});
+    EXPECT_NEAR(camera.Position().y, before.y - 2.0f, 0.01f);
+    Touch(InputKind::PointerUp, FindMainCamera()->ToWorld(Input::PointerPosition()));
+    const float released = camera.Position().y;
+    game.RunFrames(10);
+    EXPECT_LT(camera.Position().y, released);  // glides on
+    EXPECT_EQ(tapped, nullptr);
+    game.RunSeconds(2.0f);
+
+    TileBase* tile = field.GetTile(8, 5);
+    Touch(InputKind::PointerDown, tile->LocalPosition());
+    Touch(InputKind::PointerUp, tile->LocalPosition());
+    EXPECT_EQ(tapped, tile);
+    game.RunSeconds(0.3f);
+    EXPECT_NEAR(Distance(camera.Position(), tile->LocalPosition()), 0.0f, 0.01f);
+}
+
+TEST_F(BattleScene, TwoFingersZoomWithinLimits) {
+    Open("meadow");
+    game.RunSeconds(2.1f);
+    const Vec2 middle = FindMainCamera()->GetObject().Position();
+    Touch(InputKind::PointerDown, middle - Vec2{1.0f, 0.0f}, 0);
+    Touch(InputKind::PointerDown, middle + Vec2{1.0f, 0.0f}, 1);
+    game.RunFrames(1);
+    Touch(InputKind::PointerMove, middle + Vec2{4.0f, 0.0f}, 1);
+    EXPECT_FLOAT_EQ(FindMainCamera()->size, 7.0f);
+    Touch(InputKind::PointerUp, middle, 0);
+    Touch(InputKind::PointerUp, middle, 1);
+    game.RunSeconds(2.0f);
+    EXPECT_GE(FindMainCamera()->size, 7.5f);
+    EXPECT_LT(FindMainCamera()->size, 7.7f);
+}
+
+TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
+    std::function<void()> decline;
+    std::vector<bool> results;
+    GetBattlePages().OfferRevive = [&](const BattlePages::Step& step) { decline = step; };
+    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    Open("meadow");
+    MapController& battle = MapController::Instance();
+    battle.waveMax = 3;
+    battle.OnGameOver(false, 1500, false);
+    battle.OnGameOver(true, 0, false);  // the offer is open
+    ASSERT_TRUE(decline);
+    battle.Reborn();
+    EXPECT_EQ(GameManager::Instance().Heart(), 7);  // a third of 20
+    battle.OnGameOver(false, 1500, false);
+    EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::Over);
+    EXPECT_TRUE(results.empty());
+    game.RunSeconds(1.6f);
+    EXPECT_EQ(results, std::vector{false});
+}
