@@ -38,7 +38,6 @@ void Unit::OnCreate() {
     stateSystem = GetObject().FindChild("UnitStateSystem")->Find<UnitStateSystem>();
     skeletonAnimation = GetObject().FindInChildren<Puppet>();
     originScale = skeletonAnimation->GetObject().LocalScale();
-    GetAnimation();
     // Listens for as long as the puppet lives, not for one life of the unit.
     skeletonAnimation->onEvent.Listen(*skeletonAnimation,
                                       [this](std::string_view event) { HandleEvent(event); });
@@ -54,6 +53,7 @@ void Unit::GetAnimation() {
 }
 
 void Unit::OnEnable() {
+    if (!run) GetAnimation();  // not before the puppet is there, too
     if (BattleContext* battle = BattleContext::FindCurrent()) battle->crowd.Enter(*this);
 }
 

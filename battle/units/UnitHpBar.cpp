@@ -47,5 +47,7 @@ float UnitHpBar::Progress() const {
 
 void UnitHpBar::ApplyCampColor(CampType campType) {
     if (barStyle != BarStyle::Normal) return;
-    bar->color = campType == CampType::Enemy ? Color{1.0f, 0.0f, 0.0f, 1.0f} : Color{0.0f, 1.0f, 0.0f, 1.0f};
+    constexpr Color Red{0.886f, 0.231f, 0.329f, 1.0f};
+    constexpr Color Green{0.384f, 0.812f, 0.384f, 1.0f};
+    bar->color = campType == CampType::Enemy ? Red : Green;
 }
