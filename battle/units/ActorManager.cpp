@@ -1,5 +1,6 @@
 #include "battle/units/ActorManager.h"
 
+#include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
 #include "core/GameManager.h"
 #include "data/PathDefine.h"
@@ -18,6 +19,15 @@ void ActorManager::OnGameOver() {
     traps = {};
     units = {};
     holder = nullptr;
+}
+
+Trap* ActorManager::GetTrap(TrapType type, Vec2 position) {
+    Object* object = Take(traps[static_cast<std::size_t>(type)], PathDefine::GetTrapPath(type), position);
+    return object ? object->Find<Trap>() : nullptr;
+}
+
+void ActorManager::RecycleTrap(TrapType type, Trap& trap) {
+    Recycle(traps[static_cast<std::size_t>(type)], trap.GetObject());
 }
 
 Unit* ActorManager::GetUnit(UnitType type, Vec2 position) {

@@ -13,7 +13,9 @@
 UnitBattle::UnitBattle(std::vector<std::string> rows)
     : controller(Create("MapController").Add<MapController>()) {
     controller.SetEnabled(false);  // it would begin a level of its own
+    controller.waveMax = 1;        // never comes, so nobody wins
     BeginPlaying();
+    GameManager::Instance().GameInit();
     GameRandom().Seed(1);
     EffectManager::Instance().Init();
     ActorManager::Instance().Init();
