@@ -99,6 +99,7 @@ namespace {
 /// One side of a nine-slice picture: where it is cut, and where the cuts come to lie.
 struct Cuts {
     float from[4];
+    float until[3];  // where each part of the picture ends
     float to[4];
 
     Cuts(float size, float drawnBegin, float drawnEnd, float lowBorder, float highBorder, float begin,
@@ -117,6 +118,9 @@ struct Cuts {
         from[3] = drawnEnd;
         for (int i = 0; i < 4; ++i)
             to[i] = place(from[i]);
+        std::copy(from + 1, from + 4, until);
+        // A middle without room shows less of itself: squeezed, it would blur.
+        until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
     }
 };
 
@@ -129,8 +133,8 @@ void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rec
     const Cuts y(sprite->size.y, drawn.y, drawn.Top(), sprite->bottom, sprite->top, box.y, box.height);
     const Texture::Spot& spot = sprite->texture->GetSpot();
     const Vec2 uvSize = sprite->uvMax - sprite->uvMin;
-    const auto uvAt = [&](int column, int row) {
-        const Vec2 share{(x.from[column] - drawn.x) / drawn.width, (y.from[row] - drawn.y) / drawn.height};
+    const auto uvAt = [&](float across, float up) {
+        const Vec2 share{(across - drawn.x) / drawn.width, (up - drawn.y) / drawn.height};
         return (sprite->uvMin + uvSize * share) * spot.scale + spot.offset;
     };
     const Point look = Look(sprite->texture, paint);
@@ -139,7 +143,7 @@ void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rec
             const Rect part{x.to[column], y.to[row], x.to[column + 1] - x.to[column],
                             y.to[row + 1] - y.to[row]};
             if (part.width <= 0.0f || part.height <= 0.0f) continue;
-            AddBox(place, part, uvAt(column, row), uvAt(column + 1, row + 1), look);
+            AddBox(place, part, uvAt(x.from[column], y.from[row]), uvAt(x.until[column], y.until[row]), look);
         }
     }
 }
