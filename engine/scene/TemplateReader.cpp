@@ -196,7 +196,9 @@ struct TemplateReader::Reading {
     /// The text of an attribute, or what its name stands for.
     std::string_view ValueOf(const Node& element, const Attribute& attribute) const {
         const std::string_view value = attribute.value();
-        if (!value.starts_with('$')) return value;
+        if (value.size() < 2 || value[0] != '$' || !std::isalpha(static_cast<unsigned char>(value[1]))) {
+            return value;  // "$4.99" is a price
+        }
         const auto named = names.find(value.substr(1));
         if (named != names.end()) return named->second;
         Report(element, "there is no name \"" + std::string(value) + "\" in pages/names.json");

@@ -9,6 +9,7 @@ The layouts lie in content/art/interface/layout. What the page writer does with 
 A layout is a flat list of pictures and texts in painting order. `read` makes items of it, `nest` puts each into the
 panel, button or cell on which it lies, and the functions of WIDGETS write what they recognise as a shared widget."""
 import json
+import math
 import os
 import re
 import sys
@@ -70,6 +71,14 @@ def area(box):
 def around(boxes):
     x, y = min(b[0] for b in boxes), min(b[1] for b in boxes)
     return x, y, max(b[0] + b[2] for b in boxes) - x, max(b[1] + b[3] for b in boxes) - y
+
+
+def turned(box, degrees, x, y):
+    """Where its middle comes to lie; the object itself turns about that."""
+    angle, (mx, my) = math.radians(degrees), middle(box)
+    dx = (mx - x) * math.cos(angle) - (my - y) * math.sin(angle) + x - mx
+    dy = (mx - x) * math.sin(angle) + (my - y) * math.cos(angle) + y - my
+    return round(box[0] + dx), round(box[1] + dy), box[2], box[3]
 
 
 def has_inside(outer, inner, least=.6, edge=0):
@@ -180,7 +189,7 @@ def place(item, siblings):
 
 # ---------------------------------------------------------------- XML
 def number(value):
-    return f'{value:.1f}'.rstrip('0').rstrip('.') if value % 1 else str(int(value))
+    return f'{value:.2f}'.rstrip('0').rstrip('.') if value % 1 else str(int(value))
 
 
 def quoted(text):
@@ -329,7 +338,8 @@ def write_cell(item, parent, stretches):
     veil = next((c for c in item.children if c.is_piece('veil')), None)
     mark = next((c for c in item.children if c is not icon and c.value in ('check', 'lock')), None) if veil else None
     usual = (x + w * .195, y + h * .139, w * .61, h * .582)
-    is_usual = all(abs(a - b) < 8 for a, b in zip(middle(usual), middle(icon.box))) and abs(usual[2] - icon.box[2]) < 12
+    fitted = min(usual[2] / icon.box[2], usual[3] / icon.box[3])  # how much it would have to grow
+    is_usual = all(abs(a - b) < 8 for a, b in zip(middle(usual), middle(icon.box))) and .94 < fitted < 1.06
     content = element('Image', {'sprite': item.sprite()}) if item.value != 'cell_blue' else []
     content += element('Button', {}) if item.touch else []
     place_ = {} if is_usual else place_of(icon.box, item.box)
@@ -437,9 +447,9 @@ def write(item, parent, stretches=False):
 
 
 def write_text(item, parent, stretches):
-    """Words grow by a third in other languages, so they get the room that there is."""
+    """Words grow by a third in other languages, so a line gets the room that there is; a paragraph gets longer."""
     x, y, w, h = item.box
-    spare = w * .3 if re.search('[A-Za-z]{3}', item.value) else 0
+    spare = 8 if item.wraps else w * .3 if re.search('[A-Za-z]{3}', item.value) else 0
     share = {'start': 0, 'middle': .5, 'end': 1}[item.node['align']]
     left, right = max(parent[0], x - spare * share), min(parent[0] + parent[2], x + w + spare * (1 - share))
     if item.node['align'] == 'middle':
@@ -465,8 +475,12 @@ def write_plain(item, parent, stretches):
     attributes = {'name': 'btn_' + slug(item.touch) if item.touch else 'img_' + name_of_picture(item)}
     if item.kind in ('shade', 'disc', 'line', 'ring'):
         attributes['name'] = item.kind
+    box = item.box
     if 'turn' in node:
+        box = turned(box, *node['turn'])
         attributes['rotation'] = number(-node['turn'][0])
+    if 'mirror' in node or 'squeeze' in node:
+        attributes['scale'] = f"{number(node.get('squeeze', -1))}, 1"
     content = []
     if item.kind == 'touch':
         content += element('TouchArea', {})
@@ -477,11 +491,12 @@ def write_plain(item, parent, stretches):
             fields['lineWidth'] = number(node['wide'])
         content += element('Shape' if radius else 'Image', fields)
     else:
+        dial = {'kind': 'Filled', 'fillFrom': 'Radial', 'fillAmount': number(node['part'])} if 'part' in node else {}
         content += element('Image', {'sprite': item.sprite(), 'borderScale': number(node['border']) if 'border' in node else None,
-                                     'color': colour('#FFFFFF', node['opacity']) if 'opacity' in node else None})
+                                     'color': colour('#FFFFFF', node['opacity']) if 'opacity' in node else None, **dial})
     if item.touch:
         content += element('Button', {})
-    return element('object', {**attributes, **place_of(item.box, parent, stretches)}, content, write_all(item.children, item.box))
+    return element('object', {**attributes, **place_of(box, parent, stretches)}, content, write_all(item.children, item.box))
 
 
 def draft(page):
