@@ -10,18 +10,36 @@
 #include "battle/map/PortalPlayer.h"
 #include "battle/map/Surroundings.h"
 #include "battle/modes/GameModeBase.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/HudText.h"
+#include "core/EffectDefine.h"
+#include "core/EffectManager.h"
 #include "core/EventCenter.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
+#include "data/PathDefine.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "ui/GUIManager.h"
+#include "ui/LoadingView.h"
 
 // How a battle is built. MapControllerFrame.cpp runs it, MapControllerTaps.cpp answers taps and questions.
+
+namespace {
+
+void ReadAhead(const std::string& address) {
+    if (HasTemplate(address)) LoadTemplate(address);
+}
+
+}  // namespace
 
 MapController* MapController::instance = nullptr;
 
@@ -45,9 +63,19 @@ void MapController::OnStart() {
 Routine MapController::StartBattle() {
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
-    GUIManager::Instance().Init();
-    GameManager::Instance().GameInit();
-    GameManager::Instance().MatchVideoBuff();
+    GUIManager& pages = GUIManager::Instance();
+    pages.Init();
+    pages.ShowUI<LoadingView>(UIName::LoadingView, [](LoadingView& page) {
+        page.isOverShow = true;
+        page.Show();
+    });
+    GetBattlePages().OpenGameView();
+    co_await NextFrame();
+
+    GameManager& game = GameManager::Instance();
+    game.GameInit();
+    game.MatchVideoBuff();
+    ActorManager::Instance().Init();
     try {
         MatchGameMode();
         InitMap();
@@ -59,6 +87,13 @@ Routine MapController::StartBattle() {
     InitStartPoint();
     InitPortal();
     InitCameraMove();
+    game.bloodStone =
+        Truncate64((1.0f + AllAbility::BloodStoneMultiplier()) * static_cast<float>(game.bloodStone));
+    PreloadUnit();
+    PreloadTrap();
+    gameModeControl->Init();
+    PreGenerateEffect();
+    pages.CloseUI(UIName::LoadingView);
     EventCenter::Broadcast("MapInitOver");
     isInit = true;
 }
@@ -69,15 +104,85 @@ void MapController::GiveUp(const std::string& problem) {
     GameLoader::Instance().LoadScenePrg(SceneName::Menu);
 }
 
+/// The level's row and files, and the mode's rules.
 void MapController::MatchGameMode() {
+    switch (GameManager::Instance().gameMode) {
+        case GameMode::Mission:
+            ChooseLevel<Levels>();
+            break;
+        case GameMode::Gold:
+            ChooseLevel<GoldModeLevels>();
+            break;
+        case GameMode::Card:
+            ChooseLevel<CardModeLevels>();
+            break;
+        case GameMode::Guide:
+            ChooseLevel<GuideLevels>();
+            break;
+        case GameMode::Challenge:
+            ChooseChallenge();
+            break;
+    }
+    Globality::difficulty *= 1.0f + AllAbility::MissionDfMultiplier();
+    gameModeControl = GetBattlePages().MakeMode();
+}
+
+template <class Row>
+void MapController::ChooseLevel() {
+    constexpr int NoneChosen = 1;
     GameManager& game = GameManager::Instance();
-    DataManager& tables = DataManager::Instance();
-    if (game.mission == 1) game.mission = tables.GetRowDataList<Levels>().front().id;  // none was chosen
-    missionData = tables.GetData<Levels>(game.mission);
+    const DataManager& tables = DataManager::Instance();
+    const std::vector<Row>& rows = tables.GetRowDataList<Row>();
+    if (game.mission == NoneChosen && !rows.empty()) game.mission = rows.front().id;
+    missionData = tables.GetData<Row>(game.mission);
     if (!missionData) throw std::runtime_error("there is no level " + std::to_string(game.mission));
     game.chapterTheme = missionData->Chapter;
+    game.rageLevelMax = missionData->rageLimit;
+    game.bloodStone += missionData->InitialCoins;
+    Globality::difficulty = missionData->df;
     mapFile = missionData->MapFile;
+    waveFile = missionData->MonsterFile;
     mapData = ReadMap(tables.GetMapData(mapFile));
+}
+
+void MapController::ChooseChallenge() {
+    GameManager& game = GameManager::Instance();
+    const DataManager& tables = DataManager::Instance();
+    const ChallengeModeSheet* row = tables.GetData<ChallengeModeSheet>(game.challengeDifficultySelect);
+    if (!row)
+        throw std::runtime_error("there is no challenge " + std::to_string(game.challengeDifficultySelect));
+    game.chapterTheme = row->Chapter;
+    mapFile = "map_base";
+    waveFile = row->monster;
+    mapData = ReadMap(tables.GetMapData(mapFile));
+    game.bloodStone += mapData.StartGold;
+}
+
+// ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map
+
+Routine MapController::PreloadUnit() {
+    for (const UnitType type : {UnitType::Demon, UnitType::DemonLord, UnitType::Nobility, UnitType::Frog,
+                                UnitType::MagicRobot, UnitType::Warrior}) {
+        ReadAhead(PathDefine::GetUnitPath(type));
+        co_await NextFrame();
+    }
+}
+
+Routine MapController::PreloadTrap() {
+    std::vector<TrapType> owned;
+    for (const auto& [type, level] : PlayerData::Instance().data.trapLv)
+        owned.push_back(type);
+    for (const TrapType type : owned) {
+        ReadAhead(PathDefine::GetTrapPath(DataManager::Instance().GetTrapIdByType(type)));
+        co_await NextFrame();
+    }
+}
+
+void MapController::PreGenerateEffect() {
+    EffectManager& effects = EffectManager::Instance();
+    effects.PreInstantiateEffect(EffectDefine::EF_DIE, 20);
+    effects.PreInstantiateEffect(EffectDefine::EF_HIT_PHYSICAL, 7);
+    effects.PreInstantiate<HudText>(EffectDefine::EF_HUD_BLOODSTONE, 20);
 }
 
 void MapController::InitMap() {

@@ -97,6 +97,8 @@ public:
     CallBack<int> MultiKIllEndEvent;
 
     BattleContext battle;
+    std::string mapFile;  // names of the level's files
+    std::string waveFile;
     MapDataStruct mapData;
     Field* field = nullptr;
     std::vector<Unit*> units;          // enemies on the field
@@ -118,7 +120,13 @@ public:
 private:
     Routine StartBattle();
     void MatchGameMode();
+    template <class Row>
+    void ChooseLevel();
+    void ChooseChallenge();
     void InitMap();
+    Routine PreloadUnit();
+    Routine PreloadTrap();
+    void PreGenerateEffect();
     void InitCameraMove();
     void InitWaterWava();
     void InitStartPoint();
@@ -146,7 +154,6 @@ private:
 
     static MapController* instance;
 
-    std::string mapFile;
     std::map<const Tile*, int> waysToTiles;  // numbers of the extra flow fields
     std::vector<MineCartRail> mineCartRails;
     int killChain = 0;

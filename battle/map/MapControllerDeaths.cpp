@@ -121,5 +121,5 @@ void MapController::CheckVictory() {
 }
 
 void MapController::OnWaveOver(int) {
-    if (GameManager::Instance().GameState() == GameStateStruct::Gaming) CheckVictory();
+    CheckVictory();
 }

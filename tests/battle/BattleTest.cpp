@@ -4,10 +4,12 @@
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
+#include "battle/units/Unit.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Camera.h"
@@ -31,6 +33,13 @@ protected:
         const_cast<Levels&>(DataManager::Instance().GetRowDataList<Levels>().front()).MapFile = map;
         ASSERT_TRUE(OpenScene("GameScene"));
         game.RunFrames(2);
+    }
+    /// A fresh enemy at the first gate.
+    Unit& Enemy(UnitType type) {
+        MapController& battle = MapController::Instance();
+        const Vec2 place = battle.GetField().GetRouteInfo(0).StartingPoints.front()->LocalPosition();
+        const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type);
+        return *battle.SpawnMonsterByPosition(*row, place, 0, nullptr, true);
     }
     void Touch(InputKind kind, Vec2 place, int pointer = 0) {
         Input::Push({.kind = kind, .pointer = pointer, .position = FindMainCamera()->ToScreen(place)});
@@ -105,6 +114,51 @@ TEST_F(BattleScene, TwoFingersZoomWithinLimits) {
     game.RunSeconds(2.0f);
     EXPECT_GE(FindMainCamera()->size, 7.5f);
     EXPECT_LT(FindMainCamera()->size, 7.7f);
+}
+
+TEST_F(BattleScene, AChainOfTenKillsPaysExperienceWhenItEnds) {
+    std::vector<int> ends;
+    Open("meadow");
+    MapController& battle = MapController::Instance();
+    battle.waveMax = 3;
+    battle.MultiKIllEndEvent += [&](int length) { ends.push_back(length); };
+    for (int i = 0; i < 10; ++i)
+        Enemy(UnitType::Peasant).Die(UnitDeathReason::Damage);
+    EXPECT_EQ(battle.battle.analytic.KillUnitCount, 10);
+    EXPECT_TRUE(battle.units.empty());
+    const std::int64_t before = GameManager::Instance().missionExp;
+    game.RunSeconds(2.1f);
+    EXPECT_EQ(GameManager::Instance().missionExp, before + 55);
+    EXPECT_EQ(ends, std::vector{10});
+}
+
+TEST_F(BattleScene, ArrivalsCostAHeartAndBossesAllOfThem) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    Open("meadow");
+    MapController::Instance().waveMax = 3;
+    Enemy(UnitType::Peasant).Die(UnitDeathReason::EnterPortal);
+    EXPECT_EQ(GameManager::Instance().Heart(), 19);
+    Enemy(UnitType::KingSlime).Die(UnitDeathReason::EnterPortal);
+    EXPECT_EQ(GameManager::Instance().Heart(), 0);
+    game.RunSeconds(1.6f);
+    EXPECT_EQ(results, std::vector{false});  // nobody revives after a boss
+}
+
+TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    Open("meadow");
+    MapController& battle = MapController::Instance();
+    battle.waveNum = battle.waveMax = 1;
+    battle.livingSpawners = 1;
+    Enemy(UnitType::Peasant).Die(UnitDeathReason::Damage);
+    game.RunSeconds(2.0f);
+    EXPECT_TRUE(results.empty());
+    battle.livingSpawners = 0;
+    battle.OnWaveOver(1);
+    game.RunSeconds(1.6f);
+    EXPECT_EQ(results, std::vector{true});
 }
 
 TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
