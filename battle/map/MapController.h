@@ -137,6 +137,8 @@ private:
     void OnEnemyKilled(const Unit& unit, UnitDeathReason reason);
     void LengthenKillChain();
     void EndKillChain();
+    /// The last one has begun, and all its units have come.
+    bool AreWavesOver() const;
     void CheckVictory();
     void RunKillChain(float seconds);
     void RunClock(float seconds);

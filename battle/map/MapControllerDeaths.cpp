@@ -115,9 +115,12 @@ void MapController::EndKillChain() {
 
 // ---- Is it over?
 
-/// Won when the last wave has begun, all its units have come, and none is left.
+bool MapController::AreWavesOver() const {
+    return waveMax > 0 && waveNum >= waveMax && livingSpawners == 0;
+}
+
 void MapController::CheckVictory() {
-    if (waveNum >= waveMax && livingSpawners == 0 && units.empty()) OnGameOver(true, EndDelay, false);
+    if (AreWavesOver() && units.empty()) OnGameOver(true, EndDelay, false);
 }
 
 void MapController::OnWaveOver(int) {

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int ReviveEndDelay = 1500;  // milliseconds
-
 bool HasRevive(GameMode mode) {
     return mode == GameMode::Mission || mode == GameMode::Challenge;
 }
@@ -42,7 +40,7 @@ void MapController::Reborn() {
     game.AddHeart(Ceiling(static_cast<float>(AllAbility::Heart()) / 3.0f));
     ++PlayerData::Instance().data.rebornTimes;
     isReviveOpen = false;
-    if (waveNum >= waveMax && livingSpawners == 0 && units.empty()) OnGameOver(true, ReviveEndDelay, false);
+    CheckVictory();
 }
 
 void MapController::EndBattle(bool isWin, int delayTime) {
