@@ -8,17 +8,21 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
+class Collider;
 class IAllure;
 class IBuffHolder;
+class Unit;
 
-/// Can be targeted and damaged: units, barricades, breakable tiles, boxes, decoys. Found on what a physics
-/// query hit by `hit.collider->GetObject().Find<IHittable>()`. Hold it by `HittableRef`: a hit may end it.
+/// Can be targeted and damaged: units, barricades, breakable tiles, boxes, decoys. `FindHittable` gives what
+/// a physics query has hit. Hold it by `HittableRef`: a hit may end it.
 class IHittable : public IObject, public DamageTarget {
 public:
     /// Another one for each life, see `BattleContext::NextUniqueId`.
     virtual int UniqueId() const = 0;
     virtual float CurrentHp() const = 0;
     virtual float MaxHp() const = 0;
+    /// None for whatever isn't a figure.
+    virtual Unit* AsUnit() { return nullptr; }
     virtual bool HasAllureAbility() const { return false; }
     /// Whether units look for it.
     virtual bool IsTargetable() const = 0;
@@ -43,6 +47,9 @@ public:
     virtual void DrawDamageTextUI() {}
     virtual void PlaySound(AttackType) {}
 };
+
+/// What stands behind a collider; none when it can't be hit. Quick enough for hundreds of times a frame.
+IHittable* FindHittable(const Collider& collider);
 
 /// Turns false when its target was destroyed or lives another life by now.
 class HittableRef {

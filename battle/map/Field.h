@@ -109,6 +109,8 @@ public:
                       bool isPrebuilt = false, const std::function<void(Trap&)>& prepare = {});
     /// Without a trap: the tile's own, or its barricade.
     void RemoveTrap(TileBase* tile, Trap* trap = nullptr);
+    /// A barricade was broken and stays there to be rebuilt, or stands again.
+    void SetBarricade(TileBase& tile, bool stands);
 
     CallBack<Trap&> OnTrapBuild;
 

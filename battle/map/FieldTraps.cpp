@@ -44,8 +44,8 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
         if (!tile) continue;
         tile->prebuiltTrapData = data;
         const auto prepare = [](Trap& trap) {
-            trap.isPrebuilt = true;
-            trap.prebuiltLv = PrebuiltLevel;
+            trap.trapData.isPrebuilt = true;
+            trap.trapData.prebuiltLv = PrebuiltLevel;
         };
         Trap* trap = InstallTrap(tile, data.Type, data.Direction, data.PosIndex, true, prepare);
         if (!trap) continue;
@@ -55,7 +55,7 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
                     trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, true);
             }
         }
-        trap->goldPrice = 0;
+        trap->trapData.goldPrice = 0;
     }
 }
 
@@ -88,7 +88,9 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     const Direction facing = BuildTypeOf(sheet) == BuildType::Floor ? Direction::Up : direction;
     trap->dataDirection = direction;
     trap->BuildingByDir(facing);
+    const Ref<Trap> life = trap;
     trap->Init(sheet, Tools::GetDirectionVector2(facing));
+    if (!life) return nullptr;  // a barricade can break on whoever stood there
     trap->LoadEquipment();
     OnTrapBuild(*trap);
     place->OnTrapBuild(*trap);
@@ -139,6 +141,11 @@ void Field::RemoveTrap(TileBase* tile, Trap* trap) {
     Redraw();
 }
 
+void Field::SetBarricade(TileBase& tile, bool stands) {
+    std::erase(barricadeTiles, &tile);
+    if (stands) barricadeTiles.push_back(&tile);
+}
+
 void Field::TakeAwayTrap(TileBase& tile, Trap& trap) {
     const auto removeOnce = [&tile](std::vector<TileBase*>& list) {
         const auto found = std::ranges::find(list, &tile);
@@ -146,9 +153,9 @@ void Field::TakeAwayTrap(TileBase& tile, Trap& trap) {
     };
     if (trap.trapData.trapType == TrapType::Barricade) removeOnce(barricadeTiles);
     removeOnce(trapTiles);
-    trap.tileBase = nullptr;
     trap.HideRectangle();
     trap.Recycle();
+    trap.tileBase = nullptr;
 }
 
 void Field::ReportOverlappedTiles(const std::vector<Tile*>& covered) {

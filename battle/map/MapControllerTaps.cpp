@@ -18,7 +18,7 @@ TileBase* MapController::ClickTile(Vec2 position) {
     const bool isCardMode = GameManager::Instance().gameMode == GameMode::Card;
     if (tile->IsStartingPoint && !isCardMode) ShowWavaPathWisp(*tile);
     if (tile->railTileType != RailTileType::None) return nullptr;
-    if (!tile->canClick) {
+    if (GameManager::Instance().gameTime < tile->bannedUntil) {
         GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
         return nullptr;
     }

@@ -76,7 +76,7 @@ public:
     bool IsTileMoving = false;
     bool IsLoadRoleSkill = false;
     bool IsCollisionDecoration_Box = false;
-    bool canClick = true;
+    float bannedUntil = 0.0f;  // game time up to which its trap can be neither sold nor upgraded
     SkillImage skillImage = SkillImage::None;
     bool isLane = false;  // enemies will walk here
     int look = 0;         // chooses among its drawings, also after it was moved

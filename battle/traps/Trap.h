@@ -1,38 +1,276 @@
 #pragma once
 
-#include "core/IRecycle.h"
-#include "data/GameTypes.h"
-#include "engine/base/Math.h"
-#include "engine/scene/Component.h"
+#include <array>
+#include <span>
+#include <type_traits>
+#include <vector>
 
+#include "battle/IHittable.h"
+#include "battle/traps/TrapData.h"
+#include "battle/traps/TrapState.h"
+#include "core/CallBack.h"
+#include "core/IRecycle.h"
+#include "engine/physics/Physics.h"
+
+class Puppet;
+class Rectangle;
 class TileBase;
+class Unit;
+struct PuppetClip;
+struct TrapCharacter;
 struct TrapSheet;
 
-struct TrapData {
-    TrapType trapType = TrapType::Dart;
-};
-
-/// What the player builds against the enemies. Kinds derive from it. Here is only what the battlefield needs of it
-/// so far.
+/// What the player builds against the enemies. It looks out over the rectangle in front of it, winds up when
+/// somebody is there, strikes at the event "fire" of its attack, and cools down. Kinds derive from it and
+/// override what they do differently. Lent by `ActorManager`.
 class Trap : public Component, public IRecycle {
 public:
-    // In this order, when the battlefield has placed it.
-    virtual void BuildingByDir(Direction) {}
-    virtual void Init(const TrapSheet&, Vec2 /*facing*/) {}
-    virtual void LoadEquipment() {}
-    virtual void UpGradeTier(int /*tier*/, int /*branch*/, bool /*isFree*/) {}
+    // ---- Its life. The battlefield calls the first three in this order, when it has placed the trap.
 
-    virtual void HideRectangle() {}
-    virtual void UpdateSortingOrder() {}
-    void Recycle() override {}
+    virtual void BuildingByDir(Direction dir) { direction = dir; }
+    virtual void Init(const TrapSheet& sheet, Vec2 facing);
+    /// What the player's equipment does for this kind.
+    void LoadEquipment();
+    /// Learns a trait: tier 1 to 4, branch 1 or 2. The caller has paid for it; a free one isn't refunded when
+    /// the trap is sold.
+    void UpGradeTier(int tier, int branch, bool isFree);
+    void Recycle() override;
+
+    // ---- What it does
+
+    /// Into the same state too: leaves it and enters it again.
+    void ChangeState(TrapState state);
+    TrapState CurState() const { return curState; }
+    bool IsIdle() const { return curState == TrapState::Idle; }
+    bool IsCoolDone() const { return curCoolDown >= trapData.coolDown; }
+    /// How much of the cool-down is over, 0 to 1.
+    float ReLoadProgess() const;
+    /// Does nothing for that many game seconds.
+    virtual void SetSilence(float duration);
+    /// For that many game seconds it can be neither sold nor upgraded.
+    void BanOperation(float duration);
+    void RecoverSell() { BanOperation(0.0f); }
+
+    // ---- Its traits
+
+    /// How many it has learnt, 0 to 4.
+    int Tier() const { return tier; }
+    bool GetTier(int ofTier, int branch) const { return tiers[Place(ofTier)][Place(branch)]; }
+    /// The row of a trait; none when this kind has no such trait.
+    const TrapCharacter* GetTrapCharacter(int ofTier, int branch) const;
+
+    // ---- Its strength
+
+    virtual float GetATK() const;
+    virtual float GetForce() const;
+    float CalcAtkGain(float damage) const;
+    // Shares to add; negative ones take back what was added.
+    virtual void UniversalAttackChange(float share) { attackBonus += share; }
+    virtual void UniversalCoolDownChange(float share) { trapData.AddReloadBonus(share); }
+    virtual void UniversalForceChange(float share) { forceBonus += share; }
+
+    // ---- Its range
+
+    /// After the trap was moved, or its range changed.
+    void CalculateAttackRange();
+    void ShowRectangle();
+    void HideRectangle();
+    /// The middle of what it reaches.
+    Vec2 AttackOrigin() const { return attackOrigin; }
+    /// Where things begin that surround the trap.
+    Vec2 TrapCenter() const;
+    virtual void UpdateSortingOrder();
+
+    // ---- Whom an area holds, the nearest first; for everybody. T is a component or an interface of one,
+    // such as Unit or IHittable. A hit may end others: whoever is gone when its turn comes is passed over.
+
+    template <class T, class Match>
+    static T* GetEntityWithCircle(Vec2 origin, float radius, LayerMask layers, Match match) {
+        return FindEntity<T>(Physics::OverlapCircle(origin, radius, layers), match);
+    }
+    template <class T, class Match>
+    static T* GetEntityWithRectangle(Vec2 origin, Vec2 size, LayerMask layers, Match match) {
+        return FindEntity<T>(Physics::OverlapBox(origin, size, 0.0f, layers), match);
+    }
+    template <class T, class Hit>
+    static void HitUnitWithCirle(Vec2 origin, float radius, LayerMask layers, Hit hit) {
+        HitEntities<T>(Physics::OverlapCircle(origin, radius, layers), hit);
+    }
+    template <class T, class Hit>
+    static void HitUnitWithRectangle(Vec2 origin, Vec2 size, LayerMask layers, Hit hit) {
+        HitEntities<T>(Physics::OverlapBox(origin, size, 0.0f, layers), hit);
+    }
 
     TrapData trapData;
     const TrapSheet* trapSheet = nullptr;
     TileBase* tileBase = nullptr;
-    TileBase* generatePoint = nullptr;
-    int generatePointIndex = -1;
-    Direction dataDirection = Direction::Up;
-    bool isPrebuilt = false;
-    int prebuiltLv = 0;
-    int goldPrice = 0;
+    TileBase* generatePoint = nullptr;        // where a spawner's units appear
+    int generatePointIndex = -1;              // the same as direction from the tile
+    Direction dataDirection = Direction::Up;  // as the player chose
+    Vec2 trapOrientation{0.0f, 1.0f};         // where it looks; a unit vector
+    int entityID = 0;                         // another one for each life
+    int attackTime = 0;                       // attacks so far
+    float curCoolDown = 0.0f;                 // seconds since the last attack
+
+    CallBack<IHittable&> OnHit;
+    CallBack<Trap&, int> OnTierUpAction;  // told the blood stones paid
+    CallBack<Trap&> OnRecycle;
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+protected:
+    // What a kind may do differently: entering a state, each frame in it, leaving it.
+    virtual void IdleStateEnter();
+    virtual void IdleStateHandle();
+    virtual void IdleStateExit() {}
+    virtual void AttackReadyStateEnter();
+    virtual void AttackReadyStateHandle();
+    virtual void AttackReadyStateExit() {}
+    virtual void AttackStateEnter();
+    virtual void AttackStateHandle() {}
+    virtual void AttackStateExit() {}
+    virtual void CoolDownStateEnter();
+    virtual void CoolDownStateHandle();
+    virtual void CoolDownStateExit() {}
+    virtual void ReloadStateEnter();
+    virtual void ReloadStateHandle() {}
+    virtual void ReloadStateExit() {}
+    virtual void SilenceStateEnter();
+    virtual void SilenceStateHandle();
+    virtual void SilenceStateExit();
+
+    /// Its attack has come to the moment at which it strikes.
+    virtual void AttackTrigger() {}
+    virtual void AttackAnimationComplete();
+    /// What a new trait changes; `trait` is one of `Trait(tier, branch)`.
+    virtual void LearnTrait(int /*trait*/, const TrapCharacter& /*row*/) {}
+    static constexpr int Trait(int ofTier, int branch) { return 10 * ofTier + branch; }
+    /// Finds its animations once.
+    virtual void GetAnimation();
+    /// Follows the moving ground, and ends at the first wall.
+    virtual void DetectRealAttackRange();
+
+    // ---- Whom it sees
+
+    /// Whether there are as many as it waits for.
+    virtual bool SightDetect();
+    /// The nearest of them, when there are as many.
+    IHittable* SightDetect_ihittable() const;
+    /// The farthest of them to whom no wall bars the way; units before things.
+    IHittable* SightDetect_ihittable_wall() const;
+    /// Everybody in its range, whomever it can reach or not.
+    PhysicsHits Sight(LayerMask layers = AttackLayer) const;
+    /// Whom it never fights.
+    virtual bool IgnoreUnit(IHittable& hittable) const;
+    /// A unit may fly too high for it, or crawl too low.
+    bool Reaches(IHittable& hittable) const;
+    bool IsEnemy(IHittable& hittable) const;
+    /// The nearest enemy in an upright box, among those that it reaches.
+    Unit* GetSingleUnit(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
+    /// One that is two tiles away from the middle or, if there is none, the farthest.
+    Unit* GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
+
+    /// `hit.collider` as a T; none when it is something else, or gone by now.
+    template <class T>
+    static T* EntityOf(const PhysicsHit& hit) {
+        if (!hit.collider) return nullptr;
+        if constexpr (std::is_same_v<T, IHittable>) {
+            return FindHittable(*hit.collider);
+        } else if constexpr (std::is_same_v<T, Unit>) {
+            IHittable* const hittable = FindHittable(*hit.collider);
+            return hittable ? hittable->AsUnit() : nullptr;
+        } else {
+            return hit.collider->GetObject().template Find<T>();
+        }
+    }
+    template <class T, class Match>
+    static T* FindEntity(PhysicsHits hits, const Match& match) {
+        for (const PhysicsHit& hit : hits) {
+            T* const entity = EntityOf<T>(hit);
+            if (entity && match(*entity)) return entity;
+        }
+        return nullptr;
+    }
+    template <class T, class Hit>
+    static void HitEntities(PhysicsHits hits, const Hit& strike) {
+        for (const PhysicsHit& hit : hits) {
+            if (T* const entity = EntityOf<T>(hit)) strike(*entity);
+        }
+    }
+
+    /// None unless it is an enemy that the trap reaches and that isn't ignored.
+    Unit* EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) const;
+
+    // ---- Its blows
+
+    /// Hurts it by that value, before its defence. True when that was its end. Others, and even this trap,
+    /// may have come to theirs meanwhile.
+    bool Strike(IHittable& target, float value) const {
+        return Strike(target, value, trapData.attackType, damageSource);
+    }
+    /// `source` as for `CalcUtility::GetDamage`.
+    bool Strike(IHittable& target, float value, AttackType type, int source,
+                UnitDeathReason reason = UnitDeathReason::Damage) const;
+
+    /// The column's value at the player's card.
+    float CardValue(const std::vector<float>& column) const;
+    /// Turns the figure towards that place.
+    virtual void LookAt(Vec2 target);
+    int PlaySound(int sound, bool isLoop = false) const;
+
+    static constexpr LayerMask AttackLayer = MaskOf(ObjectLayer::Enemy, ObjectLayer::Neutrality);
+    static constexpr LayerMask KnockLayer = AttackLayer | MaskOf(ObjectLayer::Player);
+
+    Puppet* skeletonAnimation = nullptr;
+    const PuppetClip* create = nullptr;  // it is put together
+    const PuppetClip* await = nullptr;
+    const PuppetClip* attack = nullptr;
+    const PuppetClip* cooldown = nullptr;
+    const PuppetClip* reload = nullptr;
+    Direction direction = Direction::Up;
+    int damageSource = 0;  // its `TrapType`
+    int SightCount = 1;    // how many it waits for
+    float width = 0.0f;    // of its range
+    float length = 0.0f;
+    float MaxLength = 0.0f;  // without walls
+    float attackBonus = 0.0f;
+    float forceBonus = 0.0f;
+
+private:
+    struct StateHandlers;
+    static const StateHandlers& HandlersOf(TrapState state);
+    static std::size_t Place(int number) { return static_cast<std::size_t>(number - 1); }
+
+    void PlaceFigure();
+    void InitRange();
+    void SetTrapSkin(int ofTier, int branch);
+    void HandleEvent(std::string_view event);
+    void ForgetLife();
+
+    void LoadTalentBuff();
+    void TalentBuffUpdate();
+    void RefreshKindBonuses();
+    void RefreshKindBonus();
+    bool HasNeighbourOfItsKind() const;
+
+    TrapState curState = TrapState::Idle;
+    int tier = 0;
+    std::array<std::array<bool, 2>, 4> tiers = {};
+    float flagTime = 0.0f;         // when it saw somebody
+    float silenceDuration = 0.0f;  // still to go
+
+    float rectangleOffsetY = 0.0f;  // from the trap forward to its range
+    bool isDynamicRectangle = false;
+    Vec2 rectangleBottom;
+    Vec2 attackOrigin;
+    Ref<Rectangle> rectangle;
+    Vec2 figurePlace;  // of the figure's feet, from the middle of the tile
+
+    // What talents give at present
+    float kindBonus = 0.0f;         // for being the only one of its kind, or beside another one
+    float overLoadBonus = 0.0f;     // for being new
+    float overLoadDuration = 0.0f;  // still to go
+    bool isCornerBonus = false;     // for many blood stones
 };

@@ -88,6 +88,7 @@ public:
     // ---- What others see
 
     Component& DependenceObject() override { return *this; }
+    Unit* AsUnit() override { return this; }
     UnitDefence* FindDefence() override { return &unitData; }
     void ShowEagleEye() override;
     int UniqueId() const override { return uniqueId; }

@@ -1,0 +1,23 @@
+#pragma once
+
+/// A trap that may strike several times in a row before it cools down; its equipment says how often.
+class IIgnoreCoolDownTrap {
+public:
+    int IgnoreCount() const { return ignoreCount; }
+    int CurIgnore() const { return curIgnoreCount; }
+    void SetIgnoreCount(int further) { ignoreCount = curIgnoreCount = further; }
+
+protected:
+    ~IIgnoreCoolDownTrap() = default;
+
+    /// To be asked after each attack.
+    bool StrikesAgain() {
+        if (curIgnoreCount > 0) return --curIgnoreCount, true;
+        curIgnoreCount = ignoreCount;
+        return false;
+    }
+
+private:
+    int ignoreCount = 0;     // further attacks before each cool-down
+    int curIgnoreCount = 0;  // still to come
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <array>
+
+#include "engine/draw/Renderer.h"
+
+/// The range of a trap, shown while the player looks at the trap.
+class Rectangle final : public Renderer {
+public:
+    std::array<Vec2, 4> corners;  // in the world, one after another
+
+    void Draw(DrawList& list) override;
+};

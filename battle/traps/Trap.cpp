@@ -1,0 +1,262 @@
+#include "battle/traps/Trap.h"
+
+#include <algorithm>
+
+#include "battle/BattleContext.h"
+#include "battle/map/TileBase.h"
+#include "battle/traps/equipment/IEquipment.h"
+#include "battle/units/ActorManager.h"
+#include "core/ActorDefine.h"
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/EnumNames.h"
+#include "engine/base/Registration.h"
+#include "engine/puppet/Puppet.h"
+
+// A trap's life and its states. TrapSight.cpp has its range and whom it finds there, TrapTiers.cpp its traits
+// and what talents give to it.
+
+// ---- Its life
+
+void Trap::OnCreate() {
+    skeletonAnimation = GetObject().FindInChildren<Puppet>();
+    figurePlace = skeletonAnimation->GetObject().LocalPosition();
+    // Listens for as long as the puppet lives, not for one life of the trap.
+    skeletonAnimation->onEvent.Listen(*skeletonAnimation,
+                                      [this](std::string_view event) { HandleEvent(event); });
+}
+
+void Trap::OnEnable() {
+    if (!await) GetAnimation();  // not before the puppet is there, too
+}
+
+void Trap::GetAnimation() {
+    const Puppet& puppet = *skeletonAnimation;
+    create = puppet.FindClip("create");
+    await = puppet.FindClip(ActorDefine::ANIMATION_NAME_TRAP_IDLE);
+    attack = puppet.FindClip(ActorDefine::ANIMATION_NAME_TRAP_ATK);
+    cooldown = puppet.FindClip(ActorDefine::ANIMATION_NAME_TRAP_COOLDOWN);
+    reload = puppet.FindClip(ActorDefine::ANIMATION_NAME_TRAP_RELOAD);
+    if (!cooldown) cooldown = await;
+}
+
+void Trap::Init(const TrapSheet& sheet, Vec2 facing) {
+    trapSheet = &sheet;
+    trapData.Init(sheet);
+    GameManager::Instance().TrapBuildCountRise(trapData.trapType);
+    trapOrientation = facing;
+    damageSource = static_cast<int>(trapData.trapType);
+    if (BattleContext* battle = BattleContext::FindCurrent()) entityID = battle->NextEntityId();
+
+    PlaceFigure();
+    InitRange();
+    UpdateSortingOrder();
+    ChangeState(TrapState::Idle);
+    SetTrapSkin(tier, 1);
+    LoadTalentBuff();
+}
+
+/// The trap's own object turns to where the trap looks; its figure stands upright in the middle of the tile.
+void Trap::PlaceFigure() {
+    GetObject().SetRotation(AngleOf(trapOrientation) - 90.0f);
+    Object& figure = skeletonAnimation->GetObject();
+    figure.SetRotation(0.0f);
+    const Vec2 middle = tileBase ? tileBase->GetObject().Position() : GetObject().Position();
+    figure.SetPosition(middle + figurePlace);
+    LookAt(middle + trapOrientation);
+    skeletonAnimation->Play(create, PlayMode::Once);
+}
+
+void Trap::LookAt(Vec2 target) {
+    const float side = target.x - skeletonAnimation->GetObject().Position().x;
+    if (std::abs(side) > 0.1f) skeletonAnimation->isMirrored = side < 0.0f;
+}
+
+void Trap::LoadEquipment() {
+    IEquipment* equipment = GetObject().Find<IEquipment>();
+    if (!equipment) {
+        const ComponentType* type = FindComponentType("Equipment_" + std::string(NameOf(trapData.trapType)));
+        if (!type) return;
+        type->add(GetObject());
+        equipment = GetObject().Find<IEquipment>();
+    }
+    equipment->LoadEquipmentEntry();
+}
+
+void Trap::Recycle() {
+    if (!GetObject().IsActiveSelf()) return;  // it is back already
+    OnRecycle(*this);
+    GameManager& game = GameManager::Instance();
+    game.TrapBuildCountReduce(trapData.trapType);
+    if (tier == 4) game.TrapUltimateCCReduce(trapData.trapType);
+    RefreshKindBonuses();
+    ForgetLife();
+    ActorManager::Instance().RecycleTrap(trapData.trapType, *this);
+}
+
+/// The next life begins with nothing of this one.
+void Trap::ForgetLife() {
+    OnHit = {};
+    OnTierUpAction = {};
+    OnRecycle = {};
+    trapData.isPrebuilt = false;
+    trapData.prebuiltLv = 1;
+    generatePoint = nullptr;
+    generatePointIndex = -1;
+    tier = 0;
+    tiers = {};
+    SightCount = 1;
+    attackTime = 0;
+    attackBonus = forceBonus = 0.0f;
+    curCoolDown = silenceDuration = 0.0f;
+    kindBonus = overLoadBonus = overLoadDuration = 0.0f;
+    isCornerBonus = false;
+}
+
+// ---- Its states
+
+/// What a trap does when it comes into a state, in each frame there, and when it leaves.
+struct Trap::StateHandlers {
+    TrapState state;
+    void (Trap::*enter)();
+    void (Trap::*handle)();
+    void (Trap::*exit)();
+};
+
+const Trap::StateHandlers& Trap::HandlersOf(TrapState state) {
+    static constexpr auto Handlers = std::to_array<StateHandlers>({
+        {TrapState::Idle, &Trap::IdleStateEnter, &Trap::IdleStateHandle, &Trap::IdleStateExit},
+        {TrapState::AttackReady, &Trap::AttackReadyStateEnter, &Trap::AttackReadyStateHandle,
+         &Trap::AttackReadyStateExit},
+        {TrapState::Attack, &Trap::AttackStateEnter, &Trap::AttackStateHandle, &Trap::AttackStateExit},
+        {TrapState::CoolDown, &Trap::CoolDownStateEnter, &Trap::CoolDownStateHandle,
+         &Trap::CoolDownStateExit},
+        {TrapState::Reload, &Trap::ReloadStateEnter, &Trap::ReloadStateHandle, &Trap::ReloadStateExit},
+        {TrapState::Silence, &Trap::SilenceStateEnter, &Trap::SilenceStateHandle, &Trap::SilenceStateExit},
+    });
+    static_assert(std::ranges::is_sorted(Handlers, {}, &StateHandlers::state));
+    return Handlers[static_cast<std::size_t>(state)];
+}
+
+void Trap::OnFrame() {
+    TalentBuffUpdate();
+    if (isDynamicRectangle) DetectRealAttackRange();
+    if (GameManager::Instance().GameState() != GameStateStruct::Over) (this->*HandlersOf(curState).handle)();
+}
+
+void Trap::HandleEvent(std::string_view event) {
+    if (event == ActorDefine::ANIMATION_EVENT_TRAP_FIRE) AttackTrigger();
+}
+
+void Trap::ChangeState(TrapState state) {
+    (this->*HandlersOf(curState).exit)();
+    curState = state;
+    (this->*HandlersOf(state).enter)();
+}
+
+void Trap::IdleStateEnter() {
+    const PuppetClip* const playing = skeletonAnimation->Clip();
+    if (playing == await) return;
+    if (playing && (playing == create || playing == reload)) {
+        skeletonAnimation->Queue(await);  // let it come to an end
+    } else {
+        skeletonAnimation->Play(await);
+    }
+}
+
+void Trap::IdleStateHandle() {
+    if (SightDetect()) ChangeState(TrapState::AttackReady);
+}
+
+void Trap::AttackReadyStateEnter() {
+    flagTime = GameManager::Instance().gameTime;
+}
+
+void Trap::AttackReadyStateHandle() {
+    if (GameManager::Instance().gameTime - flagTime >= trapData.attackDelay) ChangeState(TrapState::Attack);
+}
+
+void Trap::AttackStateEnter() {
+    if (!attack) return;
+    ++attackTime;
+    skeletonAnimation->Play(attack, PlayMode::Once, [this] { AttackAnimationComplete(); });
+}
+
+void Trap::AttackAnimationComplete() {
+    ChangeState(TrapState::CoolDown);
+}
+
+void Trap::CoolDownStateEnter() {
+    curCoolDown = 0.0f;
+    skeletonAnimation->Play(cooldown);
+}
+
+void Trap::CoolDownStateHandle() {
+    curCoolDown += GameManager::Instance().DeltaTime();
+    if (IsCoolDone()) ChangeState(TrapState::Reload);
+}
+
+void Trap::ReloadStateEnter() {
+    skeletonAnimation->Play(reload, PlayMode::Once);
+    ChangeState(TrapState::Idle);
+}
+
+float Trap::ReLoadProgess() const {
+    return trapData.coolDown > 0.0f ? Clamp01(curCoolDown / trapData.coolDown) : 1.0f;
+}
+
+// ---- Enemies' skills
+
+void Trap::SetSilence(float duration) {
+    silenceDuration = duration;
+    ChangeState(TrapState::Silence);
+}
+
+void Trap::SilenceStateEnter() {
+    skeletonAnimation->Play(await);
+    skeletonAnimation->gray = 1.0f;
+}
+
+void Trap::SilenceStateHandle() {
+    silenceDuration -= GameManager::Instance().DeltaTime();
+    if (silenceDuration <= 0.0f) ChangeState(IsCoolDone() ? TrapState::Idle : TrapState::CoolDown);
+}
+
+void Trap::SilenceStateExit() {
+    skeletonAnimation->gray = 0.0f;
+}
+
+void Trap::BanOperation(float duration) {
+    if (tileBase) tileBase->bannedUntil = GameManager::Instance().gameTime + duration;
+}
+
+// ---- Its strength
+
+float Trap::GetATK() const {
+    return CalcAtkGain(trapData.ATK);
+}
+
+float Trap::GetForce() const {
+    return std::max(trapData.force * (1.0f + forceBonus), 0.0f);
+}
+
+float Trap::CalcAtkGain(float damage) const {
+    return std::max(damage * (1.0f + attackBonus), 0.0f);
+}
+
+float Trap::CardValue(const std::vector<float>& column) const {
+    return CalcUtility::GetTrapGradePropertyInSheet(trapData.trapType, column);
+}
+
+bool Trap::Strike(IHittable& target, float value, AttackType type, int source, UnitDeathReason reason) const {
+    const HittableRef life(&target);
+    const TrapEntityIDAndAttackTime record{trapSheet->id, entityID, attackTime};
+    target.BeAttack(CalcUtility::GetDamage(target, value, type, source), reason, nullptr, &record);
+    return !life || life->IsDie();
+}
+
+int Trap::PlaySound(int sound, bool isLoop) const {
+    return SoundManager::Instance().PlaySound(GetObject().Position(), sound, 0, isLoop);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "data/GameTypes.h"
+
+struct TrapSheet;
+
+/// The strength of a trap in this life: its row at the player's card, and what has changed since.
+struct TrapData {
+    void Init(const TrapSheet& sheet);
+    /// Shares that the trap reloads faster; negative ones take them back.
+    void AddReloadBonus(float share) { SetReloadBonus(reloadBonus + static_cast<double>(share)); }
+
+    std::string name;
+    AttackType attackType = AttackType::Physic;
+    TrapType trapType = TrapType::Dart;
+    TrapUsableRange usableRangeType = TrapUsableRange::All;
+    BuildType buildType = BuildType::Floor;
+    int goldPrice = 0;  // blood stones spent on it, of which a sale gives back
+    float ATK = 0.0f;
+    float force = 0.0f;
+    float coolDown = 0.0f;     // seconds
+    float attackDelay = 0.0f;  // seconds from seeing somebody to the attack
+    int trapLv = 1;
+    bool isPrebuilt = false;  // by the map, not by the player
+    int prebuiltLv = 1;       // it then has at least this level
+
+private:
+    void SetReloadBonus(double bonus);
+
+    float baseCoolDown = 0.0f;
+    double reloadBonus = 0.0;  // wide enough that bonuses which come and go leave nothing behind
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+/// What a trap does at present. Most kinds go through them in this order; only silence comes from outside.
+enum class TrapState {
+    Idle,         // looks out for somebody
+    AttackReady,  // has seen somebody and gathers itself
+    Attack,
+    CoolDown,
+    Reload,
+    Silence  // an enemy's skill has switched it off
+};

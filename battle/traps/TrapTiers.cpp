@@ -1,0 +1,105 @@
+#include <algorithm>
+
+#include "battle/map/Field.h"
+#include "battle/traps/Trap.h"
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TalentSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Log.h"
+#include "engine/puppet/Puppet.h"
+
+// A trap's traits, and what the player's talents give to it.
+
+// ---- Traits
+
+const TrapCharacter* Trap::GetTrapCharacter(int ofTier, int branch) const {
+    for (const TrapCharacter* trait : DataManager::Instance().GetTrapTierSheet(trapData.trapType, ofTier)) {
+        if (trait->characterNumber == branch) return trait;
+    }
+    return nullptr;
+}
+
+void Trap::UpGradeTier(int newTier, int branch, bool isFree) {
+    const TrapCharacter* const trait = GetTrapCharacter(newTier, branch);
+    if (!trait) return;
+    // Before anything is counted: that would change the price.
+    const int cost = isFree ? 0 : CalcUtility::CalculateTrapCharacterCost(*trait);
+    ++tier;
+    tiers[Place(newTier)][Place(branch)] = true;
+    trapData.goldPrice += cost;
+    if (newTier == 4) GameManager::Instance().TrapUltimateCCRise(trapData.trapType);
+    SoundManager::Instance().PlaySound(SoundDefine::anvil);
+    SetTrapSkin(newTier, branch);
+    OnTierUpAction(*this, cost);
+    LearnTrait(Trait(newTier, branch), *trait);
+}
+
+/// "lv3", or "lv3_2" where the branches look different.
+void Trap::SetTrapSkin(int ofTier, int branch) {
+    std::string skin = "lv" + std::to_string(ofTier + 1);
+    if (!skeletonAnimation->HasSkin(skin)) skin += "_" + std::to_string(branch);
+    if (!skeletonAnimation->SetSkin(skin)) LogWarning("[Trap] " + trapData.name + " has no skin " + skin);
+}
+
+// ---- Talents
+
+void Trap::LoadTalentBuff() {
+    if (const float farther = AllAbility::TrapBallisticMultplier(); farther != 0.0f) {
+        const auto* talent = DataManager::Instance().GetTalentSheetByType(TalentType::Talent_7);
+        if (talent &&
+            std::ranges::find(talent->arg3, static_cast<float>(trapSheet->id)) != talent->arg3.end())
+            MaxLength = length = length * (1.0f + farther);
+    }
+    RefreshKindBonuses();
+    overLoadBonus = AllAbility::OnBuildTrapReloadMultiplier();
+    overLoadDuration = AllAbility::OnBuildTrapBonusReloadDuration();
+    if (overLoadBonus != 0.0f) UniversalCoolDownChange(overLoadBonus);
+}
+
+void Trap::TalentBuffUpdate() {
+    const float forTheRich = AllAbility::CornerBloodStoneReloadMultiplier();
+    const bool isRich = forTheRich != 0.0f &&
+                        GameManager::Instance().bloodStone >= AllAbility::CornerBloodStoneBonusLaunchCount();
+    if (isRich != isCornerBonus) {
+        isCornerBonus = isRich;
+        UniversalCoolDownChange(isRich ? forTheRich : -forTheRich);
+    }
+
+    if (overLoadBonus == 0.0f) return;
+    overLoadDuration -= GameManager::Instance().DeltaTime();
+    if (overLoadDuration > 0.0f) return;
+    UniversalCoolDownChange(-overLoadBonus);
+    overLoadBonus = 0.0f;
+}
+
+/// One more or one less of this kind stands on the field.
+void Trap::RefreshKindBonuses() {
+    if (!tileBase || !tileBase->field) return;
+    for (const TileBase* tile : tileBase->field->TrapTiles()) {
+        for (const Ref<Trap>& trap : {tile->InstalledTrap, tile->TrapInstallableBarricade}) {
+            if (trap && trap->trapData.trapType == trapData.trapType) trap->RefreshKindBonus();
+        }
+    }
+}
+
+void Trap::RefreshKindBonus() {
+    const bool isAlone = GameManager::Instance().GetTrapBuildCount(trapData.trapType) == 1;
+    const float wanted = isAlone                   ? AllAbility::UniqueKindTrapReloadMultiplier()
+                         : HasNeighbourOfItsKind() ? AllAbility::AdjacenyKindTrapReloadMultiplier()
+                                                   : 0.0f;
+    if (wanted == kindBonus) return;
+    UniversalCoolDownChange(-kindBonus);
+    UniversalCoolDownChange(wanted);
+    kindBonus = wanted;
+}
+
+bool Trap::HasNeighbourOfItsKind() const {
+    return std::ranges::any_of(MapConstants::AROUND_4_RULER, [this](int side) {
+        const TileBase* next = tileBase ? tileBase->ConnectedTiles[static_cast<std::size_t>(side)] : nullptr;
+        return next && next->InstalledTrap && next->InstalledTrap->trapData.trapType == trapData.trapType;
+    });
+}

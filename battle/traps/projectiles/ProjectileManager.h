@@ -1,0 +1,35 @@
+#pragma once
+
+#include <concepts>
+#include <string>
+#include <string_view>
+
+#include "battle/traps/projectiles/Projectile.h"
+#include "core/BasePool.h"
+#include "core/FeatureHooks.h"
+
+/// Lends projectiles by the names in `ProjectileDefine`, which are those of their templates.
+///     if (auto* dart =
+///     ProjectileManager::Instance().Get<Projectile_Dart>(ProjectileDefine::PROJECTILE_DART)) …
+class ProjectileManager final : public BasePool<ProjectileManager> {
+public:
+    ProjectileManager() { poolName = "ProjectilePool"; }
+
+    /// Awake. None, after an error in the log, when there is no such template.
+    template <std::derived_from<Projectile> T>
+    T* Get(std::string_view name) {
+        T* const projectile = GetObject<T>(name);
+        if (projectile && projectile->pool != name) projectile->pool = name;
+        return projectile;
+    }
+
+private:
+    std::string AddressOf(std::string_view name) const override;
+};
+
+struct ProjectileFeature {
+    static void Connect(FeatureHooks& hooks) {
+        hooks.InitProjectiles = [] { ProjectileManager::Instance().Init(); };
+    }
+};
+REGISTER_FEATURE(ProjectileFeature);

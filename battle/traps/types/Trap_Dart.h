@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle/traps/IIgnoreCoolDownTrap.h"
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+/// Throws darts at whoever comes into view.
+class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap {
+public:
+    /// A dart has come to somebody.
+    void Hit(IHittable& target);
+    void Recycle() override;
+
+    void OnCreate() override;
+
+protected:
+    bool SightDetect() override;
+    void AttackTrigger() override;
+    void AttackAnimationComplete() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void GenerateProjectile(const Object& launcher);
+
+    /// What its traits have given it in this life.
+    struct Learnt {
+        float bonusATK = 0.0f;
+        float comboDamageBonus = 0.0f;  // for hitting the same one again
+        float frozenValue = 0.0f;
+        float frozenSeconds = 0.0f;
+        float everyKillUnitATKBonus = 0.0f;
+        float killUnitMax = 0.0f;
+        float killATKBonus = 0.0f;
+        int projectileSkinId = 0;
+    };
+
+    Learnt learnt;
+    int lastUnitId = 0;
+    bool isLeftNext = false;
+    Vec2 projectilePoint;  // where it aims
+    Object* left = nullptr;
+    Object* right = nullptr;
+};
+
+template <class Visitor>
+void Describe(Visitor&, Trap_Dart&) {}
+REGISTER_COMPONENT(Trap_Dart);

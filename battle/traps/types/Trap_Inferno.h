@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+class ParticleSystem;
+
+/// Breathes fire along the lane in front of it. Whoever comes into it burns, once for each breath.
+class Trap_Inferno final : public Trap {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+    void Recycle() override;
+
+    CallBack<> OnAttackOver;
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    void AttackStateEnter() override;
+    void AttackStateExit() override;
+    void AttackTrigger() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void Burn();
+    void SetAlight(Unit& unit);
+    void ShowFlame();
+
+    float effectDuration = 0.0f;  // seconds that somebody burns
+    float effectDurationBonus = 0.0f;
+    bool isFire = false;
+    std::vector<int> uniqueIds;  // whom this breath has met
+    ParticleSystem* fireEffect = nullptr;
+};
+
+template <class Visitor>
+void Describe(Visitor&, Trap_Inferno&) {}
+REGISTER_COMPONENT(Trap_Inferno);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <unordered_set>
+
+#include "battle/traps/IIgnoreCoolDownTrap.h"
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+class ParticleSystem;
+
+/// Punches everybody in front of it away. It hurts when there is a wall behind them.
+class Trap_Push final : public Trap, public IIgnoreCoolDownTrap {
+public:
+    void Recycle() override;
+
+    CallBack<Unit&> OnPushUnitOnWall;
+
+    void OnCreate() override;
+
+protected:
+    void AttackStateEnter() override;
+    void AttackTrigger() override;
+    void AttackAnimationComplete() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    bool IsWallAhead() const;
+    void Push(Unit& unit, bool isWallAhead);
+    void DieGoldBonus(Unit& unit);
+
+    float bonusATK = 0.0f;
+    int goldBonus = 0;                 // blood stones that whoever it has pushed pays more when falling
+    std::unordered_set<int> hitUnits;  // they will pay
+    ParticleSystem* puff = nullptr;
+};
+
+template <class Visitor>
+void Describe(Visitor&, Trap_Push&) {}
+REGISTER_COMPONENT(Trap_Push);

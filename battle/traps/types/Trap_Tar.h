@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+/// Slows everybody who walks through it. It needs no time to strike, so it only cools down once, after it was
+/// built.
+class Trap_Tar final : public Trap {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+    void Recycle() override;
+
+protected:
+    void IdleStateEnter() override;
+    void AttackStateEnter() override;
+    void CoolDownStateEnter() override {}
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void OnTarTrigger(Unit& unit);
+    bool HurtsNow();
+    void ShowStirring();
+
+    /// What its traits have given it in this life.
+    struct Learnt {
+        float slowDurationBonus = 0.0f;
+        float addtionDamage = 0.0f;                 // share that whoever sticks there takes more
+        float KillHpValue = 0.0f;                   // sinks whoever has a smaller share of its health left
+        float everySeconddDamageMultiplier = 0.0f;  // damage a second for each card level
+        float bleedValue = 0.0f;                    // share of its health, over the whole time
+        float bleedDuration = 0.0f;
+    };
+
+    Learnt learnt;
+    float effectValue = 0.0f;  // share of the speed that is lost
+    float effectDuration = 0.0f;
+    float secondDamageFlagTime = -1.0f;  // game time
+};
+
+template <class Visitor>
+void Describe(Visitor&, Trap_Tar&) {}
+REGISTER_COMPONENT(Trap_Tar);
