@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/map/FormatMapData.h"
 #include "battle/map/Tile_Destroyable.h"
 #include "tests/battle/TestField.h"
 
@@ -179,4 +180,19 @@ TEST(Field, ATileOfARunOfWallsStandsInTheRowOfItsLowest) {
     const TestField map("01 01 00");
     EXPECT_EQ(map.field.GetTile(2, 1)->SortingOrder, 10000 - 200);
     EXPECT_EQ(map.field.GetTile(2, 0)->SortingOrder, 10000 - 400);
+}
+
+TEST(Field, IsWrittenBackAsItsMap) {
+    MapDataStruct map;
+    map.Routes = {{{"A", "9"}}};
+    map.Field = {{"1A4M", "2@#9", "0000"}};
+    map.Weights.emplace();
+    (*map.Weights)[2] = {"0000", "0000", "!%00"};
+    const TestField built(map);
+    const MapDataStruct written = FormatMapData::GetMapData(built.field);
+    EXPECT_EQ(*written.Field, (std::vector<std::string>{"100}", "2@#3", "0000"}));
+    EXPECT_EQ(written.Weights->Size(), 1u);
+    EXPECT_EQ((*written.Weights->Find(2))[2], "!%00");
+    EXPECT_EQ(written.Routes, map.Routes);
+    CheckMap(written);
 }
