@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr Vec2 PageSize{1080.0f, 2340.0f};  // what pages are drawn for
-
 struct Loaded {
     Object* prototype = nullptr;
     bool isStandIn = false;
@@ -52,7 +50,7 @@ struct TemplateStore {
     TemplateNames names;
 
     TemplateStore() {
-        pages.Add<RectTransform>().SetSizeDelta(PageSize);
+        pages.Add<RectTransform>();
         for (const char* folder : {"pages", "objects"}) {
             for (const std::string& address : ListAssets(folder))
                 List(address);

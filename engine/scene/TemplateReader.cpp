@@ -205,6 +205,18 @@ struct TemplateReader::Reading {
         return value;
     }
 
+    /// Places are written for a phone, or for what `page` on the first element says: page="1920, 1080".
+    Object* ReadPage(const Node& first, Object& shelf) {
+        Vec2 size{1080.0f, 2340.0f};
+        const Attribute written = first.attribute("page");
+        if (written && !ReadPoint(written.value(), size)) ReportValue(first, "page", written.value());
+        const Vec2 sizeBefore = shelf.Rect()->SizeDelta();  // of a page that includes this one, half read
+        shelf.Rect()->SetSizeDelta(size);
+        Object* page = ReadElement(first, shelf);
+        shelf.Rect()->SetSizeDelta(sizeBefore);
+        return page;
+    }
+
     /// An `object` or an `include`, with everything in it; none when it can't be made.
     Object* ReadElement(const Node& element, Object& parent) {
         Object* object = nullptr;
@@ -257,7 +269,7 @@ struct TemplateReader::Reading {
     void ReadAttributes(const Node& element, Object& object) {
         for (const Attribute& attribute : element.attributes()) {
             const std::string_view name = attribute.name(), value = ValueOf(element, attribute);
-            if (name == "template" || name == "node") continue;
+            if (name == "template" || name == "node" || name == "page") continue;
             if (IsRectAttribute(name) && (object.Rect() || name != "position")) {
                 if (!object.Rect()) object.Add<RectTransform>();
                 continue;  // below, in their own order
@@ -362,10 +374,12 @@ TemplateReader::TemplateReader(std::string file, std::string_view text, const Te
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}};
-    if (result) {
-        root = reading.ReadElement(document.document_element(), shelf);
-    } else {
+    if (!result) {
         reading.Report(result.offset, result.description());
+    } else if (shelf.Rect()) {
+        root = reading.ReadPage(document.document_element(), shelf);
+    } else {
+        root = reading.ReadElement(document.document_element(), shelf);
     }
     if (root) reading.SetFields();
 }

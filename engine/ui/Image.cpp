@@ -39,8 +39,7 @@ void Image::Draw(DrawList& list, const Paint& around) {
     const Affine& place = GetObject().ToWorld();
     Rect box = GetRect().Box();
     if (shown && keepsShape) box = FitInto(box, shown->size);
-    if (shown && kind == ImageKind::Sliced && HasBorders(*shown))
-        return list.AddStretched(shown, place, box, paint);
+    if (shown && kind == ImageKind::Sliced && HasBorders(*shown)) return DrawSliced(list, *shown, box, paint);
 
     PictureMesh mesh;
     if (!shown) {
@@ -54,6 +53,12 @@ void Image::Draw(DrawList& list, const Paint& around) {
     }
     if (kind == ImageKind::Filled) Cut(mesh, box);
     mesh.Draw(list, shown ? shown->texture : nullptr, place, paint);
+}
+
+void Image::DrawSliced(DrawList& list, const Sprite& shown, const Rect& box, const Paint& paint) const {
+    const Affine scaled = GetObject().ToWorld() * Affine::From({}, 0.0f, {borderScale, borderScale});
+    const float k = 1.0f / borderScale;
+    list.AddStretched(&shown, scaled, {box.x * k, box.y * k, box.width * k, box.height * k}, paint);
 }
 
 void Image::Cut(PictureMesh& mesh, const Rect& box) const {

@@ -17,7 +17,8 @@ import sys
 ROOT = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 ART = os.path.join(ROOT, 'content/art/interface')
 COLOURS = {colour: name for name, colour in json.load(open(os.path.join(ROOT, 'content/pages/names.json'))).items()}
-PAGE = (0, 0, 1080, 2340)
+PHONE = (0, 0, 1080, 2340)
+SCREEN = (0, 0, 1920, 1080)  # of the editors
 BUTTONS = {'button_primary': 'ButtonPrimary', 'button_secondary': 'ButtonSecondary', 'button_free': 'ButtonFree',
            'button_danger': 'ButtonDanger', 'button_disabled': 'ButtonPrimary'}
 # Pieces that lie on others and carry nothing themselves.
@@ -43,7 +44,7 @@ class Item:
         return self.kind == 'piece' and re.fullmatch(pattern, self.value)
 
     def is_picture(self):
-        return self.kind in ('icon', 'picture') or bool(self.is_piece('check|star.*|close|badge_dot'))
+        return self.kind in ('icon', 'picture') or bool(self.is_piece('check|star.*|close'))
 
     def texts(self):
         return [c for c in self.children if c.kind == 'text']
@@ -235,7 +236,9 @@ def place_of(box, parent, stretches=False):
 
 
 def widget(template, item, parent, *content, name=None, stretches=False, box=None):
-    return element('include', {'template': template, 'name': name, **place_of(box or item.box, parent, stretches)}, *content)
+    border = item.node.get('border')
+    thin = element('Image', {'borderScale': number(border)}) if border else []
+    return element('include', {'template': template, 'name': name, **place_of(box or item.box, parent, stretches)}, thin, *content)
 
 
 def change(node, *content, **attributes):
@@ -258,11 +261,15 @@ def button_text(item, size):
 # ---------------------------------------------------------------- shared widgets
 # Each gets an item and its parent's box; it returns lines, or None when the item isn't what it looked like.
 def write_button(item, parent, stretches):
-    rows = rows_of(item.children)
+    marks = [c for c in item.children if c.is_piece('badge.*|level_tag')]
+    rows = rows_of([c for c in item.children if c not in marks])
     name = 'btn_' + (slug(item.touch) or 'go')
     disabled = element('Button', {'isInteractable': 'false'}) if item.value == 'button_disabled' else []
     simple = all(len([i for i in row if i.kind == 'text']) <= 1 and len([i for i in row if i.is_picture()]) <= 1 for row in rows)
-    simple = simple and all(i.kind == 'text' or i.is_picture() for i in item.children)
+    simple = simple and all(i.kind == 'text' or i.is_picture() for row in rows for i in row)
+    border = item.node.get('border')
+    if border:  # the face of a small button
+        disabled += change('face', inset=', '.join(number(round(v * border)) for v in (22, 0, 22, 26)))
     if not 1 <= len(rows) <= 2 or not simple:
         return widget(BUTTONS[item.value], item, parent, disabled, write_all(item.children, item.box), name=name, stretches=stretches)
     rows.sort(key=lambda row: -max([i.node.get('size', 0) for i in row]))
@@ -274,7 +281,7 @@ def write_button(item, parent, stretches):
         content = change('content', position=f'0, {number(up)}') + content
         content += change('price', write_row(rows[1], 'amount', 42, 50), active='true',
                           position=f'0, {number(item.box[1] + item.box[3] - 26 - down)}')
-    return widget(BUTTONS[item.value], item, parent, disabled, content, name=name, stretches=stretches)
+    return widget(BUTTONS[item.value], item, parent, disabled, content, write_all(marks, item.box), name=name, stretches=stretches)
 
 
 def rows_of(items):
@@ -374,13 +381,15 @@ def write_pill(item, parent, stretches):
         return None
     icon, plus = pictures[0], next((p for p in pictures if p.value == 'plus'), None)
     if icon.value == 'clock':
-        return widget('TimeLeft', item, parent, change('amount', element('Text', {'text': texts[0].value})), stretches=stretches)
+        return widget('TimeLeft', item, parent, change('amount', element('Text', text_fields(texts[0], 38, 'start', None, '$white'))), stretches=stretches)
     x, y = middle(icon.box)
     place_ = f'{number(x - item.box[0])}, {number(item.box[1] + item.box[3] / 2 - y)}'
     content = change('icon', element('Image', {'sprite': icon.sprite()}), position=place_ if place_ != '14, 1' else None,
                      size=f'{number(icon.box[2])}, {number(icon.box[3])}' if abs(icon.box[2] - 88) > 3 else None)
+    middle_of_text, width = middle(texts[0].box)[0] - item.box[0], item.box[2]
+    is_usual = plus and abs(middle_of_text - (width - 4) / 2) < 10 and texts[0].box[2] <= width - 120
     content += change('amount', element('Text', text_fields(texts[0], 42, 'middle', None, '$white')),
-                      **({} if plus else place_of(texts[0].box, item.box)))
+                      **({} if is_usual else place_of(texts[0].box, item.box)))
     content += [] if plus else change('plus', active='false')
     rest = [c for c in item.children if c not in (texts[0], icon, plus)]
     return widget('Counter', item, parent, content, write_all(rest, item.box), name=slug(icon.value), stretches=stretches)
@@ -438,7 +447,7 @@ def write(item, parent, stretches=False):
         return write_text(item, parent, stretches)
     if item.kind == 'window':
         return write_list(item, parent, stretches)
-    if item.kind == 'shade' and item.box == PAGE and 'hole' not in item.node:
+    if item.kind == 'shade' and item.box in (PHONE, SCREEN) and 'hole' not in item.node:
         shade = colour(item.value, item.node.get('opacity', 1))
         return element('include', {'template': 'Night'}, element('Image', {'color': shade}) if shade != '#1E1B2ED6' else [])
     if item.is_piece('page'):
@@ -500,7 +509,10 @@ def write_plain(item, parent, stretches):
 
 
 def draft(page):
-    return element('object', {'name': page, 'fill': 'true'}, write_all(nest(read(page)), PAGE, True))
+    is_phone = 'editor' not in page
+    size = PHONE if is_phone else SCREEN
+    attributes = {'name': page, 'page': None if is_phone else f'{size[2]}, {size[3]}', 'fill': 'true'}
+    return element('object', attributes, write_all(nest(read(page)), size, is_phone))
 
 
 if __name__ == '__main__':
