@@ -128,7 +128,9 @@ void Band::Draw(DrawList& list, const std::vector<Vec2>& way) const {
                       sprite ? 0.0f : list.PixelSize());
     }
     if (sprite) {
+        const bool isUpright = sprite->size.y > sprite->size.x;
         for (Vertex& vertex : mesh.vertices) {
+            if (isUpright) vertex.uv = {1.0f - vertex.uv.y, vertex.uv.x};
             vertex.uv = sprite->uvMin + (sprite->uvMax - sprite->uvMin) * vertex.uv;
         }
     }

@@ -11,7 +11,7 @@ struct Band {
     float width = 0.1f;
     const Curve* widthCurve = nullptr;
     const Gradient* color = nullptr;
-    const Sprite* sprite = nullptr;
+    const Sprite* sprite = nullptr;  // lies along the way with its longer side, its right or upper end ahead
     float tileLength = 0.0f;  // 0: one picture over the whole way
     float offset = 0.0f;      // pictures
     bool isAdditive = false;
