@@ -158,10 +158,13 @@ void FieldPainter::MarkLanes() {
 void FieldPainter::PaintGround(int row) {
     Strip& strip = ground[static_cast<std::size_t>(row)];
     // Layer by layer, so that pictures of one texture come together.
+    float degrees = 0.0f;
     const auto paint = [&](auto choose, int phase = -1) {
         for (int col = 0; col < field->Width(); ++col) {
             const Tile& tile = *field->GetTile(row, col);
-            strip.Add(choose(tile), tile.LocalPosition(), 0.0f, phase);
+            degrees = 0.0f;
+            const Sprite* sprite = choose(tile);
+            strip.Add(sprite, tile.LocalPosition(), degrees, phase);
         }
     };
     paint([this](const Tile& tile) { return ruler->Floor(tile); });
@@ -170,6 +173,7 @@ void FieldPainter::PaintGround(int row) {
         paint([this, phase](const Tile& tile) { return ruler->Shimmer(tile, phase); }, phase);
     paint([this](const Tile& tile) { return ruler->Plank(tile); });
     paint([this](const Tile& tile) { return ruler->Lane(tile); });
+    paint([&](const Tile& tile) { return ruler->Rail(tile, degrees); });
     paint([this](const Tile& tile) { return ruler->Dress(tile); });
     paint([this](const Tile& tile) { return ruler->Shade(tile); });
 }
@@ -179,7 +183,7 @@ void FieldPainter::PaintWalls(int row) {
     const auto paint = [&](auto choose) {
         for (int col = 0; col < field->Width(); ++col) {
             const Tile& tile = *field->GetTile(row, col);
-            if (!tile.IsWall()) continue;
+            if (!tile.IsWall() && tile.tileType != TileType::Obstacle) continue;
             const int lowestRow = (MapConstants::MapMaxSortingOrder - tile.SortingOrder) / RowOrder;
             walls[static_cast<std::size_t>(lowestRow)].Add(choose(tile), tile.LocalPosition());
         }
@@ -188,6 +192,7 @@ void FieldPainter::PaintWalls(int row) {
     paint([this](const Tile& tile) { return ruler->WallShade(tile); });
     paint([this](const Tile& tile) { return ruler->Wall(tile); });
     paint([this](const Tile& tile) { return ruler->WallPaint(tile); });
+    paint([this](const Tile& tile) { return ruler->Obstacle(tile); });
 }
 
 void FieldPainter::PaintTop(int row) {

@@ -81,6 +81,9 @@ public:
     /// Carts will come along the rail, every `interval` game seconds.
     void InitMineCart(std::vector<Tile*> route, float interval);
 
+    /// Shows the ways of route 0, or hides them again; also with the key M.
+    void DrawFlowField();
+
     // ---- The camera
 
     void SetCameraTarget(Object* target);
@@ -142,6 +145,8 @@ private:
     void CheckVictory();
     void RunKillChain(float seconds);
     void RunClock(float seconds);
+    /// The tutorial goes on when its wave is beaten.
+    void MatchGuideAfterWave();
     Routine KillLater(Ref<Unit> unit, float seconds);
     void EndBattle(bool isWin, int delayTime);
     Routine ShowResult(bool isWin, float seconds);
@@ -158,6 +163,7 @@ private:
 
     std::map<const Tile*, int> waysToTiles;  // numbers of the extra flow fields
     std::vector<MineCartRail> mineCartRails;
+    Ref<Object> flowFieldView;
     int killChain = 0;
     float killChainSeconds = 0.0f;  // left for the next kill
     float killChainSpeed = 1.0f;    // at which they pass

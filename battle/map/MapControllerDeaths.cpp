@@ -6,6 +6,8 @@
 #include "core/FeatureHooks.h"
 #include "core/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
 
 // What a death, or an arrival at the portal, means for the battle.
@@ -54,6 +56,7 @@ void MapController::OnUnitDead(Unit& unit, UnitDeathReason reason) {
     } else {
         CheckVictory();
     }
+    if (units.empty()) MatchGuideAfterWave();
     if (units.empty() && waveNum < waveMax) GetBattlePages().ShowNextWavePopup();
 }
 
@@ -111,6 +114,17 @@ void MapController::EndKillChain() {
     GameManager::Instance().missionExp += Truncate64(factor * static_cast<float>(5 * length));
     battle.analytic.CurMaxMultiKillCount = std::max(battle.analytic.CurMaxMultiKillCount, length);
     MultiKIllEndEvent(length);
+}
+
+void MapController::MatchGuideAfterWave() {
+    GameManager& game = GameManager::Instance();
+    const std::vector<GuideLevels>& levels = DataManager::Instance().GetRowDataList<GuideLevels>();
+    if (levels.empty() || game.mission != levels.front().id) return;
+    const std::array<bool*, 3> isDue = {&game.needWave1OverGuide, &game.needWave2OverGuide,
+                                        &game.needWave3OverGuide};
+    if (waveNum < 1 || waveNum > 3 || !*isDue[static_cast<std::size_t>(waveNum - 1)]) return;
+    *isDue[static_cast<std::size_t>(waveNum - 1)] = false;
+    game.MatchGuide();
 }
 
 // ---- Is it over?

@@ -15,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/system/Input.h"
 #include "engine/system/Preferences.h"
 
 // What runs in each frame of a battle, and what waves bring.
@@ -32,6 +33,9 @@ void MapController::OnFrame() {
     if (loopholeTimer < 0.0f) loopholeTimer += seconds;
     if (gameModeControl) gameModeControl->Update();
     RunClock(seconds);
+    for (const InputEvent& event : Input::Events()) {
+        if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
+    }
 }
 
 void MapController::RunKillChain(float seconds) {

@@ -3,6 +3,7 @@
 #include "battle/BattlePages.h"
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
+#include "battle/map/FlowFieldView.h"
 #include "battle/map/MapController.h"
 #include "core/GameManager.h"
 #include "data/save/PlayerData.h"
@@ -73,6 +74,12 @@ FlowField* MapController::GetExFlowFieldWithTile(Vec2 position) {
         field->UpdateExFlowField(known->second);
     }
     return &field->GetExFlowFieldByIndex(known->second);
+}
+
+void MapController::DrawFlowField() {
+    if (flowFieldView) return flowFieldView->Destroy();
+    flowFieldView = &GetObject().AddChild("FlowFieldView");
+    flowFieldView->Add<FlowFieldView>().Init(*field);
 }
 
 void MapController::InitMineCart(std::vector<Tile*> route, float interval) {

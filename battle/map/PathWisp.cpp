@@ -39,11 +39,11 @@ const Tile* FindTurn(const Field& field, FlowField& way, Vec2 from, Vec2 target,
 void PathWisp::Init(Field& battlefield, const Tile& start, int route, float newSpeed) {
     field = &battlefield;
     speed = newSpeed;
+    trail = GetObject().Find<TrailRenderer>();
     FindPath(start, route);
     if (path.size() < 2) return GetObject().Destroy();
     GetObject().SetPosition(path.front());
-    for (TrailRenderer* trail : GetObject().FindAllInChildren<TrailRenderer>())
-        trail->Clear();
+    trail->Clear();
 }
 
 void PathWisp::FindPath(const Tile& start, int route) {
@@ -58,7 +58,8 @@ void PathWisp::FindPath(const Tile& start, int route) {
     const Tile* tile = &start;
     const Tile* previous = nullptr;
     path.push_back(start.LocalPosition());
-    while (tile && !tile->IsFinishPoint && tile != previous) {
+    const std::size_t most = static_cast<std::size_t>(field->Width() * field->Height());
+    while (tile && !tile->IsFinishPoint && tile != previous && path.size() < most) {
         const Vec2 from = path.back();
         const std::optional<Vec2> target = way->GetTargetPoint(false, from.x, from.y, 0.0f);
         if (!target) return;
@@ -74,8 +75,7 @@ void PathWisp::FindPath(const Tile& start, int route) {
 
 void PathWisp::OnFrame() {
     const float seconds = Time().realDelta;
-    for (TrailRenderer* trail : GetObject().FindAllInChildren<TrailRenderer>())
-        trail->seconds = TrailSeconds * Time().Scale();  // trails count game time
+    trail->seconds = TrailSeconds * Time().Scale();  // trails count game time
     if (next == path.size()) {
         secondsLeft -= seconds;
         if (secondsLeft < 0.0f) GetObject().Destroy();

@@ -7,6 +7,7 @@
 
 class Field;
 class Tile;
+class TrailRenderer;
 
 /// A small light that runs along a route, to show where enemies will walk. It runs while the game is paused,
 /// and goes when it has arrived.
@@ -24,6 +25,7 @@ private:
     void FindPath(const Tile& start, int route);
 
     Field* field = nullptr;
+    TrailRenderer* trail = nullptr;
     std::vector<Vec2> path;
     std::size_t next = 1;  // point that it runs to
     float speed = 0.0f;

@@ -86,6 +86,9 @@ TileRuler::TileRuler(const Chapter& chapter) {
     breakables = {FindSprite(common + "wall_breakable_1"), FindSprite(common + "wall_breakable_2")};
     spikes = {FindSprite(wall + "wall_spiked_down"), FindSprite(wall + "wall_spiked_left"),
               FindSprite(wall + "wall_spiked_up"), FindSprite(wall + "wall_spiked_right")};
+    rails = {FindSprite(common + "rail_straight"), FindSprite(common + "rail_bend"),
+             FindSprite(common + "rail_end")};
+    tree = FindSprite(floorFolder + "deco_tree");
     wallShade = FindSprite(common + "shade_wall");
     gate = FindSprite(common + "gate");
     rim = FindSprite(common + "border");
@@ -142,6 +145,44 @@ const Sprite* TileRuler::Lane(const TileBase& tile) const {
     if (!tile.isLane || !isOnFelt) return nullptr;
     return lanes[static_cast<std::size_t>(
         MatchIndex(tile, [](const TileBase& next, std::size_t) { return next.isLane; }))];
+}
+
+const Sprite* TileRuler::Rail(const TileBase& tile, float& degrees) const {
+    enum Piece : std::size_t { Straight, Bend, End };
+    struct Look {
+        Piece piece;
+        float degrees;
+    };
+    // By rails to the right 1, above 2, to the left 4 and below 8.
+    static constexpr std::array<Look, 16> Looks = {{{Straight, 0.0f},
+                                                    {End, 90.0f},
+                                                    {End, 180.0f},
+                                                    {Bend, 90.0f},
+                                                    {End, -90.0f},
+                                                    {Straight, 90.0f},
+                                                    {Bend, 180.0f},
+                                                    {Straight, 90.0f},
+                                                    {End, 0.0f},
+                                                    {Bend, 0.0f},
+                                                    {Straight, 0.0f},
+                                                    {Straight, 0.0f},
+                                                    {Bend, -90.0f},
+                                                    {Straight, 90.0f},
+                                                    {Straight, 0.0f},
+                                                    {Straight, 0.0f}}};
+    if (tile.tileType != TileType::Rail) return nullptr;
+    std::size_t joined = 0;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const TileBase* next = Next(tile, 2 * i);
+        if (next && (next->tileType == TileType::Rail || next->railTileType != RailTileType::None))
+            joined |= 1u << i;
+    }
+    degrees = Looks[joined].degrees;
+    return rails[Looks[joined].piece];
+}
+
+const Sprite* TileRuler::Obstacle(const TileBase& tile) const {
+    return tile.tileType == TileType::Obstacle ? tree : nullptr;
 }
 
 const Sprite* TileRuler::Dress(const TileBase& tile) const {

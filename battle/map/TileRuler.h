@@ -21,6 +21,10 @@ public:
     const Sprite* Shimmer(const TileBase& tile, int phase) const;
     const Sprite* Plank(const TileBase& tile) const;
     const Sprite* Lane(const TileBase& tile) const;
+    /// `degrees`: how far the piece is turned.
+    const Sprite* Rail(const TileBase& tile, float& degrees) const;
+    /// What stands on a cell that nobody can pass.
+    const Sprite* Obstacle(const TileBase& tile) const;
     const Sprite* Dress(const TileBase& tile) const;
     const Sprite* Shade(const TileBase& tile) const;
     const Sprite* WallShade(const TileBase& tile) const;
@@ -52,6 +56,8 @@ private:
     std::array<const Sprite*, 2> toppers;
     std::array<const Sprite*, 2> breakables;
     std::array<const Sprite*, 4> spikes;  // by Direction
+    std::array<const Sprite*, 3> rails;   // straight up, from below to the right, and one that ends
+    const Sprite* tree;
     const Sprite* wallShade;
     const Sprite* gate;
     const Sprite* rim;
