@@ -43,8 +43,8 @@ float Text::PreferredHeight(float width) const {
 
 Vec2 Text::Measure(float width) const {
     Measured& measured = width > 0.0f ? wrapped : unwrapped;
-    if (measured.text != text || measured.width != width || measured.size != style.size) {
-        measured = {text, width, style.size, PreferredTextSize(text, style, width)};
+    if (measured.text != text || measured.width != width || measured.style != style) {
+        measured = {text, style, width, PreferredTextSize(text, style, width)};
     }
     return measured.taken;
 }

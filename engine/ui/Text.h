@@ -50,8 +50,8 @@ private:
     /// Layouts ask in every frame, but texts seldom change.
     struct Measured {
         std::string text;
+        TextStyle style;
         float width = -1.0f;
-        float size = 0.0f;
         Vec2 taken;
     };
 
