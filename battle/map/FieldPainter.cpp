@@ -136,21 +136,23 @@ void FieldPainter::Refresh() {
     PaintDecorations();
 }
 
-/// Where enemies will walk as the map is now.
+/// Where enemies will walk as the map is now: to the barricades, when these leave no other way.
 void FieldPainter::MarkLanes() {
+    const FlowField& toBarricades = *field->GetFlowField(RouteInfo::Barricades);
+    const auto next = [](const FlowField& way, const Tile& tile) {
+        const std::uint8_t direction = way.GetFlowVector(false, tile.Row(), tile.Col());
+        return direction == FlowField::NoDirection ? nullptr
+                                                   : static_cast<Tile*>(tile.ConnectedTiles[direction]);
+    };
     for (Tile* tile : field->Tiles())
         tile->isLane = false;
     for (const auto& [index, route] : field->RouteInfos()) {
         if (index >= RouteInfo::DestroyableWalls) break;
-        const FlowField* way = field->GetFlowField(index);
-        for (Tile* tile : route.StartingPoints) {
-            while (tile && !tile->isLane) {
+        for (Tile* start : route.StartingPoints) {
+            const FlowField& way =
+                next(*field->GetFlowField(index), *start) ? *field->GetFlowField(index) : toBarricades;
+            for (Tile* tile = start; tile && !tile->isLane; tile = next(way, *tile))
                 tile->isLane = true;
-                const std::uint8_t direction = way->GetFlowVector(false, tile->Row(), tile->Col());
-                tile = direction == FlowField::NoDirection
-                           ? nullptr
-                           : static_cast<Tile*>(tile->ConnectedTiles[direction]);
-            }
         }
     }
 }

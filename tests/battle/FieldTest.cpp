@@ -130,6 +130,31 @@ TEST(Field, ManyChangesInAFrameLeadEverybodyAnewOnce) {
     EXPECT_EQ(map.field.GetFlowField(0)->GetIntegrationValue(1, 1), FlowField::Unreachable);
 }
 
+TEST(Field, BarricadesTurnUnitsAwayOrAreTheirAim) {
+    TestField map("A000 0100 0009");
+    GameManager::Instance().gameTime = 1.0f;
+    const FlowField& way = *map.field.GetFlowField(0);
+    const FlowField& toBarricades = *map.field.GetFlowField(RouteInfo::Barricades);
+    const int before = map.field.FlowFieldUniqueIndex();
+
+    ASSERT_TRUE(map.field.InstallTrap(map.field.GetTile(2, 1), TrapType::Barricade, Direction::Up, 0));
+    EXPECT_FALSE(map.field.InstallTrap(map.field.GetTile(2, 1), TrapType::Spike, Direction::Up, 0));
+    map.field.GetTile(0, 3)->MatchImage();
+    map.RunFrames(2);
+    EXPECT_EQ(map.field.FlowFieldUniqueIndex(), before + 1);
+    EXPECT_EQ(way.GetFlowVector(false, 2, 0), 6);
+
+    ASSERT_TRUE(map.field.InstallTrap(map.field.GetTile(1, 0), TrapType::Barricade, Direction::Up, 0));
+    map.RunFrames(1);
+    EXPECT_EQ(way.GetFlowVector(false, 2, 0), FlowField::NoDirection);
+    EXPECT_NE(toBarricades.GetFlowVector(false, 2, 0), FlowField::NoDirection);
+
+    map.field.RemoveTrap(map.field.GetTile(2, 1));
+    map.RunFrames(1);
+    EXPECT_EQ(way.GetFlowVector(false, 2, 0), 0);
+    EXPECT_EQ(map.field.TrapTiles().size(), 1u);
+}
+
 TEST(Field, ABrokenWallOpensAWayAndABrokenFloorClosesIt) {
     TestField map("A@#9");
     const FlowField& way = *map.field.GetFlowField(0);
