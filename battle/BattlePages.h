@@ -34,7 +34,9 @@ struct BattlePages {
     std::function<void(const TileBase& tile)> HideUpgradeOf = [](const TileBase&) {};
     /// Offers another chance; `decline` when the player doesn't take it. Without a page he can't.
     std::function<void(Step decline)> OfferRevive = [](const Step& decline) { decline(); };
-    std::function<void(bool isWin)> ShowResult = [](bool) {};
+    /// Opens the result and calls `settled` once its rewards are reckoned: until then they count with the
+    /// battle's modifiers.
+    std::function<void(bool isWin, Step settled)> ShowResult = [](bool, const Step& settled) { settled(); };
 };
 
 BattlePages& GetBattlePages();

@@ -12,6 +12,7 @@
 #include "battle/UnitDeathReason.h"
 #include "battle/map/MapDataStruct.h"
 #include "core/CallBack.h"
+#include "core/FeatureHooks.h"
 #include "data/GameTypes.h"
 #include "engine/time/Tasks.h"
 
@@ -172,3 +173,9 @@ private:
     bool isReviveOpen = false;
     bool isInit = false;
 };
+
+/// What the frame of the game asks about battles.
+struct BattleFeature {
+    static void Connect(FeatureHooks& hooks);
+};
+REGISTER_FEATURE(BattleFeature);

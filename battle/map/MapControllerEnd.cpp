@@ -59,5 +59,5 @@ Routine MapController::ShowResult(bool isWin, float seconds) {
     for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
                               UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
         GUIManager::Instance().CloseUI(page);
-    GetBattlePages().ShowResult(isWin);
+    GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
 }

@@ -134,7 +134,7 @@ TEST_F(BattleScene, AChainOfTenKillsPaysExperienceWhenItEnds) {
 
 TEST_F(BattleScene, ArrivalsCostAHeartAndBossesAllOfThem) {
     std::vector<bool> results;
-    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
     Open("meadow");
     MapController::Instance().waveMax = 3;
     Enemy(UnitType::Peasant).Die(UnitDeathReason::EnterPortal);
@@ -147,7 +147,7 @@ TEST_F(BattleScene, ArrivalsCostAHeartAndBossesAllOfThem) {
 
 TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {
     std::vector<bool> results;
-    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
     Open("meadow");
     MapController& battle = MapController::Instance();
     battle.waveNum = battle.waveMax = 1;
@@ -165,7 +165,7 @@ TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
     std::function<void()> decline;
     std::vector<bool> results;
     GetBattlePages().OfferRevive = [&](const BattlePages::Step& step) { decline = step; };
-    GetBattlePages().ShowResult = [&](bool isWin) { results.push_back(isWin); };
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
     Open("meadow");
     MapController& battle = MapController::Instance();
     battle.waveMax = 3;
