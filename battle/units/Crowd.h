@@ -24,6 +24,7 @@ public:
 
     void Enter(Unit& unit) { units.push_back(&unit); }
     void Leave(Unit& unit) { std::erase(units, &unit); }
+    int Count() const { return static_cast<int>(units.size()); }
     /// For barricades, lures and whatever else units may attack, when they are built; they leave by
     /// themselves. Nobody finds what is not entered here.
     void AddTarget(IHittable& target, bool isBarricade = false) { targets.push_back({&target, isBarricade}); }

@@ -8,6 +8,7 @@
 #include "battle/map/FlowField.h"
 #include "battle/map/MapConstants.h"
 #include "battle/map/MapController.h"
+#include "battle/map/Tile.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/GameManager.h"
@@ -26,7 +27,7 @@ constexpr float LongestStep = 0.05f;  // seconds
 constexpr float TurningSpeed = 0.1f;  // sideways; who walks straight up or down keeps looking the way it did
 
 Vec2 Shortened(Vec2 vector, float length) {
-    return vector.Length() > length ? vector.Normalized() * length : vector;
+    return vector.LengthSquared() > length * length ? vector.Normalized() * length : vector;
 }
 
 bool IsGaming() {
@@ -297,7 +298,10 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
         const float overlap = reach - apart.Length();
         if (overlap > 0.0f) push += apart.Normalized() * overlap;
     });
-    return candidate + Shortened(push, radius);
+    if (push == Vec2{}) return candidate;
+    const Vec2 pushed = candidate + Shortened(push, radius);
+    const Tile* there = field->GetTile(pushed.x, pushed.y);
+    return there && there->IsWall() ? candidate : pushed;  // a crowd must not crush its own people
 }
 
 void UnitMove::DetectionPath() {

@@ -5,18 +5,17 @@
 #include "battle/units/UnitMove.h"
 #include "core/EffectManager.h"
 #include "core/GameManager.h"
-#include "data/formulas/AllAbility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"
 
-UnitBattle::UnitBattle(std::vector<std::string> rows)
+UnitBattle::UnitBattle(std::vector<std::string> rows, int seed)
     : controller(Create("MapController").Add<MapController>()) {
     controller.SetEnabled(false);  // it would begin a level of its own
     controller.waveMax = 1;        // never comes, so nobody wins
     BeginPlaying();
     GameManager::Instance().GameInit();
-    GameRandom().Seed(1);
+    GameRandom().Seed(static_cast<std::uint64_t>(seed));
     EffectManager::Instance().Init();
     ActorManager::Instance().Init();
     MapDataStruct map;
@@ -27,15 +26,11 @@ UnitBattle::UnitBattle(std::vector<std::string> rows)
     GameManager::Instance().SetGameState(GameStateStruct::Gaming);
 }
 
-Unit& UnitBattle::Send(UnitType type, Vec2 position) {
-    Unit& unit = *ActorManager::Instance().GetUnit(type, position);
+Unit& UnitBattle::Send(UnitType type, int row, int col) {
+    Unit& unit = *ActorManager::Instance().GetUnit(type, Field::GetTilePosition(row, col));
     unit.Init(*DataManager::Instance().GetUnitSheetByType(type));
     unit.pathFinder->Init(controller.field->GetFlowField(0));
     return unit;
-}
-
-Unit& UnitBattle::Send(UnitType type, int row, int col) {
-    return Send(type, Field::GetTilePosition(row, col));
 }
 
 void UnitBattle::Run(float seconds) {

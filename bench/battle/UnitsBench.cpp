@@ -1,0 +1,89 @@
+#include <benchmark/benchmark.h>
+
+#include "battle/map/Field.h"
+#include "battle/map/MapController.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
+#include "core/EffectManager.h"
+#include "core/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/FrameLoop.h"
+#include "engine/base/Random.h"
+#include "engine/base/Registration.h"
+#include "engine/time/FrameTime.h"
+
+namespace {
+
+/// One long way, back and forth between walls.
+MapDataStruct Serpentine() {
+    MapDataStruct map;
+    map.Field.emplace(21, "1000000000001");
+    for (std::size_t row = 0; row < 21; row += 2)
+        (*map.Field)[row] = row % 4 == 0 ? "1011111111111" : "1111111111101";
+    map.Field->front() = map.Field->back() = "1111111111111";
+    (*map.Field)[1][11] = 'A';
+    (*map.Field)[19][1] = '9';
+    map.Routes = {{std::string("A"), std::string("9")}};
+    return map;
+}
+
+/// A battle with so many enemies on their way.
+struct Crowded {
+    explicit Crowded(int count)
+        : count(count), controller(scene.Create("MapController").Add<MapController>()) {
+        static const bool isRegistered = (RegisterTypes(), true);
+        benchmark::DoNotOptimize(isRegistered);
+        Time() = {};
+        controller.SetEnabled(false);
+        controller.waveMax = 1;
+        DataManager::Instance().Init();
+        EffectManager::Instance().Init();
+        ActorManager::Instance().Init();
+        GameRandom().Seed(1);
+        Field& field = controller.GetObject().Add<Field>();
+        controller.field = &field;
+        field.Init(Serpentine());
+        GameManager::Instance().gameTime = 10.0f;
+        ModeBuff::values._goldMode_InitalRoleHpChange = 1'000'000;  // hearts
+        GameManager::Instance().SetHeart(AllAbility::Heart());
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+        for (int i = 0; i < count; ++i)
+            Send(static_cast<UnitType>(i % 4 == 3 ? 4 : i % 3));
+        for (int i = 0; i < 60; ++i)
+            RunFrame();
+    }
+
+    void Send(UnitType type) {
+        const Vec2 place{GameRandom().Range(2.0f, 13.0f),
+                         1.2f * (0.5f + 2.0f * GameRandom().Range(3, 10)) + 1.2f};
+        Unit& unit =
+            *ActorManager::Instance().GetUnit(type, place + Vec2{0.0f, GameRandom().Range(-0.3f, 0.3f)});
+        unit.Init(*DataManager::Instance().GetUnitSheetByType(type));
+        unit.pathFinder->Init(controller.field->GetFlowField(0));
+    }
+
+    /// Who has arrived begins anew.
+    void RunFrame() {
+        while (controller.battle.crowd.Count() < count)
+            Send(UnitType::Peasant);
+        GameManager::Instance().gameTime += 1.0f / 60.0f;
+        RunFrameOf(scene, 1.0 / 60.0);
+    }
+
+    int count;
+    Scene scene;
+    MapController& controller;
+};
+
+}  // namespace
+
+/// A simulated frame in which all of them walk.
+static void WalkingEnemies(benchmark::State& state) {
+    Crowded battle(static_cast<int>(state.range(0)));
+    for (auto _ : state)
+        battle.RunFrame();
+}
+BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);

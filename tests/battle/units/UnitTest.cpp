@@ -1,0 +1,272 @@
+#include <gtest/gtest.h>
+
+#include "battle/IAllure.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/UnitMove.h"
+#include "battle/units/UnitStateSystem.h"
+#include "core/GameManager.h"
+#include "data/formulas/ModeBuff.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/puppet/Puppet.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/battle/units/UnitBattle.h"
+
+namespace {
+
+/// Something of the player's that can be hit, and may lure units.
+class Bait final : public Component, public IHittable, public IAllure {
+public:
+    Component& DependenceObject() override { return *this; }
+    int UniqueId() const override { return 1000 + allureValue; }
+    float CurrentHp() const override { return hp; }
+    float MaxHp() const override { return 1000.0f; }
+    bool IsDie() const override { return hp <= 0.0f; }
+    bool HasAllureAbility() const override { return allureValue > 0; }
+    IAllure* Allure() override { return this; }
+    int AllureValue() const override { return allureValue; }
+    bool IsTargetable() const override { return isTargetable; }
+    void SetTargetable(bool value) override { isTargetable = value; }
+    CampType GetCampType() const override { return CampType::Player; }
+    Vec2 RealPosition() const override { return GetObject().Position(); }
+    Vec2 RootPosition() const override { return GetObject().Position(); }
+    float BeAttackDisance() const override { return 0.3f; }
+    void BeAttack(float damage, UnitDeathReason, IHittable*, const TrapEntityIDAndAttackTime*, bool,
+                  float) override {
+        hp -= damage;
+        ++hits;
+    }
+    void Die(UnitDeathReason) override { hp = 0.0f; }
+    void DrawHpBar() override {}
+
+    float hp = 1000.0f;
+    int hits = 0;
+    int allureValue = 0;
+    bool isTargetable = true;
+};
+
+Bait& Place(UnitBattle& battle, Vec2 position, int allureValue = 0) {
+    Object& object = battle.Create("bait");
+    object.SetPosition(position);
+    Bait& bait = object.Add<Bait>();
+    bait.allureValue = allureValue;
+    return bait;
+}
+
+}  // namespace
+
+// ---- Life and death
+
+TEST(Unit, WalksToThePortalAndIsReportedWhenItHasLeft) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 1);
+    const Ref<Unit> life = unit;
+    std::vector<std::string> told;
+    unit.OnDie += [&](Unit&) { told.push_back(life ? "dies" : "dies in the pool"); };
+    battle.controller.OnUnitDie += [&](Unit& dead) {
+        told.push_back(life ? "reported" : "reported from the pool");
+        EXPECT_EQ(dead.Type(), UnitType::Peasant);
+    };
+    const int hearts = GameManager::Instance().Heart();
+    battle.Run(4.0f);
+    EXPECT_GT(unit.RootPosition().x, 3.0f);
+    battle.Run(8.0f);
+    EXPECT_EQ(told, (std::vector<std::string>{"dies", "reported from the pool"}));
+    EXPECT_EQ(GameManager::Instance().Heart(), hearts - 1);
+}
+
+TEST(Unit, LiesThereForAMomentWhenItIsKilled) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Knight, 1, 3);
+    const Ref<Unit> life = unit;
+    int reports = 0;
+    battle.controller.OnUnitDie += [&](Unit&) { ++reports; };
+    unit.BeAttack(unit.curHp, UnitDeathReason::Damage);
+    unit.Die(UnitDeathReason::CrushedByBarricade);  // somebody builds on it
+    EXPECT_TRUE(life && life->IsDie());
+    EXPECT_EQ(reports, 1);
+    battle.Run(3.0f);
+    EXPECT_FALSE(life);
+    EXPECT_EQ(reports, 1);
+}
+
+TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Thief, 1, 3);
+    const int firstId = unit.uniqueId;
+    const float radius = unit.BeAttackDisance(), speed = unit.MoveSpeed(), hp = unit.curHp;
+    unit.SetSamllBoss();
+    unit.SetRageStatus(std::vector{RageStatuType::solid, RageStatuType::phase, RageStatuType::health});
+    unit.AddFixedState(StateType::Freeze, 0.0f, 10.0f, "AUTO");
+    unit.AddSuperpoState(StateType::SuperPositionSlow, 0.5f, 10.0f, false);
+    unit.SetBePullCount(2);
+    unit.OnDie += [](Unit&) { ADD_FAILURE() << "told of another one's death"; };
+    unit.Recycle();
+    unit.Recycle();  // one place in the pool is enough
+
+    Unit& next = battle.Send(UnitType::Thief, 1, 3);
+    EXPECT_EQ(&next, &unit);
+    EXPECT_NE(&battle.Send(UnitType::Thief, 1, 3), &unit);
+    EXPECT_GT(next.uniqueId, firstId);
+    EXPECT_FLOAT_EQ(next.BeAttackDisance(), radius);
+    EXPECT_FLOAT_EQ(next.MoveSpeed(), speed);
+    EXPECT_FLOAT_EQ(next.curHp, hp);
+    EXPECT_EQ(next.StateCount(), 0);
+    EXPECT_EQ(next.CurState(), UnitState::Move);
+    EXPECT_FLOAT_EQ(next.skeletonAnimation->timeScale, 1.0f);
+    EXPECT_FALSE(next.IgnoreAvoid() || next.IsImmuneToBarricadeStrike || next.IsSmallBoss ||
+                 next.LockState());
+    next.Die(UnitDeathReason::DieMapRemove);
+}
+
+TEST(Unit, SameSeedGivesTheSameWalk) {
+    const auto walk = [](int seed) {
+        UnitBattle battle({"11111111", "1A000001", "10011001", "10000091", "11111111"}, seed);
+        std::vector<Ref<Unit>> units;
+        for (int i = 0; i < 20; ++i) {
+            units.emplace_back(battle.Send(i % 2 == 0 ? UnitType::Peasant : UnitType::Thief, 3, 1));
+            battle.Run(0.1f);
+        }
+        std::vector<float> places;
+        for (const Ref<Unit>& unit : units) {
+            places.push_back(unit->RootPosition().x);
+            places.push_back(unit->RootPosition().y);
+        }
+        return places;
+    };
+    const std::vector<float> first = walk(7);
+    EXPECT_EQ(walk(7), first);
+    EXPECT_NE(walk(8), first);
+}
+
+// ---- Hits
+
+TEST(Unit, DiesOfTheLastBlowOrAtTheExecutionThreshold) {
+    UnitBattle battle;
+    ModeBuff::values._goldMode_UnitDeadMultiplier = 0.1f;
+    for (const auto& [damage, dies] : {std::pair{49.0f, false}, std::pair{50.0f, true}}) {
+        Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+        unit.unitData.hp = 1000.0f;
+        unit.curHp = 150.0f;
+        unit.BeAttack(damage, UnitDeathReason::Damage);
+        EXPECT_EQ(unit.IsDie(), dies) << damage;
+    }
+    ModeBuff::values = {};
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+    const float hp = unit.curHp;
+    ExpectedErrors::Expect("伤害计算出错");
+    unit.BeAttack(-5.0f, UnitDeathReason::Damage);
+    EXPECT_EQ(unit.curHp, hp);
+}
+
+TEST(Unit, GrowsWithTheAngerOfItsWave) {
+    UnitBattle battle;
+    struct Case {
+        std::vector<RageStatuType> gifts;
+        float health;
+        float experience;
+    };
+    for (const Case& each : {Case{{RageStatuType::health}, 1.1f, 1.08f},
+                             Case{{RageStatuType::solid, RageStatuType::phase}, 1.0f, 1.15f}}) {
+        Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+        unit.unitData.EXP = 1000;
+        const float hp = unit.MaxHp();
+        unit.SetRageStatus(each.gifts);
+        EXPECT_FLOAT_EQ(unit.MaxHp(), hp * each.health);
+        EXPECT_FLOAT_EQ(unit.curHp, unit.MaxHp());
+        EXPECT_NEAR(static_cast<float>(unit.unitData.EXP), 1000.0f * each.experience, 1.0f);
+    }
+}
+
+// ---- Its states
+
+TEST(Unit, KeepsItsStateWhileItIsLocked) {
+    UnitBattle battle({"11111111", "1A000091", "12222221", "11111111"});
+    Unit& unit = battle.Send(UnitType::Knight, 2, 3);
+    unit.ChangeState(UnitState::SkillRelease);
+    unit.ChangeState(UnitState::Knock);
+    EXPECT_EQ(unit.CurState(), UnitState::SkillRelease);
+    unit.ChangeState(UnitState::Knock, true);
+    EXPECT_EQ(unit.CurState(), UnitState::Knock);
+
+    unit.AddFixedState(StateType::Freeze, 0.0f, 5.0f, "AUTO");
+    unit.ChangeState(UnitState::Idle);
+    EXPECT_EQ(unit.CurState(), UnitState::Freeze);
+    unit.ChangeState(UnitState::Fall);
+    EXPECT_EQ(unit.CurState(), UnitState::Fall);
+}
+
+TEST(Unit, FallsIntoWaterOnceUnlessItFlies) {
+    UnitBattle battle({"11111111", "1A000091", "12222221", "11111111"});
+    Unit& walker = battle.Send(UnitType::Peasant, 1, 3);
+    Unit& flyer = battle.Send(UnitType::Aircraft, 1, 4);
+    flyer.pathFinder->NotMove = true;
+    int deaths = 0;
+    battle.controller.OnUnitDie += [&](Unit& dead) {
+        EXPECT_EQ(&dead, &walker);
+        ++deaths;
+    };
+    battle.Run(0.1f);
+    EXPECT_EQ(walker.CurState(), UnitState::Fall);
+    EXPECT_TRUE(walker.IsDie());
+    battle.Run(2.0f);
+    EXPECT_EQ(deaths, 1);
+    EXPECT_FALSE(flyer.IsDie());
+}
+
+TEST(Unit, FliesFartherTheLighterItIs) {
+    UnitBattle battle;
+    const auto push = [&](UnitType type) {
+        Unit& unit = battle.Send(type, 1, 2);
+        const float from = unit.RootPosition().x;
+        unit.Knock({60.0f, 0.0f}, PushMode::Impulse, true);
+        battle.Run(0.3f);
+        EXPECT_EQ(unit.CurState(), UnitState::Knock);
+        const float way = unit.RootPosition().x - from;
+        unit.Die(UnitDeathReason::DieMapRemove);
+        return way;
+    };
+    EXPECT_GT(push(UnitType::Thief), 1.5f * push(UnitType::Knight));  // 0.8 against 2
+}
+
+TEST(Unit, IsJudgedWhereAPushHasEnded) {
+    UnitBattle battle({"11111111", "1A000091", "12222221", "11111111"});
+    Unit& unit = battle.Send(UnitType::Peasant, 2, 3);
+    unit.Knock({0.0f, -100.0f}, PushMode::Impulse, true);
+    battle.Run(2.0f);
+    EXPECT_TRUE(unit.IsDie());
+}
+
+// ---- Its targets
+
+TEST(Unit, AttacksWhatIsInItsWay) {
+    UnitBattle battle;
+    Bait& ignored = Place(battle, {4.2f, 1.8f});
+    ignored.isTargetable = false;
+    Bait& bait = Place(battle, {6.6f, 1.8f});
+    for (Bait* each : {&ignored, &bait})
+        battle.controller.battle.crowd.AddTarget(*each);
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 1);
+    battle.Run(12.0f);
+    EXPECT_EQ(ignored.hits, 0);
+    EXPECT_GT(bait.hits, 1);
+    EXPECT_LT(unit.RootPosition().x, 6.6f);
+    bait.Die(UnitDeathReason::Damage);
+    battle.Run(2.0f);
+    EXPECT_FALSE(unit.HasTarget());
+    EXPECT_GT(unit.RootPosition().x, 6.6f);
+}
+
+TEST(Unit, FollowsTheStrongerLure) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+    unit.resistanceAllure = 4;
+    Bait& weak = Place(battle, {7.0f, 1.8f}, 3);
+    Bait& strong = Place(battle, {7.0f, 1.8f}, 5);
+    Bait& middling = Place(battle, {7.0f, 1.8f}, 4);
+    unit.BeAllure(weak);
+    EXPECT_EQ(unit.Target(), nullptr);
+    for (Bait* lure : {&middling, &strong, &middling})
+        unit.BeAllure(*lure);
+    EXPECT_EQ(unit.Target(), &strong);
+}
