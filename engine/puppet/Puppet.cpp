@@ -271,14 +271,14 @@ void Puppet::FreeBone(std::string_view name) {
 
 Rect Puppet::Bounds() const { return data ? data->Bounds(skinPlace) : Rect{}; }
 
-void Puppet::Draw(DrawList& list) {
+void Puppet::DrawAmongWidgets(DrawList& list, const Paint& around) {
     if (!data || data->skins.empty() || color.a <= 0.0f) return;
     FindPose(scratchPose);
     PlaceBones(*data, scratchPose, scratchPlaces);
     const Affine toWorld = GetObject().ToWorld() * ToPage();
     const PuppetSkin& look = data->skins[static_cast<std::size_t>(skinPlace)];
     const std::vector<const Sprite*>& sprites = data->SpritesOf(skinPlace);
-    Paint paint{color * look.tint, gray, flashSeconds / FlashSeconds, false};
+    Paint paint{color * look.tint * around.color, std::max(gray, around.gray), flashSeconds / FlashSeconds, false};
     const float alpha = paint.color.a;
     for (std::size_t i = 0; i < data->slots.size(); ++i) {
         const std::size_t bone = static_cast<std::size_t>(data->slots[i].bone);

@@ -75,7 +75,8 @@ public:
     /// The room it takes in its set-up pose, in pixels of the drawing around its feet.
     Rect Bounds() const;
 
-    void Draw(DrawList& list) override;
+    void Draw(DrawList& list) override { DrawAmongWidgets(list, {}); }
+    void DrawAmongWidgets(DrawList& list, const Paint& around) override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
