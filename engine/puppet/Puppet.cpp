@@ -136,7 +136,7 @@ void Puppet::Begin(Playing next) {
         blendSeconds = 0.0f;
         isFresh = false;
     } else {
-        FindPose(scratchPose);
+        FindAnimatedPose(scratchPose);
         poseBefore.swap(scratchPose);
         blendSeconds = BlendSeconds;
     }
@@ -196,6 +196,15 @@ bool Puppet::TellEnd() {
 bool Puppet::HasBone(std::string_view name) const { return data && data->FindBone(name) >= 0; }
 
 void Puppet::FindPose(std::vector<BonePose>& pose) const {
+    FindAnimatedPose(pose);
+    for (const HeldBone& held : heldBones) {
+        BonePose& bone = pose[static_cast<std::size_t>(held.bone)];
+        if (held.isAimed) bone.position = Rotated(bone.position, held.degrees);
+        bone.turn = held.isAimed ? bone.turn + held.degrees : held.degrees;
+    }
+}
+
+void Puppet::FindAnimatedPose(std::vector<BonePose>& pose) const {
     pose.resize(data->bones.size());
     for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = data->bones[i].rest;
     if (playing.clip) {
@@ -218,7 +227,6 @@ void Puppet::FindPose(std::vector<BonePose>& pose) const {
         const float share = 1.0f - blendSeconds / BlendSeconds;
         for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Mix(poseBefore[i], pose[i], share);
     }
-    for (const HeldBone& held : heldBones) pose[static_cast<std::size_t>(held.bone)].turn = held.degrees;
 }
 
 /// From the drawing's pixels around the feet to the object's own units.
@@ -251,15 +259,15 @@ float Puppet::BoneRotation(std::string_view name) const {
     return scratchPose[static_cast<std::size_t>(bone)].turn;
 }
 
-void Puppet::SetBoneRotation(std::string_view name, float degrees) {
+void Puppet::SetBoneRotation(std::string_view name, float degrees) { SetBone(name, degrees, false); }
+void Puppet::AimBone(std::string_view name, float degrees) { SetBone(name, degrees, true); }
+
+void Puppet::SetBone(std::string_view name, float degrees, bool isAimed) {
     const int bone = data ? data->FindBone(name) : -1;
     if (bone < 0) return;
-    for (HeldBone& held : heldBones) {
-        if (held.bone != bone) continue;
-        held.degrees = degrees;
-        return;
-    }
-    heldBones.push_back({bone, degrees});
+    const auto held = std::ranges::find(heldBones, bone, &HeldBone::bone);
+    HeldBone& kept = held == heldBones.end() ? heldBones.emplace_back() : *held;
+    kept = {bone, degrees, isAimed};
 }
 
 void Puppet::FreeBone(std::string_view name) {
@@ -271,14 +279,14 @@ void Puppet::FreeBone(std::string_view name) {
 
 Rect Puppet::Bounds() const { return data ? data->Bounds(skinPlace) : Rect{}; }
 
-void Puppet::DrawAmongWidgets(DrawList& list, const Paint& around) {
+void Puppet::Draw(DrawList& list) {
     if (!data || data->skins.empty() || color.a <= 0.0f) return;
     FindPose(scratchPose);
     PlaceBones(*data, scratchPose, scratchPlaces);
     const Affine toWorld = GetObject().ToWorld() * ToPage();
     const PuppetSkin& look = data->skins[static_cast<std::size_t>(skinPlace)];
     const std::vector<const Sprite*>& sprites = data->SpritesOf(skinPlace);
-    Paint paint{color * look.tint * around.color, std::max(gray, around.gray), flashSeconds / FlashSeconds, false};
+    Paint paint{color * look.tint, gray, flashSeconds / FlashSeconds, false};
     const float alpha = paint.color.a;
     for (std::size_t i = 0; i < data->slots.size(); ++i) {
         const std::size_t bone = static_cast<std::size_t>(data->slots[i].bone);

@@ -70,13 +70,15 @@ public:
     float BoneRotation(std::string_view name) const;
     /// Holds the bone there, whatever the animation does, until `FreeBone` or `Stop`.
     void SetBoneRotation(std::string_view name, float degrees);
+    /// Turns the bone together with whatever the animation does to it, until `FreeBone` or `Stop`: a launcher that
+    /// recoils away from where it aims.
+    void AimBone(std::string_view name, float degrees);
     void FreeBone(std::string_view name);
 
     /// The room it takes in its set-up pose, in pixels of the drawing around its feet.
     Rect Bounds() const;
 
-    void Draw(DrawList& list) override { DrawAmongWidgets(list, {}); }
-    void DrawAmongWidgets(DrawList& list, const Paint& around) override;
+    void Draw(DrawList& list) override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -99,7 +101,9 @@ private:
     struct HeldBone {
         int bone = 0;
         float degrees = 0.0f;
+        bool isAimed = false;  // moves with the animation, else it holds still
     };
+    void SetBone(std::string_view name, float degrees, bool isAimed);
 
     void Begin(Playing next);
     void Advance(float seconds);
@@ -107,6 +111,7 @@ private:
     bool TellEvents(float from, float to);
     bool TellEnd();
     void FindPose(std::vector<BonePose>& pose) const;
+    void FindAnimatedPose(std::vector<BonePose>& pose) const;  // without the bones that are turned by hand
     Affine ToPage() const;
 
     std::string figure;
