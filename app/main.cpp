@@ -1,5 +1,4 @@
 #include <SDL.h>
-#include <malloc.h>
 
 #include <chrono>
 #include <memory>
@@ -72,20 +71,11 @@ void Play(const Options& options, Scene& scene, Window* window) {
     }
 }
 
-/// Pictures pass through memory once, on their way to the graphics card: the system gets their room back at
-/// once.
-void ReturnLargeBlocks() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
-#endif
-}
-
 }  // namespace
 
 int main(int count, char** words) {
     const std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
-    ReturnLargeBlocks();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
 

@@ -33,10 +33,9 @@ BENCHMARK(AdvanceFigures)->Arg(500)->Unit(benchmark::kMicrosecond);
 
 static void PoseAndDrawFigures(benchmark::State& state) {
     const Crowd crowd(static_cast<int>(state.range(0)));
-    DrawList list;
     for (auto _ : state) {
         AdvancePuppets();
-        list.Begin(100.0f);
+        DrawList list;
         for (Puppet* puppet : crowd.puppets) puppet->Draw(list);
         benchmark::DoNotOptimize(list);
     }

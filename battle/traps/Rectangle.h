@@ -7,6 +7,11 @@
 /// The range of a trap, shown while the player looks at the trap.
 class Rectangle final : public Renderer {
 public:
+    Rectangle() {
+        sortingLayer = SortingLayer::Shadow;
+        sortingOrder = 100;
+    }
+
     std::array<Vec2, 4> corners;  // in the world, one after another
 
     void Draw(DrawList& list) override;

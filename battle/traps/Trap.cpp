@@ -70,8 +70,11 @@ void Trap::PlaceFigure() {
 }
 
 void Trap::LookAt(Vec2 target) {
-    const float side = target.x - skeletonAnimation->GetObject().Position().x;
-    if (std::abs(side) > 0.1f) skeletonAnimation->isMirrored = side < 0.0f;
+    const Vec2 way = target - (skeletonAnimation->GetObject().Position() - figurePlace);
+    if (std::abs(way.x) > 0.1f) skeletonAnimation->isMirrored = way.x < 0.0f;
+    if (aimBone.empty()) return;
+    const float degrees = AngleOf({std::abs(way.x), way.y});
+    skeletonAnimation->AimBone(aimBone, std::clamp(degrees, -aimDegrees, aimDegrees));
 }
 
 void Trap::LoadEquipment() {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <span>
+#include <string>
 #include <type_traits>
 #include <vector>
 
@@ -111,6 +112,9 @@ public:
     int entityID = 0;                         // another one for each life
     int attackTime = 0;                       // attacks so far
     float curCoolDown = 0.0f;                 // seconds since the last attack
+
+    std::string aimBone;       // of its figure, turned towards the target; none: only the whole figure is
+    float aimDegrees = 90.0f;  // at most, up and down
 
     CallBack<IHittable&> OnHit;
     CallBack<Trap&, int> OnTierUpAction;  // told the blood stones paid
@@ -274,3 +278,9 @@ private:
     float overLoadDuration = 0.0f;  // still to go
     bool isCornerBonus = false;     // for many blood stones
 };
+
+template <class Visitor>
+void Describe(Visitor& visitor, Trap& trap) {
+    visitor("aimBone", trap.aimBone);
+    visitor("aimDegrees", trap.aimDegrees);
+}

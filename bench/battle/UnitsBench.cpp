@@ -2,6 +2,7 @@
 
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
@@ -65,7 +66,21 @@ struct Crowded {
         unit.pathFinder->Init(controller.field->GetFlowField(0));
     }
 
-    /// Who has arrived begins anew.
+    void BuildTraps(int wanted) {
+        constexpr TrapType OnWalls[] = {TrapType::Dart, TrapType::Push, TrapType::Inferno,
+                                        TrapType::Lightning};
+        constexpr TrapType OnFloors[] = {TrapType::Spike, TrapType::Tar};
+        ProjectileManager::Instance().Init();
+        Field& field = *controller.field;
+        for (int i = 0; i < wanted; ++i) {
+            const bool isOnWall = i % 3 != 0;
+            const int row = 2 + 2 * (i % 9) + (isOnWall ? 0 : 1), col = 2 + i / 9 + 3 * (i % 2);
+            const TrapType type = isOnWall ? OnWalls[i % 4] : OnFloors[i % 2];
+            field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 0);
+        }
+    }
+
+    /// Who has arrived or fallen begins anew.
     void RunFrame() {
         while (controller.battle.crowd.Count() < count)
             Send(UnitType::Peasant);
@@ -87,3 +102,14 @@ static void WalkingEnemies(benchmark::State& state) {
         battle.RunFrame();
 }
 BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
+
+/// The same with traps of every kind along the way, which strike and kill.
+static void FightingEnemies(benchmark::State& state) {
+    Crowded battle(300);
+    battle.BuildTraps(static_cast<int>(state.range(0)));
+    for (int i = 0; i < 300; ++i)
+        battle.RunFrame();
+    for (auto _ : state)
+        battle.RunFrame();
+}
+BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);

@@ -23,7 +23,6 @@ public:
 private:
     Window() = default;
     void FollowSize();
-    void WaitForLastPicture();
 
     struct Handles;
     std::unique_ptr<Handles> handles;

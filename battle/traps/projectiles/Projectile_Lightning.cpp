@@ -1,5 +1,7 @@
 #include "battle/traps/projectiles/Projectile_Lightning.h"
 
+#include <algorithm>
+
 #include "battle/units/UnitStateSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/FrameTime.h"
@@ -48,7 +50,8 @@ void Projectile_Lightning::Stretch() {
     object.SetRotation(AngleOf(way));
     const Sprite* const picture = sprites.front();
     const float pictureLength = picture ? picture->size.x * WorldPerPixel : 1.0f;
-    object.SetLocalScale({way.Length() / pictureLength, 1.0f});
+    const float stretched = way.Length() / pictureLength;
+    object.SetLocalScale({stretched, std::clamp(stretched, 0.5f, 1.0f)});
 }
 
 void Projectile_Lightning::FindNext() {

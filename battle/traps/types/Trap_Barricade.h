@@ -84,5 +84,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Barricade&) {}
+void Describe(Visitor& visitor, Trap_Barricade& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Barricade);

@@ -51,6 +51,7 @@ void Trap_Dart::AttackAnimationComplete() {
 }
 
 void Trap_Dart::AttackTrigger() {
+    SightDetect();  // whoever it saw has walked on meanwhile
     PlaySound(SoundDefine::dart);
     if (GetTier(4, 1)) {
         GenerateProjectile(*right);

@@ -43,5 +43,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Dart&) {}
+void Describe(Visitor& visitor, Trap_Dart& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Dart);

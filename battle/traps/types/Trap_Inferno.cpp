@@ -46,8 +46,11 @@ void Trap_Inferno::AttackTrigger() {
 
 /// The flame is as long as the range, which a wall can cut short.
 void Trap_Inferno::ShowFlame() {
-    const float seconds = length / fireEffect->speed.high;
-    fireEffect->life = {0.75f * seconds, seconds};
+    fireEffect->GetObject().SetPosition(skeletonAnimation->BonePosition("mouth"));
+    for (ParticleSystem* flames : fireEffect->GetObject().FindAllInChildren<ParticleSystem>()) {
+        const float seconds = length / flames->speed.high;
+        flames->life = {0.75f * seconds, seconds};
+    }
     fireEffect->Play();
 }
 

@@ -37,5 +37,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Inferno&) {}
+void Describe(Visitor& visitor, Trap_Inferno& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Inferno);

@@ -15,6 +15,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/puppet/Puppet.h"
 
 namespace {
 
@@ -23,11 +24,6 @@ constexpr int Nobody = -1;
 }  // namespace
 
 // ---- Its life
-
-void Trap_Lightning::OnCreate() {
-    Trap::OnCreate();
-    top = GetObject().FindBelow("top");
-}
 
 void Trap_Lightning::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
@@ -62,7 +58,7 @@ void Trap_Lightning::AttackTrigger() {
     launchCount = maxLaunchCount;
     hitUnit.clear();
     if (Unit* unit = FindAttackObject(Nobody, AttackOrigin()))
-        OnLightningLaunch(*unit, top->Position(), isSingle);
+        OnLightningLaunch(*unit, skeletonAnimation->BonePosition("arm"), isSingle);
 }
 
 Unit* Trap_Lightning::FindAttackObject(int currentId, Vec2 position) {

@@ -22,7 +22,6 @@ public:
     void OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) override;
     void EndLightning() override;
 
-    void OnCreate() override;
     void OnFrame() override;
 
 protected:
@@ -52,9 +51,10 @@ private:
     bool isSingle = false;      // the first whom it found was all alone
     int coolDownSoundIndex = -1;
     Ref<RecycleParticle> staticElectric;
-    Object* top = nullptr;  // where its lightning begins
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Lightning&) {}
+void Describe(Visitor& visitor, Trap_Lightning& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Lightning);

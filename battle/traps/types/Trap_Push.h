@@ -35,5 +35,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Push&) {}
+void Describe(Visitor& visitor, Trap_Push& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Push);

@@ -39,5 +39,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Spike&) {}
+void Describe(Visitor& visitor, Trap_Spike& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Spike);

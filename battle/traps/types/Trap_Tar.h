@@ -38,5 +38,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Trap_Tar&) {}
+void Describe(Visitor& visitor, Trap_Tar& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
 REGISTER_COMPONENT(Trap_Tar);

@@ -7,7 +7,8 @@ TrapBattle::TrapBattle(std::vector<std::string> rows) : UnitBattle(std::move(row
 }
 
 Unit& TrapBattle::Stand(UnitType type, Vec2 position, float health) {
-    Unit& unit = Send(type, position);
+    Unit& unit = Send(type, 1, 1);
+    unit.GetObject().SetPosition(position);
     unit.ChangeState(UnitState::BeControll);
     unit.unitData.hp = unit.curHp = health;
     return unit;

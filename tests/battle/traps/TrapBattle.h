@@ -2,6 +2,7 @@
 
 #include "battle/map/Field.h"
 #include "battle/traps/Trap.h"
+#include "data/formulas/AllAbility.h"
 #include "tests/battle/units/UnitBattle.h"
 
 /// A battlefield on which the test builds traps.
@@ -9,6 +10,7 @@ class TrapBattle : public UnitBattle {
 public:
     explicit TrapBattle(std::vector<std::string> rows = {"11111111111", "1A000000091", "1A000000091",
                                                          "1A000000091", "11111111111"});
+    ~TrapBattle() { AllAbility::Reset(); }
 
     /// None when it didn't survive being built.
     template <class T>

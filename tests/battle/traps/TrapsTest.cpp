@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/map/MapConstants.h"
 #include "battle/traps/types/Trap_Barricade.h"
 #include "battle/traps/types/Trap_Dart.h"
 #include "battle/traps/types/Trap_Lightning.h"
@@ -8,8 +9,22 @@
 #include "core/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Talent.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/TrapSheets.h"
 #include "engine/puppet/Puppet.h"
 #include "tests/battle/traps/TrapBattle.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr float Healthy = 1000.0f;
+
+float LostBy(const Unit& unit) {
+    return unit.MaxHp() - unit.curHp;
+}
+
+}  // namespace
 
 // ---- Every trap
 
@@ -20,17 +35,320 @@ TEST(Trap, StrikesWhoeverComesIntoItsRange) {
         Vec2 inRange;
         Vec2 outOfRange;
     };
-    // Those on walls look up from the lower edge of the field.
+    // Those in row 0 stand on the wall below the field and look up.
     for (const Case& each : {Case{TrapType::Dart, 0, {5.4f, 3.0f}, {9.0f, 3.0f}},
                              Case{TrapType::Inferno, 0, {5.4f, 3.0f}, {7.0f, 3.0f}},
                              Case{TrapType::Lightning, 0, {5.4f, 3.0f}, {9.0f, 3.0f}},
                              Case{TrapType::Spike, 2, {5.4f, 3.0f}, {6.8f, 3.0f}}}) {
         TrapBattle battle;
         battle.Build<Trap>(each.type, each.row, 4);
-        Unit& near = battle.Stand(UnitType::Peasant, each.inRange, 1000.0f);
-        Unit& far = battle.Stand(UnitType::Peasant, each.outOfRange, 1000.0f);
+        Unit& near = battle.Stand(UnitType::Peasant, each.inRange, Healthy);
+        Unit& far = battle.Stand(UnitType::Peasant, each.outOfRange, Healthy);
         battle.Run(3.0f);
-        EXPECT_LT(near.curHp, 1000.0f) << NameOf(each.type);
-        EXPECT_EQ(far.curHp, 1000.0f) << NameOf(each.type);
+        EXPECT_GT(LostBy(near), 0.0f) << NameOf(each.type);
+        EXPECT_EQ(LostBy(far), 0.0f) << NameOf(each.type);
     }
+}
+
+TEST(Trap, SeesNoFartherThanTheFirstWall) {
+    TrapBattle battle({"1111111111", "1A00100091", "1111111111"});
+    Trap& trap = *battle.Build<Trap>(TrapType::Dart, 1, 4, Direction::Left);
+    battle.Run(0.1f);
+    // Three tiles are free between it and the outer wall; its row would reach a fourth.
+    EXPECT_NEAR(trap.AttackOrigin().x, 2.5f * MapConstants::TileSize, 0.01f);
+}
+
+TEST(Trap, CoolsDownAnewWhenItWasSilencedMeanwhile) {
+    for (const bool isCold : {false, true}) {
+        TrapBattle battle;
+        Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+        trap.curCoolDown = isCold ? trap.trapData.coolDown : 0.5f * trap.trapData.coolDown;
+        trap.SetSilence(0.5f);
+        battle.Run(0.4f);
+        EXPECT_EQ(trap.CurState(), TrapState::Silence);
+        battle.Run(0.2f);
+        EXPECT_EQ(trap.CurState(), isCold ? TrapState::Idle : TrapState::CoolDown);
+        EXPECT_EQ(trap.ReLoadProgess() > 0.3f, isCold);
+    }
+}
+
+TEST(Trap, IsWorthWhatWasPaidForIt) {
+    TrapBattle battle;
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Dart);
+    Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    std::vector<int> paid;
+    trap.OnTierUpAction += CallBack<Trap&, int>([&](Trap&, int cost) { paid.push_back(cost); });
+    trap.UpGradeTier(1, 2, true);
+    EXPECT_EQ(trap.trapData.goldPrice, price);
+    const int cost = trap.GetTrapCharacter(2, 1)->characterCost;
+    trap.UpGradeTier(2, 1, false);
+    EXPECT_EQ(trap.trapData.goldPrice, price + cost);
+    EXPECT_THAT(paid, ElementsAre(0, cost));
+    EXPECT_TRUE(trap.GetTier(2, 1));
+    EXPECT_FALSE(trap.GetTier(2, 2));
+}
+
+TEST(Trap, CostsForItsLastTraitWhatTheRingHasShown) {
+    TrapBattle battle;
+    Talent::values.m_T32_KindTrapUltimateCost = 50;  // dearer as soon as there is another one
+    Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    const int before = trap.trapData.goldPrice;
+    const int shown = CalcUtility::CalculateTrapCharacterCost(*trap.GetTrapCharacter(4, 1));
+    trap.UpGradeTier(4, 1, false);
+    EXPECT_EQ(trap.trapData.goldPrice - before, shown);
+}
+
+TEST(Trap, BeginsAnewWhenItComesFromThePool) {
+    TrapBattle battle;
+    auto* trap = battle.Build<Trap_Dart>(TrapType::Dart, 0, 4);
+    const Ref<Trap> life = trap;
+    const float attack = trap->GetATK(), coolDown = trap->trapData.coolDown;
+    for (int tier = 1; tier <= 4; ++tier)
+        trap->UpGradeTier(tier, 1, true);
+    trap->UniversalAttackChange(0.5f);
+    trap->SetIgnoreCount(2);
+    trap->SetSilence(100.0f);
+    battle.Sell(*trap);
+    EXPECT_FALSE(life);
+    EXPECT_EQ(GameManager::Instance().GetTrapBuildCount(TrapType::Dart), 0);
+    EXPECT_EQ(GameManager::Instance().GetTrapUpgradeUltimateCCValue(TrapType::Dart), 0);
+
+    ASSERT_EQ(battle.Build<Trap_Dart>(TrapType::Dart, 0, 6), trap);
+    EXPECT_EQ(trap->Tier(), 0);
+    EXPECT_FALSE(trap->GetTier(4, 1));
+    EXPECT_EQ(trap->GetATK(), attack);
+    EXPECT_EQ(trap->trapData.coolDown, coolDown);
+    EXPECT_EQ(trap->IgnoreCount(), 0);
+    EXPECT_EQ(trap->CurState(), TrapState::Idle);
+    EXPECT_EQ(trap->GetObject().FindInChildren<Puppet>()->Skin(), "lv1");
+    EXPECT_EQ(trap->GetObject().FindInChildren<Puppet>()->gray, 0.0f);
+}
+
+TEST(Trap, ReloadsFasterAloneOrBesideItsOwnKindAndNeverTwice) {
+    TrapBattle battle;
+    const auto build = [&](int col) { return battle.Build<Trap>(TrapType::Dart, 0, col); };
+    Trap* first = build(2);
+    const float plain = first->trapData.coolDown;
+    battle.Sell(*first);
+
+    Talent::values.m_T22_UniqueKindTrapReloadMultiplier = 0.2f;
+    Talent::values.m_T21_AdjacenyKindTrapReloadMultiplier = 0.1f;
+    first = build(2);
+    const float alone = first->trapData.coolDown;
+    EXPECT_LT(alone, plain);
+    Trap* far = build(6);
+    EXPECT_EQ(first->trapData.coolDown, plain);
+    EXPECT_EQ(far->trapData.coolDown, plain);
+    Trap* beside = build(3);
+    const float together = first->trapData.coolDown;
+    EXPECT_LT(together, plain);
+    EXPECT_EQ(beside->trapData.coolDown, together);
+    EXPECT_EQ(far->trapData.coolDown, plain);
+    battle.Sell(*beside);
+    EXPECT_EQ(first->trapData.coolDown, plain);
+    battle.Sell(*far);
+    EXPECT_EQ(first->trapData.coolDown, alone);
+}
+
+TEST(Trap, BansItsSaleForAWhile) {
+    TrapBattle battle;
+    Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    TileBase& tile = *trap.tileBase;
+    const auto isBanned = [&tile] { return GameManager::Instance().gameTime < tile.bannedUntil; };
+    trap.BanOperation(1.0f);
+    battle.Run(0.5f);
+    EXPECT_TRUE(isBanned());
+    battle.Run(0.6f);
+    EXPECT_FALSE(isBanned());
+}
+
+// ---- Darts
+
+TEST(DartTrap, AimsAtMostThirtyDegreesAside) {
+    TrapBattle battle;
+    battle.Build<Trap>(TrapType::Dart, 0, 4);
+    const float middle = 4.5f * MapConstants::TileSize;
+    Unit& ahead = battle.Stand(UnitType::Peasant, {middle, 3.0f}, Healthy);
+    battle.Run(1.0f);
+    EXPECT_GT(LostBy(ahead), 0.0f);
+    ahead.Die(UnitDeathReason::Damage);
+
+    // Within its range, which is three tiles wide, but far aside of where a dart can go.
+    Unit& aside = battle.Stand(UnitType::Peasant, {middle + 1.6f, 1.5f}, Healthy);
+    battle.Run(3.0f);
+    EXPECT_EQ(LostBy(aside), 0.0f);
+}
+
+TEST(DartTrap, HitsOnlyTheFirstUnlessADartPierces) {
+    for (const float piercing : {0.0f, 1.0f}) {
+        TrapBattle battle;
+        Talent::values.m_T9_ProjectilePenetrationProbability = piercing;
+        battle.Build<Trap>(TrapType::Dart, 0, 4);
+        Unit& first = battle.Stand(1, 4);
+        Unit& second = battle.Stand(2, 4);
+        Unit& third = battle.Stand(3, 4);
+        battle.Run(1.2f);
+        EXPECT_GT(LostBy(first), 0.0f);
+        EXPECT_EQ(LostBy(second) > 0.0f, piercing > 0.0f);
+        EXPECT_EQ(LostBy(third), 0.0f);
+    }
+}
+
+// ---- The glove
+
+TEST(PushTrap, HurtsOnlyWhomItPushesAgainstAWall) {
+    for (const bool hasWall : {false, true}) {
+        TrapBattle battle({"1111111111", hasWall ? "1A00111191" : "1A00000091", "1000000001", "1111111111"});
+        battle.Build<Trap>(TrapType::Push, 0, 4);
+        Unit& unit = battle.Stand(1, 4);
+        const float before = unit.RootPosition().y;
+        battle.Run(1.0f);
+        EXPECT_EQ(LostBy(unit) > 0.0f, hasWall);
+        EXPECT_EQ(unit.RootPosition().y > before + 0.3f, !hasWall);
+    }
+}
+
+TEST(PushTrap, MakesThePushedPayOnceWhenTheyFall) {
+    TrapBattle battle;
+    Trap& trap = *battle.Build<Trap>(TrapType::Push, 0, 4);
+    trap.UpGradeTier(2, 2, true);
+    Unit& unit = battle.Stand(1, 4);
+    const int reward = unit.unitData.killGoldBonus;
+    int paid = 0;
+    battle.Run(1.0f);
+    unit.GetObject().SetPosition(Field::GetTilePosition(1, 4));
+    battle.Run(6.0f);
+    unit.OnDie += CallBack<Unit&>([&](Unit& dead) { paid = dead.unitData.killGoldBonus; });
+    unit.Die(UnitDeathReason::Damage);
+    EXPECT_EQ(paid - reward, trap.GetTrapCharacter(2, 2)->goldBonus);
+}
+
+// ---- Fire, spikes and tar
+
+TEST(InfernoTrap, SetsEachOneAlightOnceABreath) {
+    TrapBattle battle;
+    battle.Build<Trap>(TrapType::Inferno, 0, 4);
+    Unit& unit = battle.Stand(2, 4);
+    battle.Run(1.9f);
+    EXPECT_TRUE(unit.stateSystem->IsBringState(StateType::Burn));
+    EXPECT_EQ(unit.StateCount(), 1);
+}
+
+TEST(SpikeTrap, AddsForEachOnlyWhatThatOneHasLost) {
+    TrapBattle battle;
+    Trap& trap = *battle.Build<Trap>(TrapType::Spike, 2, 4);
+    trap.UpGradeTier(3, 1, true);
+    const Vec2 middle = Field::GetTilePosition(2, 4);
+    Unit& whole = battle.Stand(UnitType::Peasant, middle - Vec2{0.2f, 0.1f}, Healthy);
+    Unit& wounded = battle.Stand(UnitType::Peasant, middle + Vec2{0.2f, -0.1f}, Healthy);
+    wounded.curHp -= 100.0f;
+    battle.Run(1.0f);
+    const float share = trap.GetTrapCharacter(3, 1)->param1;
+    EXPECT_GT(LostBy(whole), 0.0f);
+    EXPECT_NEAR(LostBy(wounded) - 100.0f - LostBy(whole), 100.0f * share, 0.01f);
+}
+
+TEST(TarTrap, SlowsAllButHurtsOneASecond) {
+    TrapBattle battle;
+    PlayerData::Instance().AddTrapCard(TrapType::Tar, 1, {}, false);
+    Trap& trap = *battle.Build<Trap>(TrapType::Tar, 2, 4);
+    trap.UpGradeTier(4, 1, true);
+    std::vector<Unit*> units;
+    for (const float x : {-0.3f, 0.0f, 0.3f})
+        units.push_back(
+            &battle.Stand(UnitType::Peasant, Field::GetTilePosition(2, 4) + Vec2{x, -0.1f}, Healthy));
+    battle.Run(0.8f);
+    int hurt = 0;
+    for (const Unit* unit : units) {
+        EXPECT_TRUE(unit->stateSystem->IsBringState(StateType::Slow));
+        hurt += LostBy(*unit) > 0.0f;
+    }
+    EXPECT_EQ(hurt, 1);
+}
+
+// ---- Lightning
+
+TEST(LightningTrap, LeapsFromTheNearestToTheNext) {
+    TrapBattle battle;
+    auto& trap = *battle.Build<Trap_Lightning>(TrapType::Lightning, 0, 4);
+    std::vector<int> struck;
+    trap.OnHit += CallBack<IHittable&>([&](IHittable& target) { struck.push_back(target.UniqueId()); });
+    const Vec2 middle = trap.AttackOrigin();
+    std::vector<int> ids;
+    for (const float x : {0.0f, 0.5f, 1.1f, 1.7f, 2.4f})
+        ids.push_back(battle.Stand(UnitType::Peasant, middle + Vec2{x, -0.1f}, Healthy).uniqueId);
+    battle.Run(1.5f);
+    EXPECT_THAT(struck, ElementsAre(ids[0], ids[1], ids[2], ids[3])) << "four strikes, nobody twice";
+}
+
+TEST(LightningTrap, StrikesALoneTargetHarder) {
+    const auto damage = [](bool isAlone) {
+        TrapBattle battle;
+        Trap& trap = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
+        trap.UpGradeTier(3, 2, true);
+        Unit& unit = battle.Stand(UnitType::Peasant, trap.AttackOrigin(), Healthy);
+        if (!isAlone) battle.Stand(UnitType::Peasant, trap.AttackOrigin() + Vec2{1.0f, 0.0f}, Healthy);
+        battle.Run(1.0f);
+        return LostBy(unit);
+    };
+    EXPECT_NEAR(damage(true), 2.5f * damage(false), 0.01f);
+}
+
+// ---- Barricades
+
+TEST(Barricade, CrushesWhatItCanBear) {
+    TrapBattle battle;
+    Trap_Barricade* trap = battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 2);
+    const float durable = trap->levelDurable;
+    std::vector<Ref<Unit>> units;
+    for (int i = 0; i < 4; ++i)
+        units.push_back(battle.Stand(UnitType::Peasant, Field::GetTilePosition(2, 4) - Vec2{0.0f, 0.1f * i},
+                                     0.9f * durable));
+    EXPECT_FALSE(battle.Build<Trap>(TrapType::Barricade, 2, 4)) << "the third was too much";
+    EXPECT_FALSE(battle.controller.field->GetTile(2, 4)->InstalledTrap);
+    EXPECT_EQ(std::ranges::count_if(units, [](const Ref<Unit>& unit) { return unit && !unit->IsDie(); }), 1);
+
+    battle.Stand(UnitType::Peasant, Field::GetTilePosition(2, 6), 100.0f);
+    trap = battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 6);
+    ASSERT_TRUE(trap);
+    EXPECT_NEAR(trap->curDurable, durable - 50.1f, 0.01f);
+
+    battle.Stand(UnitType::Ram, Field::GetTilePosition(2, 8), 100.0f);
+    EXPECT_FALSE(battle.Build<Trap>(TrapType::Barricade, 2, 8)) << "a ram is too large";
+}
+
+TEST(Barricade, OpensTheWayUntilItIsRebuilt) {
+    TrapBattle battle;
+    auto& trap = *battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 4);
+    trap.UpGradeTier(4, 2, true);
+    Field& field = *battle.controller.field;
+    battle.Run(0.1f);
+    EXPECT_TRUE(field.IsDynamicObstacle(2, 4));
+    trap.BeAttack(trap.levelDurable, UnitDeathReason::Damage);
+    battle.Run(0.1f);
+    EXPECT_TRUE(trap.IsDie());
+    EXPECT_FALSE(field.IsDynamicObstacle(2, 4));
+
+    const Ref<Unit> guest = battle.Stand(2, 4);
+    battle.Run(trap.GetTrapCharacter(4, 2)->param1 + 0.5f);
+    EXPECT_TRUE(trap.IsDie()) << "somebody stands there";
+    guest->Die(UnitDeathReason::DieMapRemove);
+    battle.Run(0.1f);
+    EXPECT_FALSE(trap.IsDie());
+    EXPECT_TRUE(field.IsDynamicObstacle(2, 4));
+    EXPECT_EQ(trap.curDurable, trap.levelDurable);
+}
+
+TEST(Barricade, CarriesAnotherTrapAndTakesItAlong) {
+    TrapBattle battle;
+    auto& barricade = *battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 4);
+    barricade.UpGradeTier(4, 1, true);
+    const Ref<Trap> dart = battle.Build<Trap>(TrapType::Dart, 2, 4, Direction::Right);
+    ASSERT_TRUE(dart);
+    Unit& unit = battle.Stand(2, 6);
+    battle.Run(1.0f);
+    EXPECT_GT(LostBy(unit), 0.0f) << "its darts leave the barricade";
+    barricade.BeAttack(barricade.levelDurable, UnitDeathReason::Damage);
+    EXPECT_FALSE(dart);
+    EXPECT_TRUE(battle.controller.field->TrapTiles().empty());
 }
