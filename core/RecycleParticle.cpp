@@ -1,5 +1,7 @@
 #include "core/RecycleParticle.h"
 
+#include <algorithm>
+
 #include "core/EffectManager.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/TrailRenderer.h"
@@ -27,7 +29,9 @@ void RecycleParticle::Play(bool autoRelease) {
 }
 
 bool RecycleParticle::IsPlaying() const {
-    if (own) return own->IsAlive();
+    if (own) {
+        return std::ranges::any_of(systems, [](const auto& system) { return system && system->IsAlive(false); });
+    }
     return !systems.empty() && systems.back() &&
            systems.back()->IsAlive();  // the last one is made to last longest
 }

@@ -91,6 +91,7 @@ void Trap::LoadEquipment() {
 void Trap::Recycle() {
     if (!GetObject().IsActiveSelf()) return;  // it is back already
     OnRecycle(*this);
+    LeaveState();
     GameManager& game = GameManager::Instance();
     game.TrapBuildCountReduce(trapData.trapType);
     if (tier == 4) game.TrapUltimateCCReduce(trapData.trapType);
@@ -153,8 +154,13 @@ void Trap::HandleEvent(std::string_view event) {
     if (event == ActorDefine::ANIMATION_EVENT_TRAP_FIRE) AttackTrigger();
 }
 
-void Trap::ChangeState(TrapState state) {
+void Trap::LeaveState() {
     (this->*HandlersOf(curState).exit)();
+    curState = TrapState::Idle;
+}
+
+void Trap::ChangeState(TrapState state) {
+    LeaveState();
     curState = state;
     (this->*HandlersOf(state).enter)();
 }

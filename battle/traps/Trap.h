@@ -249,8 +249,10 @@ private:
 
     void PlaceFigure();
     void InitRange();
+    void MeasureRange();
     void SetTrapSkin(int ofTier, int branch);
     void HandleEvent(std::string_view event);
+    void LeaveState();
     void ForgetLife();
 
     void LoadTalentBuff();

@@ -31,7 +31,15 @@ void Trap::InitRange() {
     rectangleOffsetY = isOnFloor ? -0.5f * width : MapConstants::TileSize;
     isDynamicRectangle = (tileBase && tileBase->IsTileMoving) || trapData.buildType == BuildType::Wall ||
                          std::abs(length - width) >= 0.05f;
-    CalculateAttackRange();
+    MeasureRange();
+}
+
+void Trap::MeasureRange() {
+    if (isDynamicRectangle) {
+        DetectRealAttackRange();
+    } else {
+        CalculateAttackRange();
+    }
 }
 
 void Trap::CalculateAttackRange() {
@@ -54,7 +62,7 @@ void Trap::DetectRealAttackRange() {
 void Trap::ShowRectangle() {
     if (!rectangle) rectangle = &GetObject().AddChild("Rectang").Add<Rectangle>();
     rectangle->GetObject().SetActive(true);
-    CalculateAttackRange();
+    MeasureRange();
 }
 
 void Trap::HideRectangle() {

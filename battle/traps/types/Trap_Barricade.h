@@ -16,6 +16,7 @@ class Trap_Barricade final : public Trap, public IHittable, public IAllure {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     void Recycle() override;
+    void SetSilence(float) override {}  // there is nothing to switch off
 
     // As a target
     Component& DependenceObject() override { return *this; }
