@@ -38,6 +38,9 @@ constexpr OptionKind Kinds[] = {
     {"--frames", "N", "end after N frames", Read<&Options::frames>},
     {"--scene", "NAME", "begin there; Gallery shows all that the game draws", Read<&Options::scene>},
     {"--save", "DIR", "keep the save in that folder", Read<&Options::save>},
+    {"--script", "FILE", "play from a text, see docs/scripts.md", Read<&Options::script>},
+    {"--lang", "CODE", "show the texts in that language: en, ja or zh-CN", Read<&Options::language>},
+    {"--seed", "N", "draw the same random numbers again", Read<&Options::seed>},
 };
 
 std::nullopt_t Explain() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -11,7 +12,10 @@ struct Options {
     bool isFast = false;      // as quickly as the processor can, with a fixed frame time
     int frames = 0;           // ends after that many; 0: when the player quits
     std::string scene = "Start";
-    std::string save;  // folder; empty: the player's own
+    std::string save;        // folder; empty: the player's own
+    std::string script;      // file to play from; empty: a person plays
+    std::string language;    // code; empty: the player's choice
+    std::uint64_t seed = 0;  // 0: another one each time
 
     /// None when the program has nothing more to do: help was asked for, or an option is wrong, which it has
     /// told.

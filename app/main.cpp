@@ -2,19 +2,24 @@
 
 #include <chrono>
 #include <memory>
+#include <random>
 #include <utility>
 
 #include "app/Gallery.h"
 #include "app/Options.h"
+#include "app/ScriptPlayer.h"
 #include "core/SceneRegistry.h"
 #include "core/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Input.h"
+#include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Window.h"
 
@@ -59,16 +64,32 @@ private:
     std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
 };
 
-void Play(const Options& options, Scene& scene, Window* window) {
+/// A picture of a run without a window is no fault: the same script serves both.
+bool Shoot(const std::string& file) {
+    return !Window::IsOpen() || SavePicture(TakePicture(), file);
+}
+
+/// Until the player quits, the script ends, or the frames are used up. The exit code of the program.
+int Play(const Options& options, Scene& scene, Window* window) {
     FrameClock clock(options.isFast || !window);
+    std::optional<ScriptPlayer> script;
+    if (!options.script.empty()) script.emplace(options.script, Shoot);
     for (int frame = 0; options.frames == 0 || frame < options.frames; ++frame) {
         if (window) Input::PollSystem();
         RunFrameOf(scene, clock.NextFrame());
-        if (!FollowSystem()) return;
+        if (script && script->IsOver()) return script->ExitCode();
+        if (!FollowSystem()) break;
         if (!window) continue;
         DrawEverything();
         window->Present();
     }
+    return 0;
+}
+
+void ChooseLanguage(const std::string& code) {
+    if (code.empty()) return;
+    Languages::Load();
+    if (!Languages::KeepCurrent(code)) LogWarning("there is no language " + code);
 }
 
 }  // namespace
@@ -90,12 +111,16 @@ int main(int count, char** words) {
     }
     Preferences::Open(SaveFolder(*options) + "save.sqlite");
 
+    ChooseLanguage(options->language);
+    GameRandom().Seed(options->seed ? options->seed : std::random_device{}());
+
+    int exitCode = 1;
     {
         Scene scene;
-        if (OpenScene(options->scene)) Play(*options, scene, window.get());
+        if (OpenScene(options->scene)) exitCode = Play(*options, scene, window.get());
         SaveGame();
     }
     Preferences::Close();
     CloseSound();
-    return 0;
+    return exitCode;
 }

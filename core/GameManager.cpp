@@ -26,6 +26,10 @@ int CountOf(const OrderedMap<Key, int>& counts, Key key) {
 
 // ---- The state and its time
 
+// Written here, so that those who only use the singleton need not compile them.
+GameManager::GameManager() = default;
+GameManager::~GameManager() = default;
+
 void GameManager::SetGameState(GameStateStruct state) {
     gameState = state;
     StateEvents(state)();

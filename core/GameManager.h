@@ -33,6 +33,9 @@ struct TrapReport {
 /// belongs to one battle.
 class GameManager final : public Singleton<GameManager> {
 public:
+    GameManager();
+    ~GameManager() override;
+
     enum class SpeedType { one, two, four };
 
     /// A trap lent for this battle.

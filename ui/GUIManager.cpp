@@ -39,6 +39,10 @@ OpenPageCallback LoaderFor(UIWindowType layer) {
 
 }  // namespace
 
+// Written here, so that those who only use the singleton need not compile them.
+GUIManager::GUIManager() = default;
+GUIManager::~GUIManager() = default;
+
 void GUIManager::Init() {
     tipUIs.clear();
     queue.clear();

@@ -16,6 +16,9 @@ class TipView;
 ///     GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
 class GUIManager final : public Singleton<GUIManager> {
 public:
+    GUIManager();
+    ~GUIManager() override;
+
     /// Once in every scene, before its first page.
     void Init();
 

@@ -66,6 +66,10 @@ PlayerDataStruct NewPlayer() {
 
 // ---- Reading and writing
 
+// Written here, so that those who only use the singleton need not compile them.
+PlayerData::PlayerData() = default;
+PlayerData::~PlayerData() = default;
+
 void PlayerData::Init() {
     if (isInit) return;
     isInit = true;

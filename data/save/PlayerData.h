@@ -31,6 +31,9 @@ struct SaveFollowers {
 /// `Campare…`.
 class PlayerData final : public Singleton<PlayerData> {
 public:
+    PlayerData();
+    ~PlayerData() override;
+
     PlayerDataStruct data;
     DayPlayTime dayPlayTimeData;
     CallBack<> equipRefreshUI;  // after changes of the equipment

@@ -21,6 +21,10 @@ constexpr int FirstChestKey = 51;
 
 }  // namespace
 
+// Written here, so that those who only use the singleton need not compile them.
+DataManager::DataManager() = default;
+DataManager::~DataManager() = default;
+
 void DataManager::Init() {
     if (isInit) return;
     tables.Load();

@@ -35,6 +35,9 @@ struct TrapDatastruct {
 /// Rows stay where they are until the program ends; a null row means that the tables have none.
 class DataManager final : public Singleton<DataManager> {
 public:
+    DataManager();
+    ~DataManager() override;
+
     /// Reads all tables; does nothing from the second time on.
     void Init();
     bool IsInit() const { return isInit; }

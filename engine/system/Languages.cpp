@@ -28,6 +28,7 @@ struct Texts {
     std::vector<std::string> codes;
     std::map<std::string, std::vector<std::string>, std::less<>> terms;  // a text for each code
     std::string current = English;
+    bool isKept = false;
     TextParameters globals;
     std::set<std::string, std::less<>> missing;  // each is reported once
     Signal<> onChange;
@@ -165,10 +166,14 @@ const std::string& Languages::Current() {
 bool Languages::SetCurrent(std::string_view codeOrName) {
     std::string code = Find(codeOrName);
     if (code.empty()) return false;
-    if (code == All().current) return true;
+    if (code == All().current || All().isKept) return true;
     All().current = std::move(code);
     OnChange().Send();
     return true;
+}
+
+bool Languages::KeepCurrent(std::string_view codeOrName) {
+    return All().isKept = SetCurrent(codeOrName);
 }
 
 Signal<>& Languages::OnChange() {

@@ -35,6 +35,8 @@ std::string OfDevice();
 const std::string& Current();
 /// By code or name. False, and no change, when there is no such language.
 bool SetCurrent(std::string_view codeOrName);
+/// From now on this language stays, whatever the save or the player chooses: for whoever checks texts.
+bool KeepCurrent(std::string_view codeOrName);
 /// Sent when the current language, a global parameter or the terms have changed: time to show all texts anew.
 Signal<>& OnChange();
 

@@ -98,7 +98,7 @@ void Sequence::End() {
     }
 }
 
-void Sequence::ReportException(std::exception_ptr exception) const {
+void ReportException(std::exception_ptr exception, const std::source_location& place) {
     try {
         std::rethrow_exception(exception);
     } catch (const TaskCancelled&) {
@@ -177,6 +177,10 @@ void EndAllSequences() {
             if (list->waits[i]) list->waits[i]->EndSequence();
         }
     }
+}
+
+TaskStateBase::~TaskStateBase() {
+    if (exception && !isAwaited) ReportException(exception, place);
 }
 
 void TaskStateBase::Finish() {

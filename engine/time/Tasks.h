@@ -24,6 +24,9 @@
 
 class Wait;
 
+/// To the log, with the name of the sequence that it ended.
+void ReportException(std::exception_ptr exception, const std::source_location& place);
+
 /// What the scheduler knows of a running sequence. It is the coroutine's promise, so it lives and dies with it.
 class Sequence : public Referable {
 public:
@@ -39,7 +42,6 @@ public:
     void Resume();
     /// Frees it now when it waits, else as soon as it does.
     void End();
-    void ReportException(std::exception_ptr exception) const;
 
     static void* operator new(std::size_t size);
     static void operator delete(void* memory, std::size_t size);
@@ -153,9 +155,15 @@ private:
 // ---- Tasks
 
 struct TaskStateBase {
+    TaskStateBase() = default;
+    TaskStateBase(const TaskStateBase&) = delete;
+    /// Nobody will ask for the result any more: what ended the task and was not told goes to the log.
+    ~TaskStateBase();
+
     bool isDone = false;
     bool isAwaited = false;
     std::exception_ptr exception;
+    std::source_location place;
     Sequence* sequence = nullptr;  // while it runs
     std::vector<Wait*> waiters;
 
@@ -217,6 +225,7 @@ public:
     }
     /// The result of a finished task; throws what ended it.
     decltype(auto) Result() const {
+        state->isAwaited = true;
         if (state->exception) std::rethrow_exception(state->exception);
         if constexpr (!std::is_void_v<T>) return (*state->value);
     }
@@ -252,7 +261,7 @@ struct TaskPromiseBase : Sequence {
     void unhandled_exception() {
         if (!state->sequence) return;  // cancelled
         state->exception = std::current_exception();
-        if (!state->isAwaited) ReportException(state->exception);
+        state->place = place;
     }
 };
 
@@ -309,7 +318,7 @@ public:
         }
         std::suspend_never final_suspend() noexcept { return {}; }
         void return_void() {}
-        void unhandled_exception() { ReportException(std::current_exception()); }
+        void unhandled_exception() { ReportException(std::current_exception(), place); }
     };
 
     Routine() = default;

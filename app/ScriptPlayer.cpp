@@ -1,0 +1,294 @@
+#include "app/ScriptPlayer.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+#include <fstream>
+#include <stdexcept>
+
+#include "core/GameManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/NamedValue.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/system/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr float LongestWait = 60.0f;  // real seconds of the game's own clock, so --fast changes nothing
+constexpr float CellSize = 1.2f;
+
+[[noreturn]] void Fail(const std::string& reason) {
+    throw std::runtime_error(reason);
+}
+
+template <class Number>
+Number ReadNumber(std::string_view text) {
+    Number number{};
+    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (fault != std::errc() || end != text.data() + text.size()) Fail("no number: " + std::string(text));
+    return number;
+}
+
+std::string_view Word(const std::vector<std::string_view>& words, std::size_t index) {
+    if (index >= words.size()) Fail("a word is missing");
+    return words[index];
+}
+
+/// "shop/list/2/btn_buy": each name anywhere below the one before; a number is a child, counted from 0.
+Object* FindNodeByPath(std::string_view path) {
+    Object* node = nullptr;
+    for (const std::string_view step : SplitList(path, '/')) {
+        std::size_t index = 0;
+        const bool isNumber =
+            std::from_chars(step.data(), step.data() + step.size(), index).ptr == step.end();
+        if (!node) {
+            node = CurrentScene().FindObject(step);
+        } else if (isNumber && index < node->ChildCount()) {
+            node = &node->Child(index);
+        } else {
+            node = node->FindBelow(step);
+        }
+        if (!node) return nullptr;
+    }
+    return node;
+}
+
+bool IsNodeThere(std::string_view path) {
+    const Object* node = FindNodeByPath(path);
+    return node && node->IsActive();
+}
+
+bool IsPageOpen(std::string_view name) {
+    const auto page = FindEnum<UIName>(name);
+    if (!page) Fail("no page has the name " + std::string(name));
+    return UIManager::IsLaunch() && UIManager::Instance().IsOpen(*page);
+}
+
+Vec2 ToScreen(Vec2 world) {
+    const Camera* camera = FindMainCamera();
+    if (!camera) Fail("there is no camera");
+    return camera->ToScreen(world);
+}
+
+/// Where a finger would press the node. Fails when the finger would hit something else, or nothing would
+/// happen.
+Vec2 PlaceOfNode(std::string_view path) {
+    Object* node = FindNodeByPath(path);
+    if (!node || !node->IsActive()) Fail("there is no node " + std::string(path));
+    if (!node->Rect()) return ToScreen(node->Position());
+    const Vec2 place = ToScreen(node->Rect()->WorldCenter());
+    const Object* hit = FindElementAt(place);
+    if (!hit) Fail(std::string(path) + " can't be touched");
+    if (!hit->IsBelow(*node) && !node->IsBelow(*hit)) Fail(std::string(path) + " is covered by " + hit->name);
+    if (const Button* button = node->FindInParents<Button>(); button && !button->IsInteractable()) {
+        Fail(std::string(path) + " is disabled");
+    }
+    return place;
+}
+
+Vec2 PlaceOfCell(std::string_view row, std::string_view column) {
+    return ToScreen(
+        {(ReadNumber<float>(column) + 0.5f) * CellSize, (ReadNumber<float>(row) + 0.5f) * CellSize});
+}
+
+/// "cell ROW COL" or the path of a node.
+Vec2 ReadPlace(const std::vector<std::string_view>& words, std::size_t first) {
+    if (Word(words, first) == "cell") return PlaceOfCell(Word(words, first + 1), Word(words, first + 2));
+    return PlaceOfNode(words[first]);
+}
+
+void PushPointer(InputKind kind, Vec2 place) {
+    InputEvent event;
+    event.kind = kind;
+    event.position = place;
+    Input::Push(event);
+}
+
+Task<> WaitUntil(std::function<bool()> condition, std::string what) {
+    const double end = Time().realNow + LongestWait;
+    while (!condition()) {
+        if (Time().realNow > end) Fail("waited in vain for " + what);
+        co_await NextFrame();
+    }
+}
+
+std::string ReadValue(std::string_view path) {
+    const auto value = ReadNamedValue(path);
+    if (!value) Fail("there is no value " + std::string(path));
+    return *value;
+}
+
+std::optional<double> FindNumber(std::string_view text) {
+    double number = 0.0;
+    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (fault != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return number;
+}
+
+template <class T>
+bool Compare(const T& a, std::string_view how, const T& b) {
+    if (how == "=" || how == "==") return a == b;
+    if (how == "!=") return a != b;
+    if (how == "<") return a < b;
+    if (how == "<=") return a <= b;
+    if (how == ">") return a > b;
+    if (how == ">=") return a >= b;
+    Fail("unknown comparison " + std::string(how));
+}
+
+/// As numbers when both are, else as texts.
+bool Holds(const std::string& found, std::string_view how, std::string_view wanted) {
+    const auto foundNumber = FindNumber(found), wantedNumber = FindNumber(wanted);
+    if (foundNumber && wantedNumber) return Compare(*foundNumber, how, *wantedNumber);
+    return Compare(found, how, std::string(wanted));
+}
+
+}  // namespace
+
+const ScriptPlayer::Command ScriptPlayer::Commands[] = {
+    {"wait", &ScriptPlayer::Wait},   {"tap", &ScriptPlayer::Tap},       {"drag", &ScriptPlayer::Drag},
+    {"type", &ScriptPlayer::Type},   {"key", &ScriptPlayer::PressKey},  {"shot", &ScriptPlayer::Shot},
+    {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
+};
+
+ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
+    : shoot(std::move(shoot)), play(Play(ReadLines(file))) {}
+
+std::vector<ScriptPlayer::Line> ScriptPlayer::ReadLines(const std::string& file) {
+    std::vector<Line> lines;
+    std::ifstream stream(file);
+    if (!stream) LogError("can't read the script " + file);
+    std::string text;
+    for (int number = 1; std::getline(stream, text); ++number) {
+        text.resize(std::min(text.size(), text.find('#')));
+        if (text.find_first_not_of(" \t\r") != text.npos) lines.push_back({number, text});
+    }
+    if (!stream.is_open()) lines.push_back({0, "unreadable"});
+    return lines;
+}
+
+Task<> ScriptPlayer::Play(std::vector<Line> lines) {
+    co_await NextFrame();
+    for (const Line& line : lines) {
+        std::string problem;
+        try {
+            co_await Run(line.text);
+        } catch (const std::exception& exception) {
+            problem = exception.what();
+        }
+        if (problem.empty()) continue;
+        exitCode = 1;
+        LogError("line " + std::to_string(line.number) + ": " + line.text + ": " + problem);
+        shoot("failed.png");
+        co_return;
+    }
+}
+
+Task<> ScriptPlayer::Run(std::string_view line) {
+    Words words;
+    for (const std::string_view word : SplitList(line, ' ')) {
+        if (!word.empty()) words.push_back(word);
+    }
+    const auto command = std::find_if(std::begin(Commands), std::end(Commands),
+                                      [&](const Command& known) { return known.name == words.front(); });
+    if (command == std::end(Commands)) Fail("unknown command");
+    words.erase(words.begin());
+    const std::string_view rest =
+        words.empty() ? std::string_view{} : line.substr(words.front().data() - line.data());
+    return (this->*command->run)(std::move(words), rest);
+}
+
+Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
+    const std::string name(words.size() > 1 ? words[1] : "");
+    if (Word(words, 0) == "page") {
+        co_await WaitUntil([&] { return IsPageOpen(name); }, "page " + name);
+    } else if (words[0] == "state") {
+        const auto state = FindEnum<GameStateStruct>(name);
+        if (!state) Fail("unknown state");
+        co_await WaitUntil([&] { return GameManager::Instance().GameState() == *state; }, "state " + name);
+    } else if (words[0] == "node") {
+        co_await WaitUntil([&] { return IsNodeThere(name); }, "node " + name);
+    } else if (words.size() > 1) {
+        co_await WaitUntil([&] { return Holds(ReadValue(words[0]), Word(words, 1), Word(words, 2)); },
+                           std::string(rest));
+    } else {
+        co_await RealSeconds(ReadNumber<float>(words[0]));
+    }
+}
+
+Task<> ScriptPlayer::Tap(Words words, std::string_view) {
+    const Vec2 place = ReadPlace(words, 0);
+    PushPointer(InputKind::PointerDown, place);
+    co_await NextFrame();
+    co_await NextFrame();
+    PushPointer(InputKind::PointerUp, place);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> ScriptPlayer::Drag(Words words, std::string_view) {
+    const auto to = std::find(words.begin(), words.end(), "to");
+    if (to == words.end()) Fail("drag WHAT to WHERE");
+    constexpr int steps = 10;
+    const Vec2 start = ReadPlace(words, 0);
+    const std::size_t target = static_cast<std::size_t>(to - words.begin()) + 1;
+    const Vec2 end = Word(words, target) == "cell" ? ReadPlace(words, target) : PlaceOfNode(words[target]);
+    PushPointer(InputKind::PointerDown, start);
+    for (int i = 1; i <= steps; ++i) {
+        co_await NextFrame();
+        PushPointer(InputKind::PointerMove, Lerp(start, end, static_cast<float>(i) / steps));
+    }
+    co_await NextFrame();
+    PushPointer(InputKind::PointerUp, end);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> ScriptPlayer::Type(Words, std::string_view rest) {
+    InputEvent event;
+    event.kind = InputKind::Text;
+    event.text = rest;
+    Input::Push(event);
+    co_await NextFrame();
+}
+
+Task<> ScriptPlayer::PressKey(Words words, std::string_view) {
+    const std::string_view name = Word(words, 0);
+    const auto key = FindEnum<Key>(name);
+    if (!key && name.size() != 1) Fail("unknown key");
+    InputEvent event;
+    event.key = key ? *key : Key{name.front()};
+    for (const InputKind kind : {InputKind::KeyDown, InputKind::KeyUp}) {
+        event.kind = kind;
+        Input::Push(event);
+        co_await NextFrame();
+    }
+}
+
+Task<> ScriptPlayer::Shot(Words words, std::string_view) {
+    if (!shoot(std::string(Word(words, 0)))) Fail("no picture was taken");
+    co_return;
+}
+
+Task<> ScriptPlayer::Print(Words words, std::string_view) {
+    std::printf("%s = %s\n", std::string(Word(words, 0)).c_str(), ReadValue(words[0]).c_str());
+    std::fflush(stdout);
+    co_return;
+}
+
+Task<> ScriptPlayer::Expect(Words words, std::string_view) {
+    const std::string found = ReadValue(Word(words, 0));
+    const std::string_view how = Word(words, 1), wanted = Word(words, 2);
+    if (!Holds(found, how, wanted)) Fail("it is " + found);
+    co_return;
+}
+
+Task<> ScriptPlayer::Set(Words words, std::string_view) {
+    if (!WriteNamedValue(Word(words, 0), Word(words, 1))) Fail("it can't be set");
+    co_return;
+}

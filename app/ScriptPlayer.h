@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/time/Tasks.h"
+
+class Object;
+
+/// Plays the game from a text, one command a line, with real touches: for tests, and for people who want to
+/// see what they changed. The commands stand in docs/scripts.md. The first line that fails ends the script.
+class ScriptPlayer {
+public:
+    /// `shoot` writes a picture of the screen to a file.
+    ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot);
+
+    bool IsOver() const { return play.IsDone(); }
+    /// 0 when every line was carried out.
+    int ExitCode() const { return exitCode; }
+
+private:
+    struct Line {
+        int number = 0;
+        std::string text;
+    };
+    using Words = std::vector<std::string_view>;
+    struct Command {
+        std::string_view name;
+        Task<> (ScriptPlayer::*run)(Words words, std::string_view rest);
+    };
+    static const Command Commands[];
+
+    static std::vector<Line> ReadLines(const std::string& file);
+    Task<> Play(std::vector<Line> lines);
+    Task<> Run(std::string_view line);
+
+    Task<> Wait(Words words, std::string_view rest);
+    Task<> Tap(Words words, std::string_view rest);
+    Task<> Drag(Words words, std::string_view rest);
+    Task<> Type(Words words, std::string_view rest);
+    Task<> PressKey(Words words, std::string_view rest);
+    Task<> Shot(Words words, std::string_view rest);
+    Task<> Print(Words words, std::string_view rest);
+    Task<> Expect(Words words, std::string_view rest);
+    Task<> Set(Words words, std::string_view rest);
+
+    std::function<bool(const std::string&)> shoot;
+    int exitCode = 0;
+    Task<> play;
+};
