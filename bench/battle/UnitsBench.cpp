@@ -74,7 +74,7 @@ struct Crowded {
         Field& field = *controller.field;
         for (int i = 0; i < wanted; ++i) {
             const bool isOnWall = i % 3 != 0;
-            const int row = 2 + 2 * (i % 9) + (isOnWall ? 0 : 1), col = 2 + i / 9 + 3 * (i % 2);
+            const int row = 2 + 2 * (i % 9) + (isOnWall ? 0 : 1), col = 2 + i / 9;
             const TrapType type = isOnWall ? OnWalls[i % 4] : OnFloors[i % 2];
             field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 0);
         }
