@@ -113,11 +113,37 @@ void Object::SetActive(bool active) {
     RefreshActive();
 }
 
+namespace {
+
+/// A list that keeps its memory for the next who needs one: pools wake and lay down objects in every frame.
+class ComponentList {
+public:
+    ComponentList() {
+        if (spare.empty()) return;
+        members = std::move(spare.back());
+        spare.pop_back();
+    }
+    ~ComponentList() {
+        members.clear();
+        spare.push_back(std::move(members));
+    }
+    ComponentList(const ComponentList&) = delete;
+
+    std::vector<Ref<Component>> members;
+
+private:
+    static std::vector<std::vector<Ref<Component>>>& spare;
+};
+std::vector<std::vector<Ref<Component>>>& ComponentList::spare = *new std::vector<std::vector<Ref<Component>>>;
+
+}  // namespace
+
 /// First everything is created, then everything enabled; callbacks may change the tree, hence the copies.
 void Object::RefreshActive() {
     const bool active = isActiveSelf && !isDestroyed && (!parent || parent->isActiveInTree);
     if (active == isActiveInTree) return;
-    std::vector<Ref<Component>> changed;
+    ComponentList list;
+    std::vector<Ref<Component>>& changed = list.members;
     if (!active) {
         CollectBecomingInactive(changed);
         for (const Ref<Component>& component : changed) {
