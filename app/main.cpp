@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <memory>
@@ -92,11 +93,20 @@ void ChooseLanguage(const std::string& code) {
     if (!Languages::KeepCurrent(code)) LogWarning("there is no language " + code);
 }
 
+/// Pictures pass through memory once, on their way to the graphics card: the system gets their room back at
+/// once.
+void ReturnLargeBlocks() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+}
+
 }  // namespace
 
 int main(int count, char** words) {
     const std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
+    ReturnLargeBlocks();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
 

@@ -33,9 +33,10 @@ BENCHMARK(AdvanceFigures)->Arg(500)->Unit(benchmark::kMicrosecond);
 
 static void PoseAndDrawFigures(benchmark::State& state) {
     const Crowd crowd(static_cast<int>(state.range(0)));
+    DrawList list;
     for (auto _ : state) {
         AdvancePuppets();
-        DrawList list;
+        list.Begin(100.0f);
         for (Puppet* puppet : crowd.puppets) puppet->Draw(list);
         benchmark::DoNotOptimize(list);
     }

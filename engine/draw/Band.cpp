@@ -79,31 +79,27 @@ private:
     std::vector<Cut> points;
 };
 
-/// Of one piece between two cuts: lines across, each with its place from the right edge, 0, to the left, 1.
+/// Lines along the band whose outer ones fade within a pixel, because nothing else would smooth its edges.
 class BandMesh {
 public:
-    void AddPiece(const Cut& from, const Cut& to, float uFrom, float uTo, float feather) {
-        // Plain colour gets a soft edge of one pixel.
+    void AddPiece(const Cut& from, const Cut& to, float uFrom, float uTo, float pixelSize) {
         const float widest = std::max({from.side.Length(), to.side.Length(), 1e-6f});
-        const float soft = std::min(feather * 0.5f / widest, 1.0f);
+        const float soft = std::min(pixelSize * 0.5f / widest, 1.0f);
         const struct {
-            float across;
+            float across;  // from the right edge, -1, to the left one, 1
             float alpha;
         } lines[] = {{-1.0f - soft, 0.0f}, {-1.0f + soft, 1.0f}, {1.0f - soft, 1.0f}, {1.0f + soft, 0.0f}};
-        const auto first = static_cast<std::uint16_t>(vertices.size());
-        const bool isSoft = feather > 0.0f;
+        const auto first = static_cast<int>(vertices.size());
         for (const auto& [cut, u] : {std::pair(&from, uFrom), std::pair(&to, uTo)}) {
             for (const auto& [across, alpha] : lines) {
-                if (!isSoft && alpha == 0.0f) continue;
                 vertices.push_back({cut->position + cut->side * across,
-                                    {u, across * 0.5f + 0.5f},
-                                    cut->color.WithAlpha(cut->color.a * (isSoft ? alpha : 1.0f))});
+                                    {u, Clamp01(across * 0.5f + 0.5f)},
+                                    cut->color.WithAlpha(cut->color.a * alpha)});
             }
         }
-        const int count = isSoft ? 4 : 2;
-        for (int i = 0; i + 1 < count; ++i) {
-            for (const int corner : {i, i + 1, i + count + 1, i, i + count + 1, i + count}) {
-                indices.push_back(static_cast<std::uint16_t>(first + corner));
+        for (int line = first; line < first + 3; ++line) {
+            for (const int corner : {line, line + 1, line + 5, line, line + 5, line + 4}) {
+                indices.push_back(static_cast<std::uint16_t>(corner));
             }
         }
     }
@@ -124,14 +120,13 @@ void Band::Draw(DrawList& list, const std::vector<Vec2>& way) const {
         if (to.along - from.along < 1e-6f) continue;
         const float begin = from.along / tile + offset, end = to.along / tile + offset;
         const float whole = std::floor((begin + end) * 0.5f);
-        mesh.AddPiece(from, to, Clamp01(begin - whole), Clamp01(end - whole),
-                      sprite ? 0.0f : list.PixelSize());
+        mesh.AddPiece(from, to, Clamp01(begin - whole), Clamp01(end - whole), list.PixelSize());
     }
     if (sprite) {
-        const bool isUpright = sprite->size.y > sprite->size.x;
+        const bool isUpright = sprite->size.y > sprite->size.x;  // drawn with its length upwards
         for (Vertex& vertex : mesh.vertices) {
-            if (isUpright) vertex.uv = {1.0f - vertex.uv.y, vertex.uv.x};
-            vertex.uv = sprite->uvMin + (sprite->uvMax - sprite->uvMin) * vertex.uv;
+            const Vec2 place = isUpright ? Vec2{1.0f - vertex.uv.y, vertex.uv.x} : vertex.uv;
+            vertex.uv = sprite->uvMin + (sprite->uvMax - sprite->uvMin) * place;
         }
     }
     Paint paint;

@@ -49,6 +49,7 @@ void DrawList::Begin(float newPixelsPerUnit) {
     points.clear();
     indices.clear();
     pixelsPerUnit = newPixelsPerUnit;
+    Texture::CountPicture();
 }
 
 /// What all points of one picture have in common.

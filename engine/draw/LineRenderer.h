@@ -15,7 +15,7 @@ public:
     float width = 0.1f;
     Curve widthCurve;                // factor of the width, from the first point to the last
     Gradient color;                  // from the first point to the last
-    const Sprite* sprite = nullptr;  // none: plain colour
+    const Sprite* sprite = nullptr;  // its longer side runs along the line; none: plain colour
     float tileLength = 0.0f;         // length that one picture takes; 0: one picture over the whole line
     float offset = 0.0f;             // moves the picture along the line, 1 by its whole length
     bool isAdditive = false;

@@ -1,52 +1,73 @@
 #include "engine/draw/Texture.h"
 
 #include <utility>
+#include <vector>
 
 #include "engine/draw/TexturePages.h"
 #include "engine/system/Window.h"
 
-/// Room in the pages, given back at the end.
-struct Texture::Held {
-    TexturePages::Place place;
-
-    Held(int width, int height) : place(AllTexturePages().Take(width, height)) {}
-    ~Held() { AllTexturePages().Free(place); }
-};
+namespace {
+std::vector<Texture*> placed;  // those that lie in the pages
+}
 
 Texture::Texture(int width, int height) : width(width), height(height) {}
 
 Texture::Texture(int width, int height, Pixels pixels)
-    : Texture(width, height, [pixels = std::move(pixels)]() mutable { return std::move(pixels); }) {}
+    : width(width),
+      height(height),
+      load([pixels = std::move(pixels)]() mutable { return std::move(pixels); }) {}
 
 Texture::Texture(int width, int height, std::function<Pixels()> load)
-    : width(width), height(height), load(std::move(load)) {}
+    : width(width), height(height), load(std::move(load)), canLoadAgain(true) {}
 
-Texture::~Texture() = default;
+Texture::~Texture() {
+    if (isPlaced) Release();
+}
 
 void Texture::Prepare() {
-    if (!load) return;
-    loading =
-        std::async(std::launch::async, [load = std::exchange(load, nullptr), width = width, height = height] {
-            return PictureLevels::Of(load(), width, height);
-        });
+    if (!load || isPlaced || loading.valid()) return;
+    const auto run = [width = width, height = height](std::function<Pixels()> load) {
+        return PictureLevels::Of(load(), width, height);
+    };
+    loading = std::async(std::launch::async, run, canLoadAgain ? load : std::exchange(load, nullptr));
 }
 
 void Texture::Place() {
     if (!Window::IsOpen()) return;
+    Prepare();
+    while (!AllTexturePages().HasRoom(width, height) && ReleaseOldest()) {
+    }
+    place = AllTexturePages().Take(width, height);
     isPlaced = true;
-    held = std::make_unique<Held>(width, height);
+    placed.push_back(this);
     constexpr float PageWidth = TexturePages::PageWidth, PageHeight = TexturePages::PageHeight;
-    const TexturePages::Place& place = held->place;
     spot.page = place.page;
     spot.scale = {static_cast<float>(width) / PageWidth, static_cast<float>(height) / PageHeight};
     spot.offset = {static_cast<float>(place.x) / PageWidth, static_cast<float>(place.y) / PageHeight};
-    if (!loading.valid()) Prepare();
     if (loading.valid()) AllTexturePages().Write(place, 0, 0, width, height, loading.get());
+}
+
+void Texture::Release() {
+    AllTexturePages().Free(place);
+    isPlaced = false;
+    std::erase(placed, this);
+}
+
+/// Makes room by taking away what nobody has seen for the longest time. False when all is still in use.
+bool Texture::ReleaseOldest() {
+    constexpr int UnseenPictures = 20 * 60;  // 20 seconds: what a battle shows now and then stays
+    Texture* oldest = nullptr;
+    for (Texture* texture : placed) {
+        if (!texture->canLoadAgain || texture->lastSeen + UnseenPictures > picturesDrawn) continue;
+        if (!oldest || texture->lastSeen < oldest->lastSeen) oldest = texture;
+    }
+    if (oldest) oldest->Release();
+    return oldest;
 }
 
 void Texture::Write(int x, int y, int partWidth, int partHeight, Pixels pixels) {
     if (!isPlaced) Place();
-    if (!held) return;
-    AllTexturePages().Write(held->place, x, y, partWidth, partHeight,
+    if (!isPlaced) return;
+    AllTexturePages().Write(place, x, y, partWidth, partHeight,
                             PictureLevels::Of(std::move(pixels), partWidth, partHeight));
 }

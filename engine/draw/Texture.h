@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <future>
-#include <memory>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -21,6 +20,15 @@ struct PictureLevels {
     static PictureLevels Of(Pixels pixels, int width, int height);
 };
 
+/// A part of one of the pages that hold all textures.
+struct TexturePlace {
+    int page = 0;
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+};
+
 /// A picture on the graphics card, at most 2048 x 2560 pixels. It goes there when it is first drawn, so a
 /// program without a window can hold textures too, and what is never seen costs nothing.
 class Texture {
@@ -28,7 +36,7 @@ public:
     /// Empty until it is written to.
     Texture(int width, int height);
     Texture(int width, int height, Pixels pixels);
-    /// `load` runs once, perhaps on another thread.
+    /// `load` runs on another thread, and again when others have needed the room meanwhile.
     Texture(int width, int height, std::function<Pixels()> load);
     ~Texture();
     Texture(const Texture&) = delete;
@@ -50,19 +58,27 @@ public:
     };
     /// Loads it, if that has not happened yet.
     const Spot& GetSpot() const {
+        lastSeen = picturesDrawn;
         if (!isPlaced) const_cast<Texture*>(this)->Place();
         return spot;
     }
+    /// For the draw list: another picture of the screen begins.
+    static void CountPicture() { ++picturesDrawn; }
 
 private:
     void Place();
+    void Release();
+    static bool ReleaseOldest();
+
+    inline static int picturesDrawn = 0;
 
     int width;
     int height;
     std::function<Pixels()> load;
+    bool canLoadAgain = false;
     std::future<PictureLevels> loading;
     Spot spot;
-    struct Held;
-    std::unique_ptr<Held> held;  // the place in the pages
+    TexturePlace place;
     bool isPlaced = false;
+    mutable int lastSeen = 0;
 };

@@ -48,51 +48,59 @@ TexturePages& AllTexturePages() {
     return pages;
 }
 
-/// Takes the corner of the free place that it fills best; what is left of that place becomes two free ones.
-TexturePages::Place TexturePages::Take(int width, int height) {
-    width = AlignedUp(width);
-    height = AlignedUp(height);
-    assert(width <= PageWidth && height <= PageHeight);
-    Page* bestPage = nullptr;
-    std::size_t best = 0;
+/// The free place that the picture fills best.
+TexturePages::Room TexturePages::FindRoom(int width, int height) const {
+    Room best;
     int leastSpare = PageWidth + PageHeight;
-    for (Page& page : pages) {
+    for (const Page& page : pages) {
         for (std::size_t i = 0; i < page.free.size(); ++i) {
             const int spareWidth = page.free[i].width - width, spareHeight = page.free[i].height - height;
             if (spareWidth < 0 || spareHeight < 0 || std::min(spareWidth, spareHeight) >= leastSpare)
                 continue;
             leastSpare = std::min(spareWidth, spareHeight);
-            bestPage = &page;
-            best = i;
+            best = {page.free[i].page, i};
         }
     }
-    if (!bestPage) {
-        const int number = static_cast<int>(pages.size());
-        pages.push_back({{{number, 0, 0, PageWidth, PageHeight}}, 0});
-        if (number >= capacity) Grow();
-        bestPage = &pages.back();
-        best = 0;
+    return best;
+}
+
+bool TexturePages::HasRoom(int width, int height) const {
+    constexpr std::size_t UsualPages = 6;
+    return pages.size() < UsualPages || FindRoom(AlignedUp(width), AlignedUp(height)).page >= 0;
+}
+
+/// Takes the corner of a free place; what is left of that becomes two free ones.
+TexturePlace TexturePages::Take(int width, int height) {
+    width = AlignedUp(width);
+    height = AlignedUp(height);
+    assert(width <= PageWidth && height <= PageHeight);
+    Room room = FindRoom(width, height);
+    if (room.page < 0) {
+        room = {static_cast<int>(pages.size()), 0};
+        pages.push_back({{{room.page, 0, 0, PageWidth, PageHeight}}, 0});
+        if (room.page >= capacity) Grow();
     }
-    Place place = bestPage->free[best];
-    bestPage->free.erase(bestPage->free.begin() + static_cast<std::ptrdiff_t>(best));
-    const Place beside{place.page, place.x + width, place.y, place.width - width, height};
-    const Place above{place.page, place.x, place.y + height, place.width, place.height - height};
-    for (const Place& spare : {beside, above}) {
-        if (spare.width > 0 && spare.height > 0) bestPage->free.push_back(spare);
+    Page& page = pages[room.page];
+    TexturePlace place = page.free[room.number];
+    page.free.erase(page.free.begin() + static_cast<std::ptrdiff_t>(room.number));
+    const TexturePlace beside{place.page, place.x + width, place.y, place.width - width, height};
+    const TexturePlace above{place.page, place.x, place.y + height, place.width, place.height - height};
+    for (const TexturePlace& spare : {beside, above}) {
+        if (spare.width > 0 && spare.height > 0) page.free.push_back(spare);
     }
-    ++bestPage->taken;
+    ++page.taken;
     place.width = width;
     place.height = height;
     return place;
 }
 
-void TexturePages::Free(const Place& place) {
+void TexturePages::Free(const TexturePlace& place) {
     Page& page = pages[place.page];
     page.free.push_back(place);
     if (--page.taken == 0) page.free = {{place.page, 0, 0, PageWidth, PageHeight}};
 }
 
-void TexturePages::Write(const Place& place, int x, int y, int width, int height,
+void TexturePages::Write(const TexturePlace& place, int x, int y, int width, int height,
                          const PictureLevels& picture) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     for (int level = 0; level < PictureLevels::Count; ++level) {

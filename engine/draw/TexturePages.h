@@ -11,26 +11,26 @@ public:
     static constexpr int PageWidth = 2048;
     static constexpr int PageHeight = 2560;
 
-    struct Place {
-        int page = 0;
-        int x = 0;
-        int y = 0;
-        int width = 0;
-        int height = 0;
-    };
-
+    /// Whether a picture fits without taking more of the graphics card's memory than the game needs most of
+    /// the time.
+    bool HasRoom(int width, int height) const;
     /// Room for a picture of at most a page.
-    Place Take(int width, int height);
-    void Free(const Place& place);
+    TexturePlace Take(int width, int height);
+    void Free(const TexturePlace& place);
     /// `x` and `y` count within the place and are multiples of 4, so that the smaller copies stay aligned.
-    void Write(const Place& place, int x, int y, int width, int height, const PictureLevels& picture);
+    void Write(const TexturePlace& place, int x, int y, int width, int height, const PictureLevels& picture);
     void Bind();
 
 private:
     struct Page {
-        std::vector<Place> free;
+        std::vector<TexturePlace> free;
         int taken = 0;
     };
+    struct Room {
+        int page = -1;           // none
+        std::size_t number = 0;  // among the page's free places
+    };
+    Room FindRoom(int width, int height) const;
     void Grow();
 
     unsigned texture = 0;

@@ -11,6 +11,7 @@
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    GLsync lastPicture = nullptr;
 
     ~Handles() {
         if (context) SDL_GL_DeleteContext(context);
@@ -87,8 +88,19 @@ void Window::FollowSize() {
 }
 
 void Window::Present() {
+    WaitForLastPicture();
     SDL_GL_SwapWindow(handles->window);
     FollowSize();
+}
+
+/// Some drivers would let us run many pictures ahead: the game then answers late and takes memory for all of them.
+void Window::WaitForLastPicture() {
+    constexpr GLuint64 OneSecond = 1'000'000'000;
+    if (handles->lastPicture) {
+        glClientWaitSync(handles->lastPicture, GL_SYNC_FLUSH_COMMANDS_BIT, OneSecond);
+        glDeleteSync(handles->lastPicture);
+    }
+    handles->lastPicture = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
 void Window::RunFree() {

@@ -23,6 +23,7 @@ public:
 private:
     Window() = default;
     void FollowSize();
+    void WaitForLastPicture();
 
     struct Handles;
     std::unique_ptr<Handles> handles;

@@ -42,7 +42,7 @@ void PaintTree(const Object& object, Paint paint, DrawList& list, bool isRoot) {
             widget->Draw(list, paint);
         } else if (auto* renderer = dynamic_cast<Renderer*>(component.get());
                    renderer && !renderer->PaintsBelow()) {
-            renderer->Draw(list);
+            renderer->DrawAmongWidgets(list, paint);
         }
     }
     for (std::size_t i = 0; i < object.ChildCount(); ++i)

@@ -27,7 +27,11 @@ UnitBattle::UnitBattle(std::vector<std::string> rows, int seed)
 }
 
 Unit& UnitBattle::Send(UnitType type, int row, int col) {
-    Unit& unit = *ActorManager::Instance().GetUnit(type, Field::GetTilePosition(row, col));
+    return Send(type, Field::GetTilePosition(row, col));
+}
+
+Unit& UnitBattle::Send(UnitType type, Vec2 position) {
+    Unit& unit = *ActorManager::Instance().GetUnit(type, position);
     unit.Init(*DataManager::Instance().GetUnitSheetByType(type));
     unit.pathFinder->Init(controller.field->GetFlowField(0));
     return unit;

@@ -12,7 +12,8 @@ public:
     /// Rows of the map, the top one first. "A" is the start, "9" the home portal.
     explicit UnitBattle(std::vector<std::string> rows = {"11111111", "1A000091", "11111111"}, int seed = 1);
 
-    /// Into the middle of a cell, on its way along the first route.
+    /// On its way along the first route.
+    Unit& Send(UnitType type, Vec2 position);
     Unit& Send(UnitType type, int row, int col);
     /// Game seconds, in frames of a sixtieth.
     void Run(float seconds);

@@ -213,3 +213,25 @@ TEST(Picture, TellsWhenItCannotBeWritten) {
     ExpectedErrors::Expect("can't write /nowhere/shot.png");
     EXPECT_FALSE(SavePicture({1, 1, Pixels(4)}, "/nowhere/shot.png"));
 }
+
+TEST_F(DrawingTest, TexturesUnseenForLongMakeRoomAndComeBack) {
+    int loads = 0;
+    Texture texture(64, 64, [&] {
+        ++loads;
+        return Filled(64, 64, [](int, int) { return Red; });
+    });
+    const Sprite red = WholeOf(texture);
+    std::vector<std::unique_ptr<Texture>> others;
+    const Sprite* shown = &red;
+    AddHand([&](DrawList& list) { list.Add(shown, {}); });
+    ExpectColor(Middle(), Red, "first");
+    EXPECT_EQ(loads, 1);
+    for (int i = 0; i < 1300; ++i)
+        Texture::CountPicture();
+    for (int i = 0; i < 8; ++i) {
+        others.push_back(std::make_unique<Texture>(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }));
+        others.back()->GetSpot();
+    }
+    ExpectColor(Middle(), Red, "again");
+    EXPECT_EQ(loads, 2);
+}
