@@ -101,6 +101,7 @@ void Batcher::Draw(const DrawList& list, const Rect& visible) {
     glUseProgram(program);
     const Vec2 scale{2.0f / visible.width, 2.0f / visible.height}, center = visible.Center();
     glUniform4f(view, scale.x, scale.y, -center.x * scale.x, -center.y * scale.y);
+    Texture::FinishLoading();
     AllTexturePages().Bind();
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

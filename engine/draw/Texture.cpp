@@ -7,8 +7,9 @@
 #include "engine/system/Window.h"
 
 namespace {
-std::vector<Texture*> placed;  // those that lie in the pages
-}
+std::vector<Texture*> placed;    // those that have a place in the pages
+std::vector<Texture*> arriving;  // of these, those that still wait for pixels
+}  // namespace
 
 Texture::Texture(int width, int height) : width(width), height(height) {}
 
@@ -44,13 +45,29 @@ void Texture::Place() {
     spot.page = place.page;
     spot.scale = {static_cast<float>(width) / PageWidth, static_cast<float>(height) / PageHeight};
     spot.offset = {static_cast<float>(place.x) / PageWidth, static_cast<float>(place.y) / PageHeight};
-    if (loading.valid()) AllTexturePages().Write(place, 0, 0, width, height, loading.get());
+    if (loading.valid()) arriving.push_back(this);
+}
+
+void Texture::FinishLoading() {
+    TexturePages& pages = AllTexturePages();
+    for (Texture* texture : arriving) {
+        const TexturePlace& place = texture->place;
+        if (texture->loading.valid()) {
+            pages.Write(place, 0, 0, texture->width, texture->height, texture->loading.get());
+        }
+        for (const Part& part : texture->written) {
+            pages.Write(place, part.x, part.y, part.width, part.height, part.picture);
+        }
+        texture->written.clear();
+    }
+    arriving.clear();
 }
 
 void Texture::Release() {
     AllTexturePages().Free(place);
     isPlaced = false;
     std::erase(placed, this);
+    std::erase(arriving, this);
 }
 
 /// Makes room by taking away what nobody has seen for the longest time. False when all is still in use.
@@ -68,6 +85,7 @@ bool Texture::ReleaseOldest() {
 void Texture::Write(int x, int y, int partWidth, int partHeight, Pixels pixels) {
     if (!isPlaced) Place();
     if (!isPlaced) return;
-    AllTexturePages().Write(place, x, y, partWidth, partHeight,
-                            PictureLevels::Of(std::move(pixels), partWidth, partHeight));
+    if (written.empty() && !loading.valid()) arriving.push_back(this);
+    written.push_back(
+        {x, y, partWidth, partHeight, PictureLevels::Of(std::move(pixels), partWidth, partHeight)});
 }

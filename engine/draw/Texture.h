@@ -56,7 +56,7 @@ public:
         Vec2 scale;
         Vec2 offset;
     };
-    /// Loads it, if that has not happened yet.
+    /// Begins to load it, if that has not happened yet.
     const Spot& GetSpot() const {
         lastSeen = picturesDrawn;
         if (!isPlaced) const_cast<Texture*>(this)->Place();
@@ -64,8 +64,18 @@ public:
     }
     /// For the draw list: another picture of the screen begins.
     static void CountPicture() { ++picturesDrawn; }
+    /// For the batcher: waits for all that the picture needs. Textures load side by side until then.
+    static void FinishLoading();
 
 private:
+    struct Part {
+        int x;
+        int y;
+        int width;
+        int height;
+        PictureLevels picture;
+    };
+
     void Place();
     void Release();
     static bool ReleaseOldest();
@@ -79,6 +89,7 @@ private:
     std::future<PictureLevels> loading;
     Spot spot;
     TexturePlace place;
+    std::vector<Part> written;  // since the last picture of the screen
     bool isPlaced = false;
     mutable int lastSeen = 0;
 };

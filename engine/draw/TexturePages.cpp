@@ -78,7 +78,6 @@ TexturePlace TexturePages::Take(int width, int height) {
     if (room.page < 0) {
         room = {static_cast<int>(pages.size()), 0};
         pages.push_back({{{room.page, 0, 0, PageWidth, PageHeight}}, 0});
-        if (room.page >= capacity) Grow();
     }
     Page& page = pages[room.page];
     TexturePlace place = page.free[room.number];
@@ -102,7 +101,7 @@ void TexturePages::Free(const TexturePlace& place) {
 
 void TexturePages::Write(const TexturePlace& place, int x, int y, int width, int height,
                          const PictureLevels& picture) {
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    Bind();
     for (int level = 0; level < PictureLevels::Count; ++level) {
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (place.x + x) >> level, (place.y + y) >> level,
                         place.page, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -113,13 +112,14 @@ void TexturePages::Write(const TexturePlace& place, int x, int y, int width, int
 }
 
 void TexturePages::Bind() {
-    if (capacity == 0) Grow();
+    if (capacity == 0 || static_cast<int>(pages.size()) > capacity) Grow();
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
 }
 
-/// An array can't get longer: a longer one takes over the pages.
+/// An array can't get longer: a longer one takes over the pages. That is dear, so it waits until all that a
+/// picture of the screen needs has found its place.
 void TexturePages::Grow() {
-    const int newCapacity = capacity + std::max(1, capacity / 4);
+    const int newCapacity = std::max({1, static_cast<int>(pages.size()), capacity + capacity / 4});
     unsigned longer = 0;
     glGenTextures(1, &longer);
     glBindTexture(GL_TEXTURE_2D_ARRAY, longer);
