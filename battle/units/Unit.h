@@ -105,6 +105,7 @@ public:
     Vec2 EffectPosition(RelativeUnitPosition place) const override;
     bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
+    bool HasAttackAnimation() const { return attack != nullptr; }
     UnitType Type() const { return unitData.unitType; }
     bool CoolDone() const { return curCoolDown >= unitData.attackCoolDown * coolDownMulti; }
 
@@ -221,7 +222,6 @@ protected:
                                    std::function<void()> action = {}, bool force = false);
     /// Looks at the tile under it now: lava, walls and the portal end it.
     void JudgeTile();
-    bool HasAttackAnimation() const { return attack != nullptr; }
     bool IsTargetInReach() const { return DetectDistance(*Target()); }
 
     const PuppetClip* await = nullptr;

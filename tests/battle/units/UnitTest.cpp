@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "battle/IAllure.h"
-#include "battle/units/ActorManager.h"
+#include "battle/map/Field.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/GameManager.h"
 #include "data/formulas/ModeBuff.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
@@ -117,6 +120,21 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
     EXPECT_FALSE(next.IgnoreAvoid() || next.IsImmuneToBarricadeStrike || next.IsSmallBoss ||
                  next.LockState());
     next.Die(UnitDeathReason::DieMapRemove);
+}
+
+TEST(Unit, EveryKindWalksStrikesAndDies) {
+    UnitBattle battle({"1111111111111111", "1A00000000000091", "1111111111111111"});
+    for (const UnitSheet& row : DataManager::Instance().GetRowDataList<UnitSheet>()) {
+        Unit& unit = battle.Send(DataManager::Instance().GetUnitTypeById(row.id), 1, 3);
+        const Ref<Unit> life = unit;
+        const float from = unit.RootPosition().x;
+        battle.Run(1.6f);
+        EXPECT_GT(unit.RootPosition().x, from) << row.name_en;
+        EXPECT_TRUE(unit.HasAttackAnimation()) << row.name_en;
+        unit.BeAttack(2.0f * unit.MaxHp(), UnitDeathReason::Damage);
+        battle.Run(4.0f);
+        EXPECT_FALSE(life) << row.name_en;
+    }
 }
 
 TEST(Unit, SameSeedGivesTheSameWalk) {
@@ -255,6 +273,19 @@ TEST(Unit, AttacksWhatIsInItsWay) {
     battle.Run(2.0f);
     EXPECT_FALSE(unit.HasTarget());
     EXPECT_GT(unit.RootPosition().x, 6.6f);
+}
+
+TEST(Unit, BreaksTheBarricadeThatClosesItsWay) {
+    UnitBattle battle;
+    ProjectileManager::Instance().Init();
+    Field& field = *battle.controller.field;
+    field.InstallTrap(field.GetTile(1, 4), TrapType::Barricade, Direction::Up, 0);
+    ASSERT_TRUE(field.GetTile(1, 4)->IsBarricade());
+    Unit& unit = battle.Send(UnitType::Knight, 1, 1);
+    unit.unitData.atk *= 20.0f;
+    battle.Run(25.0f);
+    EXPECT_FALSE(field.GetTile(1, 4)->IsBarricade());
+    EXPECT_GT(unit.RootPosition().x, 5.4f);
 }
 
 TEST(Unit, FollowsTheStrongerLure) {
