@@ -9,6 +9,7 @@
 #include "battle/map/Field.h"
 #include "battle/map/PortalPlayer.h"
 #include "battle/map/Surroundings.h"
+#include "battle/map/waves/SpawnManager.h"
 #include "battle/modes/GameModeBase.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/HudText.h"
@@ -86,6 +87,12 @@ Routine MapController::StartBattle() {
         InitMap();
     } catch (const std::exception& problem) {
         GiveUp("MapData/" + mapFile + ".txt: " + problem.what());
+        co_return;
+    }
+    try {
+        InitWaves();
+    } catch (const std::exception& problem) {
+        GiveUp("WaveData/" + waveFile + ".txt: " + problem.what());
         co_return;
     }
     InitWaterWava();
@@ -201,6 +208,17 @@ void MapController::InitMap() {
     }
     if (!field->IsRouteExists(0) && !field->IsRouteExists(RouteInfo::LineFlow))
         throw std::runtime_error("there is no way for the enemies in \"route\"");
+}
+
+void MapController::InitWaves() {
+    waveData = std::make_shared<StageWaveData>(ReadWaves(DataManager::Instance().GetWaveData(waveFile)));
+    if (!missionData) {  // the endless challenge
+        Globality::difficulty = waveData->DF;
+        waveData->title = "Random";
+    }
+    spawnManager = std::make_shared<SpawnManager>();
+    spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
+    waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
 }
 
 /// In the middle of nine portal cells; without these, small on the first finish.

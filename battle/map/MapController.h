@@ -128,6 +128,7 @@ private:
     void ChooseLevel();
     void ChooseChallenge();
     void InitMap();
+    void InitWaves();
     Routine PreloadUnit();
     Routine PreloadTrap();
     void PreGenerateEffect();

@@ -2,6 +2,9 @@
 
 #include "battle/BattleContext.h"
 #include "battle/map/Field.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
 #include "engine/assets/Assets.h"
 #include "tests/TestGame.h"
 
@@ -23,4 +26,28 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
             }
         }
     }
+}
+
+TEST(Content, EveryLevelHasWavesForTheRoutesOfItsMap) {
+    TestGame game;
+    game.BeginPlaying();
+    const DataManager& tables = DataManager::Instance();
+    const auto check = [&](const Levels& level) {
+        const std::size_t routes = ReadMap(tables.GetMapData(level.MapFile)).Routes->size();
+        const StageWaveData file = ReadWaves(tables.GetWaveData(level.MonsterFile));
+        SpawnManager waves;
+        waves.Init(level.df, file.title, AllowedUnitSetting::OfTheGame(), file);
+        EXPECT_FALSE(waves.GetStageData().Waves.empty()) << level.MonsterFile;
+        for (const WaveData& wave : waves.GetStageData().Waves) {
+            const std::string place = level.MonsterFile + ", wave " + std::to_string(wave.Wave);
+            EXPECT_FALSE(wave.Spawns->empty()) << place;
+            for (const SpawnData& spawn : *wave.Spawns)
+                EXPECT_LT(static_cast<std::size_t>(spawn.Route), routes) << place;
+            EXPECT_LT(static_cast<std::size_t>(wave.BossRoute), routes) << place;
+        }
+    };
+    std::ranges::for_each(tables.GetRowDataList<Levels>(), check);
+    std::ranges::for_each(tables.GetRowDataList<GoldModeLevels>(), check);
+    std::ranges::for_each(tables.GetRowDataList<CardModeLevels>(), check);
+    std::ranges::for_each(tables.GetRowDataList<GuideLevels>(), check);
 }

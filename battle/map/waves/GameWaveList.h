@@ -1,0 +1,99 @@
+#pragma once
+
+#include <vector>
+
+#include "core/CallBack.h"
+#include "data/GameTypes.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Object.h"
+
+class SpawnController;
+
+/// The clock of a battle's waves: each comes by itself, 20 seconds after the one before has come whole, or
+/// when the player calls it. Early calls pay and make the next waves angry. It runs in game time and draws
+/// nothing; the battle's page has one and shows what it says:
+///
+///     waveList->Init();                                      // once `MapController::waveMax` is known
+///     waveList->onRage += {this, &GameView::OnWaveGold};     // pays for an early call
+///     waveList->DoPlay();                                    // the start button
+///     waveList->CallNextWave();                              // the next-wave button
+///     counter->SetText(waveList->WaveText());                // "3/12", each frame
+///     bar->fill = waveList->WaveShare();
+class GameWaveList final : public Component {
+public:
+    /// What a wave brings; bosses are last.
+    struct PreviewItem {
+        UnitType type;
+        int count;
+        bool isBoss;
+    };
+
+    void Init();
+    /// The first wave comes.
+    void DoPlay();
+    /// The next-wave button.
+    void CallNextWave();
+    /// The next wave comes after `seconds`; refused while one is being called. `isSpeed`: it counts as early.
+    void PlayNext(float seconds, bool isSpeed);
+    void PlaySpeedNextWave() { PlayNext(EarlyCallSeconds, true); }
+
+    // The fight button: held for a second, it calls wave after wave until it is stopped.
+    void ShowBar();
+    void HideBar();
+    void OnStopClick();
+    bool IsRaging() const { return isRaging; }
+    /// How far it is pressed, 0 to 1.
+    float PressShare() const;
+
+    // What the page shows
+    /// The wave that has come last, "3/12"; "1/12" before the first.
+    std::string WaveText() const;
+    /// Seconds from one wave to the next, and how many of them have passed.
+    float WaveTime() const { return waveTime; }
+    float WaveTimeCount() const { return waveTimeCount; }
+    /// How far the next wave has come, 0 to 1.
+    float WaveShare() const;
+    /// What is left of the rage, 1 to 0, and its look, 0 to 5.
+    float RageShare() const;
+    int RageLook() const;
+    /// `waveNumber` from 1.
+    static std::vector<PreviewItem> GetPreview(int waveNumber);
+
+    CallBack<> onRage;       // an early call is to be paid
+    CallBack<> OnWaveStart;  // a wave has begun; its number is in `MapController::waveNum`
+    bool needRage = false;   // even when the press was refused: a late call still angers the next wave
+
+    static inline int s_PreWave = 0;  // waves of this battle that came early
+
+    void OnFrame() override;
+
+private:
+    static constexpr float EarlyCallSeconds = 0.5f;
+
+    enum class Step { None, March, Bounce };
+
+    void PlayNextWave(bool isSpeed);
+    void OnArrival();
+    void DoSpawn();
+    void DoRage();
+    void ReportEarlyRelease() const;
+    void RunRage(float seconds);
+    void RunRaging(float seconds);
+
+    Step step = Step::None;
+    float stepSeconds = 0.0f;   // left of it
+    bool isPlayAnim = false;    // a wave is being called, or has just come: no other may be
+    bool isSpeed = false;       // once true, every later wave counts as early
+    float nextWaveTime = 0.0f;  // that the last wave takes to come
+    float waveTime = 0.0f;
+    float waveTimeCount = 0.0f;
+    float rageSeconds = 0.0f;
+    bool isPressed = false;
+    float pressSeconds = 0.0f;
+    bool isRaging = false;
+    float ragingTimeCount = 1.0f;
+};
+
+template <class Visitor>
+void Describe(Visitor&, GameWaveList&) {}
+REGISTER_COMPONENT(GameWaveList);

@@ -1,0 +1,199 @@
+#include "battle/map/waves/SpawnController.h"
+
+#include <algorithm>
+#include <map>
+
+#include "battle/map/Field.h"
+#include "battle/map/MapController.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/units/Unit.h"
+#include "core/EventCenter.h"
+#include "core/GameManager.h"
+#include "core/TimerSvc.h"
+#include "data/formulas/AllAbility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+
+namespace {
+
+constexpr int Boss = 1;         // `monsterType`
+constexpr int Nobleman = 2005;  // never comes of rage: he only pays
+constexpr int MostRageUnits = 8;
+
+int UnitsOf(const SpawnData& spawn) {
+    return std::max(spawn.Count, 1);
+}
+
+/// More of the units that are there already, by chance.
+void MatchNumMultiplier(std::vector<SpawnData>& spawns) {
+    int total = 0;
+    for (const SpawnData& spawn : spawns)
+        total += UnitsOf(spawn);
+    const int extra = Truncate(AllAbility::UnitNumMultiplier() * static_cast<float>(total));
+    const std::vector<SpawnData> before = spawns;
+    for (int i = 0; i < extra; ++i) {
+        int drawn = GameRandom().Range(0, total);
+        std::size_t place = 0;
+        while (drawn >= UnitsOf(before[place]))
+            drawn -= UnitsOf(before[place++]);
+        spawns[place].Count = UnitsOf(spawns[place]) + 1;
+    }
+}
+
+/// The weakest kind of the wave; any of the level's when there is none.
+UnitType FindRageType(const std::vector<SpawnData>& spawns, const std::vector<UnitType>& allowed) {
+    const DataManager& tables = DataManager::Instance();
+    UnitType type =
+        allowed.empty()
+            ? UnitType::Count
+            : allowed[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(allowed.size())))];
+    int lowest = 99;
+    for (const SpawnData& spawn : spawns) {
+        const UnitSheet* row = tables.GetUnitSheetByType(spawn.Type);
+        if (!row || row->monsterType == Boss || row->id == Nobleman || row->Tier >= lowest) continue;
+        type = spawn.Type;
+        lowest = row->Tier;
+    }
+    return type;
+}
+
+/// Where most units come; the first of several.
+int BusiestRoute(const std::vector<SpawnData>& spawns) {
+    std::map<int, int> counts;
+    for (const SpawnData& spawn : spawns)
+        ++counts[spawn.Route];
+    int route = 0;
+    int most = 0;
+    for (const SpawnData& spawn : spawns) {
+        if (counts[spawn.Route] <= most) continue;
+        route = spawn.Route;
+        most = counts[spawn.Route];
+    }
+    return route;
+}
+
+SpawnData MakeSpawn(UnitType type, int count, float interval, int route) {
+    SpawnData spawn;
+    spawn.Type = type;
+    spawn.Count = count;
+    spawn.Interval = interval;
+    spawn.Route = route;
+    return spawn;
+}
+
+}  // namespace
+
+void SpawnController::Init(MapController& controller, int wave) {
+    mc = &controller;
+    rageLevel = GameManager::Instance().rageLevel;
+    const WaveData& record = mc->spawnManager->GetStageData().Waves[static_cast<std::size_t>(wave)];
+    std::vector<SpawnData> spawns = *record.Spawns;
+    MatchNumMultiplier(spawns);
+    MatchShuffle(spawns);
+    MatchRage();
+    MatchBoss(record);
+    rageStatuTypes = mc->MatchRageStatus(rageLevel);
+    ++mc->livingSpawners;
+}
+
+/// One entry a unit, in random order; the tutorial wants them as written.
+void SpawnController::MatchShuffle(const std::vector<SpawnData>& spawns) {
+    if (GameManager::Instance().isGuide) return void(spawnDatas = spawns);
+    for (const SpawnData& spawn : spawns) {
+        for (int i = 0; i < UnitsOf(spawn); ++i)
+            spawnDatas.push_back(MakeSpawn(spawn.Type, 1, spawn.Interval, spawn.Route));
+    }
+    for (std::size_t left = spawnDatas.size(); left > 1; --left)
+        std::swap(spawnDatas[left - 1],
+                  spawnDatas[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(left)))]);
+}
+
+void SpawnController::MatchRage() {
+    const int limit = GameManager::Instance().rageLevelMax;
+    if (limit != 0) rageLevel = std::min(rageLevel, limit);
+    if (rageLevel < 1) return;
+    const float level = static_cast<float>(rageLevel);
+    const int count = std::min(RoundHalfEven(1.2f + 0.05f * level + 0.04f * level * level), MostRageUnits);
+    const UnitType type = FindRageType(spawnDatas, *mc->spawnManager->GetStageData().allowedUnitTypes);
+    if (type == UnitType::Count) return;
+    spawnDatas.push_back(MakeSpawn(type, count, 0.2f, BusiestRoute(spawnDatas)));
+}
+
+void SpawnController::MatchBoss(const WaveData& wave) {
+    if (wave.HasBoss) spawnDatas.push_back(MakeSpawn(wave.Boss, 1, 0.3f, wave.BossRoute));
+}
+
+float SpawnController::GetSpawnTime() const {
+    float seconds = 0.0f;
+    for (const SpawnData& spawn : spawnDatas)
+        seconds += spawn.Interval;
+    return seconds / static_cast<float>(Globality::DemoUnitCount);
+}
+
+/// Times are counted from the wave's beginning, so that frames of any length give the same wave.
+Routine SpawnController::SpawnAll() {
+    const float faster = std::max(1.0f + AllAbility::UnitRefreshTimeMultiplier(), 0.001f) *
+                         static_cast<float>(Globality::DemoUnitCount);
+    double due = Time().now;
+    bool isFirst = true;
+    for (const SpawnData& spawn : spawnDatas) {
+        for (int i = 0; i < UnitsOf(spawn) * Globality::DemoUnitCount; ++i) {
+            if (!std::exchange(isFirst, false)) due += static_cast<double>(spawn.Interval / faster);
+            co_await Until([due] { return Time().now >= due; });
+            if (GameManager::Instance().GameState() == GameStateStruct::Over) co_return;
+            SpawnMonster(spawn);
+        }
+    }
+    --mc->livingSpawners;
+    GetObject().Destroy();
+    mc->OnWaveOver(mc->waveNum);
+}
+
+void SpawnController::SpawnMonster(const SpawnData& spawn) {
+    const GameManager& game = GameManager::Instance();
+    Field& field = mc->GetField();
+    const UnitSheet* sheet = DataManager::Instance().GetUnitSheetByType(spawn.Type);
+    if (!sheet) return Log("没有可用的单位: " + std::to_string(static_cast<int>(spawn.Type)));
+    const bool isBoss = sheet->monsterType == Boss;
+    const bool hasBossRoute = field.IsRouteExists(RouteInfo::Boss);
+    int route = isBoss && hasBossRoute ? RouteInfo::Boss : spawn.Route;
+    if (game.gameMode == GameMode::Card) route = 0;
+    if (!field.IsRouteExists(route)) {
+        LogError("WaveData/" + mc->waveFile + ".txt: the map has no route " + std::to_string(route));
+        route = field.RouteInfos().begin()->first;
+    }
+    Unit* unit = Place(*sheet, route);
+    if (!unit) return;
+    mc->MatchSmallUnit(*unit);
+    if (isBoss && !hasBossRoute) unit->SetSamllBoss();
+    Meet(*unit);
+    unit->waveRageLevel = rageLevel;
+    unit->SetRageStatus(rageStatuTypes);
+}
+
+/// On one of the route's starts; in the tutorial always on the first, where its finger points.
+Unit* SpawnController::Place(const UnitSheet& sheet, int route) {
+    const std::vector<Tile*>& starts = mc->GetField().GetRouteInfo(route).StartingPoints;
+    const bool isFirstLesson = GameManager::Instance().isGuide;
+    const int drawn = isFirstLesson ? 0 : GameRandom().Range(0, static_cast<int>(starts.size()));
+    const Tile& start = *starts[static_cast<std::size_t>(drawn)];
+    return mc->SpawnMonsterByPosition(sheet, start.LocalPosition(), route, &start.clampSpawnPos, true);
+}
+
+/// Who has never been seen is introduced.
+void SpawnController::Meet(Unit& unit) {
+    PlayerData& player = PlayerData::Instance();
+    const int id = unit.unitSheet->id;
+    if (!player.data.handBookStruct.hasMetUnitid.Has(id))
+        player.data.handBookStruct.hasMetUnitid[id] = TimerSvc::GetServerTime();
+    std::vector<int>& met = player.data.meetUnits;
+    if (std::ranges::find(met, id) != met.end()) return;
+    met.push_back(id);
+    player.Save();
+    EventCenter::Broadcast("NEW_UNIT_TIP", unit);
+}
