@@ -28,6 +28,11 @@ struct Parts {
     }
 };
 
+std::vector<Canvas*>& ActiveCanvases() {
+    static std::vector<Canvas*> canvases;
+    return canvases;
+}
+
 void PaintTree(const Object& object, Paint paint, DrawList& list, bool isRoot) {
     if (!object.IsActive()) return;
     const Parts parts(object);
@@ -61,13 +66,23 @@ Canvas* Canvas::Of(const Object& object) {
     return object.FindInParents<Canvas>();
 }
 
+const std::vector<Canvas*>& Canvas::Active() {
+    return ActiveCanvases();
+}
+
 bool Canvas::IsNested() const {
     return GetObject().Parent() && GetObject().Parent()->FindInParents<Canvas>();
 }
 
 void Canvas::OnEnable() {
     Renderer::OnEnable();
+    ActiveCanvases().push_back(this);
     Follow();
+}
+
+void Canvas::OnDisable() {
+    std::erase(ActiveCanvases(), this);
+    Renderer::OnDisable();
 }
 
 void Canvas::Follow() {

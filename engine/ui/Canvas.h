@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/RectTransform.h"
@@ -21,8 +23,11 @@ public:
     /// The canvas that an element is painted by; none when it lies on none.
     static Canvas* Of(const Object& object);
     bool IsNested() const;
+    /// Those of active objects, in no order.
+    static const std::vector<Canvas*>& Active();
 
     void OnEnable() override;
+    void OnDisable() override;
     void OnLateFrame() override { Follow(); }
     /// Fits itself in front of the camera. Happens by itself once a frame.
     void Follow();

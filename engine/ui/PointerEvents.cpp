@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/draw/Camera.h"
-#include "engine/scene/Scene.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
@@ -62,13 +61,8 @@ std::vector<int> PlaceInTree(const Object& object) {
 }
 
 /// Front-most first.
-std::vector<Canvas*> SortedCanvases(const Scene& scene) {
-    std::vector<Canvas*> canvases;
-    for (std::size_t i = 0; i < scene.RootCount(); ++i) {
-        for (Canvas* canvas : scene.Root(i).FindAllInChildren<Canvas>()) {
-            if (canvas->IsActive()) canvases.push_back(canvas);
-        }
-    }
+std::vector<Canvas*> SortedCanvases() {
+    std::vector<Canvas*> canvases = Canvas::Active();
     std::stable_sort(canvases.begin(), canvases.end(), [](const Canvas* a, const Canvas* b) {
         if (a->sortingLayer != b->sortingLayer) return a->sortingLayer > b->sortingLayer;
         if (a->sortingOrder != b->sortingOrder) return a->sortingOrder > b->sortingOrder;
@@ -213,10 +207,8 @@ bool TurnWheel(const InputEvent& event) {
 }  // namespace
 
 Object* FindElementAt(Vec2 screenPosition) {
-    const Scene* scene = FindCurrentScene();
-    if (!scene) return nullptr;
     const Vec2 world = WorldFromScreen(screenPosition);
-    for (Canvas* canvas : SortedCanvases(*scene)) {
+    for (Canvas* canvas : SortedCanvases()) {
         if (!TakesTouchAt(*canvas, world)) continue;
         if (Object* found = FindHit(canvas->GetObject(), world, true)) return found;
     }
