@@ -1,0 +1,86 @@
+#include "battle/modes/BattleScreens.h"
+
+#include "battle/BattlePages.h"
+#include "battle/modes/BuildingPopup.h"
+#include "battle/modes/GameOverView.h"
+#include "battle/modes/GameView.h"
+#include "battle/modes/MissionMode.h"
+#include "battle/modes/RebornPopup.h"
+#include "core/GameManager.h"
+#include "ui/GUIManager.h"
+
+namespace {
+
+template <class Page>
+Page* FindPage(UIName name) {
+    Object* object = GUIManager::Instance().GetUI(name);
+    return object ? object->Find<Page>() : nullptr;
+}
+
+std::unique_ptr<GameModeBase> MakeMode() {
+    switch (GameManager::Instance().gameMode) {
+        case GameMode::Mission:
+            return std::make_unique<MissionMode>();
+        case GameMode::Guide:
+            return std::make_unique<GuideMode>();
+        case GameMode::Gold:
+        case GameMode::Card:
+        case GameMode::Challenge:
+            break;
+    }
+    return std::make_unique<GameModeBase>();  // the dungeons and the endless challenge have no rules yet
+}
+
+/// The tutorial leads the player by itself.
+void ShowBeginning() {
+    if (GameManager::Instance().gameMode == GameMode::Guide) return;
+    if (GameView* page = FindPage<GameView>(UIName::GameView)) page->OpenTrapEditView();
+}
+
+void ShowNextWavePopup() {
+    if (GameView* page = FindPage<GameView>(UIName::GameView)) page->ShowNextWavePopup();
+}
+
+void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMoving) {
+    GUIManager::Instance().ShowUI<BuildingPopup>(UIName::BuildingPopup, [=, &tile](BuildingPopup& page) {
+        page.ShowBuild(tile, isOnlyDemon, isMoving);
+    });
+}
+
+void ShowUpgrade(TileBase& tile) {
+    GUIManager::Instance().ShowUI<BuildingPopup>(UIName::BuildingPopup,
+                                                 [&tile](BuildingPopup& page) { page.ShowUpgrade(tile); });
+}
+
+void HideUpgradeOf(const TileBase& tile) {
+    BuildingPopup* page = FindPage<BuildingPopup>(UIName::BuildingPopup);
+    if (page && page->IsUpgradeOf(tile)) page->Hide();
+}
+
+void OfferRevive(BattlePages::Step decline) {
+    GUIManager::Instance().ShowUI<RebornPopup>(
+        UIName::RebornPopup,
+        [decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
+}
+
+void ShowResult(bool isWin, const BattlePages::Step& settled) {
+    const BattleResult result = SettleBattle(isWin);
+    settled();
+    GUIManager::Instance().ShowUI<GameOverView>(UIName::GameOverView,
+                                                [result](GameOverView& page) { page.Init(result); });
+}
+
+}  // namespace
+
+void BattleScreens::Connect(FeatureHooks&) {
+    BattlePages& pages = GetBattlePages();
+    pages.MakeMode = &MakeMode;
+    pages.OpenGameView = [] { GUIManager::Instance().ShowUI(UIName::GameView); };
+    pages.ShowBeginning = &ShowBeginning;
+    pages.ShowNextWavePopup = &ShowNextWavePopup;
+    pages.ShowBuild = &ShowBuild;
+    pages.ShowUpgrade = &ShowUpgrade;
+    pages.HideUpgradeOf = &HideUpgradeOf;
+    pages.OfferRevive = &OfferRevive;
+    pages.ShowResult = &ShowResult;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+/// The stars that a won level has gained; the chapter's map lets them fly in when the player is back.
+struct FlyStar {
+    int id = 0;  // level
+    int flyStar = 0;
+    bool needFly = false;
+
+    static FlyStar latest;
+};
+
+inline FlyStar FlyStar::latest;

@@ -1,0 +1,204 @@
+#include "battle/modes/GameOverView.h"
+
+#include <algorithm>
+
+#include "battle/modes/RewardPicture.h"
+#include "battle/modes/TrapCell.h"
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "core/Tools.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
+#include "ui/GUIManager.h"
+#include "ui/LoadingView.h"
+
+namespace {
+
+constexpr int PerfectStars = 3;
+
+float ShareOfLevel(std::int64_t exp, int level) {
+    return std::clamp(static_cast<float>(exp) / static_cast<float>(CalcUtility::GetLevelTotalExp(level)),
+                      0.0f, 1.0f);
+}
+
+}  // namespace
+
+// ---- Opening
+
+void GameOverView::OnCreate() {
+    BaseWindow::OnCreate();
+    touchBtn->onClick.Listen(*this, [this] { isHurried = true; });
+    confirmBtn->onClick.Listen(*this, [this] { OnConfirmClick(); });
+    againBtn->onClick.Listen(*this, [this] { OnAgainClick(); });
+    shopBtn->onClick.Listen(*this, [this] { GoTo(UIName::ShopView); });
+    cardBtn->onClick.Listen(*this, [this] { GoTo(UIName::CardView); });
+    roleBtn->onClick.Listen(*this, [this] { GoTo(UIName::RoleView); });
+    talentBtn->onClick.Listen(*this, [this] { GoTo(UIName::TalentView); });
+}
+
+void GameOverView::Init(const BattleResult& finished) {
+    result = finished;
+    SoundManager::Instance().PauseBGM();
+    winView->SetActive(result.isWin);
+    loseView->SetActive(!result.isWin);
+    btns->SetActive(false);
+    result.isWin ? ShowWon() : ShowLost();
+    ShowAgainCost();
+    RunSequence();
+}
+
+void GameOverView::ShowWon() {
+    SoundManager::Instance().PlaySound(SoundDefine::gameover);
+    closeText->SetTerm("Common_Continue");
+    againText->SetTerm("Battle_Again");
+    winTitle->SetTerm(result.levelStarNum == PerfectStars ? "Battle_Perfect" : "Battle_Victory");
+    Tools::UpdateRoleSpine(
+        DataManager::Instance().GetRoleSheetIdBytype(PlayerData::Instance().data.curUsedRole), *hero);
+    for (std::size_t i = 0; i < result.stars.size(); ++i) {
+        Object& row = list->Child(i);
+        const LevelVictoryConditions* condition = result.stars[i].condition;
+        row.FindBelow("Text")->Find<Text>()->SetText(condition ? Tools::GetLanguageText(*condition, "desc")
+                                                               : "");
+        row.FindBelow("StarOn")->SetActive(false);
+        row.FindBelow("Done")->SetActive(false);
+        row.FindBelow("UnDone")->SetActive(false);
+        stars->Child(i).FindChild("On")->SetActive(false);
+    }
+    levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(result.lastLevel));
+    expBar->SetValue(ShareOfLevel(result.lastExp, result.lastLevel));
+    Tools::HideAllChildren(*items);
+}
+
+void GameOverView::ShowLost() {
+    SoundManager::Instance().PlaySound(SoundDefine::gamefail);
+    closeText->SetTerm("Setting_GoHome");
+    againText->SetTerm("Battle_TryAgain");
+    loseGold->SetText("+" + std::to_string(result.reward.resultGold));
+    loseList->SetActive(GameManager::Instance().gameMode == GameMode::Mission);
+    talentBtn->GetObject().SetActive(PlayerData::Instance().data.missionProgress >=
+                                     Globality::TalentLockMissionID);
+}
+
+void GameOverView::ShowAgainCost() {
+    againBtn->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
+    againCost->SetText(-Globality::GamePowerCost);
+}
+
+// ---- One after the other
+
+Routine GameOverView::RunSequence() {
+    if (result.isWin) {
+        co_await ShowStars();
+        co_await ShowExperience();
+        co_await ShowRewards();
+    } else {
+        co_await Pause(0.6f);
+    }
+    ShowButtons();
+}
+
+Task<> GameOverView::Pause(float realSeconds) {
+    const double end = Time().realNow + static_cast<double>(realSeconds);
+    co_await Until([page = Ref(this), end] { return !page || page->isHurried || Time().realNow >= end; });
+}
+
+Task<> GameOverView::ShowStars() {
+    std::size_t lit = 0;
+    for (std::size_t i = 0; i < result.stars.size(); ++i) {
+        co_await Pause(0.5f);
+        const bool isMet = result.stars[i].isMet;
+        Object& row = list->Child(i);
+        row.FindBelow("StarOn")->SetActive(isMet);
+        row.FindBelow("Done")->SetActive(isMet);
+        row.FindBelow("UnDone")->SetActive(!isMet);
+        if (isMet) LightStar(lit++);
+    }
+    co_await Pause(0.4f);
+    isHurried = false;
+}
+
+void GameOverView::LightStar(std::size_t place) {
+    Object& star = *stars->Child(place).FindChild("On");
+    star.SetActive(true);
+    star.SetLocalScale({1.5f, 1.5f});
+    ScaleTo(star, 1.0f, 0.2f).InRealTime();
+    SoundManager::Instance().PlayUISound(SoundDefine::ui_one_star);
+}
+
+/// The bar fills up once for each level gained.
+Task<> GameOverView::ShowExperience() {
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    for (int level = result.lastLevel; level <= save.level; ++level) {
+        levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(level));
+        if (level > result.lastLevel) SoundManager::Instance().PlayUISound(SoundDefine::ui_userLevel_up);
+        const float from = level == result.lastLevel ? ShareOfLevel(result.lastExp, level) : 0.0f;
+        const float to = level == save.level ? ShareOfLevel(save.exp, level) : 1.0f;
+        Tween filling = ValueTo<float>(&*expBar, from, to, 0.5f, [bar = expBar](float share) {
+                            bar->SetValue(share);
+                        }).InRealTime();
+        co_await Pause(0.5f);
+        filling.Complete();
+    }
+    isHurried = false;
+}
+
+Task<> GameOverView::ShowRewards() {
+    const std::vector<ShowRewardData> rewards = result.RewardsToShow();
+    while (items->ChildCount() < rewards.size())
+        items->Child(0).Clone(&*items);
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        FillCell(items->Child(i), rewards[i]);
+        items->Child(i).SetActive(true);
+        co_await Pause(0.15f);
+    }
+    isHurried = false;
+}
+
+void GameOverView::FillCell(Object& cell, const ShowRewardData& reward) {
+    const RewardPicture picture = GetRewardPicture(reward);
+    cell.Find<Image>()->SetSprite(TrapCell::FrameOf("cell", picture.grade));
+    cell.FindBelow("icon")->Find<Image>()->SetSprite(picture.sprite);
+    cell.FindBelow("amount")->Find<Text>()->SetText("×" + Tools::FormatNum(reward.rdValue, 4));
+    const TrapSheet* newTrap = result.reward.newTrap;
+    const bool isCard =
+        reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
+    cell.FindBelow("badge")->SetActive(newTrap && isCard &&
+                                       DataManager::Instance().GetData<TrapSheet>(reward.rdKey) == newTrap);
+}
+
+void GameOverView::ShowButtons() {
+    touchBtn->GetObject().SetActive(false);
+    btns->SetActive(true);
+}
+
+// ---- Leaving
+
+void GameOverView::OnAgainClick() {
+    PlayerData& player = PlayerData::Instance();
+    if (isClose) return;
+    if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
+    player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
+                      {std::to_string(GameManager::Instance().mission)});
+    player.SaveNow();
+    Leave(SceneName::GameScene);
+}
+
+void GameOverView::GoTo(UIName page) {
+    GameManager::Instance().menuOpenUI = page;
+    Leave(SceneName::Menu);
+}
+
+void GameOverView::Leave(SceneName scene) {
+    if (isClose) return;
+    isClose = true;
+    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [scene](LoadingView& page) {
+        page.Show();
+        GameLoader::Instance().LoadScenePrg(scene, &page);
+    });
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/modes/BattleResult.h"
+#include "core/GameLoader.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+#include "ui/UIName.h"
+
+/// Shows what a finished battle has brought: stars, experience, rewards, one after the other. A tap hurries
+/// the step that runs.
+class GameOverView final : public BaseWindow {
+public:
+    void Init(const BattleResult& finished);
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, GameOverView& page);
+
+    void ShowWon();
+    void ShowLost();
+    void ShowAgainCost();
+    Routine RunSequence();
+    Task<> ShowStars();
+    Task<> ShowExperience();
+    Task<> ShowRewards();
+    void LightStar(std::size_t place);
+    void FillCell(Object& cell, const ShowRewardData& reward);
+    /// Until the seconds have passed, or the player taps.
+    Task<> Pause(float realSeconds);
+    void ShowButtons();
+
+    void OnConfirmClick() { Leave(SceneName::Menu); }
+    void OnAgainClick();
+    void GoTo(UIName page);
+    /// Once, however often a button is tapped.
+    void Leave(SceneName scene);
+
+    BattleResult result;
+    bool isHurried = false;
+    bool isClose = false;  // the player leaves
+
+    Ref<Object> winView;
+    Ref<Object> loseView;
+    Ref<Object> stars;
+    Ref<Text> winTitle;
+    Ref<Puppet> hero;
+    Ref<Object> list;
+    Ref<Text> levelNum;
+    Ref<Slider> expBar;
+    Ref<Object> items;
+    Ref<Text> loseGold;
+    Ref<Object> loseList;
+    Ref<Button> shopBtn;
+    Ref<Button> cardBtn;
+    Ref<Button> roleBtn;
+    Ref<Button> talentBtn;
+    Ref<Object> btns;
+    Ref<Button> confirmBtn;
+    Ref<Text> closeText;
+    Ref<Button> againBtn;
+    Ref<Text> againText;
+    Ref<Text> againCost;
+    Ref<Button> touchBtn;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GameOverView& page) {
+    visitor("winView", page.winView);
+    visitor("loseView", page.loseView);
+    visitor("stars", page.stars);
+    visitor("winTitle", page.winTitle);
+    visitor("hero", page.hero);
+    visitor("list", page.list);
+    visitor("levelNum", page.levelNum);
+    visitor("expBar", page.expBar);
+    visitor("items", page.items);
+    visitor("loseGold", page.loseGold);
+    visitor("loseList", page.loseList);
+    visitor("shopBtn", page.shopBtn);
+    visitor("cardBtn", page.cardBtn);
+    visitor("roleBtn", page.roleBtn);
+    visitor("talentBtn", page.talentBtn);
+    visitor("btns", page.btns);
+    visitor("confirmBtn", page.confirmBtn);
+    visitor("closeText", page.closeText);
+    visitor("againBtn", page.againBtn);
+    visitor("againText", page.againText);
+    visitor("againCost", page.againCost);
+    visitor("touchBtn", page.touchBtn);
+}
+REGISTER_COMPONENT(GameOverView);

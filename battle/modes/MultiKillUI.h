@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/Tasks.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+
+/// Counts kills that follow each other quickly. When the streak ends, it flies to the counter as blood
+/// stones.
+class MultiKillUI final : public BaseWindow {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+    /// What a streak of that many kills pays.
+    static int RewardOf(int count);
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, MultiKillUI& display);
+
+    void ShowCount(int count);
+    void OnStreakEnd(int count);
+    void ApplyStyle(int step);
+    Routine FlyGold(int count);
+
+    Ref<Object> showNode;
+    Ref<Text> countTxt;
+    Ref<Object> tagNode;
+    Ref<Object> flyGoldNode;
+    Routine flight;
+    int owed = 0;  // blood stones that still fly
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, MultiKillUI& display) {
+    visitor("showNode", display.showNode);
+    visitor("countTxt", display.countTxt);
+    visitor("tagNode", display.tagNode);
+    visitor("flyGoldNode", display.flyGoldNode);
+}
+REGISTER_COMPONENT(MultiKillUI);
