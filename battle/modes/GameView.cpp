@@ -94,7 +94,11 @@ void GameView::ShowLevelName() {
 }
 
 void GameView::OpenTrapEditView() {
-    GUIManager::Instance().ShowUI(UIName::TrapEditView);
+    CenterMenu->SetActive(false);
+    GUIManager::Instance().ShowUI<TrapEditView>(UIName::TrapEditView, [this](TrapEditView& page) {
+        page.CloseTickCallBack +=
+            {this, [this] { CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting); }};
+    });
 }
 
 // ---- What it shows
