@@ -12,8 +12,8 @@ struct Band {
     const Curve* widthCurve = nullptr;
     const Gradient* color = nullptr;
     const Sprite* sprite = nullptr;  // lies along the way with its longer side, its right or upper end ahead
-    float tileLength = 0.0f;  // 0: one picture over the whole way
-    float offset = 0.0f;      // pictures
+    float tileLength = 0.0f;         // 0: one picture over the whole way
+    float offset = 0.0f;             // pictures
     bool isAdditive = false;
 
     /// The way is in world units.

@@ -31,17 +31,6 @@ void SetColor(std::uint8_t (&to)[4], Color color, bool isAdditive) {
     to[3] = isAdditive ? 0 : Byte(color.a);
 }
 
-/// The tint itself goes grey and flashes as well.
-Color Toned(const Paint& paint) {
-    Color color = paint.color;
-    if (paint.gray > 0.0f) {
-        const float gray = Brightness(color);
-        color = Lerp(color, Color{gray, gray, gray, color.a}, paint.gray);
-    }
-    if (paint.flash > 0.0f) color = Lerp(color, Color{}.WithAlpha(color.a), paint.flash);
-    return color;
-}
-
 }  // namespace
 
 void DrawList::Begin(float newPixelsPerUnit) {
@@ -52,13 +41,25 @@ void DrawList::Begin(float newPixelsPerUnit) {
     Texture::CountPicture();
 }
 
+/// The tint itself goes grey and flashes as well.
+Color DrawList::Toned(const Paint& paint) const {
+    Color color = paint.color * around.color;
+    const float grayness = std::max(paint.gray, around.gray);
+    if (grayness > 0.0f) {
+        const float gray = Brightness(color);
+        color = Lerp(color, Color{gray, gray, gray, color.a}, grayness);
+    }
+    if (paint.flash > 0.0f) color = Lerp(color, Color{}.WithAlpha(color.a), paint.flash);
+    return color;
+}
+
 /// What all points of one picture have in common.
 DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const {
     Point look{};
     SetColor(look.color, Toned(paint), paint.isAdditive);
     look.page = texture ? static_cast<std::uint8_t>(texture->GetSpot().page) : 0;
     look.channel = texture ? AlphaChannel : SolidChannel;
-    look.gray = Byte(paint.gray);
+    look.gray = Byte(std::max(paint.gray, around.gray));
     look.flash = texture ? Byte(paint.flash) : 255;
     look.edge = Word(0.5f);
     look.sharpness = Word(1.0f / HighestSharpness);

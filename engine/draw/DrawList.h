@@ -41,6 +41,9 @@ public:
     void AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float size, float fattened,
                   const Paint& paint);
 
+    /// Multiplied into all that follows, until it is set again: a window that fades takes everything along.
+    void SetAround(const Paint& paint) { around = paint; }
+
     /// Until the matching PopClip only what lies inside the box (world units) shows; clips narrow each other.
     void PushClip(const Rect& box);
     void PopClip();
@@ -68,6 +71,7 @@ private:
         std::uint16_t sharpness;
     };
 
+    Color Toned(const Paint& paint) const;
     Point Look(const Texture* texture, const Paint& paint) const;
     void AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvMax, const Point& look);
     void ClipSince(std::size_t firstPoint, std::size_t firstIndex);
@@ -76,6 +80,7 @@ private:
     std::vector<Point> points;
     std::vector<std::uint32_t> indices;
     std::vector<Rect> clips;
+    Paint around;
     std::vector<std::uint32_t> uncut;  // work space of ClipSince
     float pixelsPerUnit = 100.0f;
 };

@@ -116,6 +116,12 @@ void Renderer::OnDisable() {
     painters.Leave(*this);
 }
 
+void Renderer::DrawAmongWidgets(DrawList& list, const Paint& around) {
+    list.SetAround(around);
+    Draw(list);
+    list.SetAround({});
+}
+
 void DrawEverything() {
     static DrawList list;
     static Batcher batcher;

@@ -27,8 +27,9 @@ public:
     int sortingOrder = 0;
 
     virtual void Draw(DrawList& list) = 0;
-    /// Among the widgets of a canvas. `around` is what the groups around it do to the colour: they fade a window.
-    virtual void DrawAmongWidgets(DrawList& list, const Paint& /*around*/) { Draw(list); }
+    /// Among the widgets of a canvas. `around` is what the groups around it do to the colour: they fade a
+    /// window.
+    void DrawAmongWidgets(DrawList& list, const Paint& around);
     /// A canvas answers true: it calls Draw of the renderers below it itself, where they stand among its
     /// widgets, so that particles and puppets can lie between them. Another such canvas below it is painted
     /// on its own.

@@ -20,9 +20,10 @@ public:
 /// Paints what lies below it, as the interface does.
 class Frame final : public Renderer {
 public:
+    Paint around;
     void Draw(DrawList& list) override {
         for (Renderer* renderer : GetObject().FindAllInChildren<Renderer>()) {
-            if (renderer != this) renderer->Draw(list);
+            if (renderer != this) renderer->DrawAmongWidgets(list, around);
         }
     }
     bool PaintsBelow() const override { return true; }
@@ -94,7 +95,7 @@ TEST_F(DrawingTest, PaintsByLayerThenOrderThenPlaceInTheTree) {
 
 TEST_F(DrawingTest, WhatLiesBelowACanvasIsPaintedByItAlone) {
     Object& frame = scene.Create("frame");
-    frame.Add<Frame>();
+    Paint& around = frame.Add<Frame>().around;
     Hand& inside = AddSquare({0.5f, 0.0f, 0.0f, 0.5f});
     inside.sortingLayer = SortingLayer::Above;
     inside.GetObject().SetParent(&frame);
@@ -102,6 +103,8 @@ TEST_F(DrawingTest, WhatLiesBelowACanvasIsPaintedByItAlone) {
     ExpectColor(Middle(), Green, "its own layer doesn't count there");
     frame.SetAsLastSibling();
     ExpectColor(Middle(), {0.25f, 0.5f, 0.0f, 1.0f}, "once over the green");
+    around.color.a = 0.5f;
+    ExpectColor(Middle(), {0.125f, 0.75f, 0.0f, 1.0f}, "fading with all around it");
 }
 
 TEST_F(DrawingTest, TintsAreExact) {
