@@ -54,10 +54,14 @@ TEST_F(Pages, LayersLieInTheOrderOfTheirNumbers) {
 
 TEST_F(Pages, EveryNameOpensOnItsLayer) {
     EXPECT_EQ(PageTable.size(), 94u);
-    for (const PageRow& row : PageTable)
+    std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
+    std::erase_if(rows, [](const PageRow& row) {  // these only open in a battle
+        return row.name == UIName::GameView || row.name == UIName::TrapEditView;
+    });
+    for (const PageRow& row : rows)
         gui.ShowUI(row.name);
     game.RunFrames(3);
-    for (const PageRow& row : PageTable) {
+    for (const PageRow& row : rows) {
         ASSERT_TRUE(registry.IsOpen(row.name)) << NameOf(row.name);
         EXPECT_EQ(gui.GetUI(row.name)->Parent()->name, std::to_string(static_cast<int>(row.layer)));
     }
