@@ -26,7 +26,7 @@ static_assert(GlyphPicture::Reach == static_cast<float>(Margin) / DrawnSize);
 /// Room for glyphs: the four channels of a texture, filled one after another in rows.
 class GlyphPage {
 public:
-    static constexpr int Size = 1024;
+    static constexpr int Size = 960;  // fits beside the wooden ground of the menu, which every page shows
 
     /// False when the page is full.
     bool Add(const std::vector<std::uint8_t>& field, int width, int height, GlyphPicture& picture) {
