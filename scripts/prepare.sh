@@ -1,5 +1,8 @@
 # Sourced by ./play and ./test: installs what is missing, then builds. Expects to stand in the project's folder.
 
+# Where the processor draws, textures are ordinary memory; in huge pages the first picture is there much sooner.
+export GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1}
+
 missing_packages() {
     local installed
     installed=$(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' 2>/dev/null | sed -n 's/\(:[a-z0-9]*\)\? installed$//p')
