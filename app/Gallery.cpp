@@ -18,10 +18,10 @@ struct GalleryPage {
 };
 
 constexpr GalleryPage Pages[] = {
+    {"Widgets", [](Object& room) { Instantiate("GalleryWidgets", &room); }},
     {"Figures", [](Object& room) { room.Add<GalleryPuppets>().ShowFigures(); }},
     {"Traps", [](Object& room) { room.Add<GalleryPuppets>().ShowTraps(); }},
     {"Things", [](Object& room) { room.Add<GalleryPuppets>().ShowThings(); }},
-    {"Widgets", [](Object& room) { Instantiate("GalleryWidgets", &room); }},
     {"Lettering", [](Object& room) { Instantiate("GalleryLettering", &room); }},
     {"Effects", [](Object& room) { Instantiate("GalleryEffects", &room); }},
     {"Sounds", [](Object& room) { Instantiate("GallerySounds", &room).Add<GallerySounds>(); }},
