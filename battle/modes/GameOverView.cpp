@@ -34,8 +34,10 @@ float ShareOfLevel(std::int64_t exp, int level) {
 void GameOverView::OnCreate() {
     BaseWindow::OnCreate();
     touchBtn->onClick.Listen(*this, [this] { isHurried = true; });
-    confirmBtn->onClick.Listen(*this, [this] { OnConfirmClick(); });
-    againBtn->onClick.Listen(*this, [this] { OnAgainClick(); });
+    for (const Ref<Button>& button : {confirmBtn, confirmBtn2})
+        button->onClick.Listen(*this, [this] { OnConfirmClick(); });
+    for (const Ref<Button>& button : {againBtn, againBtn2})
+        button->onClick.Listen(*this, [this] { OnAgainClick(); });
     shopBtn->onClick.Listen(*this, [this] { GoTo(UIName::ShopView); });
     cardBtn->onClick.Listen(*this, [this] { GoTo(UIName::CardView); });
     roleBtn->onClick.Listen(*this, [this] { GoTo(UIName::RoleView); });
@@ -47,16 +49,13 @@ void GameOverView::Init(const BattleResult& finished) {
     SoundManager::Instance().PauseBGM();
     winView->SetActive(result.isWin);
     loseView->SetActive(!result.isWin);
-    btns->SetActive(false);
     result.isWin ? ShowWon() : ShowLost();
-    ShowAgainCost();
+    PrepareButtons();
     RunSequence();
 }
 
 void GameOverView::ShowWon() {
     SoundManager::Instance().PlaySound(SoundDefine::gameover);
-    closeText->SetTerm("Common_Continue");
-    againText->SetTerm("Battle_Again");
     winTitle->SetTerm(result.levelStarNum == PerfectStars ? "Battle_Perfect" : "Battle_Victory");
     Tools::UpdateRoleSpine(
         DataManager::Instance().GetRoleSheetIdBytype(PlayerData::Instance().data.curUsedRole), *hero);
@@ -77,17 +76,21 @@ void GameOverView::ShowWon() {
 
 void GameOverView::ShowLost() {
     SoundManager::Instance().PlaySound(SoundDefine::gamefail);
-    closeText->SetTerm("Setting_GoHome");
-    againText->SetTerm("Battle_TryAgain");
     loseGold->SetText("+" + std::to_string(result.reward.resultGold));
     loseList->SetActive(GameManager::Instance().gameMode == GameMode::Mission);
     talentBtn->GetObject().SetActive(PlayerData::Instance().data.missionProgress >=
                                      Globality::TalentLockMissionID);
 }
 
-void GameOverView::ShowAgainCost() {
-    againBtn->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
-    againCost->SetText(-Globality::GamePowerCost);
+/// They come at the end. The tutorial isn't played again.
+void GameOverView::PrepareButtons() {
+    btns->SetActive(false);
+    winBtns->SetActive(result.isWin);
+    loseBtns->SetActive(!result.isWin);
+    for (const Ref<Button>& button : {againBtn, againBtn2})
+        button->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
+    for (const Ref<Text>& cost : {againCost, againCost2})
+        cost->SetText(-Globality::GamePowerCost);
 }
 
 // ---- One after the other

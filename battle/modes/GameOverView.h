@@ -26,7 +26,7 @@ private:
 
     void ShowWon();
     void ShowLost();
-    void ShowAgainCost();
+    void PrepareButtons();
     Routine RunSequence();
     Task<> ShowStars();
     Task<> ShowExperience();
@@ -64,10 +64,13 @@ private:
     Ref<Button> talentBtn;
     Ref<Object> btns;
     Ref<Button> confirmBtn;
-    Ref<Text> closeText;
     Ref<Button> againBtn;
-    Ref<Text> againText;
     Ref<Text> againCost;
+    Ref<Object> winBtns;
+    Ref<Object> loseBtns;
+    Ref<Button> confirmBtn2;
+    Ref<Button> againBtn2;
+    Ref<Text> againCost2;
     Ref<Button> touchBtn;
 };
 
@@ -90,10 +93,13 @@ void Describe(Visitor& visitor, GameOverView& page) {
     visitor("talentBtn", page.talentBtn);
     visitor("btns", page.btns);
     visitor("confirmBtn", page.confirmBtn);
-    visitor("closeText", page.closeText);
     visitor("againBtn", page.againBtn);
-    visitor("againText", page.againText);
     visitor("againCost", page.againCost);
+    visitor("winBtns", page.winBtns);
+    visitor("loseBtns", page.loseBtns);
+    visitor("confirmBtn2", page.confirmBtn2);
+    visitor("againBtn2", page.againBtn2);
+    visitor("againCost2", page.againCost2);
     visitor("touchBtn", page.touchBtn);
 }
 REGISTER_COMPONENT(GameOverView);

@@ -22,7 +22,10 @@ namespace {
 /// The battle scene on a map of the game.
 class BattleScene : public testing::Test {
 protected:
-    BattleScene() { game.BeginPlaying(); }
+    BattleScene() {
+        GetBattlePages() = {};  // whatever a test needs of them, it says itself
+        game.BeginPlaying();
+    }
     ~BattleScene() override {
         GetBattlePages() = {};
         Input::Reset();

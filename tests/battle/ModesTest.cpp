@@ -1,0 +1,211 @@
+#include <gtest/gtest.h>
+
+#include "battle/BattlePages.h"
+#include "battle/map/Field.h"
+#include "battle/map/MapController.h"
+#include "battle/modes/BattleResult.h"
+#include "battle/modes/BattleScreens.h"
+#include "battle/modes/BuildingPopup.h"
+#include "battle/modes/GameView.h"
+#include "battle/modes/MultiKillUI.h"
+#include "battle/modes/RebornPopup.h"
+#include "battle/modes/TrapLoadout.h"
+#include "battle/modes/TrapTrade.h"
+#include "battle/traps/Trap.h"
+#include "core/GameManager.h"
+#include "core/SceneRegistry.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Input.h"
+#include "tests/TestGame.h"
+#include "ui/GUIManager.h"
+
+namespace {
+
+/// The first level with all its pages, when the player has seen the map.
+class Modes : public testing::Test {
+protected:
+    Modes() {
+        game.BeginPlaying();
+        GetBattlePages() = {};
+        BattleScreens::Connect(Features());
+        OpenScene("GameScene");
+        game.RunSeconds(2.3f);
+    }
+    ~Modes() override {
+        GetBattlePages() = {};
+        Input::Reset();
+    }
+
+    template <class Page>
+    Page& PageOf(UIName name) {
+        return *GUIManager::Instance().GetUI(name)->Find<Page>();
+    }
+    Field& TheField() { return MapController::Instance().GetField(); }
+    const TrapSheet& Row(TrapType type) { return *DataManager::Instance().GetTrapSheetByType(type); }
+    /// A floor tile on which nothing stands.
+    TileBase& FreeFloor() {
+        for (Tile* tile : TheField().Tiles()) {
+            if (tile->IsFloorTrapInstallable() && !tile->IsNearStart && !tile->IsStartingPoint) return *tile;
+        }
+        throw std::runtime_error("the map has no free floor");
+    }
+
+    TestGame game;
+    GameManager& manager = GameManager::Instance();
+    PlayerDataStruct& save = PlayerData::Instance().data;
+};
+
+}  // namespace
+
+TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
+    const Levels& level = *MapController::Instance().missionData;
+    manager.missionExp = 30;
+    const std::int64_t exp = save.exp;
+    std::int64_t gold = save.gold, gem = save.gem;
+
+    MapController::Instance().battle.analytic.CurMaxMultiKillCount = 0;
+    manager.SetHeart(manager.HeartMax / 4);
+    const BattleResult lost = SettleBattle(false);
+    EXPECT_EQ(lost.levelStarNum, 0);
+    EXPECT_EQ(save.gold, gold + level.FailureReward);
+    EXPECT_FALSE(save.missionStar.Has(level.id));
+    EXPECT_EQ(save.exp, exp);
+
+    gold = save.gold;
+    const BattleResult first = SettleBattle(true);  // few hearts: one star
+    EXPECT_EQ(first.levelStarNum, 1);
+    EXPECT_TRUE(first.reward.isFirstWin);
+    EXPECT_EQ(save.gold, gold + std::stoi(level.ClearanceRewards1));
+    EXPECT_EQ(save.gem, gem);
+    EXPECT_EQ(save.missionProgress, level.id);
+    EXPECT_EQ(save.exp, exp + 30);
+
+    gold = save.gold;
+    manager.SetHeart(manager.HeartMax);
+    const BattleResult perfect = SettleBattle(true);
+    EXPECT_EQ(perfect.levelStarNum, 3);
+    EXPECT_FALSE(perfect.reward.isFirstWin);
+    EXPECT_EQ(perfect.reward.resultGold, level.victoryReward);
+    EXPECT_EQ(save.gem, gem + level.ThreeStarRewards1);
+
+    gem = save.gem;
+    SettleBattle(true);
+    EXPECT_EQ(save.gem, gem) << "three stars pay once";
+}
+
+TEST_F(Modes, ATrapIsPaidWhenItStands) {
+    const TrapSheet& spikes = Row(TrapType::Spike);
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Spike);
+    TileBase& tile = FreeFloor();
+
+    manager.bloodStone = price - 1;
+    EXPECT_EQ(BuyTrap(tile, spikes, Direction::Up), nullptr);
+    EXPECT_EQ(manager.bloodStone, price - 1);
+
+    manager.bloodStone = 1000;
+    Trap* trap = BuyTrap(tile, spikes, Direction::Up);
+    ASSERT_NE(trap, nullptr);
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
+    EXPECT_EQ(BuyTrap(tile, spikes, Direction::Up), nullptr) << "the place is taken";
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
+
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Locked) << "a card of the lowest grade learns nothing";
+    save.cardQuality[TrapType::Spike] = 1;
+    manager.bloodStone = 0;
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::TooDear);
+    manager.bloodStone = 1000;
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Done);
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Locked);
+
+    const int paid = trap->trapData.goldPrice;
+    EXPECT_EQ(paid, price + 1000 - manager.bloodStone);
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.bloodStone = 0;
+    EXPECT_EQ(SellTrap(tile), CalcUtility::CalculateSellTrapGold(paid));
+    EXPECT_LT(manager.bloodStone, paid);
+    EXPECT_EQ(SellTrap(tile), 0);
+}
+
+TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {
+    TrapLoadout loadout;
+    loadout.equipTrapMax = 3;
+    save.equipTraps = {TrapType::Dart, TrapType::Spike};
+    const TrapLoadout::TryTrapData lent = {TrapType::Lightning, 9, 3};
+    EXPECT_TRUE(loadout.Toggle(lent));
+    EXPECT_FALSE(loadout.Toggle(TrapType::Push)) << "no place left";
+    EXPECT_EQ(GetTrapGrade(TrapType::Lightning), 3);
+    EXPECT_TRUE(loadout.Toggle(TrapType::Dart));
+    EXPECT_TRUE(loadout.Toggle(TrapType::Push));
+    EXPECT_EQ(save.equipTraps, (std::vector{TrapType::Spike, TrapType::Push}));
+
+    Levels level;
+    level.trialTrap = {5001, 5020, 5021, 5022, 0};
+    level.trapLevel = level.trapQuality = {1, 2, 3, 4, 5};
+    const auto offers = TrapLoadout::DrawOffers(level);
+    ASSERT_EQ(offers.size(), 2u);
+    for (const auto& offer : offers)
+        EXPECT_FALSE(PlayerData::Instance().HasTrap(offer.trapType));
+}
+
+TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
+    GameView& page = PageOf<GameView>(UIName::GameView);
+    manager.nowSpeedType = GameManager::SpeedType::two;
+    manager.SetTimeScale(2.0f);
+    BuildingPopup::DownTimeScale(true);
+    EXPECT_FLOAT_EQ(manager.TimeScale(), GameManager::DOWN_TIMESCALE);
+    page.DoGamePause();
+    BuildingPopup::DownTimeScale(false);
+    EXPECT_TRUE(manager.IsPause()) << "the ring doesn't end a pause";
+    page.DoGamePause();
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 2.0f);
+}
+
+TEST_F(Modes, ALostBattleCanBeSavedOnce) {
+    MapController& battle = MapController::Instance();
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.SetHeart(0);
+    battle.OnGameOver(false, 0, false);
+    game.RunSeconds(5.0f);
+    EXPECT_TRUE(manager.IsPause());
+    EXPECT_FALSE(battle.isFinal);
+    battle.Reborn();
+    PageOf<RebornPopup>(UIName::RebornPopup).Hide();
+    EXPECT_EQ(manager.Heart(), 7);
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
+
+    manager.SetHeart(0);
+    battle.OnGameOver(false, 0, false);
+    EXPECT_TRUE(battle.isFinal) << "there is no second offer";
+    const std::int64_t gold = save.gold;
+    game.RunSeconds(0.5f);
+    EXPECT_GT(save.gold, gold) << "the result is settled before it is shown";
+}
+
+TEST_F(Modes, AnOfferThatRunsOutEndsTheBattle) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.SetHeart(0);
+    MapController::Instance().OnGameOver(false, 0, false);
+    game.RunSeconds(9.5f);
+    EXPECT_FALSE(MapController::Instance().isFinal);
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(MapController::Instance().isFinal);
+    EXPECT_EQ(manager.GameState(), GameStateStruct::Over);
+}
+
+TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
+    for (const auto& [from, to] : {std::pair{0, 500}, std::pair{500, 0}, std::pair{7, 8}}) {
+        std::int64_t shown = from;
+        int frames = 0;
+        while (shown != to && ++frames < 1000) {
+            const std::int64_t next = GameView::CountTowards(shown, to, 1.0f / 60.0f);
+            EXPECT_LT(std::abs(next - to), std::abs(shown - to));
+            shown = next;
+        }
+        EXPECT_EQ(shown, to);
+    }
+    EXPECT_EQ(GameView::CountTowards(0, 100, 0.5f), 100);
+}
