@@ -56,7 +56,7 @@ void GameOverView::Init(const BattleResult& finished) {
 
 void GameOverView::ShowWon() {
     SoundManager::Instance().PlaySound(SoundDefine::gameover);
-    winTitle->SetTerm(result.levelStarNum == PerfectStars ? "Battle_Perfect" : "Battle_Victory");
+    winTitle->SetTerm("Battle_Victory");
     Tools::UpdateRoleSpine(
         DataManager::Instance().GetRoleSheetIdBytype(PlayerData::Instance().data.curUsedRole), *hero);
     for (std::size_t i = 0; i < result.stars.size(); ++i) {
@@ -121,6 +121,11 @@ Task<> GameOverView::ShowStars() {
         row.FindBelow("Done")->SetActive(isMet);
         row.FindBelow("UnDone")->SetActive(!isMet);
         if (isMet) LightStar(lit++);
+    }
+    if (result.levelStarNum == PerfectStars) {
+        winTitle->SetTerm("Battle_Perfect");
+        winTitle->GetObject().SetLocalScale({1.6f, 1.6f});
+        ScaleTo(winTitle->GetObject(), 1.0f, 0.3f).Ease(Easing::OutBack).InRealTime();
     }
     co_await Pause(0.4f);
     isHurried = false;

@@ -116,7 +116,7 @@ void GameView::OnFrame() {
     }
     if (const GameModeBase* mode = MapController::Instance().gameModeControl.get())
         timeText->SetText(Tools::FormatTime(Truncate64(mode->ShowTimeNum() * 1000.0f)));
-    pauseText->SetActive(Game().IsPause());
+    pauseText->SetActive(Game().IsPause() && !GetObject().Find<NewUnitNotices>()->IsShown());
     wavePopupBar->SetValue(waveList->WaveShare());
 }
 
@@ -150,6 +150,7 @@ void GameView::ShowHearts() {
 void GameView::ShowWaves() {
     const MapController& battle = MapController::Instance();
     waveNum->SetText(std::to_string(battle.waveNum) + "/" + std::to_string(battle.waveMax));
+    if (battle.waveMax > 0 && battle.waveNum >= battle.waveMax) fightBtn->SetInteractable(false);
 }
 
 // ---- The battle begins
