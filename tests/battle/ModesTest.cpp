@@ -9,15 +9,18 @@
 #include "battle/modes/GameView.h"
 #include "battle/modes/MultiKillUI.h"
 #include "battle/modes/RebornPopup.h"
+#include "battle/modes/RunBuffs.h"
 #include "battle/modes/TrapLoadout.h"
 #include "battle/modes/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
+#include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/ModeSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Input.h"
 #include "tests/TestGame.h"
@@ -208,4 +211,20 @@ TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
         EXPECT_EQ(shown, to);
     }
     EXPECT_EQ(GameView::CountTowards(0, 100, 0.5f), 100);
+}
+
+TEST(RunBuffs, AddUpByNameUntilTheyAreCleared) {
+    ModeBuffSheet places, strength;
+    places.func = "_goldMode_TrapEquipLimit";
+    places.arg1 = 2.5f;  // whole values round to the even number
+    strength.func = "_goldMode_UnitHpMultiplier";
+    strength.arg1 = 0.25f;
+    for (const ModeBuffSheet* row : {&places, &strength, &strength})
+        RunBuffs::AddBuff(*row);
+    EXPECT_EQ(AllAbility::TrapEquipLimit(), 2);
+    EXPECT_FLOAT_EQ(AllAbility::UnitHpMultiplier(), 0.5f);
+    EXPECT_EQ(RunBuffs::goldModeBuffs.size(), 3u);
+    RunBuffs::Reset();
+    EXPECT_EQ(AllAbility::TrapEquipLimit(), 0);
+    EXPECT_TRUE(RunBuffs::goldModeBuffs.empty());
 }
