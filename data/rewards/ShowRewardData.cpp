@@ -72,11 +72,14 @@ void Give(ShowRewardData& reward, DTLogEvent::Source source) {
         case ShowRewardType::EquipmentChestJYB:
             return player.AddEquipmentChestTicket(value, source);
         case ShowRewardType::RandomCard:
-        case ShowRewardType::RandomEquipmentBluePrint:
+        case ShowRewardType::RandomEquipmentBluePrint: {
+            // Analytics has always counted drawn blueprints without where they came from.
+            const bool isCard = reward.rewardType == ShowRewardType::RandomCard;
             reward.InitOtherReward();
             for (ShowRewardData& part : reward.otherReward)
-                Give(part, source);
+                Give(part, isCard ? source : DTLogEvent::common_source::none);
             return;
+        }
         case ShowRewardType::EquipmentBluePrint:
             return player.SetBlueprint(key - 54, value, source);
         case ShowRewardType::DailyScore:
