@@ -19,6 +19,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "services/facade/SocialManager.h"
 #include "ui/GUIManager.h"
@@ -64,7 +65,7 @@ Routine Start::InitGameSvc() {
     GUIManager::Instance().Init();
     AddLoadingView();
     Log("玩家数据初始化---");
-    Guarded("save", [] { PlayerData::Instance().Init(); });
+    co_await LoadSave();
     ProgramLife::Instance();
     Tools::SetLanguage();
     SoundManager::Instance().Init(SoundContainer::Game());
@@ -78,7 +79,7 @@ Routine Start::InitGameSvc() {
     });
     isLoadDataOver = true;
 
-    MatchRemoteSettings();
+    Guarded("remote settings", [this] { MatchRemoteSettings(); });
     co_await LoadTables();
     InitFeatures();
 
@@ -91,6 +92,16 @@ Routine Start::InitGameSvc() {
 
 bool Start::IsOutsideDone() const {
     return isLoadDataOver && GameLoader::Instance().IsNetDone();
+}
+
+/// Whose save is out of reach must not begin anew: says so, and tries again when the player wants to.
+Task<> Start::LoadSave() {
+    while (!Preferences::IsUsable()) {
+        Tools::SetLanguage();  // the device's: the player's own is in the save
+        co_await AskToRetry("Start_SaveOutOfReach");
+        Preferences::Reopen();
+    }
+    Guarded("save", [] { PlayerData::Instance().Init(); });
 }
 
 void Start::LoadData() {
@@ -120,14 +131,18 @@ Task<> Start::LoadTables() {
     DataManager& tables = DataManager::Instance();
     tables.Init();
     while (tables.GetRowDataList<Levels>().empty()) {
-        co_await Until([this] { return static_cast<bool>(loadingView); });
-        bool isToRetry = false;
-        loadingView->ShowProblem("Start_ContentBroken", [&isToRetry] { isToRetry = true; });
-        co_await Until([&isToRetry] { return isToRetry; });
+        co_await AskToRetry("Start_ContentBroken");
         TBDataManager read;
         read.Load();
         tables.Use(std::move(read));
     }
+}
+
+Task<> Start::AskToRetry(std::string term) {
+    co_await Until([this] { return static_cast<bool>(loadingView); });
+    bool isToRetry = false;
+    loadingView->ShowProblem(term, [&isToRetry] { isToRetry = true; });
+    co_await Until([&isToRetry] { return isToRetry; });
 }
 
 void Start::InitFeatures() {
@@ -144,11 +159,10 @@ void Start::InitFeatures() {
     Guarded("battle pass", features.InitBattlePass);
     Guarded("idle rewards", features.LaunchAFKBonus);
 
-    if (DailyTimer* running = DailyTimer::FindInstance()) {
-        running->ForceReset();
-    } else {
+    Guarded("daily cycles", [] {
+        if (DailyTimer* running = DailyTimer::FindInstance()) return running->ForceReset();
         CurrentScene().Create("DailyTimer").Add<DailyTimer>();
-    }
+    });
 
     Guarded("new day", [&] { player.MatchDayData(); });
     Guarded("ranking", features.InitRanking);

@@ -15,9 +15,11 @@ public:
 private:
     Routine InitGameSvc();
     void AddLoadingView();
+    Task<> LoadSave();
     void LoadData();
     void MatchRemoteSettings();
     Task<> LoadTables();
+    Task<> AskToRetry(std::string term);
     void InitFeatures();
     void MatchFirstRun();
     Routine UpdateProgress();

@@ -286,6 +286,14 @@ void Preferences::Open(const std::string& path) {
     }
 }
 
+bool Preferences::IsUsable() {
+    return TheStore().writer || TheStore().path.empty();
+}
+
+void Preferences::Reopen() {
+    Open(std::string(TheStore().path));
+}
+
 void Preferences::Close() {
     if (TheStore().writer) Flush();
     TheStore() = {};
@@ -328,7 +336,7 @@ void Preferences::RemoveAll() {
 
 bool Preferences::Flush() {
     Store& store = TheStore();
-    if (!store.writer) return store.path.empty();
+    if (!store.writer) return IsUsable();
     store.writer->Add(std::exchange(store.changes, {}));
     const bool isSafe = store.writer->Flush();
     ReportProblem(store.writer->TakeProblem());

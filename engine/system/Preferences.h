@@ -12,6 +12,10 @@ namespace Preferences {
 /// Reads the file, or begins a new one. A broken one is kept beside it under another name. Until this is
 /// called, and with an empty path, everything stays in memory.
 void Open(const std::string& path);
+/// False when the file is there but can't be opened, as on a full disk: nothing set now outlasts the program.
+bool IsUsable();
+/// Tries the same file again, and forgets what was set without it.
+void Reopen();
 /// Writes everything and forgets it.
 void Close();
 

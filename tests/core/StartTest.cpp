@@ -1,6 +1,10 @@
 #include "core/Start.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "core/DailyTimer.h"
 #include "core/FeatureHooks.h"
@@ -9,6 +13,7 @@
 #include "core/RemoteSettings.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
@@ -65,6 +70,25 @@ TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
     GameManager::Instance().GuideOver();
     RunToNextScene();
     EXPECT_EQ(ActiveSceneName(), "Menu");
+}
+
+TEST_F(GameStart, WaitsForASaveThatIsOutOfReach) {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("pegs-start-" + std::to_string(getpid()));
+    std::ofstream(folder) << "no folder";
+    ExpectedErrors::Expect("unable to open database file");
+    Preferences::Open(folder / "save.sqlite");
+    OpenScene("Start");
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(ActiveSceneName(), "Start") << "the player would begin anew";
+
+    std::filesystem::remove(folder);
+    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Find<Button>()->Click();
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_TRUE(std::filesystem::exists(folder / "save.sqlite"));
+    Preferences::Close();
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
