@@ -51,6 +51,11 @@ const RemoteSettingsData* RemoteConfig() {
     return config ? &*config : nullptr;
 }
 
+const Remote_GlobalityDefine& RemoteGlobality() {
+    static const Remote_GlobalityDefine defaults;
+    return config ? config->remote_Globality : defaults;
+}
+
 void AcceptRemoteConfig(RemoteSettingsData accepted) {
     for (std::string* link : {&accepted.remote_Globality.discordPath, &accepted.remote_Globality.chainPath}) {
         if (!link->starts_with("https://")) link->clear();

@@ -74,6 +74,8 @@ private:
 /// The game's own settings once the start has accepted them; null in a run without, whose readers use their
 /// defaults.
 const RemoteSettingsData* RemoteConfig();
+/// Its global part, or the defaults.
+const Remote_GlobalityDefine& RemoteGlobality();
 /// Links that are not https are dropped.
 void AcceptRemoteConfig(RemoteSettingsData accepted);
 void ForgetRemoteConfig();

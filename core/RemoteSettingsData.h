@@ -5,6 +5,7 @@
 
 #include "data/tables/GameLimitDefine.h"
 #include "engine/base/OrderedMap.h"
+#include "services/facade/ServiceAddresses.h"
 
 // What the remote-settings service may change in a running version of the game. Missing members keep these
 // defaults.
@@ -90,8 +91,8 @@ void Describe(Visitor& visitor, VersionConfig& config) {
 }
 
 struct Remote_GlobalityDefine {
-    std::string discordPath;            // the players' chat server
-    std::string chainPath;              // what players share
+    std::string discordPath = ServiceAddresses::Game().chatServer;
+    std::string chainPath = ServiceAddresses::Game().shareLink;
     bool keepLocalControl = false;      // keep the group that was drawn once
     float abControlPercentNew = -1.0f;  // share of group B; -1: everybody is in group A
     std::vector<std::string> chainLanguage;

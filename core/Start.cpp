@@ -13,6 +13,8 @@
 #include "core/TimerSvc.h"
 #include "core/Tools.h"
 #include "core/delog.h"
+#include "data/formulas/Globality.h"
+#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -21,6 +23,7 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
+#include "services/facade/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
 #include "ui/GUIManager.h"
 #include "ui/LoadingView.h"
@@ -41,6 +44,13 @@ void Guarded(const char* name, const std::function<void()>& step) {
     }
 }
 
+void UseServiceAddresses() {
+    const ServiceAddresses& addresses = ServiceAddresses::Game();
+    RemoteSettings<RemoteSettingsData>::serviceAddress = addresses.remoteSettings;
+    Network::serverUrl = addresses.storage;
+    Globality::RankingServerUrl = addresses.ranking;
+}
+
 void PlayClickSound(Button& button) {
     if (button.clickSound > 0) SoundManager::Instance().PlayUISound(button.clickSound);
 }
@@ -55,6 +65,7 @@ void StartScene::Build(Scene& scene) {
 void Start::OnCreate() {
     if (Languages::Codes().empty()) Languages::Load();
     Button::onAnyClick = PlayClickSound;
+    UseServiceAddresses();
     InitGameSvc();
 }
 
@@ -107,7 +118,9 @@ Task<> Start::LoadSave() {
 void Start::LoadData() {
     GameManager::Instance().hasLoginGoogle = SocialManager::Instance().MatchLoginState();
     const Ref<Start> self = this;
-    SocialManager::Instance().GetOpenId([self](const std::string&) {  // which it has stored
+    SocialManager::Instance().GetOpenId([self](std::string openId) {
+        if (!openId.empty())
+            Network::openid = std::move(openId);  // also when it comes too late for the start
         if (self) self->isLoadDataOver = true;
     });
 }

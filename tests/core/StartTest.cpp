@@ -11,6 +11,7 @@
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
 #include "core/RemoteSettings.h"
+#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
@@ -51,6 +52,7 @@ TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_EQ(GameManager::Instance().abControl, 0);
     EXPECT_EQ(RemoteConfig(), nullptr);
+    EXPECT_NE(Network::openid, "") << "the copies of the save go by it";
 
     const DailyTimer* daily = DailyTimer::FindInstance();
     ASSERT_TRUE(daily);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+/// Where the game's own servers and its players meet: content/services/addresses.json. What is empty there is
+/// not asked; the game plays on without it.
+struct ServiceAddresses {
+    std::string remoteSettings;  // this and the next two end with a slash
+    std::string storage;
+    std::string ranking;
+    std::string chatServer;  // these two hold unless the remote settings name others
+    std::string shareLink;
+
+    /// Read on first use.
+    static const ServiceAddresses& Game();
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ServiceAddresses& addresses) {
+    visitor("remoteSettings", addresses.remoteSettings);
+    visitor("storage", addresses.storage);
+    visitor("ranking", addresses.ranking);
+    visitor("chatServer", addresses.chatServer);
+    visitor("shareLink", addresses.shareLink);
+}
