@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/scene/Guarded.h"
+
 namespace {
 
 /// Whoever moves no farther in a step can't come out on the other side of a wall.
@@ -62,7 +64,8 @@ void Tell(const Ref<Collider>& listener, const Ref<Collider>& other, ContactCall
     if (!listener) return;
     const auto& components = listener->GetObject().Components();
     for (std::size_t i = 0; i < components.size(); ++i) {
-        if (components[i]->IsActive()) (components[i].get()->*call)(*other);
+        Component& component = *components[i];
+        if (component.IsActive()) CallGuarded(component, [&] { (component.*call)(*other); });
         if (!listener || !other) return;  // the call has ended one of them
     }
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/scene/Guarded.h"
+
 using namespace object_detail;
 
 namespace {
@@ -74,7 +76,7 @@ void Scene::CallbackList::Run(Call call) {
     // Members that join during the walk wait for the next one.
     const std::size_t count = members.size();
     for (std::size_t i = 0; i < count; ++i) {
-        if (members[i]) call(*members[i]);
+        if (Component* member = members[i]) CallGuarded(*member, [&] { call(*member); });
     }
     if (!hasHoles) return;
     std::erase(members, nullptr);
@@ -101,7 +103,7 @@ void Scene::RunStarts() {
         Component* component = starts.members[i];
         if (!component) continue;
         component->isStarted = true;
-        component->OnStart();
+        CallGuarded(*component, [&] { component->OnStart(); });
     }
     starts.members.clear();
     starts.hasHoles = false;

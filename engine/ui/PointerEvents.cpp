@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/draw/Camera.h"
+#include "engine/scene/Guarded.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
@@ -98,7 +99,7 @@ void Tell(const Ref<Object>& object, Call call) {
             handlers.emplace_back(component.get());
     }
     for (const Ref<Component>& component : handlers) {
-        if (component) call(*dynamic_cast<Handler*>(component.Get()));
+        if (component) CallGuarded(*component, [&] { call(*dynamic_cast<Handler*>(component.Get())); });
     }
 }
 

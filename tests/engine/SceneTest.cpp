@@ -58,6 +58,21 @@ TEST(Object, LivesInTheOrderOfTheContract) {
     EXPECT_EQ(calls, "create enable caller start frame disable enable frame disable destroy ");
 }
 
+TEST(Object, AFaultEndsOneCallAndTheOthersGoOn) {
+    struct Faulty final : Component {
+        void OnStart() override { throw std::runtime_error("no start"); }
+        void OnFrame() override { throw std::runtime_error("no frame"); }
+    };
+    TestScene scene;
+    scene.Create("faulty").Add<Faulty>();
+    scene.Create("sound").Add<Teller>();
+    calls.clear();
+    ExpectedErrors::Expect("Faulty: no start");
+    ExpectedErrors::Expect("Faulty: no frame");
+    scene.RunFrames(2);
+    EXPECT_EQ(calls, "start frame frame ");
+}
+
 TEST(Object, KeepsItsPlaceUnderANewParent) {
     TestScene scene;
     Object& turned = scene.Create("turned");
