@@ -1,5 +1,6 @@
+#include <random>
+
 #include "core/delog.h"
-#include "engine/base/Random.h"
 #include "engine/time/Tasks.h"
 #include "services/facade/PlatformServices.h"
 
@@ -47,8 +48,8 @@ public:
     }
 
     void RequestOpenId(std::function<void(std::string)> answer) override {
-        Random random = GameRandom();  // a copy: who the player is must not change the battles
-        answer("local-" + std::to_string(random.Next()));
+        std::random_device device;  // the game's own chance may be seeded, and two players would be one
+        answer("local-" + std::to_string(device()) + "-" + std::to_string(device()));
     }
     void SignIn(std::function<void(ConnectGoogleData)> answer) override { answer({}); }
     void ReadCloud(std::function<void(std::string)> answer) override { answer({}); }
