@@ -172,9 +172,26 @@ void MapController::ChooseChallenge() {
 
 // ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map
 
+/// All kinds that the waves bring, each once; the first to come first.
+std::vector<UnitType> MapController::WaveTypes() const {
+    std::vector<UnitType> types;
+    const auto add = [&types](UnitType type) {
+        if (std::ranges::find(types, type) == types.end()) types.push_back(type);
+    };
+    for (const WaveData& wave : spawnManager->GetStageData().Waves) {
+        for (const SpawnData& spawn : *wave.Spawns)
+            add(spawn.Type);
+        if (wave.HasBoss) add(wave.Boss);
+    }
+    return types;
+}
+
 Routine MapController::PreloadUnit() {
-    for (const UnitType type : {UnitType::Demon, UnitType::DemonLord, UnitType::Nobility, UnitType::Frog,
-                                UnitType::MagicRobot, UnitType::Warrior}) {
+    std::vector<UnitType> types = WaveTypes();
+    for (const UnitType summoned : {UnitType::Demon, UnitType::DemonLord, UnitType::Nobility, UnitType::Frog,
+                                    UnitType::MagicRobot, UnitType::Warrior})
+        types.push_back(summoned);
+    for (const UnitType type : types) {
         ReadAhead(PathDefine::GetUnitPath(type));
         co_await NextFrame();
     }
@@ -219,6 +236,15 @@ void MapController::InitWaves() {
     spawnManager = std::make_shared<SpawnManager>();
     spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
     waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
+    ChooseSmallUnit();
+}
+
+/// The kind that the hero knows as weak. The one that the menu has shown stays when any wave brings it.
+void MapController::ChooseSmallUnit() {
+    const PlayerData& player = PlayerData::Instance();
+    if (!player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy)) return;
+    const std::vector<UnitType> types = WaveTypes();
+    if (std::ranges::find(types, AllAbility::SmallUnit) == types.end()) AllAbility::GenRamdomSmallUnit(types);
 }
 
 /// In the middle of nine portal cells; without these, small on the first finish.

@@ -129,6 +129,8 @@ private:
     void ChooseChallenge();
     void InitMap();
     void InitWaves();
+    void ChooseSmallUnit();
+    std::vector<UnitType> WaveTypes() const;
     Routine PreloadUnit();
     Routine PreloadTrap();
     void PreGenerateEffect();

@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <set>
 
 #include "battle/BattlePages.h"
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/FlowFieldView.h"
 #include "battle/map/MapController.h"
+#include "battle/map/waves/SpawnManager.h"
 #include "core/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "ui/GUIManager.h"
@@ -43,12 +45,17 @@ bool MapController::OpenRing(TileBase& tile) {
     return true;
 }
 
-/// The routes that begin there.
+/// The routes that begin there and that some wave takes.
 void MapController::ShowWavaPathWisp(const TileBase& start) {
-    for (const auto& [index, route] : field->RouteInfos()) {
-        if (index < RouteInfo::DestroyableWalls &&
-            std::ranges::find(route.StartingPoints, &start) != route.StartingPoints.end())
-            field->CreatePathWisp(index);
+    std::set<int> taken;
+    for (const WaveData& wave : spawnManager->GetStageData().Waves) {
+        for (const SpawnData& spawn : *wave.Spawns)
+            taken.insert(spawn.Route);
+    }
+    for (const int index : taken) {
+        if (!field->IsRouteExists(index)) continue;
+        const std::vector<Tile*>& starts = field->GetRouteInfo(index).StartingPoints;
+        if (std::ranges::find(starts, &start) != starts.end()) field->CreatePathWisp(index);
     }
 }
 
