@@ -1,0 +1,82 @@
+#include "menu/MenuBottomUI.h"
+
+#include "core/EventCenter.h"
+#include "core/SoundDefine.h"
+#include "core/SoundManager.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
+#include "menu/MenuView.h"
+#include "menu/campaign/Campaign.h"
+#include "ui/UIEvent.h"
+
+namespace {
+
+constexpr int TabSound = 50;
+constexpr float TurnSeconds = 0.3f;
+
+struct TabLook {
+    Vec2 size;
+    float iconScale;
+    float labelSize;
+};
+constexpr TabLook Selected{{240.0f, 260.0f}, 1.0f, 40.0f};
+constexpr TabLook Resting{{216.0f, 228.0f}, 0.74f, 32.0f};
+
+}  // namespace
+
+void MenuBottomUI::OnCreate() {
+    BaseWindow::OnCreate();
+    defaultImage = btn1->GetObject().Find<Image>()->sprite;
+    selectImage = btn3->GetObject().Find<Image>()->sprite;
+    if (PlayerData::Instance().data.missionProgress < Globality::TalentLockMissionID) LockTalents();
+    for (int i = 0; i < 5; ++i)
+        ShowTab(*Buttons()[static_cast<std::size_t>(i)], i == selectIndex, 0.0f);
+}
+
+void MenuBottomUI::LockTalents() {
+    Object& tab = btn5->GetObject();
+    for (std::size_t i = 0; i < tab.ChildCount(); ++i)
+        tab.Child(i).SetActive(tab.Child(i).name == "Lock");
+    const Levels* level = DataManager::Instance().GetData<Levels>(Globality::TalentLockMissionID);
+    if (level) lockInfo->SetText(Campaign::NameOf(*level) + Languages::Translate("Common_UnLock"));
+}
+
+bool MenuBottomUI::IsLocked(MenuTab tab) const {
+    const Object* lock = ButtonOf(tab).GetObject().FindChild("Lock");
+    return lock && lock->IsActiveSelf();
+}
+
+void MenuBottomUI::OnButtonClick(int index, bool isPlaySound) {
+    if (index != selectIndex && isPlaySound) SoundManager::Instance().PlayUISound(TabSound);
+    if (IsLocked(static_cast<MenuTab>(index))) return;
+    lastSelectIndex = selectIndex;
+    selectIndex = index;
+    for (int i = 0; i < 5; ++i)
+        ShowTab(*Buttons()[static_cast<std::size_t>(i)], i == selectIndex, TurnSeconds);
+    // The world tab comes back as it was left; every other one leads back to the campaign.
+    const int menu = static_cast<MenuTab>(index) == MenuTab::World ? MenuView::menuIndex : 0;
+    EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, menu);
+}
+
+void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
+    const TabLook& look = isSelected ? Selected : Resting;
+    Object& object = tab.GetObject();
+    object.Find<Image>()->sprite = isSelected ? selectImage : defaultImage;
+    if (isSelected) object.SetAsLastSibling();  // its shoulders lie over its neighbours
+    if (Text* label = object.FindChild("txtMenu")->Find<Text>()) {
+        label->style.size = look.labelSize;
+        label->style.edge.a = isSelected ? 1.0f : 0.0f;
+    }
+    Object& icon = *object.FindChild("Icon");
+    if (seconds == 0.0f) {
+        object.Rect()->SetSize(look.size);
+        icon.SetLocalScale({look.iconScale, look.iconScale});
+        return;
+    }
+    ResizeTo(*object.Rect(), look.size, seconds).Ease(Easing::OutBack).InRealTime();
+    ScaleTo(icon, look.iconScale, seconds).Ease(Easing::OutBack).InRealTime();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+
+/// The tabs of the home window, by the numbers that all who open one use.
+enum class MenuTab { Shop, Cards, World, Hero, Talents };
+
+/// The bar with the tabs. The chosen one stands up; a locked one can't be chosen.
+class MenuBottomUI final : public BaseWindow {
+public:
+    void OnButtonClick(int index, bool isPlaySound);
+    void OnButtonClick(MenuTab tab, bool isPlaySound) { OnButtonClick(static_cast<int>(tab), isPlaySound); }
+    int CurSelectIndex() const { return selectIndex; }
+    Button& ButtonOf(MenuTab tab) const { return *Buttons()[static_cast<std::size_t>(tab)]; }
+    bool IsLocked(MenuTab tab) const;
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, MenuBottomUI& bar);
+
+    std::array<Ref<Button>, 5> Buttons() const { return {btn1, btn2, btn3, btn4, btn5}; }
+    void LockTalents();
+    void ShowTab(Button& tab, bool isSelected, float seconds);
+
+    Ref<Object> bottomPanel;
+    Ref<Button> btn1, btn2, btn3, btn4, btn5;
+    Ref<Text> lockInfo;
+    const Sprite* defaultImage = nullptr;
+    const Sprite* selectImage = nullptr;
+    int selectIndex = 2;
+    int lastSelectIndex = 2;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, MenuBottomUI& bar) {
+    visitor("bottomPanel", bar.bottomPanel);
+    visitor("btn1", bar.btn1);
+    visitor("btn2", bar.btn2);
+    visitor("btn3", bar.btn3);
+    visitor("btn4", bar.btn4);
+    visitor("btn5", bar.btn5);
+    visitor("lockInfo", bar.lockInfo);
+    visitor("selectIndex", bar.selectIndex);
+}
+REGISTER_COMPONENT(MenuBottomUI);

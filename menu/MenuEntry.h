@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+#include "ui/UIName.h"
+
+/// A button of the home window that opens a feature's page. As long as the feature is locked it isn't there,
+/// and its neighbours move up.
+class MenuEntry final : public Component {
+public:
+    int function = 0;  // row of the sheet `Function`; 0: open from the start
+    UIName page = UIName::None;
+
+    void OnCreate() override;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, MenuEntry& entry) {
+    visitor("function", entry.function);
+    visitor("page", entry.page);
+}
+REGISTER_COMPONENT(MenuEntry);

@@ -1,0 +1,44 @@
+#include "menu/MenuScene.h"
+
+#include "battle/units/ActorManager.h"
+#include "core/GameManager.h"
+#include "core/SoundContainer.h"
+#include "core/SoundManager.h"
+#include "data/PathDefine.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+#include "ui/AboveTopCanvasManager.h"
+#include "ui/GUIManager.h"
+
+void MenuScene::Build(Scene& scene) {
+    scene.Create("Main Camera").Add<Camera>();
+    scene.Create("Menu").Add<Menu>();
+}
+
+void Menu::OnCreate() {
+    SoundManager::Instance().Init(SoundContainer::Game());
+    DataManager::Instance().Init();
+    GUIManager::Instance().Init();
+    AboveTopCanvasManager::Instance();
+    GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) { page.SetSiblingIndex(0); });
+    GameManager::Instance().SetTimeScale(1.0f);
+    ActorManager::Instance().Init();
+    MatchSound();
+    (void)ReadTrapsAhead();
+}
+
+void Menu::MatchSound() {
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.SetBGMVolume(data.isMusicOn ? 1.0f : 0.0f);
+    sounds.SetSoundVolume(data.isSoundOn ? 1.0f : 0.0f);
+}
+
+Task<> Menu::ReadTrapsAhead() {
+    for (const TrapType trap : std::vector(PlayerData::Instance().data.equipTraps)) {
+        co_await NextFrame();
+        if (HasTemplate(PathDefine::GetTrapPath(trap))) LoadTemplate(PathDefine::GetTrapPath(trap));
+    }
+}

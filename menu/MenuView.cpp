@@ -1,0 +1,239 @@
+#include "menu/MenuView.h"
+
+#include <string_view>
+
+#include "core/DailyTimer.h"
+#include "core/EventCenter.h"
+#include "core/FeatureHooks.h"
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "core/Tools.h"
+#include "data/formulas/Globality.h"
+#include "data/formulas/ModeBuff.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/scene/Template.h"
+#include "engine/system/Languages.h"
+#include "menu/AbandonedBattle.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "services/facade/SocialManager.h"
+#include "ui/GUIManager.h"
+#include "ui/RedDotRoot.h"
+#include "ui/StandInPage.h"
+#include "ui/UIEvent.h"
+
+namespace {
+
+constexpr int EquipmentFunction = 225;
+constexpr int CampaignMusic = 34;
+constexpr int ChallengeMusic = 85;
+
+/// By the numbers of `MenuView::Panel`.
+constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
+                                               "RoleEquipPanel", "TalentView", "ChallengeMenu"};
+
+}  // namespace
+
+void MenuView::InitProperty() {
+    ModeBuff::ResetValue();  // what a dungeon has drawn ends with it
+    Features().ReportMission("LoginGame", 1);
+
+    bottomUI->ButtonOf(MenuTab::Shop).onClick.Listen(*this, [this] { OnShopClick(true); });
+    bottomUI->ButtonOf(MenuTab::Cards).onClick.Listen(*this, [this] { OnCardClick(true); });
+    bottomUI->ButtonOf(MenuTab::World).onClick.Listen(*this, [this] { OnWorldClick(); });
+    bottomUI->ButtonOf(MenuTab::Hero).onClick.Listen(*this, [this] {
+        Tools::IsUnlockFunction(EquipmentFunction) ? OnEquipClick(true) : OnRoleClick(true);
+    });
+    bottomUI->ButtonOf(MenuTab::Talents).onClick.Listen(*this, [this] { OnTalentClick(true); });
+    startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
+    challengeMode->onClick.Listen(*this, [this] { MenuBottomClickEvent(1); });
+    chapterBgView->onChapter.Listen(*this, [this](int chapterId) { ShowChapter(chapterId); });
+    powerCost->SetText(Globality::GamePowerCost);
+    Listen(true);
+    BeginVisit();
+}
+
+void MenuView::OnDestroy() {
+    Listen(false);
+}
+
+void MenuView::Listen(bool isListening) {
+    const auto match = [&](std::string_view key, auto operation) {
+        isListening ? EventCenter::AddListener(key, this, operation)
+                    : EventCenter::RemoveListener(key, this, operation);
+    };
+    match(UIEvent::HID_MENU_VIEW, &MenuView::HideMenuView);
+    match(UIEvent::SHOW_MENU_ViEW, &MenuView::ShowMenuView);
+    match(UIEvent::CHAPTER_CHANGE, &MenuView::SetTopUI);
+    match(UIEvent::SHOW_CHAPTER_ViEW, &MenuView::OnChapterClick);
+    match(UIEvent::SHOW_CARD_ViEW, &MenuView::OnCardClick);
+    match(UIEvent::SHOW_ROLE_ViEW, &MenuView::OnRoleClick);
+    match(UIEvent::SHOW_TALENT_ViEW, &MenuView::OnTalentClick);
+    match(UIEvent::SHOW_EQUIP_VIEW, &MenuView::OnEquipClick);
+    match(UIEvent::SHOW_CLOSE_MENU_BOTTOM, &MenuView::MenuBottom);
+    match(UIEvent::Menu_Bottom_Click, &MenuView::MenuBottomClickEvent);
+}
+
+void MenuView::OnShow() {
+    SoundManager::Instance().PlayBGM(menuIndex == 1 ? ChallengeMusic : CampaignMusic);
+    RedDotRoot::Instance().UpdateRedDotState("Store_Root");
+    SetTopUI();
+    MenuBottomClickEvent(menuIndex);
+    EventCenter::Broadcast(UIEvent::MissionTaskView_RefreshUI);
+    GameManager::Instance().MatchRemote();
+}
+
+// ---- What a visit begins with
+
+Routine MenuView::BeginVisit() {
+    co_await NextFrame();
+    AbandonedBattle::Report();
+    DailyTimer* offers = DailyTimer::FindInstance();
+    if (offers && PlayerData::Instance().data.levelPoint > 0)
+        offers->AddOtherPushPage(UIName::LevelUpView, 1);
+
+    if (!BeginGuide()) {  // which wants the player's whole attention
+        co_await RealSeconds(0.1f);
+        ReopenAfterBattle();
+        if (offers) offers->DisplayPushPack();
+    }
+    GameManager::Instance().menuOpenUI = UIName::Count;
+}
+
+bool MenuView::BeginGuide() {
+    if (!Features().hasTutorial) return false;
+    PlayerData& player = PlayerData::Instance();
+    GameManager& game = GameManager::Instance();
+    const auto openGuide = [&game] {
+        GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
+    };
+    if (!player.data.hasCardGuide) {
+        player.data.hasCardGuide = true;
+        game.guideType = GuideType::Card;
+        openGuide();
+    } else if (!player.data.hasTalentGuide && player.data.missionProgress >= Globality::TalentLockMissionID) {
+        player.data.hasTalentGuide = true;
+        game.guideType = GuideType::Talent;
+        GUIManager::Instance().ShowUI<BaseWindow>(UIName::UnlockPopup, [openGuide](BaseWindow& page) {
+            page.CloseTickCallBack = CallBack<>(openGuide);
+        });
+    } else {
+        return false;
+    }
+    game.isGuide = true;
+    player.Save();
+    return true;
+}
+
+void MenuView::ReopenAfterBattle() {
+    switch (GameManager::Instance().menuOpenUI) {
+        case UIName::CardView:
+            return OnCardClick(false);
+        case UIName::TalentView:
+            return OnTalentClick(false);
+        case UIName::ShopView:
+            return OnShopClick(false);
+        case UIName::RoleView:
+            return OnRoleClick(false);
+        case UIName::DungeonModeView:
+            return GUIManager::Instance().ShowUI(UIName::DungeonModeView);
+        default:
+            return;
+    }
+}
+
+// ---- Tabs
+
+void MenuView::OnShopClick(bool playSound) {
+    OpenTab(MenuTab::Shop, Shop, playSound);
+    EventCenter::Broadcast(UIEvent::BattlePass_RefreshShopPass);
+}
+void MenuView::OnCardClick(bool playSound) {
+    OpenTab(MenuTab::Cards, Cards, playSound);
+}
+void MenuView::OnRoleClick(bool playSound) {
+    OpenTab(MenuTab::Hero, Hero, playSound);
+}
+void MenuView::OnEquipClick(bool playSound) {
+    OpenTab(MenuTab::Hero, Equipment, playSound);
+}
+void MenuView::OnTalentClick(bool playSound) {
+    if (!bottomUI->IsLocked(MenuTab::Talents)) OpenTab(MenuTab::Talents, Talents, playSound);
+}
+
+void MenuView::OpenShopViewSetFocus(int /*section*/) {
+    OnShopClick(false);
+}
+
+void MenuView::OnWorldClick() {
+    bottomUI->OnButtonClick(MenuTab::World, true);
+    GameManager::Instance().MatchGuide();
+    if (DailyTimer* offers = DailyTimer::FindInstance()) offers->DisplayPushPack();
+}
+
+void MenuView::OpenTab(MenuTab tab, Panel panel, bool playSound) {
+    if (bottomUI->CurSelectIndex() != static_cast<int>(tab)) bottomUI->OnButtonClick(tab, playSound);
+    if (panels[panel] && panels[panel]->IsActiveSelf()) return;
+    ShowPanel(panel);
+    SocialManager::Instance().LogEvent("Game_UI", PanelTemplates[panel]);
+    GameManager::Instance().MatchGuide();
+}
+
+bool MenuView::IsOnlyShowMenu() const {
+    return bottomUI->CurSelectIndex() == static_cast<int>(MenuTab::World);
+}
+
+void MenuView::MenuBottomClickEvent(int menu) {
+    if (!IsOnlyShowMenu()) return;
+    menuIndex = menu;
+    menu == 1 ? ShowPanel(Challenge) : ShowPanel(std::nullopt);
+}
+
+void MenuView::ShowPanel(std::optional<Panel> panel) {
+    for (const Ref<Object>& other : panels) {
+        if (other) other->SetActive(false);
+    }
+    centerPanel->SetActive(!panel);
+    if (!panel) return;
+    Ref<Object>& shown = panels[*panel];
+    if (!shown) shown = &MakePanel(*panel);
+    shown->SetActive(true);
+    if (auto* window = shown->Find<BaseWindow>()) window->OnShow();
+}
+
+Object& MenuView::MakePanel(Panel panel) {
+    const std::string_view name = PanelTemplates[panel];
+    if (HasTemplate(name)) return Instantiate(name, centerUI.Get());
+    Object& standIn = Instantiate("StandInPage", centerUI.Get());
+    standIn.FindBelow("txt_name")->Find<Text>()->SetText(std::string(name));
+    standIn.Find<StandInPage>()->CloseCallback += CallBack<>(this, [this] {
+        menuIndex = 0;
+        OnWorldClick();
+    });
+    return standIn;
+}
+
+// ---- The world
+
+void MenuView::SetTopUI() {
+    TextParameters name;
+    name["[level]"] = Campaign::NameOf(Campaign::GetNextLevel());
+    progressText->SetText(Languages::Translate("Menu_LevelName", name));
+}
+
+void MenuView::ShowChapter(int chapterId) {
+    const Chapter* chapter = DataManager::Instance().GetData<Chapter>(chapterId);
+    if (chapter) chapterName->SetText(Tools::GetLanguageText(*chapter, "name"));
+}
+
+void MenuView::OnChapterClick() {
+    ChapterConfirmView::Open(Campaign::GetNextLevel());
+}
+
+void MenuView::SetAllVisible(bool isVisible) {
+    topUI->SetActive(isVisible);
+    centerUI->SetActive(isVisible);
+    MenuBottom(isVisible);
+}

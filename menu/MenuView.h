@@ -1,0 +1,89 @@
+#pragma once
+
+#include <array>
+
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/MenuBottomUI.h"
+#include "menu/campaign/ChapterBgView.h"
+#include "ui/BaseWindow.h"
+
+/// The home window: the top bar, the tabs, and what each of them shows. A tab's panel is the template of its
+/// name in `content/pages` (ShopView, CardPanel, RolePanelNew, RoleEquipPanel, TalentView, ChallengeMenu),
+/// made when it is first opened; each time it is, its `OnShow` is called.
+class MenuView final : public BaseWindow {
+public:
+    // Tabs. `playSound`: the bar's, when another tab was chosen.
+    void OnShopClick(bool playSound);
+    void OnCardClick(bool playSound);
+    void OnWorldClick();
+    void OnRoleClick(bool playSound);
+    void OnEquipClick(bool playSound);
+    void OnTalentClick(bool playSound);
+    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
+    void OpenShopViewSetFocus(int section);
+    bool IsOnlyShowMenu() const;
+
+    /// Below the world tab: 0 the campaign, 1 the endless challenge.
+    void MenuBottomClickEvent(int menu);
+    void HideMenuView() { SetAllVisible(false); }
+    void ShowMenuView() { SetAllVisible(true); }
+    void MenuBottom(bool isVisible) { bottomUI->GetObject().SetActive(isVisible); }
+
+    /// The next level, on the battle button.
+    void SetTopUI();
+    void OnStartClick() { OnChapterClick(); }
+    void OnChapterClick();
+
+    /// What the world tab shows, for the whole process: 0 the campaign, 1 the endless challenge.
+    static inline int menuIndex = 0;
+
+    void InitProperty() override;
+    void OnShow() override;
+    void OnDestroy() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, MenuView& page);
+
+    enum Panel { Shop, Cards, Hero, Equipment, Talents, Challenge, PanelCount };
+
+    void Listen(bool isListening);
+    Routine BeginVisit();
+    bool BeginGuide();
+    void ReopenAfterBattle();
+    void OpenTab(MenuTab tab, Panel panel, bool playSound);
+    /// Alone; none of them is the world.
+    void ShowPanel(std::optional<Panel> panel);
+    Object& MakePanel(Panel panel);
+    void ShowChapter(int chapterId);
+    void SetAllVisible(bool isVisible);
+
+    Ref<Object> topUI;
+    Ref<Object> centerUI;
+    Ref<Object> centerPanel;
+    Ref<MenuBottomUI> bottomUI;
+    Ref<ChapterBgView> chapterBgView;
+    Ref<Text> chapterName;
+    Ref<Button> startBtn;
+    Ref<Text> progressText;
+    Ref<Text> powerCost;
+    Ref<Button> challengeMode;
+    std::array<Ref<Object>, PanelCount> panels;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, MenuView& page) {
+    visitor("topUI", page.topUI);
+    visitor("centerUI", page.centerUI);
+    visitor("centerPanel", page.centerPanel);
+    visitor("bottomUI", page.bottomUI);
+    visitor("chapterBgView", page.chapterBgView);
+    visitor("chapterName", page.chapterName);
+    visitor("startBtn", page.startBtn);
+    visitor("progressText", page.progressText);
+    visitor("powerCost", page.powerCost);
+    visitor("challengeMode", page.challengeMode);
+}
+REGISTER_COMPONENT(MenuView);

@@ -1,0 +1,87 @@
+#include "menu/PowerView.h"
+
+#include <algorithm>
+
+#include "core/Tools.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "menu/Stamina.h"
+#include "services/facade/SocialManager.h"
+#include "ui/GUIManager.h"
+
+namespace {
+
+std::string Times(int amount) {
+    return "×" + std::to_string(amount);
+}
+std::string LeftToday(int most, int bought) {
+    return Languages::Translate("Common_TodayTimes") + ": " + std::to_string(std::max(most - bought, 0));
+}
+
+}  // namespace
+
+void PowerView::OnCreate() {
+    BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    leftBtn->onClick.Listen(*this, [this] { OnGemBtnClick(); });
+    freeBtn->onClick.Listen(*this, [this] { OnVideoBtnClick(); });
+    leftNumText->SetText(Times(Globality::AddGemPower));
+    leftCostNumText->SetText(Globality::BuyPowerGem);
+    rightNumText->SetText(Times(Globality::AddVideoPower));
+}
+
+void PowerView::OnShow() {
+    SocialManager::Instance().LogEvent_DIC("ad_in_view",
+                                           {{"scene", std::string(DTLogEvent::RewardADScene::power.name)}});
+    ShowOffers();
+    ShowStamina();
+}
+
+void PowerView::ShowOffers() {
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    leftTipText->SetText(LeftToday(Globality::AddGemPowerTimes, data.powerGemCount));
+    rightTipText->SetText(LeftToday(Globality::AddVideoPowerTimes, data.powerVideoCount));
+}
+
+void PowerView::ShowStamina() {
+    const std::int64_t left = Stamina::Recover(Tools::GetTimestamp());
+    const PlayerData& player = PlayerData::Instance();
+    const int most = player.GetPlayerMaxPower();
+    powerBar->SetValue(static_cast<float>(player.data.power) / static_cast<float>(most));
+    powerNum->SetText(std::to_string(player.data.power) + "/" + std::to_string(most));
+    timeLeft->SetActive(left > 0);
+    if (left > 0) powerTime->SetText(Tools::FormatTime(left));
+}
+
+void PowerView::OnGemBtnClick() {
+    switch (Stamina::BuyWithGems()) {
+        case Stamina::Purchase::NoneLeftToday:
+            return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+        case Stamina::Purchase::TooFewGems:
+            return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+        case Stamina::Purchase::Done:
+            break;
+    }
+    SocialManager::Instance().LogEvent("Game_Power", "PowerDiamond");
+    CloseWith(Globality::AddGemPower);
+}
+
+void PowerView::OnVideoBtnClick() {
+    if (!Stamina::CanWatchVideo()) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    const Ref<PowerView> self = this;
+    SocialManager::Instance().RewardAdCheckTicket(
+        [self](bool isWatched) {
+            if (!isWatched) return;
+            Stamina::GrantForVideo();
+            SocialManager::Instance().LogEvent("Game_Power", "PowerFree");
+            if (self) self->CloseWith(Globality::AddVideoPower);
+        },
+        DTLogEvent::RewardADScene::power.name);
+}
+
+/// The counter behind the page has risen already; a tip says by how much.
+void PowerView::CloseWith(int amount) {
+    Hide();
+    GUIManager::Instance().ShowTipView(Languages::Translate("Menu_Stamina") + " +" + std::to_string(amount));
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+
+/// Sells stamina for gems, or for a look at an advert.
+class PowerView final : public BaseWindow {
+public:
+    void OnGemBtnClick();
+    void OnVideoBtnClick();
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnFrame() override { ShowStamina(); }
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, PowerView& page);
+
+    void ShowOffers();
+    void ShowStamina();
+    void CloseWith(int amount);
+
+    Ref<Button> closeBtn;
+    Ref<Slider> powerBar;
+    Ref<Text> powerNum;
+    Ref<Object> timeLeft;
+    Ref<Text> powerTime;
+    Ref<Text> leftNumText;
+    Ref<Button> leftBtn;
+    Ref<Text> leftCostNumText;
+    Ref<Text> leftTipText;
+    Ref<Text> rightNumText;
+    Ref<Button> freeBtn;
+    Ref<Text> rightTipText;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, PowerView& page) {
+    visitor("closeBtn", page.closeBtn);
+    visitor("powerBar", page.powerBar);
+    visitor("powerNum", page.powerNum);
+    visitor("timeLeft", page.timeLeft);
+    visitor("powerTime", page.powerTime);
+    visitor("leftNumText", page.leftNumText);
+    visitor("leftBtn", page.leftBtn);
+    visitor("leftCostNumText", page.leftCostNumText);
+    visitor("leftTipText", page.leftTipText);
+    visitor("rightNumText", page.rightNumText);
+    visitor("freeBtn", page.freeBtn);
+    visitor("rightTipText", page.rightTipText);
+}
+REGISTER_COMPONENT(PowerView);

@@ -1,0 +1,30 @@
+#include "menu/TopPanelMore.h"
+
+#include "core/FeatureHooks.h"
+#include "data/save/PlayerData.h"
+#include "services/facade/SocialManager.h"
+#include "ui/GUIManager.h"
+
+void TopPanelMore::OnCreate() {
+    BaseWindow::OnCreate();
+    darken->onClick.Listen(*this, [this] { Hide(); });
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    hanBookBtn->onClick.Listen(*this, [this] { HandBookClick(); });
+    mailBtn->onClick.Listen(*this, [this] { MailClick(); });
+    settingBtn->onClick.Listen(*this, [this] { SettingClick(); });
+    discordBtn->onClick.Listen(*this, [this] { DiscordClick(); });
+}
+
+void TopPanelMore::GoTo(UIName page) {
+    GUIManager::Instance().ShowUI(page);
+    Hide();
+}
+
+void TopPanelMore::DiscordClick() {
+    SocialManager::Instance().OpenChainView();
+    Features().ReportMission("JoinDiscord", 1);
+    PlayerData& player = PlayerData::Instance();
+    player.data.gotoDiscord = true;
+    player.Save();
+    Hide();
+}

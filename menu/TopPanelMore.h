@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "ui/BaseWindow.h"
+#include "ui/UIName.h"
+
+/// What unfolds from the menu's round button: the handbook, the mail, the settings and the community.
+class TopPanelMore final : public BaseWindow {
+public:
+    void HandBookClick() { GoTo(UIName::HandBookView); }
+    void MailClick() { GoTo(UIName::MailBoxPopup); }
+    void SettingClick() { GoTo(UIName::SettingViewNew); }
+    void DiscordClick();
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, TopPanelMore& page);
+
+    void GoTo(UIName page);
+
+    Ref<Button> darken;
+    Ref<Button> closeBtn;
+    Ref<Button> hanBookBtn;
+    Ref<Button> mailBtn;
+    Ref<Button> settingBtn;
+    Ref<Button> discordBtn;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TopPanelMore& page) {
+    visitor("darken", page.darken);
+    visitor("closeBtn", page.closeBtn);
+    visitor("hanBookBtn", page.hanBookBtn);
+    visitor("mailBtn", page.mailBtn);
+    visitor("settingBtn", page.settingBtn);
+    visitor("discordBtn", page.discordBtn);
+}
+REGISTER_COMPONENT(TopPanelMore);

@@ -1,0 +1,240 @@
+#include "menu/campaign/ChapterBgView.h"
+
+#include <algorithm>
+#include <string>
+
+#include "battle/modes/FlyStar.h"
+#include "core/EventCenter.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/time/Tween.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "ui/GUIManager.h"
+#include "ui/UIEvent.h"
+
+namespace {
+
+constexpr int FullStars = 3;
+constexpr float BetweenStars = 0.3f;
+constexpr float FlightSeconds = 0.7f;
+
+std::vector<const Levels*> LevelsOf(int chapterId) {
+    std::vector<const Levels*> found;
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.Chapter == chapterId && level.LevelDifficulty == 1) found.push_back(&level);
+    }
+    return found;
+}
+
+}  // namespace
+
+void ChapterBgView::OnCreate() {
+    BaseWindow::OnCreate();
+    view = GetObject().FindInChildren<ScrollView>();
+    view->onScroll.Listen(*this, [this](Vec2) { OnScroll(); });
+    Campaign::RepairProgress();
+    chapter = PlayerData::Instance().data.chapter;
+    EventCenter::AddListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
+    MatchMission();
+}
+
+void ChapterBgView::OnDestroy() {
+    EventCenter::RemoveListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
+}
+
+ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
+    for (const Map& map : maps) {
+        for (const Ref<ChapterPoint>& point : map.points) {
+            if (point && point->Mission().id == levelId) return point.Get();
+        }
+    }
+    return nullptr;
+}
+
+// ---- Laying the maps
+
+Routine ChapterBgView::MatchMission() {
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    GUIManager::Instance().ShowUI(UIName::WaitView);
+    for (const Chapter& row : DataManager::Instance().GetRowDataList<Chapter>()) {
+        if (!data.chapterDifficulty.Has(row.id)) data.chapterDifficulty[row.id] = 1;
+        if (row.id > data.chapterProgress + 1) continue;
+        LoadMap(row.id);
+        co_await NextFrame();
+    }
+    GUIManager::Instance().CloseUI(UIName::WaitView);
+    if (maps.empty()) co_return;
+    MatchContentSize();
+    isLoadOver = true;
+    if (currentPoint) ScrollTo(*currentPoint);
+    OnScroll();
+    ShowWater(chapter);
+    onChapter.Send(chapter);
+    ShowStars();
+    flyStarCor = StartFlyStarAni();
+}
+
+/// A chapter whose map is broken is left out; the others can still be played.
+void ChapterBgView::LoadMap(int chapterId) try {
+    Object& object = Instantiate("Chapter" + std::to_string(chapterId), &content->GetObject());
+    object.SetActive(false);
+    Map map{chapterId, object.Rect(), {}};
+    if (chapterId <= PlayerData::Instance().data.chapterProgress) InitChapter(map);
+    if (Object* veil = object.FindChild("veil")) veil->SetActive(map.points.empty());
+    maps.push_back(std::move(map));
+} catch (const std::exception& problem) {
+    LogError("chapter " + std::to_string(chapterId) + ": " + problem.what());
+}
+
+void ChapterBgView::InitChapter(Map& map) {
+    Object& marks = *map.rect->GetObject().FindChild("Points");
+    const std::vector<const Levels*> levels = LevelsOf(map.id);
+    const std::size_t count = std::min(levels.size(), marks.ChildCount());
+    std::vector<Vec2> places;
+    for (std::size_t i = 0; i < count; ++i)
+        places.push_back(marks.Child(i).LocalPosition());
+    for (std::size_t i = 0; i < count; ++i) {
+        Object& object = Instantiate("ChapterPoint", &marks);
+        object.SetLocalPosition(places[i]);
+        object.SetSiblingIndex(0);  // nearer ones stand in front
+        auto& point = *object.Find<ChapterPoint>();
+        point.Init(*levels[i]);
+        object.SetActive(false);
+        map.points.emplace_back(&point);
+        if (Campaign::StateOf(*levels[i]) != Campaign::LevelState::Next) continue;
+        currentPoint = &point;
+        chapter = map.id;
+    }
+}
+
+void ChapterBgView::MatchContentSize() {
+    float height = 0.0f;
+    for (const Map& map : maps) {
+        map.rect->SetAnchors({0.5f, 0.0f}, {0.5f, 0.0f});
+        map.rect->SetPivot({0.5f, 0.0f});
+        map.rect->SetAnchoredPosition({0.0f, height});
+        map.rect->GetObject().SetSiblingIndex(0);
+        height += map.points.empty() ? addHeight : map.rect->Height();
+    }
+    content->SetHeight(height);
+}
+
+void ChapterBgView::ScrollTo(const ChapterPoint& point) {
+    const float scrollable = content->Height() - view->View().Height();
+    if (scrollable <= 0.0f) return;
+    const Rect all = content->WorldBox();
+    const float share = (point.GetObject().Rect()->WorldCenter().y - all.y) / all.height;
+    const float fromBelow = share * content->Height() - view->View().Height() / 2.0f;
+    view->SetNormalizedPosition({0.0f, std::clamp(fromBelow / scrollable, 0.0f, 1.0f)});
+}
+
+// ---- Scrolling
+
+void ChapterBgView::OnScroll() {
+    if (!isLoadOver) return;
+    const float middle = view->View().WorldCenter().y;
+    int central = maps.front().id;
+    for (const Map& map : maps) {
+        if (map.rect->WorldBox().y < middle) central = map.id;
+    }
+    for (const Map& map : maps) {
+        Object& object = map.rect->GetObject();
+        const bool isNear = std::abs(map.id - central) <= 1;
+        if (isNear && !object.IsActiveSelf()) MatchPointActive(map.id);
+        object.SetActive(isNear);
+    }
+    if (central == chapter) return;
+    chapter = central;
+    ShowWater(chapter);
+    ShowStars();
+    onChapter.Send(chapter);
+}
+
+/// One a frame: ten levels with their figures at once would be felt.
+Routine ChapterBgView::MatchPointActive(int chapterId) {
+    const auto map = std::ranges::find(maps, chapterId, &Map::id);
+    for (const Ref<ChapterPoint>& point : std::vector(map->points)) {
+        if (!point || point->GetObject().IsActiveSelf()) continue;
+        point->GetObject().SetActive(true);
+        co_await NextFrame();
+    }
+}
+
+void ChapterBgView::ShowWater(int chapterId) {
+    constexpr float fadeSeconds = 0.6f;
+    const Chapter* row = DataManager::Instance().GetData<Chapter>(chapterId);
+    for (std::size_t i = 0; row && i < waters->ChildCount(); ++i) {
+        Object& water = waters->Child(i);
+        const bool isShown = water.name == std::to_string(row->lava);
+        FadeTo(*water.Find<Image>(), isShown ? 1.0f : 0.0f, fadeSeconds).InRealTime();
+    }
+}
+
+void ChapterBgView::ShowTaskMission() {
+    const ChapterPoint* point = FindPoint(taskLevel);
+    if (!point) return;
+    taskLevel = -1;
+    ScrollTo(*point);
+    if (Campaign::StateOf(point->Mission()) != Campaign::LevelState::Locked)
+        ChapterConfirmView::Open(point->Mission());
+}
+
+// ---- Back from a won battle
+
+/// The stars that the last battle has won fly into the chapter's chest. The record waits until its level is
+/// there.
+Routine ChapterBgView::StartFlyStarAni() {
+    FlyStar& won = FlyStar::latest;
+    const Ref<ChapterPoint> from = FindPoint(won.id);
+    if (!from || won.flyStar == 0 || !won.needFly) co_return;
+    won.needFly = false;
+    const int count = flyingStars = std::min(won.flyStar, FullStars);
+    ShowStars();
+    co_await RealSeconds(BetweenStars);
+    for (int i = 0; i < count; ++i) {
+        FlyOne(FlyStarsRoot->Child(static_cast<std::size_t>(i)), *from);
+        co_await RealSeconds(BetweenStars);
+    }
+    co_await RealSeconds(FlightSeconds);
+    StopFlyStarAni();
+}
+
+void ChapterBgView::FlyOne(Object& star, const ChapterPoint& from) {
+    star.SetActive(true);
+    star.SetPosition(from.GetObject().Position());
+    star.SetLocalScale({0.4f, 0.4f});
+    ScaleTo(star, 1.0f, FlightSeconds / 2.0f).Ease(Easing::OutBack).InRealTime();
+    MoveTo(star, chapterStarReward->Position(), FlightSeconds)
+        .Ease(Easing::InQuad)
+        .InRealTime()
+        .OnDone([this, arrived = Ref(&star)] {
+            arrived->SetActive(false);
+            --flyingStars;
+            ShowStars();
+            chapterStarReward->SetLocalScale({1.12f, 1.12f});
+            ScaleTo(*chapterStarReward, 1.0f, 0.2f).InRealTime();
+        });
+}
+
+void ChapterBgView::StopFlyStarAni() {
+    flyStarCor.Stop();
+    for (std::size_t i = 0; i < FlyStarsRoot->ChildCount(); ++i) {
+        Object& star = FlyStarsRoot->Child(i);
+        KillTweensOf(star);
+        star.SetActive(false);
+    }
+    flyingStars = 0;
+    if (isLoadOver) ShowStars();
+}
+
+/// The chest counts those that have arrived.
+void ChapterBgView::ShowStars() {
+    const int most = Campaign::StarMaximumOfChapter(chapter);
+    const int stars = std::max(Campaign::StarsOfChapter(chapter) - flyingStars, 0);
+    starNum->SetText(std::to_string(stars) + "/" + std::to_string(most));
+    starBar->SetValue(most == 0 ? 0.0f : static_cast<float>(stars) / static_cast<float>(most));
+}

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "menu/campaign/ChapterPoint.h"
+#include "ui/BaseWindow.h"
+
+struct Levels;
+
+/// The campaign as a way through its chapters' maps, the first at the bottom. Beyond the last chapter that
+/// the player has reached, the beginning of the next one shows, without its levels. The template of a
+/// chapter's map is "Chapter" and its id; its node "Points" holds a mark for each level.
+class ChapterBgView final : public BaseWindow {
+public:
+    /// The chapter in the middle has changed.
+    Signal<int> onChapter;
+
+    /// Goes to `MissionTaskView`'s level and opens it when it may be played.
+    void ShowTaskMission();
+    /// The level that the way leads to, for the tutorial; none while the map is being laid.
+    RectTransform* GetCurrentPoint() const {
+        return currentPoint ? currentPoint->GetObject().Rect() : nullptr;
+    }
+    ChapterPoint* FindPoint(int levelId) const;
+    void StopFlyStarAni();
+
+    /// Where the main line wants the player to go; -1: nowhere.
+    static inline int taskLevel = -1;
+
+    void OnCreate() override;
+    void OnDisable() override { StopFlyStarAni(); }
+    void OnDestroy() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, ChapterBgView& view);
+
+    static constexpr float addHeight = 600.0f;  // of the chapter that comes next
+
+    struct Map {
+        int id = 0;
+        Ref<RectTransform> rect;
+        std::vector<Ref<ChapterPoint>> points;
+    };
+
+    // Laying the maps
+    Routine MatchMission();
+    void LoadMap(int chapterId);
+    void InitChapter(Map& map);
+    void MatchContentSize();
+    /// Brings it to the middle, as far as the ends allow.
+    void ScrollTo(const ChapterPoint& point);
+
+    void OnScroll();
+    Routine MatchPointActive(int chapterId);
+    /// What lies behind the maps, water or lava, fades over.
+    void ShowWater(int chapterId);
+
+    // Back from a won battle
+    Routine StartFlyStarAni();
+    void FlyOne(Object& star, const ChapterPoint& from);
+    void ShowStars();
+
+    ScrollView* view = nullptr;
+    Ref<RectTransform> content;
+    Ref<Object> waters;
+    Ref<Object> FlyStarsRoot;
+    Ref<Object> chapterStarReward;
+    Ref<Slider> starBar;
+    Ref<Text> starNum;
+    std::vector<Map> maps;
+    Ref<ChapterPoint> currentPoint;
+    Routine flyStarCor;
+    int flyingStars = 0;
+    int chapter = 0;  // in the middle
+    bool isLoadOver = false;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ChapterBgView& view) {
+    visitor("content", view.content);
+    visitor("waters", view.waters);
+    visitor("FlyStarsRoot", view.FlyStarsRoot);
+    visitor("chapterStarReward", view.chapterStarReward);
+    visitor("starBar", view.starBar);
+    visitor("starNum", view.starNum);
+    visitor("chapter", view.chapter);
+}
+REGISTER_COMPONENT(ChapterBgView);

@@ -1,0 +1,224 @@
+#include "menu/campaign/ChapterConfirmView.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/GameLoader.h"
+#include "core/GameManager.h"
+#include "core/Tools.h"
+#include "data/PathDefine.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/base/Random.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/system/Languages.h"
+#include "menu/AbandonedBattle.h"
+#include "menu/campaign/Campaign.h"
+#include "services/facade/SocialManager.h"
+#include "ui/GUIManager.h"
+#include "ui/LoadingView.h"
+
+namespace {
+
+constexpr int PortraitsPerRow = 5;
+constexpr float PortraitHeight = 170.0f;
+constexpr float HeightWithoutPortraits = 1004.0f;  // of the panel
+constexpr float AbovePanel = 262.0f;               // the ribbon and the leaves
+
+struct VersionLook {
+    std::string_view panel;
+    std::string_view flap;
+};
+constexpr VersionLook VersionLooks[] = {
+    {"panel", "flap_normal"}, {"panel_hard", "flap_hard"}, {"panel_nightmare", "flap_nightmare"}};
+
+std::string PieceOf(std::string_view name) {
+    return "interface/kit/" + std::string(name);
+}
+
+bool IsTargetPicked() {
+    const PlayerData& player = PlayerData::Instance();
+    return player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy);
+}
+
+/// One of its two attacks, whichever it has.
+void ShowOff(Puppet& figure) {
+    const bool isFirst = Tools::RandomNum(1, 3) == 1;
+    const PuppetClip* clip = figure.FindClip(isFirst ? "attack" : "skill");
+    if (!clip) clip = figure.FindClip(isFirst ? "skill" : "attack");
+    if (clip) figure.Play(clip, PlayMode::Once);
+    figure.Queue("await");
+}
+
+}  // namespace
+
+void ChapterConfirmView::Open(const Levels& level) {
+    GUIManager::Instance().ShowUI<ChapterConfirmView>(UIName::ChapterConfirmView,
+                                                      [&level](ChapterConfirmView& page) {
+                                                          page.Show(level);
+                                                          GameManager::Instance().MatchGuide();
+                                                      });
+}
+
+void ChapterConfirmView::OnCreate() {
+    BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
+    powerCost->SetText("−" + std::to_string(Globality::GamePowerCost));
+    const auto listen = [this](Toggle& tab, int page) {
+        tab.onChange.Listen(*this, [this, page](bool isOn) {
+            if (isOn) SetInfoPage(page);
+        });
+    };
+    listen(*tab_level, 0);
+    listen(*tab_ranking, 1);
+    for (int i = 0; i < 3; ++i) {
+        difficulties->Child(static_cast<std::size_t>(i)).Find<Button>()->onClick.Listen(*this, [this, i] {
+            OnDiffcultyClick(i);
+        });
+    }
+}
+
+void ChapterConfirmView::Show(const Levels& level) {
+    versions = Campaign::VersionsOf(level);
+    Init(level);
+}
+
+// ---- What the level is
+
+void ChapterConfirmView::Init(const Levels& level) {
+    mission = &level;
+    TextParameters name;
+    name["[level]"] = Campaign::NameOf(level);
+    title->SetText(Languages::Translate("Menu_LevelName", name));
+    fightValue->SetText(Campaign::RecommendedPower(level));
+    ShowConditions();
+    ShowEnemies();
+    MatchDiffcultyTag();
+    MatchDiffcultySelect();
+    tab_level->SetOn(true);
+}
+
+/// The first ones count as done, whichever were met in battle.
+void ChapterConfirmView::ShowConditions() {
+    const int earned = Campaign::StarsOf(mission->id);
+    const int ids[] = {mission->star1, mission->star2, mission->star3};
+    for (int i = 0; i < 3; ++i) {
+        const auto* row = DataManager::Instance().GetData<LevelVictoryConditions>(ids[i]);
+        Object& line = conditions->Child(static_cast<std::size_t>(i));
+        line.FindChild("Text")->Find<Text>()->SetText(row ? Tools::GetLanguageText(*row, "desc") : "");
+        line.FindChild("StarOn")->SetActive(i < earned);
+        line.FindChild("Done")->SetActive(i < earned);
+    }
+}
+
+void ChapterConfirmView::ShowEnemies() {
+    const LevelWaves waves = LevelWaves::Of(*mission);
+    waveNum->SetText(waves.count);
+    if (IsTargetPicked()) {
+        std::vector<UnitType> kinds;
+        for (const EnemyKind& kind : waves.enemies)
+            kinds.push_back(kind.type);
+        AllAbility::GenRamdomSmallUnit(kinds);
+    }
+    const int shown =
+        std::min(static_cast<int>(waves.enemies.size()), static_cast<int>(portraits->ChildCount()));
+    for (int i = 0; i < static_cast<int>(portraits->ChildCount()); ++i) {
+        Object& slot = portraits->Child(static_cast<std::size_t>(i));
+        slot.SetActive(i < shown);
+        if (i < shown) ShowPortrait(slot, waves.enemies[static_cast<std::size_t>(i)]);
+    }
+    MatchHeight(shown);
+}
+
+void ChapterConfirmView::ShowPortrait(Object& slot, const EnemyKind& kind) {
+    slot.Find<Image>()->SetSprite(PieceOf(kind.isBoss ? "cell_gold" : "cell_grey"));
+    slot.FindChild("small_tag")->SetActive(IsTargetPicked() && kind.type == AllAbility::SmallUnit);
+    Puppet& figure = *slot.FindInChildren<Puppet>();
+    Button& button = *slot.Find<Button>();
+    button.onClick.ForgetAll();
+    figure.GetObject().SetActive(figure.SetFigure(PathDefine::GetUnitSpinePath(kind.type)));
+    figure.SetSkin(DataManager::Instance().GetUnitSheetByType(kind.type)->spineSkin);
+    figure.Play("await");
+    button.onClick.Listen(*this, [shown = Ref(&figure)] { ShowOff(*shown); });
+}
+
+void ChapterConfirmView::MatchHeight(int portraitCount) {
+    const int rows = (portraitCount + PortraitsPerRow - 1) / PortraitsPerRow;
+    window->SetHeight(AbovePanel + HeightWithoutPortraits + PortraitHeight * static_cast<float>(rows));
+}
+
+// ---- Its versions
+
+/// A level without harder versions has no flaps at all.
+void ChapterConfirmView::MatchDiffcultyTag() {
+    difficulties->SetActive(versions[1] || versions[2]);
+    for (std::size_t i = 0; i < versions.size(); ++i) {
+        Object& flap = difficulties->Child(i);
+        flap.SetActive(versions[i] != nullptr);
+        if (versions[i]) flap.FindChild("Lock")->SetActive(!Campaign::IsVersionOpen(*versions[i]));
+    }
+}
+
+void ChapterConfirmView::MatchDiffcultySelect() {
+    for (std::size_t i = 0; i < versions.size(); ++i) {
+        const bool isShown = versions[i] == mission;
+        Object& flap = difficulties->Child(i);
+        flap.Find<Image>()->SetSprite(PieceOf(VersionLooks[i].flap) + (isShown ? "_on" : "_off"));
+        flap.Rect()->SetWidth(isShown ? 118.0f : 112.0f);
+        if (isShown) panel->SetSprite(PieceOf(VersionLooks[i].panel));
+    }
+}
+
+void ChapterConfirmView::OnDiffcultyClick(int tab) {
+    const Levels* version = versions.at(static_cast<std::size_t>(tab));
+    if (!version || version == mission) return;
+    if (!Campaign::IsVersionOpen(*version))
+        return GUIManager::Instance().ShowTipViewByI2("Chapter_DifficultyTip");
+    Init(*version);
+}
+
+void ChapterConfirmView::SetInfoPage(int page) {
+    if (page == curTagPage) return;
+    curTagPage = page;
+    levelInfo->SetActive(page == 0);
+    LevelRankingPanel->SetActive(page == 1);
+}
+
+// ---- The battle
+
+void ChapterConfirmView::OnStartClick() {
+    if (isStarting) return;  // a second tap while the loading page opens
+    PlayerData& player = PlayerData::Instance();
+    if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
+    isStarting = true;
+    player.data.IAP_LogEventData.lastLevel = mission->id;
+    const Ref<ChapterConfirmView> self = this;
+    GUIManager::Instance().ShowUI(UIName::LoadingView, [self](Object&) {
+        if (self) self->BeginBattle();
+    });
+    GameManager::Instance().MatchGuide();
+}
+
+/// Stamina is only spent once the way to the battle is open.
+void ChapterConfirmView::BeginBattle() {
+    GameManager& game = GameManager::Instance();
+    PlayerData& player = PlayerData::Instance();
+    game.gameMode = GameMode::Mission;
+    game.mission = mission->id;
+    player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
+                      {std::to_string(mission->id)});
+    player.Save();
+    AbandonedBattle::Begin(*mission);
+    SocialManager::Instance().LogEvent("Game_Level",
+                                       "Level" + std::to_string(mission->id) + "_Difficultytype" +
+                                           std::to_string(mission->LevelDifficulty) + "_ChapterID" +
+                                           std::to_string(mission->Chapter) + "_Times_Challenge");
+    auto* loading = GUIManager::Instance().GetUI(UIName::LoadingView)->Find<LoadingView>();
+    loading->Show();
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, loading);
+}

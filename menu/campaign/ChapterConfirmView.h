@@ -1,0 +1,85 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "menu/campaign/LevelWaves.h"
+#include "ui/BaseWindow.h"
+
+struct Levels;
+
+/// A level before it is played: its versions, what its stars ask for, and who will come. Its button begins
+/// the battle.
+class ChapterConfirmView final : public BaseWindow {
+public:
+    static void Open(const Levels& level);
+
+    void Show(const Levels& level);
+    /// 0 normal, 1 hard, 2 nightmare.
+    void OnDiffcultyClick(int tab);
+    /// 0 the level, 1 its ranking.
+    void SetInfoPage(int page);
+    void OnStartClick();
+    /// The start button, for the tutorial.
+    RectTransform* Confirm() const { return startBtn->GetObject().Rect(); }
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, ChapterConfirmView& page);
+
+    void Init(const Levels& level);
+    void ShowConditions();
+    void ShowEnemies();
+    void ShowPortrait(Object& slot, const EnemyKind& kind);
+    void MatchHeight(int portraits);
+    void MatchDiffcultyTag();
+    void MatchDiffcultySelect();
+    void BeginBattle();
+
+    const Levels* mission = nullptr;
+    std::array<const Levels*, 3> versions = {};
+    int curTagPage = 0;
+    bool isStarting = false;
+
+    Ref<Text> title;
+    Ref<RectTransform> window;
+    Ref<Image> panel;
+    Ref<Object> levelInfo;
+    Ref<Object> LevelRankingPanel;
+    Ref<Toggle> tab_level;
+    Ref<Toggle> tab_ranking;
+    Ref<Object> conditions;
+    Ref<Text> waveNum;
+    Ref<Text> fightValue;
+    Ref<Object> portraits;
+    Ref<Text> powerCost;
+    Ref<Button> startBtn;
+    Ref<Button> closeBtn;
+    Ref<Object> difficulties;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ChapterConfirmView& page) {
+    visitor("title", page.title);
+    visitor("window", page.window);
+    visitor("panel", page.panel);
+    visitor("levelInfo", page.levelInfo);
+    visitor("LevelRankingPanel", page.LevelRankingPanel);
+    visitor("tab_level", page.tab_level);
+    visitor("tab_ranking", page.tab_ranking);
+    visitor("conditions", page.conditions);
+    visitor("waveNum", page.waveNum);
+    visitor("fightValue", page.fightValue);
+    visitor("portraits", page.portraits);
+    visitor("powerCost", page.powerCost);
+    visitor("startBtn", page.startBtn);
+    visitor("closeBtn", page.closeBtn);
+    visitor("difficulties", page.difficulties);
+}
+REGISTER_COMPONENT(ChapterConfirmView);

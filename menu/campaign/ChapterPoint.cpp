@@ -1,0 +1,84 @@
+#include "menu/campaign/ChapterPoint.h"
+
+#include <cstdio>
+
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "menu/campaign/LevelWaves.h"
+#include "ui/NodePath.h"
+
+void ChapterPoint::OnCreate() {
+    BaseWindow::OnCreate();
+    GetObject().Find<Button>()->onClick.Listen(*this, [this] {
+        if (mission) ChapterConfirmView::Open(*mission);
+    });
+}
+
+void ChapterPoint::Init(const Levels& level) {
+    mission = &level;
+    NodePath::LinkNode(*this);  // its map still sleeps
+    levelNum->SetText(level.num);
+    SetReward();
+    const bool hasBoss = LevelWaves::Of(level).HasBoss();
+    stage->SetActive(!hasBoss);
+    stageBoss->SetActive(hasBoss);
+
+    switch (Campaign::StateOf(level)) {
+        case Campaign::LevelState::Locked:
+            return SetUnlocked();
+        case Campaign::LevelState::Open:
+            return SetPassed(Campaign::StarsOf(level.id));
+        case Campaign::LevelState::Next:
+            return SetCurrent();
+    }
+}
+
+/// Cards are worth showing from afar; other prizes wait in the result.
+void ChapterPoint::SetReward() {
+    constexpr int cardReward = 2;
+    int kind = 0;
+    int key = 0;
+    int amount = 0;
+    hasReward = std::sscanf(mission->ClearanceRewards2.c_str(), "%d , %d , %d", &kind, &key, &amount) == 3 &&
+                kind == cardReward && !Campaign::IsWon(mission->id);
+    if (!hasReward) return;
+    const TrapType trap = DataManager::Instance().GetTrapTypeById(key);
+    rewardUpInfo->SetSprite("traps/" + std::string(NameOf(trap)) + "_1");
+    rewardRightInfo->sprite = rewardUpInfo->sprite;
+}
+
+// ---- Looks
+
+void ChapterPoint::SetPassed(int count) {
+    ShowLook(false, true);
+    for (int i = 0; i < static_cast<int>(stars->ChildCount()); ++i)
+        stars->Child(static_cast<std::size_t>(i)).SetActive(i < count);
+}
+
+void ChapterPoint::SetCurrent() {
+    ShowLook(true, false);
+    const PlayerData& player = PlayerData::Instance();
+    if (auto* hero = arrow->FindInChildren<Puppet>())
+        Tools::UpdateRoleSpine(DataManager::Instance().GetRoleSheetIdBytype(player.GetCurRoleType()), *hero);
+}
+
+void ChapterPoint::SetUnlocked() {
+    ShowLook(false, false);
+}
+
+void ChapterPoint::ShowLook(bool isCurrent, bool isPassed) {
+    GetObject().Find<Button>()->SetInteractable(isCurrent || isPassed);
+    stageNode->SetActive(!isCurrent && !isPassed);
+    halo->SetActive(isCurrent);
+    arrow->SetActive(isCurrent);
+    flag->SetActive(isPassed);
+    levelNum->GetObject().SetActive(isPassed);
+    starsBg->SetActive(isPassed);
+    stars->SetActive(isPassed);
+    rewardUp->SetActive(hasReward && !isPassed && !isCurrent);
+    rewardRight->SetActive(hasReward && isCurrent);
+}

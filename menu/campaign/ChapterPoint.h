@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+
+struct Levels;
+
+/// A level on its chapter's map: locked, passed with its stars, or the one to play next, where the hero
+/// waits.
+class ChapterPoint final : public BaseWindow {
+public:
+    void Init(const Levels& level);
+    void SetPassed(int stars);
+    void SetCurrent();
+    void SetUnlocked();
+
+    const Levels& Mission() const { return *mission; }
+    /// Where the hero stands.
+    Object& Hero() const { return *arrow; }
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, ChapterPoint& point);
+
+    void SetReward();
+    void ShowLook(bool isCurrent, bool isPassed);
+
+    const Levels* mission = nullptr;
+    bool hasReward = false;
+    Ref<Object> stageNode;  // the stone of a level that isn't passed
+    Ref<Object> stage;
+    Ref<Object> stageBoss;
+    Ref<Object> halo;  // the golden stone of the next level
+    Ref<Object> flag;  // the wooden one of a passed level
+    Ref<Object> arrow;
+    Ref<Object> starsBg;
+    Ref<Object> stars;
+    Ref<Text> levelNum;
+    Ref<Object> rewardUp;  // the card that its first win brings
+    Ref<Image> rewardUpInfo;
+    Ref<Object> rewardRight;  // the same beside the hero
+    Ref<Image> rewardRightInfo;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ChapterPoint& point) {
+    visitor("stageNode", point.stageNode);
+    visitor("stage", point.stage);
+    visitor("stageBoss", point.stageBoss);
+    visitor("halo", point.halo);
+    visitor("flag", point.flag);
+    visitor("arrow", point.arrow);
+    visitor("starsBg", point.starsBg);
+    visitor("stars", point.stars);
+    visitor("levelNum", point.levelNum);
+    visitor("rewardUp", point.rewardUp);
+    visitor("rewardUpInfo", point.rewardUpInfo);
+    visitor("rewardRight", point.rewardRight);
+    visitor("rewardRightInfo", point.rewardRightInfo);
+}
+REGISTER_COMPONENT(ChapterPoint);
