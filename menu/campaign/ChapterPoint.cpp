@@ -1,7 +1,7 @@
 #include "menu/campaign/ChapterPoint.h"
 
-#include <cstdio>
-
+#include "battle/modes/MissionMode.h"
+#include "battle/modes/RewardPicture.h"
 #include "core/Tools.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -37,17 +37,12 @@ void ChapterPoint::Init(const Levels& level) {
     }
 }
 
-/// Cards are worth showing from afar; other prizes wait in the result.
+/// The prize of the first win can be seen from afar.
 void ChapterPoint::SetReward() {
-    constexpr int cardReward = 2;
-    int kind = 0;
-    int key = 0;
-    int amount = 0;
-    hasReward = std::sscanf(mission->ClearanceRewards2.c_str(), "%d , %d , %d", &kind, &key, &amount) == 3 &&
-                kind == cardReward && !Campaign::IsWon(mission->id);
+    const std::optional<ShowRewardData> prize = ReadReward(mission->ClearanceRewards2);
+    hasReward = prize && !Campaign::IsWon(mission->id);
     if (!hasReward) return;
-    const TrapType trap = DataManager::Instance().GetTrapTypeById(key);
-    rewardUpInfo->SetSprite("traps/" + std::string(NameOf(trap)) + "_1");
+    rewardUpInfo->SetSprite(GetRewardPicture(*prize).sprite);
     rewardRightInfo->sprite = rewardUpInfo->sprite;
 }
 

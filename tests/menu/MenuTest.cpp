@@ -1,0 +1,115 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "battle/modes/FlyStar.h"
+#include "core/GameManager.h"
+#include "core/SceneRegistry.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
+#include "menu/AbandonedBattle.h"
+#include "menu/MenuView.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "services/facade/SocialManager.h"
+#include "tests/TestGame.h"
+#include "ui/GUIManager.h"
+#include "ui/UIManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class MenuOfAPlayer : public testing::Test {
+protected:
+    MenuOfAPlayer() { game.BeginPlaying(); }
+
+    MenuView& Open() {
+        GUIManager::Instance().Init();
+        GUIManager::Instance().ShowUI(UIName::MenuView);
+        game.RunFrames(30);
+        return *GUIManager::Instance().GetUI(UIName::MenuView)->Find<MenuView>();
+    }
+    static bool IsOpen(UIName page) { return UIManager::Instance().IsOpen(page); }
+
+    TestGame game;
+    PlayerDataStruct& data = PlayerData::Instance().data;
+};
+
+}  // namespace
+
+TEST_F(MenuOfAPlayer, ALockedTabKeepsTheSelection) {
+    MenuView& menu = Open();
+    auto& bar = *menu.GetObject().FindInChildren<MenuBottomUI>();
+    bar.ButtonOf(MenuTab::Talents).Click();
+    EXPECT_TRUE(menu.IsOnlyShowMenu());
+    bar.ButtonOf(MenuTab::Cards).Click();
+    EXPECT_EQ(bar.CurSelectIndex(), 1);
+    bar.ButtonOf(MenuTab::World).Click();
+    EXPECT_TRUE(menu.GetObject().FindBelow("centerPanel")->IsActive());
+}
+
+TEST_F(MenuOfAPlayer, ReopensOnceWhatTheBattleAskedFor) {
+    GameManager::Instance().menuOpenUI = UIName::CardView;
+    const MenuView& menu = Open();
+    EXPECT_FALSE(menu.IsOnlyShowMenu());
+    EXPECT_EQ(GameManager::Instance().menuOpenUI, UIName::Count);
+}
+
+TEST_F(MenuOfAPlayer, WonStarsWaitUntilTheirLevelIsThere) {
+    FlyStar::latest = {11'999, 2, true};
+    Open();
+    EXPECT_TRUE(FlyStar::latest.needFly);
+    FlyStar::latest = {};
+}
+
+TEST_F(MenuOfAPlayer, ABattleIsPaidOnceAndOnlyByWhoCan) {
+    GUIManager::Instance().Init();
+    data.power = 4;
+    const auto tapTwice = [&] {
+        ChapterConfirmView::Open(Campaign::GetNextLevel());
+        game.RunFrames(3);
+        auto& page = *GUIManager::Instance().GetUI(UIName::ChapterConfirmView)->Find<ChapterConfirmView>();
+        page.OnStartClick();
+        page.OnStartClick();
+        game.RunFrames(3);
+    };
+    tapTwice();
+    EXPECT_TRUE(IsOpen(UIName::PowerView));
+    EXPECT_EQ(data.power, 4);
+
+    data.power = 10;
+    GameManager::Instance().mission = 0;
+    tapTwice();
+    EXPECT_EQ(data.power, 5);
+    EXPECT_EQ(GameManager::Instance().mission, 11001);
+}
+
+TEST(AnAbandonedBattle, IsReportedOnceWithItsTime) {
+    static std::vector<std::string> events;
+    struct Listener final : PlatformServices {
+        void SendEvent(std::string_view, const std::vector<DICLogEvent>& parameters) override {
+            events.push_back(std::get<std::string>(parameters.front().logValue));
+        }
+        void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)>) override {}
+        void ShowInterstitialAd(std::function<void(bool, std::string)>) override {}
+        void Pay(std::string_view, std::function<void(bool)>) override {}
+        std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
+        void RequestOpenId(std::function<void(std::string)>) override {}
+        void SignIn(std::function<void(ConnectGoogleData)>) override {}
+        void ReadCloud(std::function<void(std::string)>) override {}
+        void WriteCloud(std::string, std::function<void(bool)>) override {}
+        void SetShareLink(std::string_view) override {}
+        void Open(Page) override {}
+    };
+    TestGame game;
+    game.BeginPlaying();
+    events.clear();
+    SocialManager::Instance().Use(std::make_unique<Listener>());
+    AbandonedBattle::Begin(Campaign::GetNextLevel());
+    Preferences::SetInt("GameTimeStep", 7);
+    AbandonedBattle::Report();
+    AbandonedBattle::Report();
+    EXPECT_THAT(events, ElementsAre("Level11001_Difficultytype1_ChapterID101_Times_Error",
+                                    "Level11001_Difficultytype1_ChapterID101_Duration_Error_GameTimeStep35"));
+}
