@@ -22,9 +22,10 @@ struct TabLook {
     Vec2 size;
     float iconScale;
     float labelSize;
+    Color label;
 };
-constexpr TabLook Selected{{240.0f, 260.0f}, 1.0f, 40.0f};
-constexpr TabLook Resting{{216.0f, 228.0f}, 0.74f, 32.0f};
+constexpr TabLook Selected{{240.0f, 260.0f}, 1.0f, 40.0f, {1.0f, 0.973f, 0.918f}};
+constexpr TabLook Resting{{216.0f, 228.0f}, 0.74f, 32.0f, {0.886f, 0.78f, 0.604f}};
 
 }  // namespace
 
@@ -69,6 +70,7 @@ void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
     if (isSelected) object.SetAsLastSibling();  // its shoulders lie over its neighbours
     if (Text* label = object.FindChild("txtMenu")->Find<Text>()) {
         label->style.size = look.labelSize;
+        label->color = look.label;
         label->style.edge.a = isSelected ? 1.0f : 0.0f;
     }
     Object& icon = *object.FindChild("Icon");

@@ -8,6 +8,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ProfileSheets.h"
+#include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
 #include "ui/GUIManager.h"
@@ -53,8 +54,8 @@ void TopPanel::SetTopUI() {
         static_cast<float>(std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1));
     expBar->fillAmount = std::clamp(static_cast<float>(data.exp) / needed, 0.0f, 1.0f);
     powerNum->SetText(std::to_string(data.power) + "/" + std::to_string(player.GetPlayerMaxPower()));
-    goldNum->SetText(Tools::FormatNum(data.gold, 5));
-    gemNum->SetText(data.gem);
+    goldNum->SetText(AmountText(data.gold));
+    gemNum->SetText(AmountText(data.gem));
     ShowHead();
 }
 

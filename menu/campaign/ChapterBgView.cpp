@@ -124,12 +124,16 @@ void ChapterBgView::MatchContentSize() {
 }
 
 void ChapterBgView::ScrollTo(const ChapterPoint& point) {
-    const float scrollable = content->Height() - view->View().Height();
+    const float seen = view->View().Height();
+    const float scrollable = content->Height() - seen;
     if (scrollable <= 0.0f) return;
-    const Rect all = content->WorldBox();
-    const float share = (point.GetObject().Rect()->WorldCenter().y - all.y) / all.height;
-    const float fromBelow = share * content->Height() - view->View().Height() / 2.0f;
-    view->SetNormalizedPosition({0.0f, std::clamp(fromBelow / scrollable, 0.0f, 1.0f)});
+    const RectTransform& map = *point.GetObject().Parent()->Parent()->Rect();
+    const float lowest = map.AnchoredPosition().y;
+    const float highest = std::max(lowest + map.Height() - seen, lowest);
+    const Rect box = map.WorldBox();
+    const float share = (point.GetObject().Rect()->WorldCenter().y - box.y) / box.height;
+    const float from = std::clamp(lowest + share * map.Height() - seen / 2.0f, lowest, highest);
+    view->SetNormalizedPosition({0.0f, std::min(from / scrollable, 1.0f)});
 }
 
 // ---- Scrolling

@@ -52,7 +52,7 @@ private:
     void LoadMap(int chapterId);
     void InitChapter(Map& map);
     void MatchContentSize();
-    /// Brings it to the middle, as far as the ends allow.
+    /// Brings it to the middle, as far as its chapter's map reaches.
     void ScrollTo(const ChapterPoint& point);
 
     void OnScroll();
@@ -69,7 +69,7 @@ private:
     Ref<RectTransform> content;
     Ref<Object> waters;
     Ref<Object> FlyStarsRoot;
-    Ref<Object> chapterStarReward;
+    Ref<Object> chapterStarReward;  // the chest that they fill
     Ref<Slider> starBar;
     Ref<Text> starNum;
     std::vector<Map> maps;

@@ -17,6 +17,7 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
 #include "menu/AbandonedBattle.h"
+#include "menu/Amounts.h"
 #include "menu/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"
 #include "ui/GUIManager.h"
@@ -95,7 +96,7 @@ void ChapterConfirmView::Init(const Levels& level) {
     TextParameters name;
     name["[level]"] = Campaign::NameOf(level);
     title->SetText(Languages::Translate("Menu_LevelName", name));
-    fightValue->SetText(Campaign::RecommendedPower(level));
+    fightValue->SetText(GroupedNumber(Campaign::RecommendedPower(level)));
     ShowConditions();
     ShowEnemies();
     MatchDiffcultyTag();
@@ -160,7 +161,10 @@ void ChapterConfirmView::MatchDiffcultyTag() {
     for (std::size_t i = 0; i < versions.size(); ++i) {
         Object& flap = difficulties->Child(i);
         flap.SetActive(versions[i] != nullptr);
-        if (versions[i]) flap.FindChild("Lock")->SetActive(!Campaign::IsVersionOpen(*versions[i]));
+        if (!versions[i]) continue;
+        const bool isLocked = !Campaign::IsVersionOpen(*versions[i]);
+        flap.FindChild("Lock")->SetActive(isLocked);
+        flap.FindChild("Icon")->Rect()->SetAnchoredPosition({-4.0f, isLocked ? 29.0f : 0.0f});
     }
 }
 

@@ -5,6 +5,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "menu/Amounts.h"
 #include "menu/campaign/LevelWaves.h"
 #include "tests/TestGame.h"
 
@@ -55,6 +56,12 @@ TEST_F(CampaignOfAPlayer, RecommendsMorePowerForHarderLevels) {
         level.FightValueAdditional = 1.0f;
         EXPECT_EQ(Campaign::RecommendedPower(level), power);
     }
+}
+
+TEST(Amounts, AreReadInGroupsAndShortenedFromAMillionOn) {
+    for (const auto& [amount, text] : {std::pair{999LL, "999"}, std::pair{12'480LL, "12 480"},
+                                       std::pair{-1'000LL, "-1 000"}, std::pair{5'000'000'000LL, "5.0b"}})
+        EXPECT_EQ(AmountText(amount), text);
 }
 
 TEST_F(CampaignOfAPlayer, ProgressIsBroughtInLineWithTheLevelsThereAre) {
