@@ -50,7 +50,12 @@ void MenuView::InitProperty() {
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
     challengeMode->onClick.Listen(*this, [this] { MenuBottomClickEvent(1); });
     chapterBgView->onChapter.Listen(*this, [this](int chapterId) { ShowChapter(chapterId); });
+    ShowChapter(chapterBgView->ShownChapter());
     powerCost->SetText(Globality::GamePowerCost);
+    Languages::OnChange().Listen(*this, [this] {
+        SetTopUI();
+        ShowChapter(chapterBgView->ShownChapter());
+    });
     Listen(true);
     BeginVisit();
 }

@@ -21,7 +21,8 @@ public:
     void OnRoleClick(bool playSound);
     void OnEquipClick(bool playSound);
     void OnTalentClick(bool playSound);
-    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
+    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers. Until
+    /// the shop has sections, it opens as a whole.
     void OpenShopViewSetFocus(int section);
     bool IsOnlyShowMenu() const;
 

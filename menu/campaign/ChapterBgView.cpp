@@ -39,6 +39,7 @@ void ChapterBgView::OnCreate() {
     Campaign::RepairProgress();
     chapter = PlayerData::Instance().data.chapter;
     EventCenter::AddListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
+    ShowStars();
     MatchMission();
 }
 
@@ -72,7 +73,7 @@ Routine ChapterBgView::MatchMission() {
     isLoadOver = true;
     if (currentPoint) ScrollTo(*currentPoint);
     OnScroll();
-    ShowWater(chapter);
+    ShowWater(0.0f);
     onChapter.Send(chapter);
     ShowStars();
     flyStarCor = StartFlyStarAni();
@@ -153,7 +154,7 @@ void ChapterBgView::OnScroll() {
     }
     if (central == chapter) return;
     chapter = central;
-    ShowWater(chapter);
+    ShowWater(0.6f);
     ShowStars();
     onChapter.Send(chapter);
 }
@@ -168,14 +169,12 @@ Routine ChapterBgView::MatchPointActive(int chapterId) {
     }
 }
 
-void ChapterBgView::ShowWater(int chapterId) {
-    constexpr float fadeSeconds = 0.6f;
-    const Chapter* row = DataManager::Instance().GetData<Chapter>(chapterId);
-    for (std::size_t i = 0; row && i < waters->ChildCount(); ++i) {
-        Object& water = waters->Child(i);
-        const bool isShown = water.name == std::to_string(row->lava);
-        FadeTo(*water.Find<Image>(), isShown ? 1.0f : 0.0f, fadeSeconds).InRealTime();
-    }
+void ChapterBgView::ShowWater(float fadeSeconds) {
+    constexpr int lavaTiles = 4;
+    const Chapter* row = DataManager::Instance().GetData<Chapter>(chapter);
+    const bool isLava = row && row->lava == lavaTiles;
+    FadeTo(*water, isLava ? 0.0f : 1.0f, fadeSeconds).InRealTime();
+    FadeTo(*lava, isLava ? 1.0f : 0.0f, fadeSeconds).InRealTime();
 }
 
 void ChapterBgView::ShowTaskMission() {

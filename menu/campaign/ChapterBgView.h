@@ -21,6 +21,7 @@ public:
 
     /// Goes to `MissionTaskView`'s level and opens it when it may be played.
     void ShowTaskMission();
+    int ShownChapter() const { return chapter; }
     /// The level that the way leads to, for the tutorial; none while the map is being laid.
     RectTransform* GetCurrentPoint() const {
         return currentPoint ? currentPoint->GetObject().Rect() : nullptr;
@@ -58,7 +59,7 @@ private:
     void OnScroll();
     Routine MatchPointActive(int chapterId);
     /// What lies behind the maps, water or lava, fades over.
-    void ShowWater(int chapterId);
+    void ShowWater(float fadeSeconds);
 
     // Back from a won battle
     Routine StartFlyStarAni();
@@ -67,7 +68,8 @@ private:
 
     ScrollView* view = nullptr;
     Ref<RectTransform> content;
-    Ref<Object> waters;
+    Ref<Image> water;
+    Ref<Image> lava;
     Ref<Object> FlyStarsRoot;
     Ref<Object> chapterStarReward;  // the chest that they fill
     Ref<Slider> starBar;
@@ -83,7 +85,8 @@ private:
 template <class Visitor>
 void Describe(Visitor& visitor, ChapterBgView& view) {
     visitor("content", view.content);
-    visitor("waters", view.waters);
+    visitor("water", view.water);
+    visitor("lava", view.lava);
     visitor("FlyStarsRoot", view.FlyStarsRoot);
     visitor("chapterStarReward", view.chapterStarReward);
     visitor("starBar", view.starBar);

@@ -53,6 +53,7 @@ TEST_F(Pages, LayersLieInTheOrderOfTheirNumbers) {
 }
 
 TEST_F(Pages, EveryNameOpensOnItsLayer) {
+    game.BeginPlaying();
     EXPECT_EQ(PageTable.size(), 94u);
     std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
     std::erase_if(rows, [](const PageRow& row) {  // these only open in a battle
