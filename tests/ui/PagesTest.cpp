@@ -56,8 +56,9 @@ TEST_F(Pages, EveryNameOpensOnItsLayer) {
     game.BeginPlaying();
     EXPECT_EQ(PageTable.size(), 94u);
     std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
-    std::erase_if(rows, [](const PageRow& row) {  // these only open in a battle
-        return row.name == UIName::GameView || row.name == UIName::TrapEditView;
+    std::erase_if(rows, [](const PageRow& row) {  // two open only in a battle, the menu closes the third
+        return row.name == UIName::GameView || row.name == UIName::TrapEditView ||
+               row.name == UIName::WaitView;
     });
     for (const PageRow& row : rows)
         gui.ShowUI(row.name);
