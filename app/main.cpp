@@ -27,6 +27,8 @@
 namespace {
 
 constexpr double FixedFrameSeconds = 1.0 / 60.0;
+/// Who is in a hurry sees only some of the frames.
+constexpr int FastFramesAPicture = 15;
 
 std::string SaveFolder(const Options& options) {
     if (!options.save.empty()) return options.save + "/";
@@ -80,7 +82,7 @@ int Play(const Options& options, Scene& scene, Window* window) {
         RunFrameOf(scene, clock.NextFrame());
         if (script && script->IsOver()) return script->ExitCode();
         if (!FollowSystem()) break;
-        if (!window) continue;
+        if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;
         DrawEverything();
         window->Present();
     }
