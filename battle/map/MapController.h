@@ -88,7 +88,7 @@ public:
     // ---- The camera
 
     void SetCameraTarget(Object* target);
-    void CameraMoveToTarget(Object& target, float seconds, std::function<void()> done = {});
+    void CameraMoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
     void ChangeCameraPlayAnimation(bool isPlaying);
 
     const std::vector<Unit*>& AllUnit() const { return units; }

@@ -97,8 +97,8 @@ void MapController::SetCameraTarget(Object* target) {
     cameraMove->SetFollowTarget(target);
 }
 
-void MapController::CameraMoveToTarget(Object& target, float seconds, std::function<void()> done) {
-    cameraMove->MoveToTarget(target.Position(), seconds, std::move(done));
+void MapController::CameraMoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
+    cameraMove->MoveToTarget(target, seconds, std::move(done));
 }
 
 void MapController::ChangeCameraPlayAnimation(bool isPlaying) {

@@ -5,6 +5,7 @@
 #include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/draw/Camera.h"
 #include "ui/GUIManager.h"
 
 namespace {
@@ -39,7 +40,8 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     targetView->SetActive(false);
     if (unit && !unit->IsDie()) {
         MapController& battle = MapController::Instance();
-        battle.CameraMoveToTarget(unit->GetObject(), FlightSeconds);
+        viewBefore = FindMainCamera()->GetObject().Position();
+        battle.CameraMoveToTarget(unit->GetObject().Position(), FlightSeconds);
         co_await RealSeconds(FlightSeconds);
         targetView->SetActive(true);
         co_await RealSeconds(LookSeconds);
@@ -49,6 +51,9 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
 }
 
 void NewUnitTipView::OnClose() {
-    MapController::Instance().ChangeCameraPlayAnimation(false);
+    MapController& battle = MapController::Instance();
+    battle.ChangeCameraPlayAnimation(false);
+    if (viewBefore) battle.CameraMoveToTarget(*viewBefore, FlightSeconds);
+    viewBefore.reset();
     BaseWindow::OnClose();
 }

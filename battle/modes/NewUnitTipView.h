@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -25,8 +27,9 @@ private:
     void FillCard(const UnitSheet& row);
     Routine ShowUnit(Ref<Unit> unit);
 
-    Ref<Object> targetView;  // the frame around the unit on the field
-    Ref<Object> tipView;     // the card
+    std::optional<Vec2> viewBefore;  // where the player looked when the camera flew to the unit
+    Ref<Object> targetView;          // the frame around the unit on the field
+    Ref<Object> tipView;             // the card
     Ref<Button> newUnitTipClose;
     Ref<Text> newUnitName;
     Ref<Text> newUnitTipDesc;
