@@ -15,6 +15,7 @@
 #include "engine/ui/PointerEvents.h"
 
 void RunFrameOf(Scene& scene, double realSeconds) {
+    Time().BeginFrame();
     Input::BeginFrame();
     DispatchPointers();
     Time().Advance(realSeconds);

@@ -14,7 +14,6 @@ FrameTime& Time() {
 
 void FrameTime::Advance(double realSeconds) {
     realSeconds = std::clamp(realSeconds, 0.0, LongestFrame);
-    ++frame;
     realDelta = static_cast<float>(realSeconds);
     realNow += realSeconds;
     delta = realDelta * scale;

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-/// The running frame's clock. Game seconds stand still while the game is paused and run faster at higher speed;
-/// real seconds always run (a frame counts for at most 0.25 of them).
+/// The running frame's clock. Game seconds stand still while the game is paused and run faster at higher
+/// speed; real seconds always run (a frame counts for at most 0.25 of them).
 struct FrameTime {
     float delta = 0.0f;
     float realDelta = 0.0f;
@@ -17,9 +17,12 @@ struct FrameTime {
     /// From the next frame on: 0 pauses, 1 is plain speed.
     void SetScale(float newScale) { scale = newScale < 0.0f ? 0.0f : newScale; }
 
-    /// Begins the next frame, `realSeconds` after the last one.
+    /// Before everything else, so that who waits for the next frame since a touch really gets the next.
+    void BeginFrame() { ++frame; }
+    /// Moves the clocks on to the running frame, `realSeconds` after the last one.
     void Advance(double realSeconds);
-    /// How many fixed steps the running frame still owes; counts one as done. 50 a real second, none while paused.
+    /// How many fixed steps the running frame still owes; counts one as done. 50 a real second, none while
+    /// paused.
     bool TakeFixedStep();
     /// How far the time has gone from the last fixed step towards the next: 0 to 1.
     float SinceFixedStep() const { return static_cast<float>(owedSteps); }

@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
@@ -186,4 +187,29 @@ TEST(TextField, TakesWhatItsKindAllows) {
     field.kind = TextFieldKind::Number;
     field.Write("-1a2.5.5-");
     EXPECT_EQ(field.GetText(), "-12.55");
+}
+
+TEST(Pointer, AReleaseStaysTakenForItsWholeFrameAndTheNextFrameComesAfterIt) {
+    TouchedPage scene;
+    struct Watcher final : Component {
+        std::string told;
+        void OnFrame() override { told += IsPointerTaken(0) ? "taken " : "free "; }
+        Routine Click() {
+            told += "click ";
+            co_await NextFrame();
+            told += "next ";
+        }
+    };
+    auto& button = scene.AddWidget<Button>(scene.page, {}, {100.0f, 100.0f});
+    auto& watcher = scene.page.Add<Watcher>();
+    button.onClick.Listen(button, [&] { watcher.Click(); });
+    for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+        InputEvent event;
+        event.kind = kind;
+        event.position = {540.0f, 1170.0f};
+        Input::Push(event);
+        scene.RunFrames(1);
+    }
+    scene.RunFrames(1);
+    EXPECT_EQ(watcher.told, "taken click taken free next ");
 }
