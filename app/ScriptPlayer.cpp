@@ -39,6 +39,12 @@ std::string_view Word(const std::vector<std::string_view>& words, std::size_t in
     return words[index];
 }
 
+/// From that word to the end of the line: texts may have blanks.
+std::string_view TextFrom(const std::vector<std::string_view>& words, std::string_view rest,
+                          std::size_t index) {
+    return rest.substr(static_cast<std::size_t>(Word(words, index).data() - rest.data()));
+}
+
 /// "shop/list/2/btn_buy": each name anywhere below the one before; a number is a child, counted from 0.
 Object* FindNodeByPath(std::string_view path) {
     Object* node = nullptr;
@@ -166,7 +172,8 @@ std::vector<ScriptPlayer::Line> ScriptPlayer::ReadLines(const std::string& file)
     std::string text;
     for (int number = 1; std::getline(stream, text); ++number) {
         text.resize(std::min(text.size(), text.find('#')));
-        if (text.find_first_not_of(" \t\r") != text.npos) lines.push_back({number, text});
+        text.erase(text.find_last_not_of(" \t\r") + 1);
+        if (!text.empty()) lines.push_back({number, text});
     }
     if (!stream.is_open()) lines.push_back({0, "unreadable"});
     return lines;
@@ -214,8 +221,9 @@ Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
     } else if (words[0] == "node") {
         co_await WaitUntil([&] { return IsNodeThere(name); }, "node " + name);
     } else if (words.size() > 1) {
-        co_await WaitUntil([&] { return Holds(ReadValue(words[0]), Word(words, 1), Word(words, 2)); },
-                           std::string(rest));
+        co_await WaitUntil(
+            [&] { return Holds(ReadValue(words[0]), Word(words, 1), TextFrom(words, rest, 2)); },
+            std::string(rest));
     } else {
         co_await RealSeconds(ReadNumber<float>(words[0]));
     }
@@ -281,14 +289,14 @@ Task<> ScriptPlayer::Print(Words words, std::string_view) {
     co_return;
 }
 
-Task<> ScriptPlayer::Expect(Words words, std::string_view) {
+Task<> ScriptPlayer::Expect(Words words, std::string_view rest) {
     const std::string found = ReadValue(Word(words, 0));
-    const std::string_view how = Word(words, 1), wanted = Word(words, 2);
+    const std::string_view how = Word(words, 1), wanted = TextFrom(words, rest, 2);
     if (!Holds(found, how, wanted)) Fail("it is " + found);
     co_return;
 }
 
-Task<> ScriptPlayer::Set(Words words, std::string_view) {
-    if (!WriteNamedValue(Word(words, 0), Word(words, 1))) Fail("it can't be set");
+Task<> ScriptPlayer::Set(Words words, std::string_view rest) {
+    if (!WriteNamedValue(Word(words, 0), TextFrom(words, rest, 1))) Fail("it can't be set");
     co_return;
 }
