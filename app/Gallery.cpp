@@ -5,6 +5,7 @@
 #include "app/GalleryPuppets.h"
 #include "app/GallerySounds.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -19,8 +20,10 @@ struct GalleryPage {
 
 constexpr GalleryPage Pages[] = {
     {"Widgets", [](Object& room) { Instantiate("GalleryWidgets", &room); }},
+    {"Heroes", [](Object& room) { room.Add<GalleryPuppets>().ShowHeroes(); }},
     {"Figures", [](Object& room) { room.Add<GalleryPuppets>().ShowFigures(); }},
     {"Traps", [](Object& room) { room.Add<GalleryPuppets>().ShowTraps(); }},
+    {"Treasure", [](Object& room) { room.Add<GalleryPuppets>().ShowTreasure(); }},
     {"Things", [](Object& room) { room.Add<GalleryPuppets>().ShowThings(); }},
     {"Lettering", [](Object& room) { Instantiate("GalleryLettering", &room); }},
     {"Effects", [](Object& room) { Instantiate("GalleryEffects", &room); }},
@@ -51,14 +54,26 @@ void Gallery::ShowPage(int index) {
     index = (index + Count) % Count;
     if (index == shownPage) return;
     shownPage = index;
-    if (page) page->Destroy();
+    title->SetText(std::string(Pages[index].title));
+    BuildPage(index);
+}
+
+/// The old page leaves the screen first, so that its pictures make room for those of the new one.
+Routine Gallery::BuildPage(int index) {
+    if (page) {
+        page->Destroy();
+        co_await NextFrame();
+        Texture::ReleaseUnseen();
+    }
+    if (page || shownPage != index) co_return;  // turned on meanwhile
     page = &GetObject().FindChild("room")->AddChild("page");
     page->Add<RectTransform>().Fill();
     Pages[index].build(*page);
-    title->SetText(std::string(Pages[index].title));
 }
 
-void Gallery::Say(std::string_view text) { footer->SetText(std::string(text)); }
+void Gallery::Say(std::string_view text) {
+    footer->SetText(std::string(text));
+}
 
 void Gallery::OnEndDrag(const PointerEvent& event) {
     const Vec2 way = event.position - event.pressPosition;

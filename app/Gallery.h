@@ -2,10 +2,12 @@
 
 #include <string_view>
 
+#include "engine/time/Tasks.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 
-/// The artists' page, `game --scene Gallery`: all that the game draws and plays, on pages to swipe or tap through.
+/// The artists' page, `game --scene Gallery`: all that the game draws and plays, on pages to swipe or tap
+/// through.
 class Gallery final : public Component, public DragHandler {
 public:
     static constexpr std::string_view Address = "Gallery";
@@ -21,6 +23,8 @@ public:
     void OnEndDrag(const PointerEvent& event) override;
 
 private:
+    Routine BuildPage(int index);
+
     int shownPage = -1;
     Ref<Object> page;
     Ref<Text> title;

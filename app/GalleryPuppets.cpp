@@ -8,12 +8,17 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
-void GalleryPuppets::ShowFigures() {
+void GalleryPuppets::ShowHeroes() {
     std::vector<Shown> list;
-    for (const std::string hero : {"WastelandMercenary", "MadScientist", "WildernessHunter", "RepairMan", "EvilLolita",
-                                   "MenInBlack", "BombHamster", "Caribou"}) {
+    for (const std::string hero : {"WastelandMercenary", "MadScientist", "WildernessHunter", "RepairMan",
+                                   "EvilLolita", "MenInBlack", "BombHamster", "Caribou"}) {
         list.push_back({hero, "", "await", "attack"});
     }
+    Show(list, 2, 2.3f);
+}
+
+void GalleryPuppets::ShowFigures() {
+    std::vector<Shown> list;
     for (const auto& [type, name] : EnumNames<UnitType>) {
         if (type != UnitType::Count) list.push_back({std::string(name), "", "run", "attack"});
     }
@@ -31,18 +36,34 @@ void GalleryPuppets::ShowTraps() {
     Show(list, 10, 0.76f);
 }
 
+void GalleryPuppets::ShowTreasure() {
+    Show({{"Chest", "Woodenchest", "await_pass", "first"},
+          {"Chest", "Goldenchest", "await1", "first"},
+          {"Chest", "Grandchest", "await2", "third"},
+          {"Piggy_lv1", "", "await", "attack"},
+          {"Piggy_lv2", "", "await", "attack"},
+          {"BoardSlide", "", "move", "start"},
+          {"BoardPrison", "", "", "lock"},
+          {"BoardToken", "", "wait", "step"}},
+         2, 1.5f);
+}
+
 void GalleryPuppets::ShowThings() {
-    Show({{"Chest", "Woodenchest", "await_pass", "first"}, {"Chest", "Goldenchest", "await1", "first"},
-          {"Chest", "Grandchest", "await2", "third"}, {"Piggy_lv1", "", "await", "attack"},
-          {"Piggy_lv2", "", "await", "attack"}, {"BoardSlide", "", "move", "start"},
-          {"BoardPrison", "", "", "lock"}, {"BoardToken", "", "wait", "step"},
-          {"Boulder", "boulder", "below", "await"}, {"Boulder", "boulder", "right", "await"},
-          {"Boulder", "snowball", "left", "await"}, {"RollingBarrel", "lv1", "attack", ""},
-          {"RollingBarrel", "bomb_lv4", "attack", ""}, {"TunnelStartSide", "green", "await", "attack"},
-          {"TunnelStartUp", "orange", "await", "attack"}, {"TunnelStartDown", "blue", "await", "attack"},
-          {"TunnelEndSide", "blue", "await", "vomit"}, {"TunnelEndUp", "green", "await", "vomit"},
-          {"TunnelEndDown", "purple", "await", "vomit"}, {"Drone", "", "await", "attack"},
-          {"AutoFort", "", "await", "attack"}, {"BleedWheel", "", "run", "attack"}, {"Portal", "", "await", "attack"}},
+    Show({{"Boulder", "boulder", "below", "await"},
+          {"Boulder", "boulder", "right", "await"},
+          {"Boulder", "snowball", "left", "await"},
+          {"RollingBarrel", "lv1", "attack", ""},
+          {"RollingBarrel", "bomb_lv4", "attack", ""},
+          {"TunnelStartSide", "green", "await", "attack"},
+          {"TunnelStartUp", "orange", "await", "attack"},
+          {"TunnelStartDown", "blue", "await", "attack"},
+          {"TunnelEndSide", "blue", "await", "vomit"},
+          {"TunnelEndUp", "green", "await", "vomit"},
+          {"TunnelEndDown", "purple", "await", "vomit"},
+          {"Drone", "", "await", "attack"},
+          {"AutoFort", "", "await", "attack"},
+          {"BleedWheel", "", "run", "attack"},
+          {"Portal", "", "await", "attack"}},
          4, 1.2f);
 }
 
@@ -80,11 +101,13 @@ void GalleryPuppets::Add(const Shown& shown, Vec2 upperLeft, Vec2 cell, float sc
 
 void GalleryPuppets::Tap(Puppet& puppet, const std::string& idle) {
     const auto& clips = FindPuppet(puppet.Figure())->clips;
-    const auto playing = std::ranges::find_if(clips, [&](const auto& clip) { return clip.get() == puppet.Clip(); });
+    const auto playing =
+        std::ranges::find_if(clips, [&](const auto& clip) { return clip.get() == puppet.Clip(); });
     const auto next = playing == clips.end() || playing + 1 == clips.end() ? clips.begin() : playing + 1;
     puppet.Play(next->get(), PlayMode::Once);
     puppet.Queue(idle);
-    if (Gallery* gallery = GetObject().FindInParents<Gallery>()) gallery->Say(puppet.Figure() + ": " + (*next)->name);
+    if (Gallery* gallery = GetObject().FindInParents<Gallery>())
+        gallery->Say(puppet.Figure() + ": " + (*next)->name);
 }
 
 Routine GalleryPuppets::TakeTurns() {

@@ -6,11 +6,14 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 
-/// Puppets side by side. They walk, and in turns show what they do best; a tap goes through everything they can.
+/// Puppets side by side. They walk, and in turns show what they do best; a tap goes through everything they
+/// can.
 class GalleryPuppets final : public Component {
 public:
+    void ShowHeroes();
     void ShowFigures();
     void ShowTraps();
+    void ShowTreasure();
     void ShowThings();
 
 private:

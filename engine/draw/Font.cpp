@@ -6,6 +6,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <unordered_map>
@@ -127,8 +128,6 @@ public:
     Faces() {
         FT_Init_FreeType(&library);
         latin = Open("fonts/latin.ttf", 0);
-        chinese = Open("fonts/cjk.ttc", 2);
-        japanese = Open("fonts/cjk.ttc", 0);
     }
 
     float Advance(char32_t character, bool inJapan) {
@@ -160,10 +159,17 @@ private:
         return face;
     }
 
-    FT_Face FaceFor(char32_t character, bool inJapan) const {
-        FT_Face asian = inJapan ? japanese : chinese;
-        if (latin && (FT_Get_Char_Index(latin, character) != 0 || !asian)) return latin;
-        return FT_Get_Char_Index(asian, character) != 0 || !latin ? asian : latin;
+    FT_Face FaceFor(char32_t character, bool inJapan) {
+        if (latin && FT_Get_Char_Index(latin, character) != 0) return latin;
+        FT_Face asian = AsianFace(inJapan);
+        return asian && (FT_Get_Char_Index(asian, character) != 0 || !latin) ? asian : latin;
+    }
+
+    /// Opened when the first of its letters is needed: these fonts are large.
+    FT_Face AsianFace(bool inJapan) {
+        std::optional<FT_Face>& face = inJapan ? japanese : chinese;
+        if (!face) face = Open("fonts/cjk.ttc", inJapan ? 0 : 2);
+        return *face;
     }
 
     void AddPicture(FT_GlyphSlotRec& slot, GlyphPicture& picture) {
@@ -185,8 +191,8 @@ private:
 
     FT_Library library = nullptr;
     FT_Face latin = nullptr;
-    FT_Face chinese = nullptr;
-    FT_Face japanese = nullptr;
+    std::optional<FT_Face> chinese;
+    std::optional<FT_Face> japanese;
     std::vector<std::unique_ptr<GlyphPage>> pages;
     OutlineTracer tracer;
 };

@@ -82,6 +82,12 @@ bool Texture::ReleaseOldest() {
     return oldest;
 }
 
+void Texture::ReleaseUnseen() {
+    for (Texture* texture : std::vector(placed)) {
+        if (texture->canLoadAgain && texture->lastSeen < picturesDrawn) texture->Release();
+    }
+}
+
 void Texture::Write(int x, int y, int partWidth, int partHeight, Pixels pixels) {
     if (!isPlaced) Place();
     if (!isPlaced) return;

@@ -64,6 +64,9 @@ public:
     }
     /// For the draw list: another picture of the screen begins.
     static void CountPicture() { ++picturesDrawn; }
+    /// Makes room at once, where others would stay for a while: for when something quite different is to be
+    /// shown.
+    static void ReleaseUnseen();
     /// For the batcher: waits for all that the picture needs. Textures load side by side until then.
     static void FinishLoading();
 

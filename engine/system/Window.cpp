@@ -62,6 +62,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the draw list sorts
     FitScreen(width, height);
     constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     handles.window =
@@ -93,7 +94,8 @@ void Window::Present() {
     FollowSize();
 }
 
-/// Some drivers would let us run many pictures ahead: the game then answers late and takes memory for all of them.
+/// Some drivers would let us run many pictures ahead: the game then answers late and takes memory for all of
+/// them.
 void Window::WaitForLastPicture() {
     constexpr GLuint64 OneSecond = 1'000'000'000;
     if (handles->lastPicture) {
