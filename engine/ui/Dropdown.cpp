@@ -3,6 +3,21 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+
+namespace {
+
+/// Of everything else on its page.
+void PutInFront(Object& list) {
+    const Canvas* const page = list.Parent() ? Canvas::Of(*list.Parent()) : nullptr;
+    if (!page) return;
+    Canvas* const own = list.Find<Canvas>();
+    Canvas& canvas = own ? *own : list.Add<Canvas>();
+    canvas.sortingLayer = page->sortingLayer;
+    canvas.sortingOrder = page->sortingOrder + 1;
+}
+
+}  // namespace
 
 void Dropdown::SetValue(int index) {
     const int before = value;
@@ -48,6 +63,7 @@ void Dropdown::Open() {
             SetValue(i);
         });
     }
+    PutInFront(*list);
     list->SetActive(true);
 }
 

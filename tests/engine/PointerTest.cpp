@@ -151,6 +151,7 @@ TEST(Widgets, AnswerToTouches) {
     dropdown.list = list;
     list.SetActive(false);
     dropdown.SetOptions({"one", "two"});
+    scene.AddWidget<Button>(scene.page, {0.0f, -100.0f}, {100.0f, 50.0f});  // the open list lies in front of it
     scene.Tap({});
     EXPECT_TRUE(dropdown.IsOpen());
     scene.Tap({0.0f, -100.0f});
