@@ -179,3 +179,12 @@ TEST_F(Pages, TheLoadingBarKeepsItsEndForTheEnd) {
     game.RunSeconds(0.5f);
     EXPECT_NEAR(bar.Width(), 900.0f, 0.01f);
 }
+
+TEST_F(Pages, GoOnWithoutTheNodesThatTheirTemplateMisspells) {
+    ExpectedErrors::Expect("ConfirmView finds no node \"confirmBtn\"");
+    ExpectedErrors::Expect("ConfirmView finds no node");
+    Object& page = CurrentScene().Create("page");
+    page.Add<RectTransform>();
+    page.Add<ConfirmView>().Show("Sell it?", [] {});
+    page.FindBelow("confirmBtn")->Find<Button>()->Click();
+}
