@@ -66,6 +66,7 @@ void MenuBottomUI::OnButtonClick(int index, bool isPlaySound) {
 void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
     const TabLook& look = isSelected ? Selected : Resting;
     Object& object = tab.GetObject();
+    if (!object.FindChild("txtMenu") || !object.FindChild("Icon")) return;  // a stand-in
     object.Find<Image>()->sprite = isSelected ? selectImage : defaultImage;
     if (isSelected) object.SetAsLastSibling();  // its shoulders lie over its neighbours
     if (Text* label = object.FindChild("txtMenu")->Find<Text>()) {
