@@ -195,6 +195,7 @@ void GameManager::GuideOver() {
 void GameManager::GameInit() {
     challengeCardBag
         .Clear();  // before the battle's modifiers are gathered: they may put free barricades into it
+    nowSpeedType = SpeedType::one;  // the battle before may have been left at full speed
     SetTimeScale(1.0f);
     gameTime = 0.0f;
     gameTimeStep = 0;

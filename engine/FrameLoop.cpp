@@ -1,5 +1,8 @@
 #include "engine/FrameLoop.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
@@ -14,10 +17,9 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerEvents.h"
 
-void RunFrameOf(Scene& scene, double realSeconds) {
-    Time().BeginFrame();
-    Input::BeginFrame();
-    DispatchPointers();
+namespace {
+
+void RunStep(Scene& scene, double realSeconds) {
     Time().Advance(realSeconds);
     while (Time().TakeFixedStep()) {
         scene.RunFixedStep();
@@ -40,4 +42,24 @@ void RunFrameOf(Scene& scene, double realSeconds) {
     UpdateSound(Time().realDelta);
     Physics::EndFrame();
     Preferences::EndFrame();
+}
+
+}  // namespace
+
+/// At higher speed there are more steps, not longer ones: the same battle comes out at any speed. What the
+/// player does belongs to the first of them; a change of speed, or a pause, ends the frame.
+void RunFrameOf(Scene& scene, double realSeconds) {
+    Time().BeginFrame();
+    Input::BeginFrame();
+    DispatchPointers();
+    const float speed = Time().Scale();
+    const int steps = std::max(1, static_cast<int>(std::ceil(speed)));
+    const double stepSeconds = std::min(realSeconds, FrameTime::LongestFrame) / steps;
+    RunStep(scene, stepSeconds);
+    for (InputEvent& event : Input::Events())
+        event.isTaken = true;
+    for (int step = 1; step < steps && Time().Scale() == speed; ++step) {
+        Time().BeginFrame();
+        RunStep(scene, stepSeconds);
+    }
 }

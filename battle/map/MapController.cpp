@@ -78,6 +78,7 @@ Routine MapController::StartBattle() {
     GetBattlePages().OpenGameView();
     co_await NextFrame();
 
+    Time().RestartSteps();  // so that the second battle comes out like the first
     GameManager& game = GameManager::Instance();
     game.GameInit();
     game.MatchVideoBuff();

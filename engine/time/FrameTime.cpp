@@ -3,8 +3,7 @@
 #include <algorithm>
 
 namespace {
-constexpr double LongestFrame = 0.25;
-constexpr double RealStep = 0.02;
+constexpr double StepSeconds = 0.02;
 }  // namespace
 
 FrameTime& Time() {
@@ -18,8 +17,8 @@ void FrameTime::Advance(double realSeconds) {
     realNow += realSeconds;
     delta = realDelta * scale;
     now += delta;
-    fixedDelta = static_cast<float>(RealStep) * scale;
-    if (scale > 0.0f) owedSteps += realSeconds / RealStep;
+    fixedDelta = static_cast<float>(StepSeconds) * std::min(scale, 1.0f);
+    if (scale > 0.0f) owedSteps += realSeconds * std::max(scale, 1.0f) / StepSeconds;
 }
 
 bool FrameTime::TakeFixedStep() {

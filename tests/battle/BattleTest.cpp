@@ -4,13 +4,16 @@
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
+#include "battle/map/waves/GameWaveList.h"
 #include "battle/units/Unit.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
+#include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
@@ -146,6 +149,41 @@ TEST_F(BattleScene, ArrivalsCostAHeartAndBossesAllOfThem) {
     EXPECT_EQ(GameManager::Instance().Heart(), 0);
     game.RunSeconds(1.6f);
     EXPECT_EQ(results, std::vector{false});  // nobody revives after a boss
+}
+
+TEST_F(BattleScene, ComesOutTheSameAgainAtAnySpeed) {
+    for (const UnitSheet& row : DataManager::Instance().GetRowDataList<UnitSheet>())
+        PlayerData::Instance().data.meetUnits.push_back(
+            row.id);  // nobody is introduced: that takes real time
+    const auto play = [&](float speed) {
+        GameRandom().Seed(7);
+        Open("meadow");
+        game.RunSeconds(2.5f);
+        MapController& battle = MapController::Instance();
+        Field& field = battle.GetField();
+        const Vec2 start = field.GetRouteInfo(0).StartingPoints.front()->LocalPosition();
+        const Vec2 next = *field.GetFlowField(0)->GetTargetPoint(false, start.x, start.y, 0.0f);
+        TileBase* lane = field.GetTile(0.5f * (start.x + next.x), 0.5f * (start.y + next.y));
+        for (const TrapType trap : {TrapType::Spike, TrapType::Push})
+            field.InstallTrap(trap == TrapType::Spike ? lane : lane->ConnectedTiles[0], trap, Direction::Left,
+                              8);
+        GameWaveList& clock = game.Create("clock").Add<GameWaveList>();
+        clock.Init();
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+        clock.DoPlay();
+        GameManager::Instance().SetTimeScale(speed);
+        game.RunSeconds(40.0f / speed);
+        GameManager::Instance().SetTimeScale(1.0f);
+        EXPECT_GT(battle.battle.analytic.KillUnitCount, 0);
+        std::vector<float> numbers = {GameManager::Instance().gameTime, GameRandom().Value()};
+        for (const Unit* unit : battle.units)
+            numbers.insert(numbers.end(), {unit->RootPosition().x, unit->RootPosition().y, unit->curHp});
+        return numbers;
+    };
+    const std::vector<float> first = play(1.0f);
+    EXPECT_GT(first.size(), 2u);
+    for (const float speed : {1.0f, 2.0f, 4.0f})
+        EXPECT_EQ(play(speed), first) << "speed " << speed;
 }
 
 TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {

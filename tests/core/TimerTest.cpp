@@ -34,7 +34,7 @@ TEST(KvTimer, GameTasksWaitWhileTheGameIsPaused) {
     const auto run = [&](float scale, int frames) {
         Time().SetScale(scale);
         for (int i = 0; i < frames; ++i) {
-            game.RunFrames(1);
+            Time().Advance(1.0 / 60.0);
             timer.Update();
         }
     };
