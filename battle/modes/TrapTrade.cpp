@@ -83,8 +83,9 @@ Trap* BuyTrap(TileBase& tile, const TrapSheet& row, Direction direction, int pos
     const TrapType type = DataManager::Instance().GetTrapTypeBySheet(row);
     if (!CanPayTrap(type)) return nullptr;
     const int price = CalcUtility::CalculateTrapCost(type);  // the trap itself makes the next one dearer
-    Trap* trap = tile.field->InstallTrap(&tile, row, direction, posIndex);
-    if (!trap) return nullptr;
+    bool isBuilt = false;  // also when it breaks at once, on whom it was put
+    Trap* trap = tile.field->InstallTrap(&tile, row, direction, posIndex, [&](Trap&) { isBuilt = true; });
+    if (!isBuilt) return nullptr;
     if (Game().gameMode == GameMode::Challenge) {
         Game().ConsumeCardBag(type, 1);
     } else {

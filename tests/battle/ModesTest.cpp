@@ -22,6 +22,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/system/Input.h"
 #include "tests/TestGame.h"
 #include "ui/GUIManager.h"
@@ -131,6 +132,16 @@ TEST_F(Modes, ATrapIsPaidWhenItStands) {
     EXPECT_EQ(SellTrap(tile), CalcUtility::CalculateSellTrapGold(paid));
     EXPECT_LT(manager.bloodStone, paid);
     EXPECT_EQ(SellTrap(tile), 0);
+}
+
+TEST_F(Modes, ABarricadeThatBreaksOnWhoeverStoodThereIsPaidToo) {
+    TileBase& tile = FreeFloor();
+    const UnitSheet& ram = *DataManager::Instance().GetUnitSheetByType(UnitType::Ram);
+    MapController::Instance().SpawnMonsterByPosition(ram, tile.GetObject().Position(), 0, nullptr, true);
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Barricade);
+    manager.bloodStone = 1000;
+    EXPECT_EQ(BuyTrap(tile, Row(TrapType::Barricade), Direction::Up), nullptr);
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
 }
 
 TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {

@@ -64,7 +64,7 @@ float Trap_Barricade::DurableAtCard() const {
 /// Once the battle runs, a sale gives back no more than the listed price: further barricades cost more.
 void Trap_Barricade::CountAsListed() {
     const int listed = CalcUtility::GetTrapGradePropertyInSheet(trapData.trapType, trapSheet->gold);
-    trapData.goldPrice -= std::max(buildCost - listed, 0);
+    trapData.goldPrice = std::max(trapData.goldPrice - std::max(buildCost - listed, 0), 0);
     isWaitBuild = false;
 }
 
