@@ -202,6 +202,31 @@ TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {
     EXPECT_EQ(results, std::vector{true});
 }
 
+TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
+    for (const TrapType trap : {TrapType::Dart, TrapType::Inferno, TrapType::Lightning, TrapType::Spike}) {
+        results.clear();
+        Open("meadow");
+        game.RunSeconds(2.5f);
+        MapController& battle = MapController::Instance();
+        battle.waveNum = battle.waveMax = 1;
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+        Field& field = battle.GetField();
+        TileBase* place = field.GetTile(8, 3);  // above a wall
+        for (int i = 0; i < 3; ++i) {
+            Unit& unit = Enemy(UnitType::Peasant);
+            unit.GetObject().SetPosition(place->LocalPosition() + Vec2{0.1f * static_cast<float>(i), 0.0f});
+            unit.ChangeState(UnitState::BeControll);
+            unit.curHp = 0.5f;
+        }
+        TileBase* below = trap == TrapType::Spike ? place : field.GetTile(7, 3);
+        ASSERT_TRUE(field.InstallTrap(below, trap, Direction::Up, 8));
+        game.RunSeconds(12.0f);
+        EXPECT_EQ(results, std::vector{true}) << NameOf(trap);
+    }
+}
+
 TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
     std::function<void()> decline;
     std::vector<bool> results;
