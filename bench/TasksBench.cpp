@@ -18,11 +18,11 @@ static void ResumeTenThousandTasks(benchmark::State& state) {
     bool isOver = false;
     for (int i = 0; i < 10000; ++i) (void)WaitEveryFrame(isOver);
     for (auto _ : state) {
-        Time().Advance(1.0 / 60.0);
+        Time().BeginFrame();
         ResumeWaiting(WaitPhase::Frame);
     }
     isOver = true;
-    Time().Advance(1.0 / 60.0);
+    Time().BeginFrame();
     ResumeWaiting(WaitPhase::Frame);
 }
 BENCHMARK(ResumeTenThousandTasks)->Unit(benchmark::kMicrosecond);

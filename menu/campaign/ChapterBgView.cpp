@@ -35,6 +35,7 @@ std::vector<const Levels*> LevelsOf(int chapterId) {
 void ChapterBgView::OnCreate() {
     BaseWindow::OnCreate();
     view = GetObject().FindInChildren<ScrollView>();
+    if (!view) return LogError("the page of the map lacks its scroll view");
     view->onScroll.Listen(*this, [this](Vec2) { OnScroll(); });
     Campaign::RepairProgress();
     chapter = PlayerData::Instance().data.chapter;
