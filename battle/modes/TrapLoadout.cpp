@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <tuple>
 
+#include "data/PathDefine.h"
 #include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Template.h"
 
 namespace {
 
@@ -19,6 +21,11 @@ std::vector<TrapType>& Equipped() {
 }
 std::vector<TrapLoadout::TryTrapData>& Lent() {
     return GameManager::Instance().tryTrapDatas;
+}
+
+/// A card can be won before there is anything to build from it: it waits in the collection.
+bool CanStand(TrapType trap) {
+    return HasTemplate(PathDefine::GetTrapPath(trap));
 }
 
 }  // namespace
@@ -36,7 +43,7 @@ std::vector<TrapLoadout::TryTrapData> TrapLoadout::DrawOffers(const Levels& leve
     for (std::size_t i = 0; i < count; ++i) {
         if (level.trialTrap[i] == 0) continue;
         const TrapType trap = DataManager::Instance().GetTrapTypeById(level.trialTrap[i]);
-        if (!PlayerData::Instance().HasTrap(trap))
+        if (!PlayerData::Instance().HasTrap(trap) && CanStand(trap))
             offers.push_back({trap, level.trapLevel[i], level.trapQuality[i]});
     }
     while (offers.size() > MostOffers)
@@ -48,7 +55,7 @@ std::vector<TrapType> TrapLoadout::SortedCards() {
     const PlayerData& player = PlayerData::Instance();
     std::vector<TrapType> cards;
     for (const auto& [trap, level] : player.data.trapLv) {
-        if (player.HasTrap(trap)) cards.push_back(trap);
+        if (player.HasTrap(trap) && CanStand(trap)) cards.push_back(trap);
     }
     const auto worth = [&](TrapType trap) {
         return std::tuple(player.GetTrapLv(trap),

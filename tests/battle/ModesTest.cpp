@@ -157,7 +157,7 @@ TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {
     EXPECT_EQ(save.equipTraps, (std::vector{TrapType::Spike, TrapType::Push}));
 
     Levels level;
-    level.trialTrap = {5001, 5020, 5021, 5022, 0};
+    level.trialTrap = {5001, 5004, 5006, 5009, 0};
     level.trapLevel = level.trapQuality = {1, 2, 3, 4, 5};
     const auto offers = TrapLoadout::DrawOffers(level);
     ASSERT_EQ(offers.size(), 2u);
