@@ -41,6 +41,10 @@ void ShowNextWavePopup() {
     if (GameView* page = FindPage<GameView>(UIName::GameView)) page->ShowNextWavePopup();
 }
 
+void OnScreenTouch() {
+    if (GameView* page = FindPage<GameView>(UIName::GameView)) page->OnScreenTouch();
+}
+
 void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMoving) {
     GUIManager::Instance().ShowUI<BuildingPopup>(UIName::BuildingPopup, [=, &tile](BuildingPopup& page) {
         page.ShowBuild(tile, isOnlyDemon, isMoving);
@@ -78,6 +82,7 @@ void BattleScreens::Connect(FeatureHooks&) {
     pages.OpenGameView = [] { GUIManager::Instance().ShowUI(UIName::GameView); };
     pages.ShowBeginning = &ShowBeginning;
     pages.ShowNextWavePopup = &ShowNextWavePopup;
+    pages.OnScreenTouch = &OnScreenTouch;
     pages.ShowBuild = &ShowBuild;
     pages.ShowUpgrade = &ShowUpgrade;
     pages.HideUpgradeOf = &HideUpgradeOf;

@@ -16,8 +16,10 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "ui/GUIManager.h"
@@ -50,6 +52,7 @@ void GameView::OnCreate() {
     speedBtn->onClick.Listen(*this, [this] { OnSpeedBtnClick(); });
     pauseBtn->onClick.Listen(*this, [this] { DoGamePause(); });
     settingBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::SettingViewNew); });
+    trapBtn->onClick.Listen(*this, [this] { OnTrapBtnClick(); });
     EventCenter::AddListener(UIEvent::BEFORE_FIRST_BUILD_TRAP, this, &GameView::OnBeforeFirstBuildTrap);
     EventCenter::AddListener(UIEvent::FIRST_BUILD_TRAP, this, &GameView::OnHideBuildTrap);
     EventCenter::AddListener(UIEvent::GAME_START, this, &GameView::OnStartBtnClick);
@@ -67,6 +70,7 @@ void GameView::OnStart() {
     ShowSpeed();
     ShowPause();
     InitWaveList();
+    InitTrapList();
     CountPlay(Game().mission);
 }
 
@@ -96,9 +100,40 @@ void GameView::ShowLevelName() {
 void GameView::OpenTrapEditView() {
     CenterMenu->SetActive(false);
     GUIManager::Instance().ShowUI<TrapEditView>(UIName::TrapEditView, [this](TrapEditView& page) {
-        page.CloseTickCallBack +=
-            {this, [this] { CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting); }};
+        page.CloseTickCallBack += {this, [this] {
+                                       CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting);
+                                       InitTrapList();
+                                   }};
     });
+}
+
+// ---- The traps that were taken along
+
+void GameView::InitTrapList() {
+    descPanel->GetObject().SetActive(false);
+    const std::vector<TrapType>& traps = PlayerData::Instance().data.equipTraps;
+    for (std::size_t i = 0; i < trapList->ChildCount(); ++i) {
+        Object& item = trapList->Child(i);
+        const TrapSheet* row =
+            i < traps.size() ? DataManager::Instance().GetTrapSheetByType(traps[i]) : nullptr;
+        item.SetActive(row != nullptr);
+        if (!row) continue;
+        Tools::UpdateTrapSpine(*row, *item.FindInChildren<Puppet>());
+        Button& button = *item.Find<Button>();
+        button.onClick.ForgetAll();
+        button.onClick.Listen(*this, [this, &item, row] { OnTrapItemClick(item, *row); });
+    }
+}
+
+void GameView::OnTrapBtnClick() {
+    trapList->SetActive(!trapList->IsActiveSelf());
+    descPanel->GetObject().SetActive(false);
+}
+
+void GameView::OnTrapItemClick(const Object& item, const TrapSheet& row) {
+    if (lastTrapItem != &item) SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+    lastTrapItem = &item;
+    descPanel->Show(item, row);
 }
 
 // ---- What it shows

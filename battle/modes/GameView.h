@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "battle/modes/NewUnitNotices.h"
+#include "battle/modes/TrapDescPopup.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -17,7 +18,8 @@ class GameView final : public BaseWindow {
 public:
     /// Pauses, or goes on at the chosen speed.
     void DoGamePause();
-    void OnScreenTouch() {}
+    /// A touch on the map closes what explains something.
+    void OnScreenTouch() { descPanel->GetObject().SetActive(false); }
     void OpenTrapEditView();
     /// The field is empty, and more waves will come: points at the button that calls them.
     void ShowNextWavePopup();
@@ -36,6 +38,10 @@ private:
     friend void Describe(Visitor& visitor, GameView& page);
 
     Routine InitWaveList();
+    /// The traps that were taken along.
+    void InitTrapList();
+    void OnTrapBtnClick();
+    void OnTrapItemClick(const Object& item, const TrapSheet& row);
     void ShowLevelName();
     void RefreshValues();
     void ShowHearts();
@@ -73,9 +79,13 @@ private:
     Ref<Object> pauseOff;  // while it is paused
     Ref<Object> pauseText;
     Ref<Button> settingBtn;
+    Ref<Button> trapBtn;
+    Ref<Object> trapList;
+    Ref<TrapDescPopup> descPanel;
     Ref<Object> uiGoldFly;
     Ref<GameWaveList> waveList;
 
+    const Object* lastTrapItem = nullptr;
     int lastHeart = 0;
     float valueRefreshTimeCount = 0.0f;  // real seconds
     std::int64_t curDisplayBD = 0;       // blood stones as shown
@@ -107,6 +117,9 @@ void Describe(Visitor& visitor, GameView& page) {
     visitor("pauseOff", page.pauseOff);
     visitor("pauseText", page.pauseText);
     visitor("settingBtn", page.settingBtn);
+    visitor("trapBtn", page.trapBtn);
+    visitor("trapList", page.trapList);
+    visitor("descPanel", page.descPanel);
     visitor("uiGoldFly", page.uiGoldFly);
     visitor("waveList", page.waveList);
 }

@@ -10,11 +10,13 @@
 #include "battle/modes/MultiKillUI.h"
 #include "battle/modes/RebornPopup.h"
 #include "battle/modes/RunBuffs.h"
+#include "battle/modes/TrapEditView.h"
 #include "battle/modes/TrapLoadout.h"
 #include "battle/modes/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
+#include "core/Tools.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
@@ -163,6 +165,29 @@ TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {
     ASSERT_EQ(offers.size(), 2u);
     for (const auto& offer : offers)
         EXPECT_FALSE(PlayerData::Instance().HasTrap(offer.trapType));
+}
+
+TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
+    Object& page = PageOf<GameView>(UIName::GameView).GetObject();
+    Object& column = *page.FindBelow("trapList");
+    Object& bubble = *page.FindBelow("descPanel");
+    PlayerData::Instance().data.equipTraps = {TrapType::Spike, TrapType::Dart};
+    PageOf<GameView>(UIName::GameView).OpenTrapEditView();
+    game.RunFrames(2);
+    PageOf<TrapEditView>(UIName::TrapEditView).Hide();
+    game.RunSeconds(0.5f);
+    EXPECT_FALSE(column.IsActiveSelf());
+    page.FindBelow("trapBtn")->Find<Button>()->Click();
+    EXPECT_TRUE(column.IsActiveSelf());
+    EXPECT_EQ(column.Child(1).FindInChildren<Puppet>()->Figure(), "Dart");
+    EXPECT_FALSE(column.Child(2).IsActiveSelf());
+
+    column.Child(1).Find<Button>()->Click();
+    EXPECT_TRUE(bubble.IsActiveSelf());
+    EXPECT_EQ(bubble.FindBelow("title")->Find<Text>()->GetText(),
+              Tools::GetLanguageText(Row(TrapType::Dart), "trapName"));
+    page.FindBelow("trapBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(bubble.IsActiveSelf());
 }
 
 TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
