@@ -23,6 +23,12 @@ void Report(std::string_view event, const std::string& text) {
     SocialManager::Instance().LogEvent(event, text);
 }
 
+std::string NameOfLevel() {
+    const Levels& level = *MapController::Instance().missionData;
+    return "Level" + std::to_string(level.id) + "_Difficultytype" + std::to_string(level.LevelDifficulty) +
+           "_ChapterID" + std::to_string(level.Chapter);
+}
+
 }  // namespace
 
 void CountPlay(int level) {
@@ -65,13 +71,14 @@ void ReportTrapUse() {
     }
 }
 
+void ReportLevelAgain() {
+    Report("Game_Level", NameOfLevel() + "_Times_Challenge");
+}
+
 void ReportLevelEnd(bool isWin) {
     constexpr int StepSeconds = 5;
     const GameManager& game = GameManager::Instance();
-    const Levels& level = *MapController::Instance().missionData;
-    const std::string place = "Level" + std::to_string(level.id) + "_Difficultytype" +
-                              std::to_string(level.LevelDifficulty) + "_ChapterID" +
-                              std::to_string(level.Chapter);
+    const std::string place = NameOfLevel();
     const std::string seconds = std::to_string(game.gameTimeStep * StepSeconds);
     Report("Game_Level", place + (isWin ? "_Times_Successful" : "_Times_Failed"));
     Report("Game_Level", place + (isWin ? "_Duration_Success_" : "_Duration_FailedDuration_") + seconds);

@@ -10,5 +10,7 @@ void ReportLoadout();
 void NoteTrapsOfBattle();
 /// How often each of them was built and upgraded.
 void ReportTrapUse();
+/// The level is played again, right from its result.
+void ReportLevelAgain();
 /// The level was won or lost, and how long that took.
 void ReportLevelEnd(bool isWin);

@@ -38,6 +38,8 @@ void BuildingPopup::OnCreate() {
             Build(static_cast<Direction>(i));
         });
     }
+    for (std::size_t i = 0; i < tiers->ChildCount(); ++i)
+        tiers->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnTierClick(i); });
     for (std::size_t i = 0; i < box->ChildCount(); ++i)
         box->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnBoxClick(i); });
 }
@@ -130,10 +132,10 @@ RingCell& BuildingPopup::CellAt(std::size_t index, std::size_t count, float firs
     return cell;
 }
 
-void BuildingPopup::ShowDetail(const RingCell& cell, const std::string& title, const std::string& info) {
+void BuildingPopup::ShowDetail(const Object& cell, const std::string& title, const std::string& info) {
     detailName->SetText(title);
     detailText->SetText(info);
-    const Vec2 place = popup->ToWorld().Inverse() * cell.GetObject().Position();
+    const Vec2 place = popup->ToWorld().Inverse() * cell.Position();
     detailPanel->SetActive(true);
     detailPanel->SetLocalPosition({std::clamp(place.x, -DetailRange, DetailRange), place.y + 110.0f});
 }

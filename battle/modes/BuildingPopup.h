@@ -43,7 +43,7 @@ private:
     void PlaceAtTile();
     /// The place number `index`, as the ring has `count`; `firstDegrees` clockwise from the top.
     RingCell& CellAt(std::size_t index, std::size_t count, float firstDegrees);
-    void ShowDetail(const RingCell& cell, const std::string& title, const std::string& info);
+    void ShowDetail(const Object& cell, const std::string& title, const std::string& info);
     void HideDetail();
 
     // A free tile
@@ -61,6 +61,7 @@ private:
     Trap* TileTrap() const;
     void ShowTraits();
     void ShowTiers();
+    void OnTierClick(std::size_t index);
     void OnTraitClick(std::size_t choice);
     void OnSellClick();
 

@@ -60,7 +60,8 @@ void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld
     ghost->GetObject().SetActive(isHeld);
     if (!isHeld) return HideDetail();
     ghost->SetSprite(TrapCell::PictureOf(row));
-    ShowDetail(cell, Tools::GetLanguageText(row, "trapName"), Tools::GetLanguageText(row, "trapDescription"));
+    ShowDetail(cell.GetObject(), Tools::GetLanguageText(row, "trapName"),
+               Tools::GetLanguageText(row, "trapDescription"));
 }
 
 void BuildingPopup::OnTrapClick(const TrapSheet& row) {

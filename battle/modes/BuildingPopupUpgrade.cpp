@@ -26,6 +26,12 @@ std::string Warning(std::string_view term) {
     return "\n<color=red>" + Languages::Translate(term) + "</color>";
 }
 
+/// What the trap has learnt there, if anything.
+const TrapCharacter* LearntTrait(const Trap& trap, int tier) {
+    const int branch = trap.GetTier(tier, 1) ? 1 : trap.GetTier(tier, 2) ? 2 : 0;
+    return branch ? trap.GetTrapCharacter(tier, branch) : nullptr;
+}
+
 bool CanMoveFlag(const Trap& trap) {
     switch (trap.trapData.trapType) {
         case TrapType::SpawnerDemon:
@@ -88,8 +94,7 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
         if (answer == TraitSale::NoMoreInThisBattle) info += Warning("Tips_CoutLimit");
         for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
             trapCells->Child(i).Find<RingCell>()->ShowChosen(i == choice && answer == TraitSale::Done);
-        return ShowDetail(*trapCells->Child(choice).Find<RingCell>(),
-                          Tools::GetLanguageText(*trait, "characterName"), info);
+        return ShowDetail(trapCells->Child(choice), Tools::GetLanguageText(*trait, "characterName"), info);
     }
     if (BuyTrait(*trap, number + 1) != TraitSale::Done)
         return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
@@ -105,15 +110,25 @@ void BuildingPopup::ShowTiers() {
     const Trap& trap = *TileTrap();
     list->SetActive(true);
     for (std::size_t i = 0; i < tiers->ChildCount(); ++i) {
-        const int tier = static_cast<int>(i) + 1;
-        const int branch = trap.GetTier(tier, 1) ? 1 : trap.GetTier(tier, 2) ? 2 : 0;
-        const TrapCharacter* trait = branch ? trap.GetTrapCharacter(tier, branch) : nullptr;
+        const TrapCharacter* trait = LearntTrait(trap, static_cast<int>(i) + 1);
         Object& place = tiers->Child(i);
         place.FindChild("icon")->SetActive(trait != nullptr);
         place.FindChild("lock")->SetActive(!trait);
         place.Find<Image>()->SetSprite(trait ? "interface/kit/cell_green" : "interface/kit/slot");
         if (trait) place.FindChild("icon")->Find<Image>()->SetSprite(PictureOf(*trait));
     }
+}
+
+/// A trait chosen before must be chosen again: its explanation is gone.
+void BuildingPopup::OnTierClick(std::size_t index) {
+    const Trap* trap = TileTrap();
+    const TrapCharacter* trait = trap ? LearntTrait(*trap, static_cast<int>(index) + 1) : nullptr;
+    if (!trait) return;
+    selectedTrait = -1;
+    for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
+        trapCells->Child(i).Find<RingCell>()->ShowChosen(false);
+    ShowDetail(tiers->Child(index), Tools::GetLanguageText(*trait, "characterName"),
+               Tools::GetLanguageText(*trait, "characterDescribe"));
 }
 
 void BuildingPopup::OnSellClick() {

@@ -1,7 +1,9 @@
 #include "battle/modes/GameOverView.h"
 
 #include <algorithm>
+#include <array>
 
+#include "battle/modes/BattleReports.h"
 #include "battle/modes/RewardPicture.h"
 #include "battle/modes/TrapCell.h"
 #include "core/GameManager.h"
@@ -15,6 +17,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
+#include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
 #include "ui/LoadingView.h"
 
@@ -25,6 +28,40 @@ constexpr int PerfectStars = 3;
 float ShareOfLevel(std::int64_t exp, int level) {
     return std::clamp(static_cast<float>(exp) / static_cast<float>(CalcUtility::GetLevelTotalExp(level)),
                       0.0f, 1.0f);
+}
+
+/// Some of the first levels are followed by none.
+void MatchInterstitialAd() {
+    constexpr auto Quiet = std::to_array({11001, 11003, 11005, 11007});
+    constexpr int SecondChapter = 11101;  // from here on only every other time
+    GameManager& game = GameManager::Instance();
+    if (game.IsDungeonMode()) return game.MatchToShowInterstitialAd(false);
+    if (game.gameMode == GameMode::Mission && std::ranges::find(Quiet, game.mission) == Quiet.end())
+        game.MatchToShowInterstitialAd(game.mission >= SecondChapter);
+}
+
+void Explain(Object& cell, const ShowRewardData& reward) {
+    const auto show = [&cell](std::string_view title, std::string_view text) {
+        AboveTopCanvasManager::Instance().ShowClickHideAndDesc(*cell.Rect(), title, text);
+    };
+    const auto showTerm = [&show](const std::string& term) {
+        show(Languages::Translate(term), Languages::Translate(term + "Desc"));
+    };
+    switch (reward.rewardType) {
+        case ShowRewardType::Gold:
+            return showTerm("Common_Gold");
+        case ShowRewardType::Gem:
+            return showTerm("Common_Gem");
+        case ShowRewardType::EquipmentBluePrint:
+            return showTerm("Common_EquipmentBluePrint");
+        case ShowRewardType::Card:
+            if (const auto* trap = DataManager::Instance().GetData<TrapSheet>(reward.rdKey))
+                show(Tools::GetLanguageText(*trap, "trapName"),
+                     Tools::GetLanguageText(*trap, "trapDescription"));
+            return;
+        default:
+            return;
+    }
 }
 
 }  // namespace
@@ -98,6 +135,7 @@ void GameOverView::PrepareButtons() {
 Routine GameOverView::RunSequence() {
     if (result.isWin) {
         co_await ShowStars();
+        MatchInterstitialAd();
         co_await ShowExperience();
         co_await ShowRewards();
     } else {
@@ -178,6 +216,7 @@ void GameOverView::FillCell(Object& cell, const ShowRewardData& reward) {
         reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
     cell.FindBelow("badge")->SetActive(newTrap && isCard &&
                                        DataManager::Instance().GetData<TrapSheet>(reward.rdKey) == newTrap);
+    cell.Find<Button>()->onClick.Listen(*this, [&cell, reward] { Explain(cell, reward); });
 }
 
 void GameOverView::ShowButtons() {
@@ -194,6 +233,7 @@ void GameOverView::OnAgainClick() {
     player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
                       {std::to_string(GameManager::Instance().mission)});
     player.SaveNow();
+    if (GameManager::Instance().gameMode == GameMode::Mission) ReportLevelAgain();
     Leave(SceneName::GameScene);
 }
 

@@ -26,7 +26,9 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/system/Input.h"
+#include "engine/system/Languages.h"
 #include "tests/TestGame.h"
+#include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
 
 namespace {
@@ -233,6 +235,41 @@ TEST_F(Modes, AnOfferThatRunsOutEndsTheBattle) {
     game.RunSeconds(1.0f);
     EXPECT_TRUE(MapController::Instance().isFinal);
     EXPECT_EQ(manager.GameState(), GameStateStruct::Over);
+}
+
+TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
+    save.cardQuality[TrapType::Spike] = 4;
+    manager.bloodStone = 100'000;
+    TileBase& tile = FreeFloor();
+    Trap& trap = *BuyTrap(tile, Row(TrapType::Spike), Direction::Up);
+    trap.UpGradeTier(1, 2, true);
+    GetBattlePages().ShowUpgrade(tile);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    const auto tap = [&page](std::string_view name) { page.FindBelow(name)->Find<Button>()->Click(); };
+    const Object& explanation = *page.FindBelow("detailPanel");
+
+    tap("tier2");
+    EXPECT_FALSE(explanation.IsActive()) << "nothing is learnt there";
+    tap("trait1");
+    tap("tier1");
+    EXPECT_TRUE(explanation.IsActive());
+    EXPECT_EQ(page.FindBelow("detailName")->Find<Text>()->GetText(),
+              Tools::GetLanguageText(*trap.GetTrapCharacter(1, 2), "characterName"));
+    tap("trait1");
+    EXPECT_EQ(trap.Tier(), 1) << "chosen anew, not bought";
+    tap("trait1");
+    EXPECT_EQ(trap.Tier(), 2);
+}
+
+TEST_F(Modes, AWonBattleExplainsItsRewards) {
+    GetBattlePages().ShowResult(true, [] {});
+    game.RunSeconds(8.0f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::GameOverView);
+    page.FindBelow("items")->Child(0).Find<Button>()->Click();
+    Object& above = AboveTopCanvasManager::Instance().GetObject();
+    EXPECT_TRUE(above.FindBelow("commonDesc")->IsActive());
+    EXPECT_EQ(above.FindBelow("titleText")->Find<Text>()->GetText(), Languages::Translate("Common_Gold"));
 }
 
 TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
