@@ -14,6 +14,7 @@
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Preferences.h"
+#include "ui/GUIManager.h"
 #include "ui/UIEvent.h"
 
 namespace {
@@ -57,6 +58,16 @@ void CountForDay(BattleResult& result) {
     if (game.IsDungeonMode() && result.isWin) ++save.dungeonClearCount;
 }
 
+/// The guide leads through the first two levels, or until a battle is lost.
+void MatchGuideOver(bool isWin) {
+    GameManager& game = GameManager::Instance();
+    if (!isWin) return game.GuideOver();
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    if (game.gameMode != GameMode::Mission || levels.size() < 2 || game.mission <= levels[1].id) return;
+    game.GuideOver();
+    GUIManager::Instance().CloseUI(UIName::GuideView);
+}
+
 }  // namespace
 
 bool IsStarConditionMet(const LevelVictoryConditions& condition) {
@@ -96,6 +107,7 @@ BattleResult SettleBattle(bool isWin) {
     result.reward = MapController::Instance().gameModeControl->MatchResultReward(isWin, result.levelStarNum);
     player.DetectBindingRoleUnlock();
     player.SaveNow();
+    MatchGuideOver(isWin);
     Preferences::SetInt("GameTimeStep", 0);  // the battle was not abandoned
 
     if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);

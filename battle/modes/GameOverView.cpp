@@ -177,8 +177,9 @@ void GameOverView::LightStar(std::size_t place) {
     SoundManager::Instance().PlayUISound(SoundDefine::ui_one_star);
 }
 
-/// The bar fills up once for each level gained.
+/// The bar fills up once for each level gained; at the highest there is nothing to fill.
 Task<> GameOverView::ShowExperience() {
+    if (result.lastLevel >= DataManager::Instance().GameLimit().playerLevel_maxLv) co_return;
     const PlayerDataStruct& save = PlayerData::Instance().data;
     for (int level = result.lastLevel; level <= save.level; ++level) {
         levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(level));

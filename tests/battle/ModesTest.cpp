@@ -27,6 +27,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
+#include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
@@ -260,6 +261,51 @@ TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
     EXPECT_EQ(trap.Tier(), 1) << "chosen anew, not bought";
     tap("trait1");
     EXPECT_EQ(trap.Tier(), 2);
+}
+
+TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
+    const int second = DataManager::Instance().GetRowDataList<Levels>()[1].id;
+    struct Case {
+        int mission;
+        bool isWin, isGuided;
+    };
+    for (const Case& c :
+         {Case{second, true, true}, Case{second + 1, true, false}, Case{second, false, false}}) {
+        manager.isGuide = true;
+        manager.mission = c.mission;
+        SettleBattle(c.isWin);
+        EXPECT_EQ(manager.isGuide, c.isGuided) << c.mission << (c.isWin ? " won" : " lost");
+    }
+}
+
+TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
+    struct Ads final : PlatformServices {
+        explicit Ads(int& count) : shown(count) {}
+        int& shown;
+        void ShowInterstitialAd(std::function<void(bool, std::string)>) override { ++shown; }
+        void SendEvent(std::string_view, const std::vector<DICLogEvent>&) override {}
+        void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)>) override {}
+        void Pay(std::string_view, std::function<void(bool)>) override {}
+        std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
+        void RequestOpenId(std::function<void(std::string)>) override {}
+        void SignIn(std::function<void(ConnectGoogleData)>) override {}
+        void ReadCloud(std::function<void(std::string)>) override {}
+        void WriteCloud(std::string, std::function<void(bool)>) override {}
+        void SetShareLink(std::string_view) override {}
+        void Open(Page) override {}
+    };
+    static int shown;
+    shown = 0;
+    SocialManager::Instance().Use(std::make_unique<Ads>(shown));
+    manager.abControl = 1;
+    for (const auto& [mission, ads] : {std::pair{11001, 0}, std::pair{11002, 1}}) {
+        manager.mission = mission;
+        GetBattlePages().ShowResult(true, [] {});
+        game.RunSeconds(8.0f);
+        EXPECT_EQ(shown, ads) << mission;
+        GUIManager::Instance().CloseUI(UIName::GameOverView);
+    }
+    manager.abControl = 0;
 }
 
 TEST_F(Modes, AWonBattleExplainsItsRewards) {
