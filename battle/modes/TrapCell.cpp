@@ -30,6 +30,7 @@ void TrapCell::SetShowState(ShowState state) {
     lock->SetActive(state == ShowState::Lock);
     ShowEquip(false);
     ShowVideo(false);
+    ShowNew(false);
     ShowChoice(false);
     if (state != ShowState::Trap) frame->SetSprite("interface/kit/slot");
 }

@@ -20,6 +20,7 @@ public:
     void ShowEquip(bool isEquipped) { check->SetActive(isEquipped); }
     /// Lent for an advert.
     void ShowVideo(bool needsVideo) { video->SetActive(needsVideo); }
+    void ShowNew(bool isNew) { dot->SetActive(isNew); }
     void ShowChoice(bool isChosen) { choice->SetActive(isChosen); }
 
     /// "interface/kit/cell_purple"
@@ -37,6 +38,7 @@ private:
     Ref<Text> level;
     Ref<Object> check;
     Ref<Object> video;
+    Ref<Object> dot;
     Ref<Object> choice;
     Ref<Object> plus;
     Ref<Object> lock;
@@ -50,6 +52,7 @@ void Describe(Visitor& visitor, TrapCell& cell) {
     visitor("level", cell.level);
     visitor("check", cell.check);
     visitor("video", cell.video);
+    visitor("dot", cell.dot);
     visitor("choice", cell.choice);
     visitor("plus", cell.plus);
     visitor("lock", cell.lock);

@@ -80,6 +80,7 @@ void TrapEditView::FillCard(Object& object, int index) {
         const TrapType trap = cards[place - offers];
         cell.SetTrap(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap), player.GetTrapLv(trap));
         cell.ShowEquip(TrapLoadout::IsEquipped(trap));
+        cell.ShowNew(TrapLoadout::IsNew(trap));
         cell.ShowChoice(trap == selectTrap);
         button.onClick.Listen(*this, [this, trap] { OnCardClick(trap); });
     }
@@ -159,6 +160,7 @@ const TrapLoadout::TryTrapData* TrapEditView::FindOffer(TrapType trap) const {
 void TrapEditView::OnCardClick(TrapType trap) {
     selectTrap = trap;
     loadout.Toggle(trap);
+    TrapLoadout::MarkSeen(trap);
     Refresh();
 }
 

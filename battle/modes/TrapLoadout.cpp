@@ -11,6 +11,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "ui/RedDotDataMgr.h"
 
 namespace {
 
@@ -63,6 +64,22 @@ std::vector<TrapType> TrapLoadout::SortedCards() {
     };
     std::ranges::stable_sort(cards, [&](TrapType a, TrapType b) { return worth(a) > worth(b); });
     return cards;
+}
+
+bool TrapLoadout::IsNew(TrapType trap) {
+    constexpr int LastOfTheFirst = 5003;  // everybody begins with these
+    const int row = DataManager::Instance().GetTrapIdByType(trap);
+    const bool isEquipped = IsEquipped(trap);
+    auto& entries = RedDotDataMgr::redDot_Data().game_trapSelect_redDotDic;
+    const RedDotRead& entry = RedDotDataMgr::EntryOf(entries, row, row <= LastOfTheFirst || isEquipped);
+    return !entry.isRead && !isEquipped;
+}
+
+/// A lent trap has no entry: it is new when the player wins it.
+void TrapLoadout::MarkSeen(TrapType trap) {
+    const int row = DataManager::Instance().GetTrapIdByType(trap);
+    if (RedDotRead* entry = RedDotDataMgr::redDot_Data().game_trapSelect_redDotDic.Find(row))
+        entry->isRead = true;
 }
 
 bool TrapLoadout::IsFull() const {

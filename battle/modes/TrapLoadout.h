@@ -21,6 +21,10 @@ public:
     /// The player's cards, the best first.
     static std::vector<TrapType> SortedCards();
 
+    /// Won, but never looked at here.
+    static bool IsNew(TrapType trap);
+    static void MarkSeen(TrapType trap);
+
     bool IsFull() const;
     static bool IsEquipped(TrapType trap);
     /// Takes the trap along or leaves it; false when there is no place left.

@@ -170,6 +170,15 @@ TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {
         EXPECT_FALSE(PlayerData::Instance().HasTrap(offer.trapType));
 }
 
+TEST_F(Modes, ACardIsNewUntilItIsTapped) {
+    save.equipTraps = {TrapType::Dart};
+    TrapLoadout::MarkSeen(TrapType::Lightning);
+    EXPECT_TRUE(TrapLoadout::IsNew(TrapType::Lightning)) << "it was only lent before";
+    TrapLoadout::MarkSeen(TrapType::Lightning);
+    EXPECT_FALSE(TrapLoadout::IsNew(TrapType::Lightning));
+    EXPECT_FALSE(TrapLoadout::IsNew(TrapType::Dart));
+}
+
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     Object& page = PageOf<GameView>(UIName::GameView).GetObject();
     Object& column = *page.FindBelow("trapList");
