@@ -15,6 +15,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Languages.h"
 #include "services/facade/SocialManager.h"
+#include "ui/RedDotSystem.h"
 #include "ui/UIEvent.h"
 
 // ---- Opening and closing
@@ -45,6 +46,7 @@ void TrapEditView::OnClose() {
     PlayerData::Instance().Save();
     BaseWindow::OnClose();
     EventCenter::Broadcast(UIEvent::REFRESH_EQUIP_TRAP);
+    RedDotSystem::Instance().UpdateRedDotState("Game_TrapSelect_Root");
 }
 
 void TrapEditView::OnStartClick() {
@@ -159,9 +161,12 @@ const TrapLoadout::TryTrapData* TrapEditView::FindOffer(TrapType trap) const {
 
 void TrapEditView::OnCardClick(TrapType trap) {
     selectTrap = trap;
-    loadout.Toggle(trap);
+    const bool hasChanged = loadout.Toggle(trap);
     TrapLoadout::MarkSeen(trap);
     Refresh();
+    GameManager& game = GameManager::Instance();
+    const bool isFirstLevel = game.mission == DataManager::Instance().GetRowDataList<Levels>().front().id;
+    if (hasChanged && isFirstLevel && game.GetGuideType() == GuideType::Card) game.MatchGuide();
 }
 
 void TrapEditView::OnTryTrapClick(std::size_t offer) {

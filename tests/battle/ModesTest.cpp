@@ -179,6 +179,28 @@ TEST_F(Modes, ACardIsNewUntilItIsTapped) {
     EXPECT_FALSE(TrapLoadout::IsNew(TrapType::Dart));
 }
 
+TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
+    int steps = 0;
+    Features().DoGuideStep = [&](Object&) { ++steps; };
+    GUIManager::Instance().ShowUI(UIName::GuideView);
+    PageOf<GameView>(UIName::GameView).OpenTrapEditView();
+    game.RunFrames(3);
+    manager.isGuide = true;
+    Button& card = *PageOf<TrapEditView>(UIName::TrapEditView)
+                        .GetObject()
+                        .FindInChildren<ListView>()
+                        ->FindCell(0)
+                        ->Find<Button>();
+    manager.guideType = GuideType::Talent;
+    card.Click();
+    EXPECT_EQ(steps, 0);
+    manager.guideType = GuideType::Card;
+    card.Click();
+    EXPECT_EQ(steps, 1);
+    manager.GuideOver();
+    Features().DoGuideStep = [](Object&) {};
+}
+
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     Object& page = PageOf<GameView>(UIName::GameView).GetObject();
     Object& column = *page.FindBelow("trapList");
