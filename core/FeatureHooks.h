@@ -37,6 +37,15 @@ struct FeatureHooks {
     /// The advertisements' settings have arrived with the remote ones.
     Step InitAds = [] {};
 
+    // Each time the menu begins, in this order
+    /// What is unlocked so far needs no announcement.
+    Step RecordUnlockedFunctions = [] {};
+    /// The home window is open: the shop's offers of the day.
+    Step RefreshShop = [] {};
+    /// Announces what the last battle has unlocked. Not during a guide.
+    Step ShowUnlockedFunctions = [] {};
+    Step CheckMonthlyCard = [] {};
+
     // While the game runs
     /// A new local day: counts the sign-in and draws the day's missions.
     Step RenewDailyMissions;

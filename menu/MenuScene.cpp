@@ -1,6 +1,7 @@
 #include "menu/MenuScene.h"
 
 #include "battle/units/ActorManager.h"
+#include "core/FeatureHooks.h"
 #include "core/GameManager.h"
 #include "core/SoundContainer.h"
 #include "core/SoundManager.h"
@@ -22,7 +23,11 @@ void Menu::OnCreate() {
     DataManager::Instance().Init();
     GUIManager::Instance().Init();
     AboveTopCanvasManager::Instance();
-    GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) { page.SetSiblingIndex(0); });
+    Features().RecordUnlockedFunctions();
+    GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) {
+        page.SetSiblingIndex(0);
+        Features().RefreshShop();
+    });
     GameManager::Instance().SetTimeScale(1.0f);
     ActorManager::Instance().Init();
     MatchSound();

@@ -18,6 +18,7 @@
 #include "menu/AbandonedBattle.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/GUIManager.h"
 #include "ui/RedDotRoot.h"
@@ -102,9 +103,11 @@ Routine MenuView::BeginVisit() {
     if (!BeginGuide()) {  // which wants the player's whole attention
         co_await RealSeconds(0.1f);
         ReopenAfterBattle();
+        Features().ShowUnlockedFunctions();
         if (offers) offers->DisplayPushPack();
     }
     GameManager::Instance().menuOpenUI = UIName::Count;
+    Features().CheckMonthlyCard();
 }
 
 bool MenuView::BeginGuide() {
@@ -182,8 +185,18 @@ void MenuView::OpenTab(MenuTab tab, Panel panel, bool playSound) {
     if (bottomUI->CurSelectIndex() != static_cast<int>(tab)) bottomUI->OnButtonClick(tab, playSound);
     if (panels[panel] && panels[panel]->IsActiveSelf()) return;
     ShowPanel(panel);
-    SocialManager::Instance().LogEvent("Game_UI", PanelTemplates[panel]);
+    ReportPage(panel);
     GameManager::Instance().MatchGuide();
+}
+
+void MenuView::ReportPage(Panel panel) {
+    if (panel == Shop) {
+        SocialManager::Instance().LogEvent("Game_UI", "Shop_MainSheet");
+        DTLogEvent::Logui_enter(DTLogEvent::ui_enter::shop_mainsheet);
+    } else if (panel == Cards) {
+        SocialManager::Instance().LogEvent("Game_UI", "Card");
+        DTLogEvent::Logui_enter(DTLogEvent::ui_enter::card);
+    }
 }
 
 bool MenuView::IsOnlyShowMenu() const {

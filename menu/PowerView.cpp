@@ -32,8 +32,12 @@ void PowerView::OnCreate() {
 }
 
 void PowerView::OnShow() {
-    SocialManager::Instance().LogEvent_DIC("ad_in_view",
-                                           {{"scene", std::string(DTLogEvent::RewardADScene::power.name)}});
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    SocialManager::Instance().LogEvent_DIC(
+        "ad_in_view", {{"rewardadscene", std::string(DTLogEvent::RewardADScene::power.name)},
+                       {"gold", data.gold},
+                       {"gem", data.gem},
+                       {"power", std::int64_t{data.power}}});
     ShowOffers();
     ShowStamina();
 }

@@ -25,3 +25,8 @@ void DTLogEvent::Logresource_get(Source resource, Source source, double amount, 
 void DTLogEvent::Logresource_spend(Source resource, Source source, double amount, const Details& details) {
     Send("resource_spend", "spend_source", resource, source, "spend_amount", amount, details);
 }
+
+void DTLogEvent::Logui_enter(Source page, std::string_view detail) {
+    SocialManager::Instance().LogEvent_DIC(
+        "ui_enter", {{"page_type", std::string(page.name)}, {"detail", std::string(detail)}});
+}

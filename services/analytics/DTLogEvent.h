@@ -129,7 +129,19 @@ constexpr Source levelup{"levelup"}, quickAfkBouns{"quickAfkBouns"}, challengeRi
     achievementDouble{"achievementDouble"}, tryTrap{"tryTrap"};
 }
 
+/// Pages whose opening is reported.
+namespace ui_enter {
+constexpr Source battlepass{"battlepass"}, battlepass_passBuy{"battlepass_passBuy"}, timeshop{"timeshop"},
+    piggybank{"piggybank"}, card{"card"}, shop_mainsheet{"shop_mainsheet"}, shop_packsheet{"shop_packsheet"},
+    dailytask{"dailytask"}, collectstar{"collectstar"}, level{"level"}, AFK{"AFK"}, signin{"signin"},
+    videoBuff{"videoBuff"}, growUP{"growUP"}, AFKQuick{"AFKQuick"}, inviteFriend{"inviteFriend"},
+    fightRanking{"fightRanking"}, mainLevelRank{"mainLevelRank"}, monopolyMain{"monopolyMain"},
+    monopolyMission{"monopolyMission"}, monopolyShop{"monopolyShop"};
+}
+
 void Logresource_get(Source resource, Source source, double amount, const Details& details = {});
 void Logresource_spend(Source resource, Source source, double amount, const Details& details = {});
+/// `detail`: the level, where the page shows one.
+void Logui_enter(Source page, std::string_view detail = {});
 
 }  // namespace DTLogEvent

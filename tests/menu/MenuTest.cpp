@@ -14,6 +14,7 @@
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "ui/GUIManager.h"
+#include "ui/RedDotSystem.h"
 #include "ui/UIManager.h"
 
 using testing::ElementsAre;
@@ -47,6 +48,16 @@ TEST_F(MenuOfAPlayer, ALockedTabKeepsTheSelection) {
     EXPECT_EQ(bar.CurSelectIndex(), 1);
     bar.ButtonOf(MenuTab::World).Click();
     EXPECT_TRUE(menu.GetObject().FindBelow("centerPanel")->IsActive());
+}
+
+TEST_F(MenuOfAPlayer, ATabWearsTheBadgeOfItsFeature) {
+    RedDotTreeNode cards;
+    cards.node = "Card_Trap_Root";
+    cards.logicHander = [](RedDotTreeNode& node) { node.redDotActive = true; };
+    RedDotSystem::Instance().InitlizateRedDotTree({cards});
+    const auto& bar = *Open().GetObject().FindInChildren<MenuBottomUI>();
+    EXPECT_TRUE(bar.ButtonOf(MenuTab::Cards).GetObject().FindChild("badge")->IsActive());
+    EXPECT_FALSE(bar.ButtonOf(MenuTab::Shop).GetObject().FindChild("badge")->IsActive());
 }
 
 TEST_F(MenuOfAPlayer, ReopensOnceWhatTheBattleAskedFor) {
