@@ -45,6 +45,8 @@ struct FeatureHooks {
     /// Announces what the last battle has unlocked. Not during a guide.
     Step ShowUnlockedFunctions = [] {};
     Step CheckMonthlyCard = [] {};
+    /// Before the mail box opens: fetches what the service has for everybody, and answers whether it came.
+    std::function<void(std::function<void(bool)> answer)> LoadMail = [](const auto& answer) { answer(true); };
 
     // While the game runs
     /// A new local day: counts the sign-in and draws the day's missions.
@@ -63,6 +65,8 @@ struct FeatureHooks {
     std::function<int()> GetWaveNumber = [] { return 0; };
     Step ResetBattleAnalytics = [] {};
     Step CheckUnitAchievements = [] {};
+    /// A level begins: what achievements count within one battle starts anew.
+    Step ResetAchievementCounters = [] {};
     /// The tutorial's page looks whether its step is done.
     std::function<void(Object& guidePage)> DoGuideStep = [](Object&) {};
 

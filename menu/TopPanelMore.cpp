@@ -20,6 +20,16 @@ void TopPanelMore::GoTo(UIName page) {
     Hide();
 }
 
+void TopPanelMore::MailClick() {
+    GUIManager::Instance().ShowUI(UIName::WaitView);
+    const Ref<TopPanelMore> self = this;
+    Features().LoadMail([self](bool isLoaded) {
+        GUIManager::Instance().CloseUI(UIName::WaitView);
+        if (!isLoaded) GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
+        if (self) self->GoTo(UIName::MailBoxPopup);
+    });
+}
+
 void TopPanelMore::DiscordClick() {
     SocialManager::Instance().OpenChainView();
     Features().ReportMission("JoinDiscord", 1);

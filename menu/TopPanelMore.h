@@ -8,7 +8,8 @@
 class TopPanelMore final : public BaseWindow {
 public:
     void HandBookClick() { GoTo(UIName::HandBookView); }
-    void MailClick() { GoTo(UIName::MailBoxPopup); }
+    /// Without the service, the box opens with what is in it.
+    void MailClick();
     void SettingClick() { GoTo(UIName::SettingViewNew); }
     void DiscordClick();
 

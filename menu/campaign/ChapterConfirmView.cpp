@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/FeatureHooks.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
 #include "core/Tools.h"
@@ -206,6 +207,7 @@ void ChapterConfirmView::OnStartClick() {
         if (self) self->BeginBattle();
     });
     GameManager::Instance().MatchGuide();
+    Features().ResetAchievementCounters();
 }
 
 /// Stamina is only spent once the way to the battle is open.

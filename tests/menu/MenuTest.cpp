@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/modes/FlyStar.h"
+#include "core/FeatureHooks.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
 #include "data/save/PlayerData.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "menu/AbandonedBattle.h"
 #include "menu/MenuView.h"
+#include "menu/TopPanelMore.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "services/facade/SocialManager.h"
@@ -58,6 +60,22 @@ TEST_F(MenuOfAPlayer, ATabWearsTheBadgeOfItsFeature) {
     const auto& bar = *Open().GetObject().FindInChildren<MenuBottomUI>();
     EXPECT_TRUE(bar.ButtonOf(MenuTab::Cards).GetObject().FindChild("badge")->IsActive());
     EXPECT_FALSE(bar.ButtonOf(MenuTab::Shop).GetObject().FindChild("badge")->IsActive());
+}
+
+TEST_F(MenuOfAPlayer, TheMailBoxWaitsForTheServiceAndOpensWithoutItToo) {
+    std::function<void(bool)> answer;
+    Features().LoadMail = [&](std::function<void(bool)> asked) { answer = std::move(asked); };
+    Open();
+    GUIManager::Instance().ShowUI<TopPanelMore>(UIName::TopPanelMore, [](auto& page) { page.MailClick(); });
+    game.RunFrames(3);
+    Features() = {};
+    ASSERT_TRUE(answer);
+    EXPECT_TRUE(IsOpen(UIName::WaitView));
+    EXPECT_FALSE(IsOpen(UIName::MailBoxPopup));
+    answer(false);
+    game.RunFrames(3);
+    EXPECT_FALSE(IsOpen(UIName::WaitView));
+    EXPECT_TRUE(IsOpen(UIName::MailBoxPopup));
 }
 
 TEST_F(MenuOfAPlayer, ReopensOnceWhatTheBattleAskedFor) {
