@@ -24,7 +24,7 @@ void GameLoader::LoadScenePrg(SceneName name, LoadingView* loadingPanel, std::fu
 
 Task<> GameLoader::LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
                              float progress) {
-    constexpr float readyToChange = 0.95f, step = 0.05f;
+    constexpr float readyToChange = 0.95f, step = 0.15f;  // seen to move, yet hardly waited for
     const std::string address(NameOf(name));
     delog::ColorLog(LogColor::Orange, "[GameLoad] LoadScenePrg:\n 加载场景:" + address);
     for (; loadingPanel && progress < readyToChange; progress += step) {
