@@ -6,8 +6,6 @@
 #include "core/Tools.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
-#include "data/tables/DataManager.h"
-#include "data/tables/ProfileSheets.h"
 #include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
@@ -47,8 +45,9 @@ void TopPanel::OnDestroy() {
 }
 
 void TopPanel::SetTopUI() {
-    const PlayerData& player = PlayerData::Instance();
+    PlayerData& player = PlayerData::Instance();
     const PlayerDataStruct& data = player.data;
+    const PlayerProfile& profile = player.GetProfile();
     levelNum->SetText(data.level);
     const auto needed =
         static_cast<float>(std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1));
@@ -56,17 +55,7 @@ void TopPanel::SetTopUI() {
     powerNum->SetText(std::to_string(data.power) + "/" + std::to_string(player.GetPlayerMaxPower()));
     goldNum->SetText(AmountText(data.gold));
     gemNum->SetText(AmountText(data.gem));
-    ShowHead();
-}
-
-void TopPanel::ShowHead() {
-    PlayerData& player = PlayerData::Instance();
-    const DataManager& tables = DataManager::Instance();
-    const PlayerProfile& profile = player.GetProfile();
-    if (const auto* row = tables.GetData<HeadIcon>(profile.avatarId))
-        avatar->SetSprite("treasure/avatar/" + row->path);
-    if (const auto* row = tables.GetData<HeadFrame>(profile.avatarFrameId))
-        frame->SetSprite("treasure/frame/" + row->path);
+    head->SetPlayerHead(profile.avatarId, profile.avatarFrameId);
 }
 
 void TopPanel::MatchPowerTime() {

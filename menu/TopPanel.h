@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "online/ranking/PlayerHeadItem.h"
 #include "ui/BaseWindow.h"
 
 /// The bar above the menu: who plays, and what he owns. While it is there, stamina returns.
@@ -23,12 +24,9 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, TopPanel& bar);
 
-    void ShowHead();
-
     Ref<Text> levelNum;
     Ref<Image> expBar;  // fills the plate behind the level
-    Ref<Image> avatar;
-    Ref<Image> frame;
+    Ref<PlayerHeadItem> head;
     Ref<Button> levelBtn;
     Ref<Text> powerNum;
     Ref<Button> powerBtn;
@@ -43,8 +41,7 @@ template <class Visitor>
 void Describe(Visitor& visitor, TopPanel& bar) {
     visitor("levelNum", bar.levelNum);
     visitor("expBar", bar.expBar);
-    visitor("avatar", bar.avatar);
-    visitor("frame", bar.frame);
+    visitor("head", bar.head);
     visitor("levelBtn", bar.levelBtn);
     visitor("powerNum", bar.powerNum);
     visitor("powerBtn", bar.powerBtn);

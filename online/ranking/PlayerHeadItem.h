@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "ui/BaseWindow.h"
+
+/// A player's avatar in its frame, or only one of them. Ids are rows of `HeadIcon` and `HeadFrame`; what
+/// these don't know leaves its place empty.
+class PlayerHeadItem final : public BaseWindow {
+public:
+    void SetPlayerHead(int headId, int frameId);
+    void SetPlayerAvatar(int id, bool isOnly);
+    void SetPlayerAvatarFrame(int id, bool isOnly);
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, PlayerHeadItem& head);
+
+    void SetAvatar(int id);
+    void SetFrame(int id);
+    void ShowOnly(const Image& part);
+
+    Ref<Image> avatar;
+    Ref<Image> frame;
+    int avaterId = 0;  // the last ones asked for
+    int frameId = 0;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, PlayerHeadItem& head) {
+    visitor("avatar", head.avatar);
+    visitor("frame", head.frame);
+}
+REGISTER_COMPONENT(PlayerHeadItem);
