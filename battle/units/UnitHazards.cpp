@@ -23,7 +23,6 @@ namespace {
 constexpr float PushStrength = 0.05f;
 constexpr int FramesBetweenLooks = 3;
 constexpr int AtOnce = 100;  // added to the frames since the last look
-constexpr int InFrontOfTheFloor = 32767;
 
 }  // namespace
 
@@ -82,8 +81,6 @@ Routine Unit::Fall() {
     Object& body = GetObject();
     Object& figure = skeletonAnimation->GetObject();
     stateSystem->OnReset();
-    SetRenderLayer(SortingLayer::Floor);
-    SetRenderOrder(InFrontOfTheFloor);
     if (hpBar) hpBar->Hide();
     const Vec2 origin = body.Position();
     const Vec2 slide = FindSlide(std::exchange(m_rigidbody2D->velocity, {}).Normalized());
