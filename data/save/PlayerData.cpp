@@ -103,7 +103,7 @@ bool PlayerData::IsTooEarlyToWrite() const {
 }
 
 void PlayerData::SaveNow() {
-    if (isDirty) Write();
+    if (isInit) Write();  // else there is nothing yet but defaults
     Preferences::Flush();
 }
 

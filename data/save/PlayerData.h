@@ -46,8 +46,8 @@ public:
     void Init();
     /// Has the record written at the end of this frame; during a battle at most once a second.
     void Save();
-    /// Writes what `Save` still owes, at once: after purchases and claims, at the end of a battle, on pause
-    /// and quit.
+    /// Writes the record at once and waits until it is safe: after purchases and claims, at the end of a
+    /// battle, on pause and quit.
     void SaveNow();
     void SaveDayData();
     /// Takes over another copy of the record, as from the cloud. False, and no change, when it isn't one.

@@ -102,7 +102,6 @@ void SocialManager::PaymentById(std::string_view id, std::function<void(bool)> o
         onClose(isPaid);
         if (!isPaid) return;
         CountPurchaseDay();
-        PlayerData::Instance().Save();
         PlayerData::Instance().SaveNow();
     });
 }

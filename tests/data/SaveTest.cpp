@@ -130,9 +130,9 @@ TEST(Save, IsWrittenOnceAFrameAndOnceASecondInBattle) {
     EXPECT_EQ(goldStored(), 1);
     player.scene.RunSeconds(0.6f);
     EXPECT_EQ(goldStored(), 2);
-    earn();
+    player->AddGoldCount(1, DTLogEvent::common_source::none);
     player->SaveNow();
-    EXPECT_EQ(goldStored(), 3);
+    EXPECT_EQ(goldStored(), 3) << "also what nobody has asked to save";
 }
 
 TEST(Save, ADayAndAWeekBeginOnce) {
