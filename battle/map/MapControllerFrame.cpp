@@ -49,7 +49,8 @@ void MapController::RunClock(float seconds) {
     game.gameTime += seconds;
     if (game.gameTime / TimeStep > static_cast<float>(game.gameTimeStep)) {
         ++game.gameTimeStep;
-        if (game.gameMode == GameMode::Mission) Preferences::SetInt("GameTimeStep", game.gameTimeStep);
+        if (game.gameMode == GameMode::Mission && !isFinal)
+            Preferences::SetInt("GameTimeStep", game.gameTimeStep);
     }
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }

@@ -74,11 +74,10 @@ Routine BuildingPopup::PopIn() {
     darken->SetInteractable(true);
 }
 
-void BuildingPopup::Hide() {
-    if (state == ShowState::None) return;
+void BuildingPopup::OnClose() {
     state = ShowState::None;
     if (Trap* trap = TileTrap()) trap->HideRectangle();
-    BaseWindow::Hide();
+    BaseWindow::OnClose();
     EventCenter::Broadcast(UIEvent::RESET_CAMERA_POSITION);
     SoundManager::Instance().PlaySound(SoundDefine::swoosh);
     DownTimeScale(false);
@@ -96,8 +95,8 @@ void BuildingPopup::DownTimeScale(bool isDown) {
 // ---- Where it lies
 
 void BuildingPopup::OnLateFrame() {
-    if (!tile) return Hide();  // its platform is gone
-    PlaceAtTile();
+    if (tile) return PlaceAtTile();
+    if (state != ShowState::None) Hide();  // its platform is gone, or nothing can be built there
 }
 
 /// The frame lies on the tile; the ring moves aside where it would leave the page.

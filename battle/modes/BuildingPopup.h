@@ -22,7 +22,6 @@ public:
 
     void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMovingTile);
     void ShowUpgrade(TileBase& tile);
-    void Hide() override;
     /// Not while the game is paused or over.
     static void DownTimeScale(bool isDown);
 
@@ -32,6 +31,8 @@ public:
     }
 
     void OnCreate() override;
+    /// Gives time and camera back, whoever closes it.
+    void OnClose() override;
     void OnLateFrame() override;
 
 private:

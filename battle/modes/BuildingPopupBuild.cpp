@@ -37,7 +37,7 @@ void BuildingPopup::ShowBuild(TileBase& openedTile, bool isOnlyDemon, bool isMov
     Open(openedTile, ShowState::Build);
     if (!rows.empty()) return ShowTraps(rows);
     GUIManager::Instance().ShowTipViewByI2("Tips_NoTrapCanBuild");
-    Hide();
+    tile = nullptr;  // closes it late in this frame: the camera, which goes to the tile, must be let go again
 }
 
 void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
@@ -48,7 +48,7 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         const bool isFromBag = GameManager::Instance().gameMode == GameMode::Challenge;
         const int price = isFromBag ? GameManager::Instance().challengeCardBag[TypeOf(row)]
                                     : CalcUtility::CalculateTrapCost(TypeOf(row));
-        cell.Show(TrapCell::PictureOf(row), "", price, CanPayTrap(TypeOf(row)));
+        cell.Show(TrapCell::PictureOf(row), "", price, [&row] { return CanPayTrap(TypeOf(row)); });
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });
     }

@@ -74,7 +74,7 @@ void BuildingPopup::ShowTraits() {
         cell.GetObject().name = "trait" + std::to_string(i + 1);
         const int price = CalcUtility::CalculateTrapCharacterCost(*traits[i]);
         cell.Show(PictureOf(*traits[i]), Tools::GetLanguageText(*traits[i], "characterName"), price,
-                  GameManager::Instance().bloodStone >= price);
+                  [price] { return GameManager::Instance().bloodStone >= price; });
         cell.ShowLocked(CheckTrait(trap) == TraitSale::Locked);
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, i] { OnTraitClick(i); });
     }
@@ -132,7 +132,6 @@ void BuildingPopup::OnTierClick(std::size_t index) {
 }
 
 void BuildingPopup::OnSellClick() {
-    if (!tile || SellTrap(*tile) == 0)
-        return GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
+    if (!tile || !SellTrap(*tile)) return GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
     Hide();
 }

@@ -9,7 +9,7 @@ class GameView;
 class Unit;
 struct TrapSheet;
 
-/// What a finished battle has brought; the save has it already.
+/// What a finished battle has brought; the player's record has it already.
 struct BattleReward {
     int resultGold = 0;
     int perfectGem = 0;  // for the first time with three stars
@@ -36,6 +36,6 @@ public:
     virtual void OnNextWave() {}
     /// Pays for a death, whatever the mode pays.
     virtual void KillUnitEarn(Unit&, UnitDeathReason) {}
-    /// Settles the battle into the save, once.
+    /// Grants what the battle was worth, once. Whoever asks for it saves.
     virtual BattleReward MatchResultReward(bool /*isWin*/, int /*levelStarNum*/) { return {}; }
 };

@@ -94,7 +94,6 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
     }
     for (ShowRewardData& one : Tools::FormatRewards(reward.rewards))
         one.SendReward();
-    PlayerData::Instance().SaveNow();
     return reward;
 }
 
@@ -168,6 +167,5 @@ void MissionMode::PayEveryWin(const Levels& level, BattleReward& reward) {
 BattleReward GuideMode::MatchResultReward(bool, int) {
     BattleReward reward;
     reward.resultGold = PayResultGold(NumberIn(MapController::Instance().missionData->ClearanceRewards1));
-    PlayerData::Instance().SaveNow();
     return reward;
 }

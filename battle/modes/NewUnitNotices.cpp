@@ -31,6 +31,7 @@ bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
     const GameManager& game = GameManager::Instance();
     if (game.gameMode == GameMode::Gold || game.GameState() != GameStateStruct::Gaming || game.isGuide)
         return false;
+    if (game.Heart() < 1) return false;  // the battle is lost, unless the player revives
     if (!newUnit.unit) return true;
     const Vec2 place = newUnit.unit->RootPosition();
     const Tile* tile = MapController::Instance().GetField().GetTile(place.x, place.y);

@@ -12,11 +12,14 @@ public:
     /// Pressed, or let go again.
     std::function<void(bool isHeld)> onHold;
 
-    void Show(std::string_view picture, std::string_view title, std::int64_t price, bool canPay);
+    /// `canPay` is asked again and again: the blood stones change while the ring is open.
+    void Show(std::string_view picture, std::string_view title, std::int64_t price,
+              std::function<bool()> canPay);
     void ShowLocked(bool isLocked) { lock->SetActive(isLocked); }
     /// The gold ring and the check mark.
     void ShowChosen(bool isChosen);
 
+    void OnFrame() override { ShowCanPay(); }
     void OnPointerDown(const PointerEvent&) override { Hold(true); }
     void OnPointerUp(const PointerEvent&) override { Hold(false); }
 
@@ -24,9 +27,12 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, RingCell& cell);
 
+    void ShowCanPay();
     void Hold(bool isHeld) {
         if (onHold) onHold(isHeld);
     }
+
+    std::function<bool()> canPay;
 
     Ref<Image> icon;
     Ref<Text> price;

@@ -118,10 +118,9 @@ TraitSale BuyTrait(Trap& trap, int branch) {
     return TraitSale::Done;
 }
 
-int SellTrap(TileBase& tile) {
-    if (!tile.InstalledTrap || IsBanned(tile)) return 0;
-    const int back = CalcUtility::CalculateSellTrapGold(tile.InstalledTrap->trapData.goldPrice);
-    Game().bloodStone += back;
+bool SellTrap(TileBase& tile) {
+    if (!tile.InstalledTrap || IsBanned(tile)) return false;
+    Game().bloodStone += CalcUtility::CalculateSellTrapGold(tile.InstalledTrap->trapData.goldPrice);
     tile.field->RemoveTrap(&tile);
-    return back;
+    return true;
 }

@@ -28,5 +28,5 @@ TraitSale CheckTrait(const Trap& trap);
 /// `branch` from 1.
 TraitSale BuyTrait(Trap& trap, int branch);
 
-/// Blood stones that the player gets; 0 when there is nothing to sell, or not yet.
-int SellTrap(TileBase& tile);
+/// False when there is nothing to sell, or not yet. What cost nothing brings nothing, but goes too.
+bool SellTrap(TileBase& tile);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattlePages.h"
+#include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
 #include "battle/modes/BattleResult.h"
@@ -25,8 +26,10 @@
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "ui/AboveTopCanvasManager.h"
@@ -92,6 +95,7 @@ TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
     EXPECT_EQ(save.gem, gem);
     EXPECT_EQ(save.missionProgress, level.id);
     EXPECT_EQ(save.exp, exp + 30);
+    EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), PlayerData::Instance().ToText()) << "already stored";
 
     gold = save.gold;
     manager.SetHeart(manager.HeartMax);
@@ -134,9 +138,10 @@ TEST_F(Modes, ATrapIsPaidWhenItStands) {
     EXPECT_EQ(paid, price + 1000 - manager.bloodStone);
     manager.SetGameState(GameStateStruct::Gaming);
     manager.bloodStone = 0;
-    EXPECT_EQ(SellTrap(tile), CalcUtility::CalculateSellTrapGold(paid));
+    EXPECT_TRUE(SellTrap(tile));
+    EXPECT_EQ(manager.bloodStone, CalcUtility::CalculateSellTrapGold(paid));
     EXPECT_LT(manager.bloodStone, paid);
-    EXPECT_EQ(SellTrap(tile), 0);
+    EXPECT_FALSE(SellTrap(tile));
 }
 
 TEST_F(Modes, ABarricadeThatBreaksOnWhoeverStoodThereIsPaidToo) {
@@ -256,6 +261,8 @@ TEST_F(Modes, ALostBattleCanBeSavedOnce) {
     const std::int64_t gold = save.gold;
     game.RunSeconds(0.5f);
     EXPECT_GT(save.gold, gold) << "the result is settled before it is shown";
+    game.RunSeconds(6.0f);
+    EXPECT_EQ(Preferences::GetInt("GameTimeStep"), 0) << "the menu would report an abandoned battle";
 }
 
 TEST_F(Modes, AnOfferThatRunsOutEndsTheBattle) {
@@ -292,6 +299,47 @@ TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
     EXPECT_EQ(trap.Tier(), 1) << "chosen anew, not bought";
     tap("trait1");
     EXPECT_EQ(trap.Tier(), 2);
+}
+
+TEST_F(Modes, AfterTheRingTheMapCanBeMovedAgain) {
+    const CameraMove& camera = *MapController::Instance().cameraMove;
+    PageOf<TrapEditView>(UIName::TrapEditView).Hide();
+    game.RunSeconds(0.5f);
+    const auto tap = [&](const TileBase& tile) {
+        InputEvent event;
+        event.position = FindMainCamera()->ToScreen(tile.GetObject().Position());
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            event.kind = kind;
+            Input::Push(event);
+            game.RunFrames(2);
+        }
+        game.RunSeconds(0.5f);
+    };
+    TileBase& tile = *TheField().GetTile(10, 3);
+    tap(tile);
+    ASSERT_TRUE(camera.followTarget);
+    GUIManager::Instance().CloseUI(UIName::BuildingPopup);  // as a notice does
+    game.RunSeconds(0.5f);
+    EXPECT_FALSE(camera.followTarget) << "closed by a notice";
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
+
+    save.equipTraps = {TrapType::Dart};
+    for (int i = 0; i < 2; ++i) {
+        tap(tile);
+        EXPECT_FALSE(GUIManager::Instance().GetUI(UIName::BuildingPopup)->IsActive());
+        EXPECT_FALSE(camera.followTarget) << "nothing can be built there";
+    }
+}
+
+TEST_F(Modes, AFreeTrapCanBeSoldToo) {
+    TileBase& tile = FreeFloor();
+    BuyTrap(tile, Row(TrapType::Spike), Direction::Up)->trapData.goldPrice = 0;
+    GetBattlePages().ShowUpgrade(tile);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    page.FindBelow("sellBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(tile.InstalledTrap);
+    EXPECT_FALSE(page.IsActive());
 }
 
 TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
