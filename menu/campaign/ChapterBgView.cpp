@@ -13,7 +13,6 @@
 #include "engine/time/Tween.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
-#include "ui/GUIManager.h"
 #include "ui/UIEvent.h"
 
 namespace {
@@ -40,7 +39,6 @@ void ChapterBgView::OnCreate() {
     Campaign::RepairProgress();
     chapter = PlayerData::Instance().data.chapter;
     EventCenter::AddListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
-    ShowStars();
     MatchMission();
 }
 
@@ -59,23 +57,17 @@ ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
 
 // ---- Laying the maps
 
-Routine ChapterBgView::MatchMission() {
+void ChapterBgView::MatchMission() {
     PlayerDataStruct& data = PlayerData::Instance().data;
-    GUIManager::Instance().ShowUI(UIName::WaitView);
     for (const Chapter& row : DataManager::Instance().GetRowDataList<Chapter>()) {
         if (!data.chapterDifficulty.Has(row.id)) data.chapterDifficulty[row.id] = 1;
-        if (row.id > data.chapterProgress + 1) continue;
-        LoadMap(row.id);
-        co_await NextFrame();
+        if (row.id <= data.chapterProgress + 1) LoadMap(row.id);
     }
-    GUIManager::Instance().CloseUI(UIName::WaitView);
-    if (maps.empty()) co_return;
+    if (maps.empty()) return;
     MatchContentSize();
-    isLoadOver = true;
     if (currentPoint) ScrollTo(*currentPoint);
     OnScroll();
     ShowWater(0.0f);
-    onChapter.Send(chapter);
     ShowStars();
     flyStarCor = StartFlyStarAni();
 }
@@ -141,7 +133,7 @@ void ChapterBgView::ScrollTo(const ChapterPoint& point) {
 // ---- Scrolling
 
 void ChapterBgView::OnScroll() {
-    if (!isLoadOver) return;
+    if (maps.empty()) return;
     const float middle = view->View().WorldCenter().y;
     int central = maps.front().id;
     for (const Map& map : maps) {
@@ -232,7 +224,7 @@ void ChapterBgView::StopFlyStarAni() {
         star.SetActive(false);
     }
     flyingStars = 0;
-    if (isLoadOver) ShowStars();
+    ShowStars();
 }
 
 /// The chest counts those that have arrived.

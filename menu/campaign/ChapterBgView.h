@@ -49,7 +49,7 @@ private:
     };
 
     // Laying the maps
-    Routine MatchMission();
+    void MatchMission();
     void LoadMap(int chapterId);
     void InitChapter(Map& map);
     void MatchContentSize();
@@ -79,7 +79,6 @@ private:
     Routine flyStarCor;
     int flyingStars = 0;
     int chapter = 0;  // in the middle
-    bool isLoadOver = false;
 };
 
 template <class Visitor>
