@@ -48,10 +48,11 @@ void TopPanel::SetTopUI() {
     PlayerData& player = PlayerData::Instance();
     const PlayerDataStruct& data = player.data;
     const PlayerProfile& profile = player.GetProfile();
+    playerName->SetText(data.playerName);
     levelNum->SetText(data.level);
-    const auto needed =
-        static_cast<float>(std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1));
-    expBar->fillAmount = std::clamp(static_cast<float>(data.exp) / needed, 0.0f, 1.0f);
+    const std::int64_t needed = std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1);
+    expNum->SetText(GroupedNumber(data.exp) + "/" + GroupedNumber(needed));
+    expBar->fillAmount = std::clamp(static_cast<float>(data.exp) / static_cast<float>(needed), 0.0f, 1.0f);
     powerNum->SetText(std::to_string(data.power) + "/" + std::to_string(player.GetPlayerMaxPower()));
     goldNum->SetText(AmountText(data.gold));
     gemNum->SetText(AmountText(data.gem));

@@ -24,6 +24,8 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, TopPanel& bar);
 
+    Ref<Text> playerName;
+    Ref<Text> expNum;
     Ref<Text> levelNum;
     Ref<Image> expBar;  // fills the plate behind the level
     Ref<PlayerHeadItem> head;
@@ -39,6 +41,8 @@ private:
 
 template <class Visitor>
 void Describe(Visitor& visitor, TopPanel& bar) {
+    visitor("playerName", bar.playerName);
+    visitor("expNum", bar.expNum);
     visitor("levelNum", bar.levelNum);
     visitor("expBar", bar.expBar);
     visitor("head", bar.head);
