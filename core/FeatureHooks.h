@@ -57,6 +57,8 @@ struct FeatureHooks {
     Step ReloadDailyMissions = [] {};
     Step ResetFunctionUnlock = [] {};
     std::function<bool()> HasPaidBattlePass = [] { return false; };
+    /// Its season runs.
+    std::function<bool()> IsBattlePassOpen = [] { return true; };
 
     // Battle
     /// Empties the pool of projectiles and tells it their templates.

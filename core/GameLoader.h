@@ -25,6 +25,8 @@ public:
     /// Reads the clock and asks for the remote settings, at most about 3 seconds. Once a process.
     Task<> InitAsyncServce();
     bool IsNetDone() const { return isNetDone; }
+    /// Asks for the remote settings unless they are there, at most about 3 seconds.
+    Task<> RemoteSettingsTask();
     /// Hands arrived remote settings to the rest of the game.
     void RemoteSettingDone();
 
@@ -32,7 +34,6 @@ private:
     Task<> LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
                      float progress);
     Task<> TimeSatmpTask();
-    Task<> RemoteSettingsTask();
 
     bool isInit = false;
     bool isNetDone = false;

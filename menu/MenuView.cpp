@@ -5,7 +5,9 @@
 #include "core/DailyTimer.h"
 #include "core/EventCenter.h"
 #include "core/FeatureHooks.h"
+#include "core/GameLoader.h"
 #include "core/GameManager.h"
+#include "core/RemoteSettings.h"
 #include "core/SoundManager.h"
 #include "core/Tools.h"
 #include "data/formulas/Globality.h"
@@ -50,6 +52,7 @@ void MenuView::InitProperty() {
     bottomUI->ButtonOf(MenuTab::Talents).onClick.Listen(*this, [this] { OnTalentClick(true); });
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
     challengeMode->onClick.Listen(*this, [this] { MenuBottomClickEvent(1); });
+    battlePassBtn->onClick.Listen(*this, [] { (void)OnBattlePassClickAsync(); });
     chapterBgView->onChapter.Listen(*this, [this](int chapterId) { ShowChapter(chapterId); });
     ShowChapter(chapterBgView->ShownChapter());
     powerCost->SetText(Globality::GamePowerCost);
@@ -248,6 +251,21 @@ void MenuView::ShowChapter(int chapterId) {
 
 void MenuView::OnChapterClick() {
     ChapterConfirmView::Open(Campaign::GetNextLevel());
+}
+
+Task<> MenuView::OnBattlePassClickAsync(std::function<void()> readyToOpen) {
+    if (!RemoteConfig()) {
+        GUIManager::Instance().ShowUI(UIName::WaitView);
+        co_await GameLoader::Instance().RemoteSettingsTask();
+        GUIManager::Instance().CloseUI(UIName::WaitView);
+        if (RemoteSettings<RemoteSettingsData>::Instance().IsDone())
+            GameLoader::Instance().RemoteSettingDone();
+    }
+    GUIManager& pages = GUIManager::Instance();
+    if (!RemoteConfig()) co_return pages.ShowTipViewByI2("Common_ServerError");
+    if (!Features().IsBattlePassOpen()) co_return pages.ShowTipViewByI2("Common_BattlePassError");
+    if (readyToOpen) readyToOpen();
+    pages.ShowUI(UIName::BattlePassView);
 }
 
 void MenuView::SetAllVisible(bool isVisible) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -36,6 +37,9 @@ public:
     void SetTopUI();
     void OnStartClick() { OnChapterClick(); }
     void OnChapterClick();
+    /// The season's dates come with the remote settings, which are asked for again when they are missing.
+    /// `readyToOpen` runs just before the pass opens.
+    static Task<> OnBattlePassClickAsync(std::function<void()> readyToOpen = {});
 
     /// What the world tab shows, for the whole process: 0 the campaign, 1 the endless challenge.
     static inline int menuIndex = 0;
@@ -72,6 +76,7 @@ private:
     Ref<Text> progressText;
     Ref<Text> powerCost;
     Ref<Button> challengeMode;
+    Ref<Button> battlePassBtn;
     std::array<Ref<Object>, PanelCount> panels;
 };
 
@@ -87,5 +92,6 @@ void Describe(Visitor& visitor, MenuView& page) {
     visitor("progressText", page.progressText);
     visitor("powerCost", page.powerCost);
     visitor("challengeMode", page.challengeMode);
+    visitor("battlePassBtn", page.battlePassBtn);
 }
 REGISTER_COMPONENT(MenuView);

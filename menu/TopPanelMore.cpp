@@ -31,7 +31,8 @@ void TopPanelMore::MailClick() {
 }
 
 void TopPanelMore::DiscordClick() {
-    SocialManager::Instance().OpenChainView();
+    if (!SocialManager::Instance().OpenCommunity())
+        return GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
     Features().ReportMission("JoinDiscord", 1);
     PlayerData& player = PlayerData::Instance();
     player.data.gotoDiscord = true;

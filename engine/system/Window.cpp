@@ -105,6 +105,10 @@ void Window::WaitForLastPicture() {
     handles->lastPicture = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
+bool Window::OpenLink(const std::string& address) {
+    return SDL_OpenURL(address.c_str()) == 0;
+}
+
 void Window::RunFree() {
     SDL_GL_SetSwapInterval(0);
 }

@@ -17,6 +17,8 @@ public:
 
     /// Shows what was drawn, in step with the display, and follows the window's size.
     void Present();
+    /// In the device's browser; false when it has none.
+    static bool OpenLink(const std::string& address);
     /// Does not wait for the display any more.
     void RunFree();
 

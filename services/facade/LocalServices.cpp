@@ -1,6 +1,7 @@
 #include <random>
 
 #include "core/delog.h"
+#include "engine/system/Window.h"
 #include "engine/time/Tasks.h"
 #include "services/facade/PlatformServices.h"
 
@@ -57,6 +58,7 @@ public:
 
     void SetShareLink(std::string_view) override {}
     void Open(Page) override {}
+    bool OpenLink(const std::string& address) override { return Window::OpenLink(address); }
 };
 
 }  // namespace

@@ -53,6 +53,8 @@ public:
     virtual void SetShareLink(std::string_view url) = 0;
     enum class Page { Store, Review, Share };
     virtual void Open(Page page) = 0;
+    /// In the device's browser; false when it can't.
+    virtual bool OpenLink(const std::string& address) = 0;
 };
 
 /// The services of this build.

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/RemoteSettings.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
 #include "ui/GUIManager.h"
@@ -141,4 +142,11 @@ void SocialManager::LoadCloudData(std::function<void(bool)> onClose) {
     services->ReadCloud([onClose = std::move(onClose)](const std::string& save) {
         onClose(!save.empty() && PlayerData::Instance().Adopt(save));
     });
+}
+
+// ---- Pages of the platform
+
+bool SocialManager::OpenCommunity() {
+    const std::string& link = RemoteGlobality().discordPath;
+    return !link.empty() && services->OpenLink(link);
 }

@@ -60,6 +60,8 @@ public:
 
     void SetChainURL(std::string_view url) { services->SetShareLink(url); }
     void OpenChainView() { services->Open(PlatformServices::Page::Share); }
+    /// Where the players of the game meet; false when there is no such place or no browser.
+    bool OpenCommunity();
     void JumpToGoogleStore() { services->Open(PlatformServices::Page::Store); }
     void Reviews() { services->Open(PlatformServices::Page::Review); }
 

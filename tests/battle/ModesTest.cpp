@@ -31,6 +31,7 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "services/facade/SocialManager.h"
+#include "tests/NoServices.h"
 #include "tests/TestGame.h"
 #include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
@@ -358,20 +359,10 @@ TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
 }
 
 TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
-    struct Ads final : PlatformServices {
+    struct Ads final : NoServices {
         explicit Ads(int& count) : shown(count) {}
         int& shown;
         void ShowInterstitialAd(std::function<void(bool, std::string)>) override { ++shown; }
-        void SendEvent(std::string_view, const std::vector<DICLogEvent>&) override {}
-        void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)>) override {}
-        void Pay(std::string_view, std::function<void(bool)>) override {}
-        std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
-        void RequestOpenId(std::function<void(std::string)>) override {}
-        void SignIn(std::function<void(ConnectGoogleData)>) override {}
-        void ReadCloud(std::function<void(std::string)>) override {}
-        void WriteCloud(std::string, std::function<void(bool)>) override {}
-        void SetShareLink(std::string_view) override {}
-        void Open(Page) override {}
     };
     static int shown;
     shown = 0;

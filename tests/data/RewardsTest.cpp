@@ -5,6 +5,7 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/tables/RewardSheets.h"
 #include "services/facade/SocialManager.h"
+#include "tests/NoServices.h"
 #include "tests/TestPlayer.h"
 #include "ui/GUIManager.h"
 
@@ -158,22 +159,13 @@ TEST(EquipmentItems, RiseAsFarAsTheMoneyReachesAndGiveItBack) {
 namespace {
 
 /// Keeps the ad open until the test answers.
-struct SlowAds final : PlatformServices {
+struct SlowAds final : NoServices {
     std::function<void(bool, std::string)> answer;
 
     void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)> closed) override {
         answer = closed;
     }
-    void SendEvent(std::string_view, const std::vector<DICLogEvent>&) override {}
-    void ShowInterstitialAd(std::function<void(bool, std::string)>) override {}
     void Pay(std::string_view, std::function<void(bool)> paid) override { paid(false); }
-    std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
-    void RequestOpenId(std::function<void(std::string)>) override {}
-    void SignIn(std::function<void(ConnectGoogleData)>) override {}
-    void ReadCloud(std::function<void(std::string)>) override {}
-    void WriteCloud(std::string, std::function<void(bool)>) override {}
-    void SetShareLink(std::string_view) override {}
-    void Open(Page) override {}
 };
 
 }  // namespace

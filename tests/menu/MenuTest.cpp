@@ -4,6 +4,7 @@
 #include "battle/modes/FlyStar.h"
 #include "core/FeatureHooks.h"
 #include "core/GameManager.h"
+#include "core/RemoteSettings.h"
 #include "core/SceneRegistry.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
@@ -14,6 +15,7 @@
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "services/facade/SocialManager.h"
+#include "tests/NoServices.h"
 #include "tests/TestGame.h"
 #include "ui/GUIManager.h"
 #include "ui/RedDotSystem.h"
@@ -78,6 +80,51 @@ TEST_F(MenuOfAPlayer, TheMailBoxWaitsForTheServiceAndOpensWithoutItToo) {
     EXPECT_TRUE(IsOpen(UIName::MailBoxPopup));
 }
 
+TEST_F(MenuOfAPlayer, TheBattlePassNeedsTheSettingsOfItsSeason) {
+    Open();
+    bool wasReady = false;
+    const auto tap = [&] {
+        (void)MenuView::OnBattlePassClickAsync([&] { wasReady = true; });
+        game.RunFrames(3);
+        EXPECT_FALSE(IsOpen(UIName::WaitView));
+        return IsOpen(UIName::BattlePassView);
+    };
+    EXPECT_FALSE(tap());
+    AcceptRemoteConfig({});
+    Features().IsBattlePassOpen = [] { return false; };
+    EXPECT_FALSE(tap());
+    EXPECT_FALSE(wasReady);
+    Features() = {};
+    EXPECT_TRUE(tap());
+    EXPECT_TRUE(wasReady);
+}
+
+TEST_F(MenuOfAPlayer, TheCommunityCountsWhenItWasReached) {
+    static std::string opened;
+    struct Browser final : NoServices {
+        bool OpenLink(const std::string& address) override {
+            opened = address;
+            return true;
+        }
+    };
+    SocialManager::Instance().Use(std::make_unique<Browser>());
+    Open();
+    const auto tap = [&](std::string link) {
+        RemoteSettingsData remote;
+        remote.remote_Globality.discordPath = std::move(link);
+        AcceptRemoteConfig(std::move(remote));
+        GUIManager::Instance().ShowUI<TopPanelMore>(UIName::TopPanelMore,
+                                                    [](auto& page) { page.DiscordClick(); });
+        game.RunFrames(3);
+    };
+    tap("file:///etc/hosts");
+    EXPECT_EQ(opened, "");
+    EXPECT_FALSE(data.gotoDiscord);
+    tap("https://example.org/pegs");
+    EXPECT_EQ(opened, "https://example.org/pegs");
+    EXPECT_TRUE(data.gotoDiscord);
+}
+
 TEST_F(MenuOfAPlayer, ReopensOnceWhatTheBattleAskedFor) {
     GameManager::Instance().menuOpenUI = UIName::CardView;
     const MenuView& menu = Open();
@@ -116,20 +163,10 @@ TEST_F(MenuOfAPlayer, ABattleIsPaidOnceAndOnlyByWhoCan) {
 
 TEST(AnAbandonedBattle, IsReportedOnceWithItsTime) {
     static std::vector<std::string> events;
-    struct Listener final : PlatformServices {
+    struct Listener final : NoServices {
         void SendEvent(std::string_view, const std::vector<DICLogEvent>& parameters) override {
             events.push_back(std::get<std::string>(parameters.front().logValue));
         }
-        void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)>) override {}
-        void ShowInterstitialAd(std::function<void(bool, std::string)>) override {}
-        void Pay(std::string_view, std::function<void(bool)>) override {}
-        std::optional<PriceData> FindProduct(std::string_view) override { return {}; }
-        void RequestOpenId(std::function<void(std::string)>) override {}
-        void SignIn(std::function<void(ConnectGoogleData)>) override {}
-        void ReadCloud(std::function<void(std::string)>) override {}
-        void WriteCloud(std::string, std::function<void(bool)>) override {}
-        void SetShareLink(std::string_view) override {}
-        void Open(Page) override {}
     };
     TestGame game;
     game.BeginPlaying();
