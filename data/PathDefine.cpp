@@ -1,5 +1,9 @@
 #include "data/PathDefine.h"
 
+#include <algorithm>
+#include <array>
+
+#include "data/tables/DataManager.h"
 #include "engine/base/EnumNames.h"
 
 namespace {
@@ -35,4 +39,14 @@ std::string_view PathDefine::GetUnitSpinePath(int sheetId) {
 
 std::string_view PathDefine::GetUnitSpinePath(UnitType type) {
     return NameOf(type);
+}
+
+std::string PathDefine::GetTrapPicture(const TrapSheet& row) {
+    return "traps/" + std::string(NameOf(DataManager::Instance().GetTrapTypeBySheet(row))) + "_1";
+}
+
+std::string PathDefine::GetGradePicture(std::string_view kind, int grade) {
+    static constexpr std::array<std::string_view, 5> Colours = {"grey", "green", "blue", "purple", "gold"};
+    const int place = std::clamp(grade, 0, static_cast<int>(Colours.size()) - 1);
+    return "interface/kit/" + std::string(kind) + "_" + std::string(Colours[static_cast<std::size_t>(place)]);
 }

@@ -5,8 +5,10 @@
 
 #include "data/GameTypes.h"
 
-/// Where the things of the battle are found: object templates for `LoadTemplate`, names for `FindPuppet`. A
-/// number that means nothing gives an address that doesn't exist.
+struct TrapSheet;
+
+/// Where the things of the battle are found: object templates for `LoadTemplate`, names for `FindPuppet`,
+/// pictures. A number that means nothing gives an address that doesn't exist.
 namespace PathDefine {
 
 /// 5001 -> "Trap_5001_Dart"
@@ -18,5 +20,9 @@ std::string GetUnitPath(UnitType type);
 /// 2001 -> "Peasant"
 std::string_view GetUnitSpinePath(int sheetId);
 std::string_view GetUnitSpinePath(UnitType type);
+/// A trap as it is built: "traps/Dart_1"
+std::string GetTrapPicture(const TrapSheet& row);
+/// What shows the grade of a thing: "cell", 3 -> "interface/kit/cell_purple"
+std::string GetGradePicture(std::string_view kind, int grade);
 
 }  // namespace PathDefine

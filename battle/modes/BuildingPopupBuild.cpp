@@ -4,12 +4,12 @@
 #include "battle/map/Field.h"
 #include "battle/modes/BuildingPopup.h"
 #include "battle/modes/RingCell.h"
-#include "battle/modes/TrapCell.h"
 #include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/GameManager.h"
 #include "core/SoundManager.h"
 #include "core/Tools.h"
+#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -48,7 +48,7 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         const bool isFromBag = GameManager::Instance().gameMode == GameMode::Challenge;
         const int price = isFromBag ? GameManager::Instance().challengeCardBag[TypeOf(row)]
                                     : CalcUtility::CalculateTrapCost(TypeOf(row));
-        cell.Show(TrapCell::PictureOf(row), "", price, [&row] { return CanPayTrap(TypeOf(row)); });
+        cell.Show(PathDefine::GetTrapPicture(row), "", price, [&row] { return CanPayTrap(TypeOf(row)); });
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });
     }
@@ -59,7 +59,7 @@ void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld
     cell.ShowChosen(isHeld);
     ghost->GetObject().SetActive(isHeld);
     if (!isHeld) return HideDetail();
-    ghost->SetSprite(TrapCell::PictureOf(row));
+    ghost->SetSprite(PathDefine::GetTrapPicture(row));
     ShowDetail(cell.GetObject(), Tools::GetLanguageText(row, "trapName"),
                Tools::GetLanguageText(row, "trapDescription"));
 }
@@ -108,7 +108,7 @@ void BuildingPopup::ShowDirections(const std::vector<Direction>& directions) {
         directionBtns->Child(i).SetActive(isOpen);
     }
     ghost->GetObject().SetActive(true);
-    ghost->SetSprite(TrapCell::PictureOf(*selectTrap));
+    ghost->SetSprite(PathDefine::GetTrapPicture(*selectTrap));
 }
 
 /// `posIndex`: the neighbour where a spawner's units appear.

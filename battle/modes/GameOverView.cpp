@@ -4,8 +4,6 @@
 #include <array>
 
 #include "battle/modes/BattleReports.h"
-#include "battle/modes/RewardPicture.h"
-#include "battle/modes/TrapCell.h"
 #include "core/GameManager.h"
 #include "core/SoundManager.h"
 #include "core/Tools.h"
@@ -17,7 +15,6 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
-#include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
 #include "ui/LoadingView.h"
 
@@ -38,30 +35,6 @@ void MatchInterstitialAd() {
     if (game.IsDungeonMode()) return game.MatchToShowInterstitialAd(false);
     if (game.gameMode == GameMode::Mission && std::ranges::find(Quiet, game.mission) == Quiet.end())
         game.MatchToShowInterstitialAd(game.mission >= SecondChapter);
-}
-
-void Explain(Object& cell, const ShowRewardData& reward) {
-    const auto show = [&cell](std::string_view title, std::string_view text) {
-        AboveTopCanvasManager::Instance().ShowClickHideAndDesc(*cell.Rect(), title, text);
-    };
-    const auto showTerm = [&show](const std::string& term) {
-        show(Languages::Translate(term), Languages::Translate(term + "Desc"));
-    };
-    switch (reward.rewardType) {
-        case ShowRewardType::Gold:
-            return showTerm("Common_Gold");
-        case ShowRewardType::Gem:
-            return showTerm("Common_Gem");
-        case ShowRewardType::EquipmentBluePrint:
-            return showTerm("Common_EquipmentBluePrint");
-        case ShowRewardType::Card:
-            if (const auto* trap = DataManager::Instance().GetData<TrapSheet>(reward.rdKey))
-                show(Tools::GetLanguageText(*trap, "trapName"),
-                     Tools::GetLanguageText(*trap, "trapDescription"));
-            return;
-        default:
-            return;
-    }
 }
 
 }  // namespace
@@ -108,7 +81,7 @@ void GameOverView::ShowWon() {
     }
     levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(result.lastLevel));
     expBar->SetValue(ShareOfLevel(result.lastExp, result.lastLevel));
-    Tools::HideAllChildren(*items);
+    items->ResetNode();
 }
 
 void GameOverView::ShowLost() {
@@ -196,28 +169,14 @@ Task<> GameOverView::ShowExperience() {
 }
 
 Task<> GameOverView::ShowRewards() {
-    const std::vector<ShowRewardData> rewards = result.RewardsToShow();
-    while (items->ChildCount() < rewards.size())
-        items->Child(0).Clone(&*items);
-    for (std::size_t i = 0; i < rewards.size(); ++i) {
-        FillCell(items->Child(i), rewards[i]);
-        items->Child(i).SetActive(true);
+    for (const ShowRewardData& reward : result.RewardsToShow()) {
+        const bool isCard =
+            reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
+        const TrapSheet* trap = isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
+        items->AddDisplayItem(reward).ShowNew(trap && trap == result.reward.newTrap);
         co_await Pause(0.15f);
     }
     isHurried = false;
-}
-
-void GameOverView::FillCell(Object& cell, const ShowRewardData& reward) {
-    const RewardPicture picture = GetRewardPicture(reward);
-    cell.Find<Image>()->SetSprite(TrapCell::FrameOf("cell", picture.grade));
-    cell.FindBelow("icon")->Find<Image>()->SetSprite(picture.sprite);
-    cell.FindBelow("amount")->Find<Text>()->SetText("×" + Tools::FormatNum(reward.rdValue, 4));
-    const TrapSheet* newTrap = result.reward.newTrap;
-    const bool isCard =
-        reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
-    cell.FindBelow("badge")->SetActive(newTrap && isCard &&
-                                       DataManager::Instance().GetData<TrapSheet>(reward.rdKey) == newTrap);
-    cell.Find<Button>()->onClick.Listen(*this, [&cell, reward] { Explain(cell, reward); });
 }
 
 void GameOverView::ShowButtons() {

@@ -4,6 +4,7 @@
 
 #include "battle/modes/BattleResult.h"
 #include "core/GameLoader.h"
+#include "data/rewards/RewardInfoContainer.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -32,7 +33,6 @@ private:
     Task<> ShowExperience();
     Task<> ShowRewards();
     void LightStar(std::size_t place);
-    void FillCell(Object& cell, const ShowRewardData& reward);
     /// Until the seconds have passed, or the player taps.
     Task<> Pause(float realSeconds);
     void ShowButtons();
@@ -55,7 +55,7 @@ private:
     Ref<Object> list;
     Ref<Text> levelNum;
     Ref<Slider> expBar;
-    Ref<Object> items;
+    Ref<RewardInfoContainer> items;
     Ref<Text> loseGold;
     Ref<Object> loseList;
     Ref<Button> shopBtn;

@@ -23,11 +23,6 @@ public:
     void ShowNew(bool isNew) { dot->SetActive(isNew); }
     void ShowChoice(bool isChosen) { choice->SetActive(isChosen); }
 
-    /// "interface/kit/cell_purple"
-    static std::string FrameOf(std::string_view kind, int grade);
-    /// The picture of a trap as it is built.
-    static std::string PictureOf(const TrapSheet& row);
-
 private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, TrapCell& cell);

@@ -7,6 +7,7 @@
 #include "core/EventCenter.h"
 #include "core/SoundManager.h"
 #include "core/Tools.h"
+#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -120,8 +121,8 @@ void TrapEditView::ShowSelectTrap() {
     descText->SetText(Tools::GetLanguageText(*row, "trapDescription"));
     cardName->SetText(name);
     cardFrame->SetSprite(
-        TrapCell::FrameOf("frame", lent ? lent->quality : player.GetCardQuality(selectTrap)));
-    cardIcon->SetSprite(TrapCell::PictureOf(*row));
+        PathDefine::GetGradePicture("frame", lent ? lent->quality : player.GetCardQuality(selectTrap)));
+    cardIcon->SetSprite(PathDefine::GetTrapPicture(*row));
     cardLevel->SetText(Languages::Translate("Battle_Lv") + " " +
                        std::to_string(lent ? lent->level : player.GetTrapLv(selectTrap)));
     const int held = player.GetCardCount(selectTrap);

@@ -192,9 +192,14 @@ void GridLayout::Settle(int axis) {
     const float taken = static_cast<float>(lines) * step - Along(spacing, axis);
     const float rest = Length(*GetObject().Rect(), axis) - Both(padding, axis) - taken;
     const float start = Before(padding, axis) + rest * ShareOf(align, axis);
+    const int firstOfLast = count - (count - 1) % perLine - 1;
+    const float missing = static_cast<float>(perLine - (count - firstOfLast)) * step;
     for (int i = 0; i < count; ++i) {
         const int line = axis == 0 ? i % perLine : i / perLine;
-        Place(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(line) * step, size);
+        const bool isInShortLine = axis == 0 && i >= firstOfLast && firstOfLast > 0;
+        const float indent = isInShortLine ? missing * ShareOf(align, axis) : 0.0f;
+        Place(*children[static_cast<std::size_t>(i)], axis, start + indent + static_cast<float>(line) * step,
+              size);
     }
 }
 

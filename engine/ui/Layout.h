@@ -102,7 +102,7 @@ void Describe(Visitor& visitor, LineLayout& layout) {
     visitor("isReversed", layout.isReversed);
 }
 
-/// Children of one size in lines.
+/// Children of one size in lines; a last line that isn't full follows `align` as well.
 class GridLayout final : public LayoutController {
 public:
     Padding padding;

@@ -1,7 +1,7 @@
 #include "menu/campaign/ChapterPoint.h"
 
 #include "battle/modes/MissionMode.h"
-#include "battle/modes/RewardPicture.h"
+#include "data/rewards/RewardPicture.h"
 #include "core/Tools.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

@@ -1,5 +1,6 @@
 #include "services/analytics/DTLogEvent.h"
 
+#include "data/save/PlayerData.h"
 #include "services/facade/SocialManager.h"
 
 namespace {
@@ -29,4 +30,12 @@ void DTLogEvent::Logresource_spend(Source resource, Source source, double amount
 void DTLogEvent::Logui_enter(Source page, std::string_view detail) {
     SocialManager::Instance().LogEvent_DIC(
         "ui_enter", {{"page_type", std::string(page.name)}, {"detail", std::string(detail)}});
+}
+
+void DTLogEvent::Logad_in_view(Source scene) {
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    SocialManager::Instance().LogEvent_DIC("ad_in_view", {{"rewardadscene", std::string(scene.name)},
+                                                          {"gold", data.gold},
+                                                          {"gem", data.gem},
+                                                          {"power", std::int64_t{data.power}}});
 }

@@ -139,6 +139,8 @@ constexpr Source battlepass{"battlepass"}, battlepass_passBuy{"battlepass_passBu
     monopolyMission{"monopolyMission"}, monopolyShop{"monopolyShop"};
 }
 
+/// An offer to watch an advert can be seen.
+void Logad_in_view(Source scene);
 void Logresource_get(Source resource, Source source, double amount, const Details& details = {});
 void Logresource_spend(Source resource, Source source, double amount, const Details& details = {});
 /// `detail`: the level, where the page shows one.

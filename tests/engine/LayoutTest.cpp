@@ -92,7 +92,7 @@ TEST(Layout, PlacesRowsColumnsAndGrids) {
     EXPECT_EQ(PlaceIn(title), (Rect{10.0f, 20.0f, 380.0f, 80.0f}));
     EXPECT_EQ(PlaceIn(grid), (Rect{10.0f, 105.0f, 380.0f, 130.0f}));  // three columns, two lines
     EXPECT_EQ(PlaceIn(row), (Rect{10.0f, 240.0f, 380.0f, 50.0f}));
-    EXPECT_EQ(PlaceIn(*grid.GetObject().Child(3).Rect()), (Rect{20.0f, 70.0f, 100.0f, 60.0f}));
+    EXPECT_EQ(PlaceIn(*grid.GetObject().Child(3).Rect()), (Rect{140.0f, 70.0f, 100.0f, 60.0f}));
     EXPECT_EQ(PlaceIn(button).x, 310.0f);
 }
 

@@ -1,0 +1,75 @@
+#include "meta/shop/PurchaseResultPopup.h"
+
+#include <utility>
+
+#include "core/GameManager.h"
+#include "core/SoundManager.h"
+#include "services/facade/SocialManager.h"
+#include "ui/GUIManager.h"
+
+void PurchaseResultPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    event_darken->onClick.Listen(*this, [this] { ClosePage(); });
+    btn_close->onClick.Listen(*this, [this] { ClosePage(); });
+    btn_videoGet->onClick.Listen(*this, [this] { WatchVideo(); });
+    ShowOffer(false);
+}
+
+void PurchaseResultPopup::SetReward(ShowRewardType rewardType, int rdKey, int rdValue) {
+    rewards.emplace_back(rewardType, rdKey, rdValue);
+}
+
+void PurchaseResultPopup::SetRewards(const std::vector<ShowRewardData>& more) {
+    rewards.insert(rewards.end(), more.begin(), more.end());
+}
+
+void PurchaseResultPopup::OnShow() {
+    rewardInfoContainer->AddDisplayItem(rewards);
+    SoundManager::Instance().PlayUISound(SoundDefine::CardUpgrade);
+}
+
+// ---- More for an advert
+
+void PurchaseResultPopup::SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction,
+                                                DTLogEvent::Source sceneName, std::string_view detailInfo) {
+    videoAction = std::move(rewardAction);
+    videoScene = sceneName;
+    videoDetail = detailInfo;
+    ShowOffer(true);
+    DTLogEvent::Logad_in_view(sceneName);
+    timer.Stop();
+    timer = AllowClosing();
+}
+
+void PurchaseResultPopup::ShowOffer(bool isOffered) {
+    btn_videoGet->GetObject().SetActive(isOffered);
+    btn_close->GetObject().SetActive(isOffered);
+    txt_Tips->SetActive(!isOffered);
+    event_darken->SetInteractable(!isOffered);
+}
+
+Routine PurchaseResultPopup::AllowClosing() {
+    canBack = false;
+    co_await GameSeconds(1.0f);
+    canBack = true;
+}
+
+void PurchaseResultPopup::WatchVideo() {
+    timer.Stop();
+    canBack = true;
+    SocialManager::Instance().RewardAdCheckTicket(videoAction, videoScene.name, videoDetail);
+}
+
+// ---- Closing
+
+void PurchaseResultPopup::ClosePage() {
+    if (canBack) GUIManager::Instance().CloseUI(UIName::PurchaseResultPopup);
+}
+
+void PurchaseResultPopup::OnClose() {
+    BaseWindow::OnClose();
+    rewards.clear();
+    GameManager::Instance().MatchGuide();
+    ShowOffer(false);
+    if (const auto action = std::exchange(closeAction, nullptr)) action();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "ui/BaseWindow.h"
+
+/// Shows what the player has just received, whoever gave it: a chest, the shop, a mission, a mail. It gives
+/// nothing itself. Filled while it opens:
+///     GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup, [](auto& page) {
+///         page.SetReward(ShowRewardType::Gem, 0, 30);
+///     });
+class PurchaseResultPopup final : public BaseWindow {
+public:
+    void SetReward(ShowRewardType rewardType, int rdKey, int rdValue);
+    void SetReward(const ShowRewardData& reward) { rewards.push_back(reward); }
+    void SetRewards(const std::vector<ShowRewardData>& more);
+
+    /// Once, after the next close.
+    std::function<void()> closeAction;
+
+    /// Offers an advert for more. `rewardAction` is told whether it was watched, and gives what it promised.
+    void SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction, DTLogEvent::Source sceneName,
+                               std::string_view detailInfo);
+    /// Not in the first second of an offer, so that nobody taps it away.
+    void ClosePage();
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnClose() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, PurchaseResultPopup& page);
+
+    void ShowOffer(bool isOffered);
+    Routine AllowClosing();
+    void WatchVideo();
+
+    std::vector<ShowRewardData> rewards;
+    std::function<void(bool)> videoAction;  // the latest offer's
+    DTLogEvent::Source videoScene{""};
+    std::string videoDetail;
+    bool canBack = true;
+    Routine timer;
+
+    Ref<Button> event_darken;
+    Ref<RewardInfoContainer> rewardInfoContainer;
+    Ref<Button> btn_videoGet;
+    Ref<Button> btn_close;
+    Ref<Object> txt_Tips;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, PurchaseResultPopup& page) {
+    visitor("event_darken", page.event_darken);
+    visitor("rewardInfoContainer", page.rewardInfoContainer);
+    visitor("btn_videoGet", page.btn_videoGet);
+    visitor("btn_close", page.btn_close);
+    visitor("txt_Tips", page.txt_Tips);
+}
+REGISTER_COMPONENT(PurchaseResultPopup);
