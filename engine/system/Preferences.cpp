@@ -81,6 +81,14 @@ public:
         Check(sqlite3_wal_checkpoint_v2(file.get(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr));
     }
 
+    /// The file as it is now, under another name.
+    void CopyTo(const std::string& path) {
+        sqlite3_stmt* copy = Prepare("VACUUM INTO ?");
+        BindText(copy, 1, path);
+        sqlite3_step(copy);
+        Check(sqlite3_finalize(copy));
+    }
+
 private:
     /// Also a file that can't be opened has a handle, which knows why.
     static std::unique_ptr<sqlite3, decltype(&sqlite3_close)> Open(const std::string& path) {
@@ -126,11 +134,11 @@ private:
 };
 
 /// Writes changes in the order in which they come. When the disk is slow, several frames become one
-/// transaction.
+/// transaction. Before the first of them it copies the file as this start has found it.
 class Writer {
 public:
-    explicit Writer(std::unique_ptr<Database> database)
-        : database(std::move(database)), thread([this] { Run(); }) {}
+    Writer(std::unique_ptr<Database> database, std::string copyPath)
+        : database(std::move(database)), copyPath(std::move(copyPath)), thread([this] { Run(); }) {}
     /// What was not flushed may be lost.
     ~Writer() {
         {
@@ -172,7 +180,9 @@ public:
 
 private:
     void Run() {
+        std::string noCopy = KeepCopy();
         std::unique_lock lock(mutex);
+        problem = std::move(noCopy);
         while (true) {
             wake.wait(lock, [&] { return hasWork || isEnding; });
             if (!hasWork) return;
@@ -194,6 +204,17 @@ private:
         }
     }
 
+    std::string KeepCopy() {
+        try {
+            std::filesystem::remove(copyPath + ".new");
+            database->CopyTo(copyPath + ".new");
+            std::filesystem::rename(copyPath + ".new", copyPath);
+            return {};
+        } catch (const std::exception& fault) {
+            return fault.what();
+        }
+    }
+
     std::string Write(const Changes& changes, bool durably) {
         try {
             if (!changes.empty()) database->Write(changes);
@@ -205,6 +226,7 @@ private:
     }
 
     std::unique_ptr<Database> database;
+    std::string copyPath;
     std::mutex mutex;
     std::condition_variable wake;
     std::condition_variable written;
@@ -238,13 +260,25 @@ void KeepAside(const std::string& path) {
     }
 }
 
-/// Reads everything and starts to write.
-void Attach(Store& store, const std::string& path) {
+/// A loss of power may leave a file without anything. One that was ever used holds its table.
+bool IsEmptied(const std::string& path) {
+    std::error_code ignored;
+    return std::filesystem::exists(path + ".copy", ignored) && std::filesystem::file_size(path, ignored) == 0;
+}
+
+/// Reads everything and starts to write. False when the file is broken; other problems may pass.
+bool Attach(Store& store, const std::string& path) {
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-    auto database = std::make_unique<Database>(path);
-    store.values = database->Read();
-    store.writer = std::make_unique<Writer>(std::move(database));
+    try {
+        auto database = std::make_unique<Database>(path);
+        store.values = database->Read();
+        store.writer = std::make_unique<Writer>(std::move(database), path + ".copy");
+        return true;
+    } catch (const DatabaseProblem& problem) {
+        LogError(path + ": " + problem.what());
+        return !problem.IsBroken();
+    }
 }
 
 void Set(std::string_view key, Value value) {
@@ -271,19 +305,14 @@ void Preferences::Open(const std::string& path) {
     Store& store = TheStore();
     store.path = path;
     if (path.empty()) return;
-    try {
-        Attach(store, path);
-    } catch (const DatabaseProblem& problem) {
-        LogError(path + ": " + problem.what());
-        if (!problem.IsBroken()) return;
-        KeepAside(path);
-        Log("kept as " + path + ".broken, beginning a new one");
-        try {
-            Attach(store, path);
-        } catch (const DatabaseProblem& again) {
-            LogError(path + ": " + again.what());
-        }
-    }
+    if (!IsEmptied(path) && Attach(store, path)) return;
+    KeepAside(path);
+    std::error_code hasNoCopy;
+    std::filesystem::rename(path + ".copy", path, hasNoCopy);
+    Log("kept as " + path + ".broken, " + (hasNoCopy ? "beginning a new one" : "going on from its copy"));
+    if (Attach(store, path)) return;
+    std::filesystem::remove(path, hasNoCopy);  // that one was broken, too
+    Attach(store, path);
 }
 
 bool Preferences::IsUsable() {

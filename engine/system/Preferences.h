@@ -9,8 +9,9 @@
 /// the running frame and the one before, and never leaves half a frame.
 namespace Preferences {
 
-/// Reads the file, or begins a new one. A broken one is kept beside it under another name. Until this is
-/// called, and with an empty path, everything stays in memory.
+/// Reads the file, or begins a new one. A broken one is kept beside it under another name, and the copy that
+/// the last start made takes its place. Until this is called, and with an empty path, everything stays in
+/// memory.
 void Open(const std::string& path);
 /// False when the file is there but can't be opened, as on a full disk: nothing set now outlasts the program.
 bool IsUsable();

@@ -105,6 +105,27 @@ TEST_F(PreferencesTest, KeepABrokenFileAsideAndBeginAnew) {
     EXPECT_EQ(Preferences::GetInt("level"), 1);
 }
 
+TEST_F(PreferencesTest, GoOnFromWhatTheLastStartFoundWhenTheFileBreaks) {
+    const std::string rubbish(10'000, '?');
+    ExpectedErrors::Expect("preferences.db: file is not a database");
+    for (const std::string& rest : {rubbish, std::string()}) {
+        Preferences::Open(path);
+        Preferences::SetInt("level", 1);
+        Preferences::Open(path);
+        Preferences::SetInt("level", 2);
+        Preferences::Close();
+        std::ofstream(path) << rest;
+        Preferences::Open(path);
+        EXPECT_EQ(Preferences::GetInt("level"), 1) << rest.size();
+    }
+    Preferences::Close();
+    std::ofstream(path) << rubbish;
+    std::ofstream(path + ".copy") << rubbish;
+    Preferences::Open(path);
+    Preferences::SetInt("level", 3);
+    EXPECT_TRUE(Preferences::Flush()) << "with nothing left, a new file serves";
+}
+
 TEST_F(PreferencesTest, SayWhenTheDiskRefuses) {
     std::ofstream(folder / "file") << "no folder";
     ExpectedErrors::Expect("unable to open database file");
