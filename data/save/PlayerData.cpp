@@ -45,20 +45,48 @@ std::optional<Record> Read(const std::string& text, std::string_view name) {
     }
 }
 
-/// The stored record, else the one that the last start read, else none.
-std::optional<PlayerDataStruct> ReadRecord() {
-    const std::string text = Preferences::GetText(RecordKey);
-    if (auto record = Read<PlayerDataStruct>(text, RecordKey)) {
-        Preferences::SetText(LastGoodKey, text);
-        return record;
-    }
-    if (!text.empty()) Preferences::SetText(UnreadableKey, text);
-    return Read<PlayerDataStruct>(Preferences::GetText(LastGoodKey), LastGoodKey);
-}
-
 PlayerDataStruct NewPlayer() {
     PlayerDataStruct data;
     data.SetDefaultValue();
+    return data;
+}
+
+/// Reads each member for itself: one that makes no sense stays as it was, and the others count.
+struct MemberReader {
+    const Json& json;
+
+    template <class Field>
+    void operator()(std::string_view name, Field& field) {
+        const auto found = json.find(name);
+        if (found == json.end() || found->is_null()) return;
+        try {
+            Field read{};
+            ReadJson(*found, read);
+            field = std::move(read);
+        } catch (const std::exception& problem) {
+            LogError("lost from the save: " + std::string(name) + ", " + problem.what());
+        }
+    }
+};
+
+void ReadWhatServes(const std::string& text, PlayerDataStruct& data) {
+    const Json json = Json::parse(text, nullptr, false);
+    if (!json.is_object()) return;
+    MemberReader reader{json};
+    Describe(reader, data);
+}
+
+/// The stored record. What can't be read of it is as the last start found it, else as a new player has it.
+PlayerDataStruct ReadRecord() {
+    const std::string text = Preferences::GetText(RecordKey);
+    if (auto record = Read<PlayerDataStruct>(text, RecordKey)) {
+        Preferences::SetText(LastGoodKey, text);
+        return std::move(*record);
+    }
+    PlayerDataStruct data = NewPlayer();
+    if (!text.empty()) Preferences::SetText(UnreadableKey, text);
+    ReadWhatServes(Preferences::GetText(LastGoodKey), data);
+    ReadWhatServes(text, data);
     return data;
 }
 
@@ -73,7 +101,7 @@ PlayerData::~PlayerData() = default;
 void PlayerData::Init() {
     if (isInit) return;
     isInit = true;
-    data = ReadRecord().value_or(NewPlayer());
+    data = ReadRecord();
     data.Repair();
     dayPlayTimeData = Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey).value_or(DayPlayTime{});
     FixPatch();
@@ -126,7 +154,7 @@ std::string PlayerData::ToText() const {
 
 bool PlayerData::Adopt(const std::string& json) {
     auto record = Read<PlayerDataStruct>(json, "The other copy of the save");
-    if (!record) return false;
+    if (!record || record->level < 1) return false;  // an error's answer reads as a record without anything
     data = std::move(*record);
     data.Repair();
     return true;

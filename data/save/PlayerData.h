@@ -41,8 +41,8 @@ public:
 
     // ---- Reading and writing
 
-    /// Reads both records, once. A save that can't be read is put aside, and the last good one takes its
-    /// place.
+    /// Reads both records, once. A save that can't be read is put aside, and the last good one stands in for
+    /// what is broken.
     void Init();
     /// Has the record written at the end of this frame; during a battle at most once a second.
     void Save();

@@ -5,13 +5,19 @@
 
 #include "core/Version.h"
 
+namespace {
+
+constexpr std::initializer_list<TrapType> StartingCards = {TrapType::Dart, TrapType::Push, TrapType::Spike};
+
+}  // namespace
+
 void PlayerDataStruct::SetDefaultValue() {
     isMusicOn = isSoundOn = true;
     level = 1;
     heart = 20;
     chapter = chapterProgress = 101;
     missionProgress = -1;
-    cardCollection = equipTraps = {TrapType::Dart, TrapType::Push, TrapType::Spike};
+    cardCollection = equipTraps = StartingCards;
     for (const TrapType trap : cardCollection) {
         cardCount[trap] = 0;
         trapLv[trap] = 1;
@@ -47,6 +53,7 @@ void NoneNegative(OrderedMap<Key, int>& amounts) {
 
 void RepairCards(PlayerDataStruct& data) {
     KeepKnownCards(data.cardCollection, IsCard);
+    if (data.cardCollection.empty()) data.cardCollection = StartingCards;
     KeepKnownCards(data.equipTraps, [&](TrapType trap) {
         return std::ranges::find(data.cardCollection, trap) != data.cardCollection.end();
     });
@@ -62,16 +69,21 @@ void RepairCards(PlayerDataStruct& data) {
 }
 
 void RepairHeroes(PlayerDataStruct& data) {
+    std::vector<RoleType> owned;
     for (int role = 0; role < RoleTypeCount; ++role) {
         RoleData* const hero = data.roleDatas.Find(static_cast<RoleType>(role));
         if (!hero) continue;
         hero->id = static_cast<RoleType>(role);
+        owned.push_back(hero->id);
         hero->Lv = std::max(hero->Lv, 1);
         for (auto& [skill, level] : hero->skillLv)
             level = std::max(level, 1);
     }
-    if (data.roleDatas.IsEmpty()) data.roleDatas[RoleType::WastelandMercenary] = {};
-    if (!data.roleDatas.Has(data.curUsedRole)) data.curUsedRole = data.roleDatas.begin()->first;
+    if (owned.empty()) {
+        owned.push_back(RoleType::WastelandMercenary);
+        data.roleDatas[owned.front()] = {};
+    }
+    if (std::ranges::find(owned, data.curUsedRole) == owned.end()) data.curUsedRole = owned.front();
 }
 
 void RepairItems(PlayerDataStruct& data) {

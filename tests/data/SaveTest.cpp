@@ -79,7 +79,7 @@ TEST(Save, OlderRecordsKeepTheirMeaning) {
 
 TEST(Save, WhatMakesNoSenseIsPutRight) {
     const TestPlayer player(
-        R"({"gold":-5,"level":0,"curUsedRole":6,"roleDatas":{"2":{"Lv":0}},"equipTraps":[0,0,9,77],
+        R"({"gold":-5,"level":0,"curUsedRole":99,"roleDatas":{"99":{"Lv":1},"2":{"Lv":0}},"equipTraps":[0,0,9,77],
                                 "cardCollection":[0,77,0],"cardQuality":{"0":9},"equipAll":[null,{"q":12,"a":0},{"a":0}]})");
     const PlayerDataStruct& data = player->data;
     EXPECT_EQ(data.gold, 0);
@@ -104,9 +104,25 @@ TEST(Save, AnUnreadableRecordIsPutAsideAndTheLastGoodOneServes) {
     player.Restart();
     EXPECT_EQ(player->data.gold, 50);
     EXPECT_EQ(Preferences::GetText("PLAYER_DATA_UNREADABLE"), R"({"gold":70,"cardCo)");
-    ExpectedErrors::Expect("The other copy of the save can't be read");
-    EXPECT_FALSE(player->Adopt("[]")) << "nor does another copy replace the save";
+
+    Preferences::SetText("PLAYER_DATA", R"({"level":3,"gem":9,"gold":[1],"missionStar":7})");
+    ExpectedErrors::Expect("lost from the save: gold");
+    ExpectedErrors::Expect("lost from the save: missionStar");
+    player.Restart();
+    EXPECT_EQ(player->data.gem, 9) << "what can be read counts";
     EXPECT_EQ(player->data.gold, 50);
+}
+
+TEST(Save, OnlyAnotherSaveTakesItsPlace) {
+    TestPlayer player;
+    player->data.gold = 50;
+    ExpectedErrors::Expect("The other copy of the save can't be read");
+    EXPECT_FALSE(player->Adopt("[]"));
+    EXPECT_FALSE(player->Adopt(R"({"error":"no such document"})"));
+    EXPECT_EQ(player->data.gold, 50);
+    EXPECT_TRUE(player->Adopt(R"({"level":2,"gold":70})"));
+    EXPECT_EQ(player->data.gold, 70);
+    EXPECT_THAT(player->data.cardCollection, testing::SizeIs(3)) << "nobody plays without cards";
 }
 
 TEST(Save, IsWrittenOnceAFrameAndOnceASecondInBattle) {
@@ -202,10 +218,12 @@ TEST(Save, LosesAtMostAFrameWhenKilled) {
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t child = fork();
         if (child == 0) PlayUntilKilled(path, pipeEnds[1]);
-        usleep(static_cast<useconds_t>(50'000 + round * 37'717 % 100'000));
+        close(pipeEnds[1]);
+        // Most rounds let the first frame end: a busy machine takes long to begin.
+        if (round % 5 != 0 && read(pipeEnds[0], &ended, sizeof(ended)) < 0) FAIL();
+        usleep(static_cast<useconds_t>(round * 37'717 % 100'000));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        close(pipeEnds[1]);
         for (int frame = 0; read(pipeEnds[0], &frame, sizeof(frame)) == sizeof(frame);)
             ended = frame;
         close(pipeEnds[0]);
