@@ -162,7 +162,8 @@ void TileBase::MatchBorder() {
 }
 
 void TileBase::MatchNearStart() {
-    IsAroundStart = IsNearStart = false;
+    IsAroundStart = false;
+    IsNearStart = IsStartingPoint;
     for (std::size_t direction = 0; direction < ConnectedTiles.size(); ++direction) {
         if (!ConnectedTiles[direction] || !ConnectedTiles[direction]->IsStartingPoint) continue;
         IsAroundStart = true;

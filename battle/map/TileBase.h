@@ -70,8 +70,8 @@ public:
     std::array<int, 5> BonusWeight = {};
     int SortingOrder = 0;
     bool IsBorder = false;
-    bool IsNearStart = false;    // beside a start
-    bool IsAroundStart = false;  // or at its corner
+    bool IsNearStart = false;    // a start, or beside one: nobody builds there
+    bool IsAroundStart = false;  // beside a start, or at its corner
     bool IsNearFinishPoint = false;
     bool IsTileMoving = false;
     bool IsLoadRoleSkill = false;

@@ -35,7 +35,7 @@ bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
     if (!newUnit.unit) return true;
     const Vec2 place = newUnit.unit->RootPosition();
     const Tile* tile = MapController::Instance().GetField().GetTile(place.x, place.y);
-    return tile && !tile->IsStartingPoint && !tile->IsNearStart;
+    return tile && !tile->IsNearStart;
 }
 
 void NewUnitNotices::Show(const NewUnit& newUnit) {

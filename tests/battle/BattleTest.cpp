@@ -122,6 +122,19 @@ TEST_F(BattleScene, TwoFingersZoomWithinLimits) {
     EXPECT_LT(FindMainCamera()->size, 7.7f);
 }
 
+TEST_F(BattleScene, NobodyBuildsAtAGate) {
+    Open("meadow");
+    game.RunSeconds(2.1f);
+    MapController& battle = MapController::Instance();
+    const Tile& gate = *battle.GetField().GetRouteInfo(0).StartingPoints.front();
+    const auto isBuiltOn = [&](int row, int col) {
+        return battle.ClickTile(Field::GetTilePosition(row, col)) != nullptr;
+    };
+    EXPECT_FALSE(isBuiltOn(gate.Row(), gate.Col()));
+    EXPECT_FALSE(isBuiltOn(gate.Row() - 1, gate.Col()));
+    EXPECT_TRUE(isBuiltOn(gate.Row() - 2, gate.Col()));
+}
+
 TEST_F(BattleScene, AChainOfTenKillsPaysExperienceWhenItEnds) {
     std::vector<int> ends;
     Open("meadow");

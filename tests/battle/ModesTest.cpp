@@ -62,7 +62,7 @@ protected:
     /// A floor tile on which nothing stands.
     TileBase& FreeFloor() {
         for (Tile* tile : TheField().Tiles()) {
-            if (tile->IsFloorTrapInstallable() && !tile->IsNearStart && !tile->IsStartingPoint) return *tile;
+            if (tile->IsFloorTrapInstallable() && !tile->IsNearStart) return *tile;
         }
         throw std::runtime_error("the map has no free floor");
     }

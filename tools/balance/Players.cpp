@@ -38,8 +38,7 @@ std::vector<Direction> DirectionsFor(const TileBase& tile) {
 std::vector<TileBase*> FreeTiles(const Field& field) {
     std::vector<TileBase*> free;
     for (Tile* tile : field.Tiles()) {
-        if (!tile->IsStartingPoint && !tile->IsNearStart && tile->IsTrapBuildAvailable() &&
-            !DirectionsFor(*tile).empty())
+        if (!tile->IsNearStart && tile->IsTrapBuildAvailable() && !DirectionsFor(*tile).empty())
             free.push_back(tile);
     }
     return free;
