@@ -219,7 +219,8 @@ void Field::RemoveTile(Tile* tile) {
     Object& object = tile->GetObject();
     while (object.ChildCount() > 0)
         object.Child(0).DestroyNow();
-    object.Remove(*tile);  // the next one begins with a clean slate
+    while (!object.Components().empty())  // the next one begins with a clean slate
+        object.Remove(*object.Components().back());
     object.SetActive(false);
     tileCache.push_back(&object);
 }

@@ -29,6 +29,11 @@ const std::vector<std::uint16_t>& QuadIndices() {
     return indices;
 }
 
+/// A run of walls from top to bottom is painted at once, over whoever stands behind its lowest block.
+std::size_t PaintedRow(const Tile& tile) {
+    return static_cast<std::size_t>((MapConstants::MapMaxSortingOrder - tile.SortingOrder) / RowOrder);
+}
+
 float TurnTowards(const TileBase& gate) {
     constexpr std::array<std::pair<std::size_t, float>, 4> Ways = {
         {{6, 0.0f}, {0, 90.0f}, {4, -90.0f}, {2, 180.0f}}};
@@ -180,14 +185,12 @@ void FieldPainter::PaintGround(int row) {
     paint([this](const Tile& tile) { return ruler->Shade(tile); });
 }
 
-/// A run of walls from top to bottom is painted at once, over whoever stands behind its lowest block.
 void FieldPainter::PaintWalls(int row) {
     const auto paint = [&](auto choose) {
         for (int col = 0; col < field->Width(); ++col) {
             const Tile& tile = *field->GetTile(row, col);
             if (!tile.IsWall() && tile.tileType != TileType::Obstacle) continue;
-            const int lowestRow = (MapConstants::MapMaxSortingOrder - tile.SortingOrder) / RowOrder;
-            walls[static_cast<std::size_t>(lowestRow)].Add(choose(tile), tile.LocalPosition());
+            walls[PaintedRow(tile)].Add(choose(tile), tile.LocalPosition());
         }
     };
     paint([this](const Tile& tile) { return ruler->Floor(tile); });
@@ -225,10 +228,9 @@ void FieldPainter::PaintDecorations() {
         if (!tile || tile->InstalledTrap || decoration.Type || decoration.Prefab || !decoration.Name)
             continue;
         const Vec2 place = tile->LocalPosition() + Vec2{decoration.OffsetX, decoration.OffsetY};
-        std::vector<Strip>& strips = decoration.Layer == "OnWall"                   ? top
-                                     : tile->IsWall() || decoration.Layer == "Unit" ? walls
-                                                                                    : things;
-        strips[static_cast<std::size_t>(tile->Row())].Add(ruler->Decoration(*decoration.Name), place,
-                                                          static_cast<float>(decoration.Rotation));
+        const bool isStanding = tile->IsWall() || decoration.Layer == "Unit";
+        std::vector<Strip>& strips = decoration.Layer == "OnWall" ? top : isStanding ? walls : things;
+        strips[PaintedRow(*tile)].Add(ruler->Decoration(*decoration.Name), place,
+                                      static_cast<float>(decoration.Rotation));
     }
 }

@@ -24,10 +24,7 @@ void Field::OnLateFrame() {
     if (tiles.Height() == 0) return;
     const GameManager& game = GameManager::Instance();
     // In the card dungeon nobody looks for a way: units walk a loop.
-    if (IsBeingEdited() || game.gameMode == GameMode::Card) {
-        if (game.GameState() == GameStateStruct::MapChange) obstacles.clear();
-        return;
-    }
+    if (IsBeingEdited() || game.gameMode == GameMode::Card) return;
     RefreshObstacles();
     if (isTerrainDirty) {
         if (game.gameTime > 0.0f) ++terrainGeneration;

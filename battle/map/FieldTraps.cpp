@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int NoDirection = 8;
 constexpr int Tiers = 4;
 constexpr int PrebuiltLevel = 2;
 
@@ -73,7 +72,8 @@ Trap* Field::InstallTrap(TileBase* place, TrapType type, Direction direction, in
 Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
                          const std::function<void(Trap&)>& prepare, bool isPrebuilt) {
     if (!place || place->InstalledTrap) return nullptr;
-    if (BuildTypeOf(sheet) == BuildType::Demon && posIndex == NoDirection) return nullptr;
+    const bool hasWayOut = posIndex >= 0 && posIndex < static_cast<int>(place->ConnectedTiles.size());
+    if (BuildTypeOf(sheet) == BuildType::Demon && !hasWayOut) return nullptr;
     const TrapType type = DataManager::Instance().GetTrapTypeBySheet(sheet);
     Trap* trap = ActorManager::Instance().GetTrap(type, place->GetObject().Position());
     if (!trap) return nullptr;

@@ -2,6 +2,7 @@
 
 #include "battle/map/FormatMapData.h"
 #include "battle/map/Tile_Destroyable.h"
+#include "engine/physics/Physics.h"
 #include "tests/battle/TestField.h"
 
 namespace {
@@ -153,6 +154,13 @@ TEST(Field, BarricadesTurnUnitsAwayOrAreTheirAim) {
     map.RunFrames(1);
     EXPECT_EQ(way.GetFlowVector(false, 2, 0), 0);
     EXPECT_EQ(map.field.TrapTiles().size(), 1u);
+
+    GameManager::Instance().SetGameState(GameStateStruct::MapChange);
+    map.RunFrames(1);
+    map.field.RemoveTrap(map.field.GetTile(1, 0));
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    map.RunFrames(1);
+    EXPECT_EQ(way.GetFlowVector(false, 1, 0), 6);
 }
 
 TEST(Field, ABrokenWallOpensAWayAndABrokenFloorClosesIt) {
@@ -199,6 +207,16 @@ TEST(Field, GrowsAtAnySide) {
     EXPECT_EQ(start->LocalPosition(), Field::GetTilePosition(1, 1));
     EXPECT_EQ(map.field.GetFlowField(0)->GetFlowVector(false, 1, 1), 0);
     EXPECT_EQ(map.field.GetFlowField(0)->GetIntegrationValue(0, 0), 4);
+}
+
+TEST(Field, AUsedTileForgetsWhatItWas) {
+    TestField map("A19");
+    const Vec2 place = Field::GetTilePosition(0, 1);
+    EXPECT_EQ(Physics::OverlapPoint(place).size(), 1u);
+    map.field.RemoveTile(map.field.GetTile(0, 1));
+    ASSERT_TRUE(map.field.SetTile(0, 1, TileType::Floor, false, true));
+    map.RunFrames(1);
+    EXPECT_TRUE(Physics::OverlapPoint(place).empty());
 }
 
 TEST(Field, ATileOfARunOfWallsStandsInTheRowOfItsLowest) {
