@@ -40,6 +40,16 @@ void ReadAhead(const std::string& address) {
     if (HasTemplate(address)) LoadTemplate(address);
 }
 
+/// What goes wrong with a file is told with its address.
+template <class Step>
+void WithFile(const std::string& address, Step step) {
+    try {
+        step();
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(address + ": " + problem.what());
+    }
+}
+
 }  // namespace
 
 MapController* MapController::instance = nullptr;
@@ -87,15 +97,10 @@ Routine MapController::StartBattle() {
         MatchGameMode();
         InitMap();
     } catch (const std::exception& problem) {
-        GiveUp("MapData/" + mapFile + ".txt: " + problem.what());
+        GiveUp(problem.what());
         co_return;
     }
-    try {
-        InitWaves();
-    } catch (const std::exception& problem) {
-        GiveUp("WaveData/" + waveFile + ".txt: " + problem.what());
-        co_return;
-    }
+    InitWaves();
     InitWaterWava();
     InitStartPoint();
     InitPortal();
@@ -113,8 +118,8 @@ Routine MapController::StartBattle() {
 
 void MapController::GiveUp(const std::string& problem) {
     LogError(problem);
-    GUIManager::Instance().ShowTipView(problem);
-    GameLoader::Instance().LoadScenePrg(SceneName::Menu);
+    GameLoader::Instance().LoadScenePrg(SceneName::Menu, nullptr,
+                                        [problem] { GUIManager::Instance().ShowTipView(problem); });
 }
 
 /// The level's row and files, and the mode's rules.
@@ -155,7 +160,7 @@ void MapController::ChooseLevel() {
     Globality::difficulty = missionData->df;
     mapFile = missionData->MapFile;
     waveFile = missionData->MonsterFile;
-    mapData = ReadMap(tables.GetMapData(mapFile));
+    ReadFiles();
 }
 
 void MapController::ChooseChallenge() {
@@ -165,10 +170,20 @@ void MapController::ChooseChallenge() {
     if (!row)
         throw std::runtime_error("there is no challenge " + std::to_string(game.challengeDifficultySelect));
     game.chapterTheme = row->Chapter;
+    game.rageLevelMax = 0;  // none, whatever was played before
     mapFile = "map_base";
     waveFile = row->monster;
-    mapData = ReadMap(tables.GetMapData(mapFile));
+    ReadFiles();
     game.bloodStone += mapData.StartGold;
+    Globality::difficulty = waveData->DF;
+    waveData->title = "Random";
+}
+
+void MapController::ReadFiles() {
+    const DataManager& tables = DataManager::Instance();
+    WithFile(MapAddress(), [&] { mapData = ReadMap(tables.GetMapData(mapFile)); });
+    WithFile(WaveAddress(),
+             [&] { waveData = std::make_shared<StageWaveData>(ReadWaves(tables.GetWaveData(waveFile))); });
 }
 
 // ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map
@@ -217,23 +232,26 @@ void MapController::PreGenerateEffect() {
 
 void MapController::InitMap() {
     field = &GetObject().Add<Field>();
-    field->Init(mapData);
+    WithFile(MapAddress(), [this] {
+        field->Init(mapData);
+        CheckWays();
+    });
+}
+
+void MapController::CheckWays() const {
+    const bool isLoop = field->IsRouteExists(RouteInfo::LineFlow);
     for (const auto& [index, route] : field->RouteInfos()) {
         if (index >= RouteInfo::DestroyableWalls) break;
         const std::string place = "route " + std::to_string(index + 1);
         if (route.StartingPoints.empty()) throw std::runtime_error(place + " has no start in \"field\"");
-        if (route.FinishPoints.empty()) throw std::runtime_error(place + " has no portal in \"field\"");
+        if (route.FinishPoints.empty() && !isLoop)
+            throw std::runtime_error(place + " has no portal in \"field\"");
     }
-    if (!field->IsRouteExists(0) && !field->IsRouteExists(RouteInfo::LineFlow))
+    if (!field->IsRouteExists(0) && !isLoop)
         throw std::runtime_error("there is no way for the enemies in \"route\"");
 }
 
 void MapController::InitWaves() {
-    waveData = std::make_shared<StageWaveData>(ReadWaves(DataManager::Instance().GetWaveData(waveFile)));
-    if (!missionData) {  // the endless challenge
-        Globality::difficulty = waveData->DF;
-        waveData->title = "Random";
-    }
     spawnManager = std::make_shared<SpawnManager>();
     spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
     waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());

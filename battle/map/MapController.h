@@ -100,6 +100,9 @@ public:
     CallBack<int> MultiKillEvent;
     CallBack<int> MultiKIllEndEvent;
 
+    std::string MapAddress() const { return "MapData/" + mapFile + ".txt"; }
+    std::string WaveAddress() const { return "WaveData/" + waveFile + ".txt"; }
+
     BattleContext battle;
     std::string mapFile;  // names of the level's files
     std::string waveFile;
@@ -127,7 +130,10 @@ private:
     template <class Row>
     void ChooseLevel();
     void ChooseChallenge();
+    void ReadFiles();
     void InitMap();
+    /// Throws std::runtime_error when the enemies can't come, or have nowhere to go.
+    void CheckWays() const;
     void InitWaves();
     void ChooseSmallUnit();
     std::vector<UnitType> WaveTypes() const;
