@@ -35,6 +35,12 @@ void PortalPlayer::OnCreate() {
     LoadRoleSpine();
 }
 
+void PortalPlayer::OnDestroy() {
+    GameManager& game = GameManager::Instance();
+    game.OnHeartChangeEvent -= {this, &PortalPlayer::RefreshHpValue};
+    game.OnShieldChangeEvent -= {this, &PortalPlayer::RefreshShieldValue};
+}
+
 void PortalPlayer::LoadRoleSpine() {
     const GameRole* role =
         DataManager::Instance().GetRoleSheetByType(PlayerData::Instance().GetCurRoleType());

@@ -11,6 +11,7 @@ class PortalPlayer final : public Renderer {
 public:
     void OnCreate() override;
     void OnFrame() override;
+    void OnDestroy() override;
     void Draw(DrawList& list) override;
 
 private:

@@ -66,6 +66,9 @@ TEST(Waves, GeneratedOnesFollowTheDifficultyAndTheTitleAlone) {
     EXPECT_EQ(WavesOf("{}", 10.0f).size(), 47u);
     for (const WaveData& wave : first)
         EXPECT_FALSE(wave.Spawns->empty()) << wave.Wave;
+    const std::vector<WaveData> withoutDifficulty = WavesOf("{}", 0.0f);
+    for (const SpawnData& spawn : *withoutDifficulty.front().Spawns)
+        EXPECT_LE(spawn.Interval, 20.0f);
 }
 
 TEST(Waves, WrittenOnesReplaceExtendOrJoinGeneratedOnes) {

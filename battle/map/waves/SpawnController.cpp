@@ -163,8 +163,8 @@ void SpawnController::SpawnMonster(const SpawnData& spawn) {
     const bool hasBossRoute = field.IsRouteExists(RouteInfo::Boss);
     int route = isBoss && hasBossRoute ? RouteInfo::Boss : spawn.Route;
     if (game.gameMode == GameMode::Card) route = 0;
-    if (!field.IsRouteExists(route)) {
-        LogError("WaveData/" + mc->waveFile + ".txt: the map has no route " + std::to_string(route));
+    if (!field.IsRouteExists(route) || field.GetRouteInfo(route).StartingPoints.empty()) {
+        LogError(mc->WaveAddress() + ": the map has no route " + std::to_string(route));
         route = field.RouteInfos().begin()->first;
     }
     Unit* unit = Place(*sheet, route);

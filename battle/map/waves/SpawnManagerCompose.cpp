@@ -137,7 +137,8 @@ SpawnData SpawnManager::ComposeGroup(const Stage& stage, int xpValue, int route)
         roundCost += CostOf(group.Types.back());
     }
     group.Routes = {route};
-    group.Interval = static_cast<float>(roundCost) / (10.0f * stage.df * (0.2f * wave + 1.0f));
+    const float costASecond = 10.0f * stage.df * (0.2f * wave + 1.0f);
+    group.Interval = costASecond > 0.0f ? static_cast<float>(roundCost) / costASecond : 0.0f;
     group.TypeInterval = (randomGenerator.Value() * 0.2f + 0.1f) / (0.5f * wave + 1.0f + 0.1f * wave * wave);
     group.Count = std::max(DivideOrZero(xpValue, roundCost), 1);
     if (group.Count * typeCount > MostUnitsOfMixedGroup) {

@@ -75,9 +75,3 @@ StageWaveData ReadWaves(const std::string& text) {
         CheckType(type, "\"allowedUnitTypes\"");
     return stage;
 }
-
-float LengthOf(const SpawnData& spawn) {
-    const float types = static_cast<float>(spawn.Types.size()) * spawn.TypeInterval;
-    if (spawn.Count > 1) return (spawn.Interval + types) * static_cast<float>(spawn.Count);
-    return spawn.Types.empty() ? spawn.Interval : types;
-}

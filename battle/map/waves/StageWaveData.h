@@ -54,9 +54,6 @@ struct StageWaveData {
 /// units there are.
 StageWaveData ReadWaves(const std::string& text);
 
-/// Seconds from the first unit of the entry to its end.
-float LengthOf(const SpawnData& spawn);
-
 template <class Visitor>
 void Describe(Visitor& visitor, SpawnData& record) {
     visitor("interval", record.Interval);
