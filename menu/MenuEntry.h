@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 #include "ui/UIName.h"
@@ -10,13 +12,18 @@ class MenuEntry final : public Component {
 public:
     int function = 0;  // row of the sheet `Function`; 0: open from the start
     UIName page = UIName::None;
+    std::string report;  // what analytics call it
 
     void OnCreate() override;
+
+private:
+    void Open() const;
 };
 
 template <class Visitor>
 void Describe(Visitor& visitor, MenuEntry& entry) {
     visitor("function", entry.function);
     visitor("page", entry.page);
+    visitor("report", entry.report);
 }
 REGISTER_COMPONENT(MenuEntry);

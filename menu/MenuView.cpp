@@ -159,7 +159,6 @@ void MenuView::ReopenAfterBattle() {
 
 void MenuView::OnShopClick(bool playSound) {
     OpenTab(MenuTab::Shop, Shop, playSound);
-    EventCenter::Broadcast(UIEvent::BattlePass_RefreshShopPass);
 }
 void MenuView::OnCardClick(bool playSound) {
     OpenTab(MenuTab::Cards, Cards, playSound);
@@ -188,14 +187,15 @@ void MenuView::OpenTab(MenuTab tab, Panel panel, bool playSound) {
     if (bottomUI->CurSelectIndex() != static_cast<int>(tab)) bottomUI->OnButtonClick(tab, playSound);
     if (panels[panel] && panels[panel]->IsActiveSelf()) return;
     ShowPanel(panel);
-    ReportPage(panel);
+    TellOpened(panel);
     GameManager::Instance().MatchGuide();
 }
 
-void MenuView::ReportPage(Panel panel) {
+void MenuView::TellOpened(Panel panel) {
     if (panel == Shop) {
         SocialManager::Instance().LogEvent("Game_UI", "Shop_MainSheet");
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::shop_mainsheet);
+        EventCenter::Broadcast(UIEvent::BattlePass_RefreshShopPass);
     } else if (panel == Cards) {
         SocialManager::Instance().LogEvent("Game_UI", "Card");
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::card);

@@ -59,7 +59,7 @@ private:
     bool BeginGuide();
     void ReopenAfterBattle();
     void OpenTab(MenuTab tab, Panel panel, bool playSound);
-    static void ReportPage(Panel panel);
+    static void TellOpened(Panel panel);
     /// Alone; none of them is the world.
     void ShowPanel(std::optional<Panel> panel);
     Object& MakePanel(Panel panel);
