@@ -7,6 +7,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "menu/Stamina.h"
+#include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
 #include "ui/GUIManager.h"
 
@@ -84,8 +85,9 @@ void PowerView::OnVideoBtnClick() {
         DTLogEvent::RewardADScene::power.name);
 }
 
-/// The counter behind the page has risen already; a tip says by how much.
 void PowerView::CloseWith(int amount) {
     Hide();
-    GUIManager::Instance().ShowTipView(Languages::Translate("Menu_Stamina") + " +" + std::to_string(amount));
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
+        UIName::PurchaseResultPopup,
+        [amount](auto& page) { page.SetReward(ShowRewardType::Power, 3, amount); });
 }

@@ -21,6 +21,7 @@ private:
 
     void ShowOffers();
     void ShowStamina();
+    /// Shows what was bought in its place.
     void CloseWith(int amount);
 
     Ref<Button> closeBtn;
