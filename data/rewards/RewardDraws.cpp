@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
@@ -77,13 +78,13 @@ const RewardAndRate* Draw(const std::vector<RewardAndRate>& candidates) {
     return chosen;
 }
 
-int CountKinds(std::vector<RewardAndRate>& candidates) {
-    std::vector<ShowRewardData> rewards;
-    for (RewardAndRate& candidate : candidates) {
-        candidate.rewardData.InitOtherReward();
-        rewards.push_back(candidate.rewardData);
-    }
-    return static_cast<int>(Tools::FormatRewards(rewards).size());
+/// How many different rewards there are. Two random ones count as two, even when they turn out the same.
+int CountKinds(const std::vector<RewardAndRate>& candidates) {
+    std::map<std::pair<ShowRewardType, int>, std::int64_t> amounts;
+    for (const auto& [reward, rate] : candidates)
+        amounts[{reward.rewardType, reward.rdKey}] += reward.rdValue;
+    return static_cast<int>(
+        std::ranges::count_if(amounts, [](const auto& kind) { return kind.second >= 1; }));
 }
 
 }  // namespace
@@ -102,7 +103,8 @@ std::vector<ShowRewardData> Tools::GetChestReward(const RewardSheet& row, const 
         const RewardAndRate* const chosen = Draw(candidates);
         if (!chosen) break;
         drawn.push_back(chosen->rewardData);
-        if (repeats) continue;
+        if (repeats) continue;  // equal ones merge before they turn out to be something
+        drawn.back().InitOtherReward();
         std::erase_if(candidates, [&](const RewardAndRate& candidate) {
             return candidate.rewardData.IsSame(drawn.back()) &&
                    candidate.rewardData.rdValue == drawn.back().rdValue;

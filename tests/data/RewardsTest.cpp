@@ -85,6 +85,17 @@ TEST(Chests, DrawEachThingOnceOrAsOftenAsTheyLike) {
     EXPECT_THAT(Tools::GetChestReward(row), IsEmpty());
 }
 
+TEST(Chests, NeverBringLessBecauseTwoRandomCardsAreTheSame) {
+    const TestPlayer player;
+    RewardSheet row;
+    row.rdTypeList = {8, 8, 20};
+    row.rdValueKey = {3, 4, 0};  // grades of which a new player has no card: any card may come
+    row.rdValueList = {1, 1, 5};
+    row.rdRate = {1.0f, 1.0f, 1.0f};
+    for (int chest = 0; chest < 300; ++chest)
+        ASSERT_THAT(Tools::GetChestReward(row), SizeIs(3)) << "chest " << chest;
+}
+
 TEST(Amounts, StopAtTheirLimits) {
     TestPlayer player;
     PlayerDataStruct& data = player->data;
