@@ -80,10 +80,14 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
     tables.Replace("tables/TrapCharacter.csv", "7002", "7999");
     tables.Replace("tables/UnitSheet.csv", "0.45", "1.45");
     tables.Replace("tables/ShopSheet.csv", "\n11544,", "\n11545,");
+    tables.Replace("tables/ModeBuffSheet.csv", "_goldMode_ResultGoldMultiplier", "_goldMode_Gold");
+    tables.Replace("tables/RewardSheet.csv", "\n201,", "\n200,");
     EXPECT_THAT(CheckTables(tables.Load()),
                 AllOf(Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
                       Contains("UnitSheet, row 2028, physicResistance: 1.45 is out of range"),
-                      Contains("ShopSheet, row 11544, id: the code needs this row")));
+                      Contains("ShopSheet, row 11544, id: the code needs this row"),
+                      Contains("ShopSheet, row 11541, arg: there is no RewardSheet 201"),
+                      Contains("ModeBuffSheet, row 1, func: nothing is called _goldMode_Gold")));
 }
 
 TEST(Terms, StandInEveryLanguage) {

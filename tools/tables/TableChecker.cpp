@@ -5,8 +5,11 @@
 #include <optional>
 #include <set>
 
+#include "data/formulas/Globality.h"
+#include "data/formulas/ModeBuff.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Numbers.h"
@@ -68,6 +71,8 @@ public:
         for (const SheetType& type : SheetTypes())
             CheckRewards(type.name);
         CheckTraits();
+        CheckChests();
+        CheckBuffs();
         CheckCampaign();
         return std::move(faults);
     }
@@ -238,6 +243,28 @@ private:
             if (trait.id != id)
                 Report("TrapCharacter", trait.id, "trapId",
                        "this tier and choice of the trap is " + std::to_string(id));
+        }
+    }
+
+    /// Chests name the rows that they draw from where piggy banks keep their marks.
+    void CheckChests() {
+        for (const ShopSheet& item : tables.GetList<ShopSheet>()) {
+            if (std::ranges::find(Globality::piggyShopIds, item.id) != Globality::piggyShopIds.end())
+                continue;
+            for (const float package : {item.arg1, item.arg2, item.arg3, item.arg4}) {
+                const int row = Truncate(package);
+                if (row > 0 && !HasRow("RewardSheet", row))
+                    Report("ShopSheet", item.id, "arg", "there is no RewardSheet " + std::to_string(row));
+            }
+        }
+    }
+
+    void CheckBuffs() {
+        for (const std::string_view name : {"ChallengeBuff", "ModeBuffSheet"}) {
+            ForEachRow(name, [&](const SheetBase& sheet, const void* row, int key) {
+                const std::string& value = *Cast<std::string>(*FindColumn(sheet, "func"), row);
+                if (!ModeBuff::Add(value, 0.0f)) Report(name, key, "func", "nothing is called " + value);
+            });
         }
     }
 

@@ -14,6 +14,7 @@ struct ReferenceRule {
 };
 
 constexpr auto References = std::to_array<ReferenceRule>({
+    {"AFKGains", "desc", "RewardSheet"},
     {"BattlePassSeason", "frameRewardId", "HeadFrame"},
     {"BattlePassSeason", "highPayId", "ShopSheet"},
     {"BattlePassSeason", "normalPayId", "ShopSheet"},
@@ -141,6 +142,11 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"DecorationSheet", 9101, 9104},
     {"DecorationSheet", 9108, 9109},
     {"Equipment", 17001, 17027},
+    {"EquipmentConsume", 1, 110},
+    {"Function", 203, 208},
+    {"Function", 210, 211},
+    {"Function", 213, 219},
+    {"Function", 221, 228},
     {"GameRole", 1001, 1008},
     {"HeadFrame", 16801, 16801},
     {"HeadIcon", 16601, 16601},
