@@ -61,16 +61,21 @@ void RecycleParticle::Follow(Ref<Component> unit, const IEffectCarrier* newCarri
     followed = unit;
     carrier = newCarrier;
     isFollowing = false;
-    GetObject().SetPosition(carrier->EffectPosition(rup));
+    StayOnCarrier();
 }
 
 void RecycleParticle::OnFrame() {
-    const bool isThere = IsFollowUnit();
-    if (isThere) {
+    if (IsFollowUnit()) {
         isFollowing = true;
-        GetObject().SetPosition(carrier->EffectPosition(rup));
+        StayOnCarrier();
+    } else if (isFollowing) {
+        GetObject().SetLocalScale({});
     }
-    if (isFollowing) GetObject().SetLocalScale(isThere ? originScale : Vec2{});
+}
+
+void RecycleParticle::StayOnCarrier() {
+    GetObject().SetPosition(carrier->EffectPosition(rup));
+    GetObject().SetLocalScale(originScale * carrier->EffectScale());
 }
 
 void RecycleParticle::SetTimeScale(float scale) {

@@ -23,6 +23,8 @@ inline constexpr auto EnumNames<RelativeUnitPosition> =
 class IEffectCarrier {
 public:
     virtual Vec2 EffectPosition(RelativeUnitPosition place) const = 0;
+    /// How large it is, against an ordinary unit.
+    virtual float EffectScale() const { return 1.0f; }
     virtual bool IsDead() const = 0;
 
 protected:
@@ -55,6 +57,7 @@ public:
 
 private:
     void Follow(Ref<Component> unit, const IEffectCarrier* newCarrier);
+    void StayOnCarrier();
     Routine ReleaseWhenOver();
     bool IsPlaying() const;
 

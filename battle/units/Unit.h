@@ -103,6 +103,7 @@ public:
     float BeAttackDisance() const override;
     void DrawHpBar() override;
     Vec2 EffectPosition(RelativeUnitPosition place) const override;
+    float EffectScale() const override { return originScale.x * GetObject().LocalScale().x; }
     bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
     bool HasAttackAnimation() const { return attack != nullptr; }
