@@ -24,6 +24,7 @@ namespace {
 constexpr float SteeringFactor = 2.5f;
 constexpr float LargestForce = 4.0f;
 constexpr float LongestStep = 0.05f;  // seconds
+constexpr float GoingBack = -0.8f;    // cosine of the turn
 constexpr float TurningSpeed = 0.1f;  // sideways; who walks straight up or down keeps looking the way it did
 
 Vec2 Shortened(Vec2 vector, float length) {
@@ -110,7 +111,10 @@ std::optional<Vec2> UnitMove::PointOf(FlowField* way, bool flies) const {
 std::optional<Vec2> UnitMove::ExactPointOf(FlowField* way, bool flies) const {
     if (!way) return {};
     const Vec2 place = GetObject().LocalPosition();
-    return way->GetExactTargetPoint(flies, place.x, place.y);
+    // Where a way is closed, its next cell is the unit's own.
+    const bool isClosed =
+        way->GetFlowVector(flies, place.x, place.y) == FlowField::NoDirection && !IsArriveDestnation();
+    return isClosed ? std::nullopt : way->GetExactTargetPoint(flies, place.x, place.y);
 }
 
 std::optional<Vec2> UnitMove::GetTargetPoint(bool isForce) {
@@ -214,8 +218,11 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     const Vec2 lastVelocity = velocity;
     Vec2 force = ObstacleAvoidance();
     if (!IsFlying && !(velocity == Vec2{}) && obstacleAvoidForce == Vec2{}) force += SlideAlongFighters();
-    // It is meant that the velocity is added: units keep their way and take bends widely.
-    force = (force + (targetDirection.Normalized() * moveSpeed + velocity) * SteeringFactor) * moveSpeed;
+    // It is meant that the velocity is added: units keep their way and take bends widely. Only who has to go
+    // straight back would never turn.
+    const Vec2 goal = targetDirection.Normalized();
+    const bool goesBack = Dot(goal, velocity) < GoingBack * velocity.Length();
+    force = (force + (goal * moveSpeed + (goesBack ? Vec2{} : velocity)) * SteeringFactor) * moveSpeed;
     velocity = Shortened(velocity + Shortened(force, LargestForce * moveSpeed) * seconds, moveSpeed);
 
     Puppet& figure = *bringUnit->skeletonAnimation;

@@ -276,16 +276,21 @@ TEST(Unit, AttacksWhatIsInItsWay) {
 }
 
 TEST(Unit, BreaksTheBarricadeThatClosesItsWay) {
-    UnitBattle battle;
-    ProjectileManager::Instance().Init();
-    Field& field = *battle.controller.field;
-    field.InstallTrap(field.GetTile(1, 4), TrapType::Barricade, Direction::Up, 0);
-    ASSERT_TRUE(field.GetTile(1, 4)->IsBarricade());
-    Unit& unit = battle.Send(UnitType::Knight, 1, 1);
-    unit.unitData.atk *= 20.0f;
-    battle.Run(25.0f);
-    EXPECT_FALSE(field.GetTile(1, 4)->IsBarricade());
-    EXPECT_GT(unit.RootPosition().x, 5.4f);
+    for (const UnitType type : {UnitType::Knight, UnitType::KingSlime}) {
+        UnitBattle battle;
+        ProjectileManager::Instance().Init();
+        Field& field = *battle.controller.field;
+        field.InstallTrap(field.GetTile(1, 4), TrapType::Barricade, Direction::Up, 0);
+        ASSERT_TRUE(field.GetTile(1, 4)->IsBarricade());
+        Unit& unit = battle.Send(type, 1, 1);
+        unit.unitData.atk *= 20.0f;
+        for (int seconds = 0; seconds < 25 && field.GetTile(1, 4)->IsBarricade(); ++seconds)
+            battle.Run(1.0f);
+        EXPECT_FALSE(field.GetTile(1, 4)->IsBarricade()) << NameOf(type);
+        const float before = unit.RootPosition().x;
+        battle.Run(1.5f);
+        EXPECT_GT(unit.RootPosition().x, before + 0.3f) << NameOf(type);
+    }
 }
 
 TEST(Unit, FollowsTheStrongerLure) {
@@ -300,4 +305,14 @@ TEST(Unit, FollowsTheStrongerLure) {
     for (Bait* lure : {&middling, &strong, &middling})
         unit.BeAllure(*lure);
     EXPECT_EQ(unit.Target(), &strong);
+}
+
+TEST(Unit, TurnsRightRoundWhenItIsAfraid) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+    battle.Run(3.0f);
+    const float before = unit.RootPosition().x;
+    unit.AddFixedState(StateType::Fear, 0.0f, 5.0f, "AUTO");
+    battle.Run(1.5f);
+    EXPECT_LT(unit.RootPosition().x, before - 0.2f);
 }
