@@ -157,6 +157,18 @@ TEST(Unit, SameSeedGivesTheSameWalk) {
     EXPECT_NE(walk(8), first);
 }
 
+TEST(Puppet, CannotBeHitBeforeItStands) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Puppet, 1, 3);
+    const float from = unit.RootPosition().x;
+    for (const bool stands : {false, true}) {
+        battle.Run(stands ? 1.0f : 0.5f);
+        EXPECT_EQ(Physics::OverlapCircle(unit.RealPosition(), 0.1f, MaskOf(ObjectLayer::Enemy)).empty(),
+                  !stands);
+        EXPECT_EQ(unit.RootPosition().x > from, stands);
+    }
+}
+
 // ---- Hits
 
 TEST(Unit, DiesOfTheLastBlowOrAtTheExecutionThreshold) {

@@ -1,0 +1,22 @@
+#include "battle/units/types/Unit_Puppt.h"
+
+#include "engine/physics/CircleCollider.h"
+#include "engine/puppet/Puppet.h"
+
+void Unit_Puppt::GetAnimation() {
+    Unit::GetAnimation();
+    create = skeletonAnimation->FindClip("create");
+}
+
+void Unit_Puppt::Init(const UnitSheet& sheet) {
+    Unit::Init(sheet);
+    m_Collider->SetEnabled(false);
+    SetSpineAnimation(create, false, {}, true);
+}
+
+void Unit_Puppt::UpdateState() {
+    if (IsDie() || m_Collider->IsEnabled()) return Unit::UpdateState();
+    if (skeletonAnimation->Clip() == create && skeletonAnimation->ClipTime() < create->seconds) return;
+    m_Collider->SetEnabled(true);
+    ChangeState(UnitState::Idle);
+}
