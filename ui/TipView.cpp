@@ -1,5 +1,7 @@
 #include "ui/TipView.h"
 
+#include <algorithm>
+
 #include "ui/NodePath.h"
 
 namespace {
@@ -16,6 +18,7 @@ void TipView::Show(std::string_view message) {
     NodePath::LinkNode(*this);
     Msg->SetText(std::string(message));
     image->SetActive(true);
+    FitToText();
     if (!isPlaced) home = image->Rect()->AnchoredPosition();
     isPlaced = true;
     place = 0.0f;
@@ -29,6 +32,11 @@ void TipView::Show(std::string_view message) {
         group->alpha = 1.0f - gone;
     });
     tween.InRealTime().OnDone([this] { image->SetActive(false); });
+}
+
+void TipView::FitToText() {
+    constexpr float around = 50.0f, narrowest = 700.0f, widest = 1016.0f;
+    image->Rect()->SetWidth(std::clamp(Msg->PreferredSize().x + 2.0f * around, narrowest, widest));
 }
 
 void TipView::MakeRoom() {

@@ -18,6 +18,8 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, TipView& tip);
 
+    void FitToText();
+
     Ref<Text> Msg;
     Ref<Object> image;  // all that is seen of it
     Ref<WidgetGroup> group;
