@@ -5,8 +5,9 @@
 #include "ui/NodePath.h"
 
 void RewardNodeDesc::ReInitText(RectTransform& callFrom, std::string_view title, std::string_view desc) {
-    constexpr float around = 40.0f, titleHeight = 64.0f, tailHeight = 40.0f, pageMargin = 32.0f, gap = 8.0f;
-    constexpr float narrowest = 320.0f;
+    constexpr float around = 40.0f, titleHeight = 64.0f, pageMargin = 32.0f, gap = 8.0f, narrowest = 320.0f;
+    constexpr float tailHeight = 40.0f, tailMargin = 70.0f;
+    constexpr float upperEdge = 8.0f, lowerEdge = 15.0f;  // of the box: the tail opens them
     NodePath::LinkNode(*this);
     GetObject().SetActive(true);
     titleText->SetText(std::string(title));
@@ -23,11 +24,12 @@ void RewardNodeDesc::ReInitText(RectTransform& callFrom, std::string_view title,
     const Vec2 middle = toPage * thing.Center();
     const float lower = (toPage * Vec2{thing.x, thing.y}).y, upper = (toPage * Vec2{thing.x, thing.Top()}).y;
     const bool isBelow = lower - gap - tailHeight - layout->Height() > page.Box().y;
-    const float furthest = (widest - width) * 0.5f;
+    const float furthest = (widest - width) * 0.5f, corner = width * 0.5f - tailMargin;
     const float x = std::clamp(middle.x, -furthest, furthest);
-    const float toCenter = tailHeight + layout->Height() * 0.5f;
-    layout->GetObject().SetLocalPosition({x, isBelow ? lower - gap - toCenter : upper + gap + toCenter});
-    const float tailY = tailHeight * 0.5f + gap;
-    tail->GetObject().SetLocalPosition({middle.x, isBelow ? lower - tailY : upper + tailY});
-    tail->GetObject().SetLocalScale({1.0f, isBelow ? 1.0f : -1.0f});
+    const float tailX = std::clamp(middle.x, x - corner, x + corner);
+    const float tailY = gap + tailHeight * 0.5f;
+    const float toCenter = gap + tailHeight - (isBelow ? upperEdge : lowerEdge) + layout->Height() * 0.5f;
+    layout->GetObject().SetLocalPosition({x, isBelow ? lower - toCenter : upper + toCenter});
+    tail->GetObject().SetLocalPosition({tailX, isBelow ? lower - tailY : upper + tailY});
+    tail->SetSprite(isBelow ? "interface/kit/tail_up" : "interface/kit/tooltip_tail");
 }

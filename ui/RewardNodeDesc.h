@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/BaseWindow.h"
 
@@ -18,7 +19,7 @@ private:
     Ref<Text> titleText;
     Ref<Text> descText;
     Ref<RectTransform> layout;  // the box
-    Ref<RectTransform> tail;
+    Ref<Image> tail;
 };
 
 template <class Visitor>
