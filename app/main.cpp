@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <algorithm>
 #include <chrono>
 #include <memory>
 #include <random>
@@ -10,7 +11,6 @@
 #include "app/Options.h"
 #include "app/ScriptPlayer.h"
 #include "core/SceneRegistry.h"
-#include "core/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Log.h"
@@ -40,14 +40,9 @@ void SaveGame() {
     if (PlayerData* const player = PlayerData::FindInstance()) player->SaveNow();
 }
 
-/// False when the player has closed the game.
-bool FollowSystem() {
-    for (const InputEvent& event : Input::Events()) {
-        if (event.kind == InputKind::Quit) return false;
-        if (event.kind == InputKind::Background) SaveGame();  // a phone may end it there without a word
-        if (event.kind == InputKind::Foreground) TimerSvc::Instance().OnReturnFromBackground();
-    }
-    return true;
+bool HasPlayerQuit() {
+    return std::ranges::any_of(Input::Events(),
+                               [](const InputEvent& event) { return event.kind == InputKind::Quit; });
 }
 
 /// The real time between frames, or always the same when the game runs as fast as it can.
@@ -81,7 +76,7 @@ int Play(const Options& options, Scene& scene, Window* window) {
         if (window) Input::PollSystem();
         RunFrameOf(scene, clock.NextFrame());
         if (script && script->IsOver()) return script->ExitCode();
-        if (!FollowSystem()) break;
+        if (HasPlayerQuit()) break;
         if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;
         DrawEverything();
         window->Present();

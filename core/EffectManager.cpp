@@ -8,16 +8,6 @@ EffectManager::EffectManager() {
     poolName = "EffectPool";
 }
 
-void EffectManager::Init() {
-    ComponentPool::Init();
-    playingEffect.Clear();
-}
-
-void EffectManager::OnGameOver() {
-    ComponentPool::OnGameOver();
-    playingEffect.Clear();
-}
-
 std::string EffectManager::AddressOf(std::string_view name) const {
     const std::string address =
         "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // "silent "
@@ -28,9 +18,7 @@ RecycleParticle* EffectManager::GetEffect(std::string_view name) {
     auto* effect = GetObject<RecycleParticle>(name);
     if (!effect) return nullptr;
     effect->poolName = name;
-    if (effect->Id < 0) effect->Id = idIterator++;
     effect->ResetScale();
-    playingEffect[effect->Id] = effect;
     return effect;
 }
 

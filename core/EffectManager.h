@@ -4,15 +4,12 @@
 
 #include "core/BasePool.h"
 #include "core/RecycleParticle.h"
-#include "engine/base/OrderedMap.h"
 
 /// The battle's effects and floating texts by their names (EffectDefine): the effect "Die" is the template
 /// content/objects/effects/Die.xml.
 class EffectManager final : public BasePool<EffectManager> {
 public:
     EffectManager();
-    void Init() override;
-    void OnGameOver() override;
 
     // An unknown name is logged; then nothing plays, and the answer is none.
     RecycleParticle* GetEffect(std::string_view name);
@@ -35,9 +32,5 @@ public:
     }
 
 private:
-    friend class RecycleParticle;
     std::string AddressOf(std::string_view name) const override;
-
-    OrderedMap<int, Ref<RecycleParticle>> playingEffect;
-    int idIterator = 0;
 };

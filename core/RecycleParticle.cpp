@@ -51,9 +51,7 @@ void RecycleParticle::Recycle() {
     }
     ResetScale();
     isRecycle = true;
-    EffectManager& pool = EffectManager::Instance();
-    pool.playingEffect.Remove(Id);
-    pool.ComponentPool::Recycle(poolName, *this);
+    EffectManager::Instance().Recycle(poolName, *this);
 }
 
 void RecycleParticle::Follow(Ref<Component> unit, const IEffectCarrier* newCarrier) {
@@ -76,10 +74,4 @@ void RecycleParticle::OnFrame() {
 void RecycleParticle::StayOnCarrier() {
     GetObject().SetPosition(carrier->EffectPosition(rup));
     GetObject().SetLocalScale(originScale * carrier->EffectScale());
-}
-
-void RecycleParticle::SetTimeScale(float scale) {
-    for (const auto& system : systems) {
-        if (system) system->speedFactor = scale;
-    }
 }

@@ -45,13 +45,11 @@ public:
     void SetFollowUnit(Unit* unit) { Follow(unit, unit); }
     bool IsFollowUnit() const { return followed && !carrier->IsDead(); }
 
-    void SetTimeScale(float scale);
     void ResetScale();
 
     void OnCreate() override;
     void OnFrame() override;
 
-    int Id = -1;  // given once, by the pool
     std::string poolName;
     RelativeUnitPosition rup = RelativeUnitPosition::Center;
 

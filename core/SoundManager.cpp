@@ -68,7 +68,7 @@ void SoundManager::SetAudioVolume(int id, Vec2 position, int name) {
 
 void SoundManager::SetAudioVolume(int id, float volume, int name) {
     if (Audio* sound = LullenSoundManager::Instance().GetAudio(AudioType::Sound, name, id))
-        sound->SetVolume(volume);
+        sound->SetVolume(volume * soundContainer->GetItem(name)->gain);
 }
 void SoundManager::StopSound(int id, int name) {
     if (Audio* sound = LullenSoundManager::Instance().GetAudio(AudioType::Sound, name, id)) sound->Stop();

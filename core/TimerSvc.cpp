@@ -13,6 +13,10 @@ void TimerSvc::InitSvc() {
 
 Task<> TimerSvc::GetTimeSatmpAsync() {
     co_await NextFrame();  // real time: a paused battle must not hold back the clock
+    ReadClock();
+}
+
+void TimerSvc::ReadClock() {
     serverTime = s_GetTimeRecord = DeviceClock::LocalMilliseconds();
     readAt = Time().realNow;
 }
@@ -23,7 +27,11 @@ void TimerSvc::OnReturnFromBackground() {
 
 void TimerSvc::OnFrame() {
     if (pt) pt->Update();
-    if (CheckServerTime()) serverTime = s_GetTimeRecord + (Time().realNow - readAt) * 1000.0;
+    if (!CheckServerTime()) return;
+    serverTime = s_GetTimeRecord + (Time().realNow - readAt) * 1000.0;
+    // A long frame counts for less than it took, and a computer that slept tells nobody.
+    constexpr double tolerated = 1000.0;
+    if (DeviceClock::LocalMilliseconds() - serverTime > tolerated) ReadClock();
 }
 
 LocalTime TimerSvc::GetServerTime() {

@@ -8,8 +8,9 @@
 #include "core/SingletonComponent.h"
 #include "engine/time/Tasks.h"
 
-/// The game's clock: the device's local date and time, read at the start and after each stay in the
-/// background, and moved on by real time in between. Every whole multiple of a day on it is a local midnight.
+/// The game's clock: the device's local date and time, read at the start, after each stay in the background
+/// and whenever it has fallen behind, and moved on by real time in between. Every whole multiple of a day on
+/// it is a local midnight.
 class TimerSvc final : public SingletonComponent<TimerSvc> {
 public:
     static constexpr double DayMilliseconds = 86'400'000.0;
@@ -48,6 +49,8 @@ public:
     static inline double serverTime = 0.0;
 
 private:
+    static void ReadClock();
+
     static inline double s_GetTimeRecord = 0.0;
     static inline double readAt = 0.0;  // on the real clock of the frames
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/DeviceClock.h"
 #include "core/KvTimer.h"
 #include "core/TimerSvc.h"
 #include "engine/time/FrameTime.h"
@@ -63,4 +64,16 @@ TEST(TimerSvc, ReadsTheClockAgainAfterTheBackgroundAlsoWhilePaused) {
     const std::int64_t today = TimerSvc::GetTodayMillisecond();
     game.PassTime(TestGame::Day);
     EXPECT_EQ(TimerSvc::GetTodayMillisecond(), today + static_cast<std::int64_t>(TestGame::Day));
+}
+
+TEST(TimerSvc, CatchesUpAfterTheComputerSlept) {
+    TestGame game;
+    game.BeginPlaying();
+    const std::int64_t tomorrow = TimerSvc::GetTodayMillisecond() + static_cast<std::int64_t>(TestGame::Day);
+    DeviceClock::Turn(TestGame::Day);
+    game.RunFrames(1);
+    EXPECT_EQ(TimerSvc::GetTodayMillisecond(), tomorrow);
+    DeviceClock::Turn(-TestGame::Day);
+    game.RunFrames(1);
+    EXPECT_EQ(TimerSvc::GetTodayMillisecond(), tomorrow) << "the same day doesn't begin twice";
 }
