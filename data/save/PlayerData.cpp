@@ -131,11 +131,12 @@ bool PlayerData::IsTooEarlyToWrite() const {
 }
 
 void PlayerData::SaveNow() {
-    if (isInit) Write();  // else there is nothing yet but defaults
+    Write();
     Preferences::Flush();
 }
 
 void PlayerData::Write() {
+    if (!isInit) return;  // a record that was never read must not go over the stored one
     isDirty = false;
     lastWrite = Time().realNow;
     data.lastUpdate = UtcSeconds();
