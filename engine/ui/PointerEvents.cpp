@@ -15,6 +15,8 @@ namespace {
 
 constexpr float DragThreshold = 12.0f;  // page units; fingers tremble
 constexpr float PageWidth = 1080.0f;
+constexpr double DoubleTapSeconds = 0.3;
+constexpr float DoubleTapDistance = 60.0f;  // page units
 
 Vec2 WorldFromScreen(Vec2 screen) {
     if (const Camera* camera = FindMainCamera()) return camera->ToWorld(screen);
@@ -103,9 +105,36 @@ void Tell(const Ref<Object>& object, Call call) {
     }
 }
 
+/// What a tap was meant for. The second half of a double tap must not reach a button that has come there
+/// meanwhile: the settings below a window's close button, or a page that the first tap has opened.
+struct Tap {
+    Ref<Object> target;  // the button, or whatever else was there
+    bool isOnMap = true;
+    Vec2 position;
+    double seconds = -1.0;  // real time
+
+    static Object* TargetOf(const PointerEvent& event) {
+        Object* const button = FindHandler<ClickHandler>(event.target.Get());
+        return button ? button : event.target.Get();
+    }
+    void Note(const PointerEvent& release) {
+        target = TargetOf(release);
+        isOnMap = !target;
+        position = release.position;
+        seconds = Time().realNow;
+    }
+    bool IsMissedBy(const PointerEvent& press) const {
+        const bool isSecondHalf = seconds >= 0.0 && Time().realNow < seconds + DoubleTapSeconds &&
+                                  Distance(press.position, position) < DoubleTapDistance;
+        const Object* const now = TargetOf(press);
+        return isSecondHalf && (isOnMap ? now != nullptr : !now || target.Get() != now);
+    }
+};
+
 /// A finger, or the mouse, and what it holds.
 struct Pointer {
     PointerEvent event;
+    Tap lastTap;
     Ref<Object> pressed;
     Ref<Object> clicked;
     Ref<Object> dragged;
@@ -113,6 +142,7 @@ struct Pointer {
     bool isDown = false;
     bool isDragging = false;
     bool isTaken = false;
+    bool isStray = false;  // the second half of a double tap
     std::int64_t releaseFrame = -1;
 
     void MoveTo(Vec2 screen) {
@@ -149,6 +179,12 @@ struct Pointer {
         OnAnyPress().Send(event.target.Get());
         isTaken = static_cast<bool>(event.target);
         Hover();
+        isStray = lastTap.IsMissedBy(event);
+        if (isStray) {
+            isTaken = true;  // nor is it the map's
+            pressed = clicked = dragged = nullptr;
+            return;
+        }
         pressed = FindHandler<PressHandler>(event.target.Get());
         clicked = FindHandler<ClickHandler>(event.target.Get());
         dragged = FindHandler<DragHandler>(event.target.Get());
@@ -174,6 +210,7 @@ struct Pointer {
         isDown = false;
         releaseFrame = Time().frame;
         Release();
+        if (mayClick && !isDragging && !isStray) lastTap.Note(event);
         const Ref<Object> over = FindHandler<ClickHandler>(event.target.Get());
         if (mayClick && clicked && over == clicked) {
             Tell<ClickHandler>(clicked, [&](ClickHandler& h) { h.OnClick(event); });

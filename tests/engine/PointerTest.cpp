@@ -41,7 +41,7 @@ public:
     bool Tap(Vec2 place) {
         const bool isTaken = Send(InputKind::PointerDown, place);
         Send(InputKind::PointerUp, place);
-        RunFrames(1);
+        RunSeconds(0.4f);  // the next one is no double tap
         return isTaken;
     }
 };
@@ -111,6 +111,26 @@ TEST(Pointer, ALeftOrDraggedButtonIsNotClicked) {
     EXPECT_FALSE(IsPointerTaken(0));
 }
 
+TEST(Pointer, ADoubleTapDoesNotReachWhatItsFirstTapHasUncovered) {
+    TouchedPage scene;
+    int presses = 0;
+    auto& below = scene.AddWidget<Button>(scene.page, {}, {100.0f, 100.0f});
+    auto& above = scene.AddWidget<Button>(scene.page, {}, {100.0f, 100.0f});
+    below.onClick.Listen(below, [&] { ++presses; });
+    above.onClick.Listen(above, [&] { above.GetObject().SetActive(++presses < 2); });
+    for (int tap = 0; tap < 4; ++tap) {
+        scene.Send(InputKind::PointerDown, {});
+        EXPECT_TRUE(IsPointerTaken(0));
+        scene.Send(InputKind::PointerUp, {});
+        scene.RunFrames(4);
+    }
+    EXPECT_EQ(presses, 2) << "the same button may be pressed as quickly as one likes";
+    scene.Tap({});
+    EXPECT_EQ(presses, 2);
+    scene.Tap({});
+    EXPECT_EQ(presses, 3);
+}
+
 TEST(Pointer, AListenerMayDestroyTheButton) {
     TouchedPage scene;
     auto& button = scene.AddWidget<Button>(scene.page, {}, {100.0f, 100.0f});
@@ -151,7 +171,8 @@ TEST(Widgets, AnswerToTouches) {
     dropdown.list = list;
     list.SetActive(false);
     dropdown.SetOptions({"one", "two"});
-    scene.AddWidget<Button>(scene.page, {0.0f, -100.0f}, {100.0f, 50.0f});  // the open list lies in front of it
+    scene.AddWidget<Button>(scene.page, {0.0f, -100.0f},
+                            {100.0f, 50.0f});  // the open list lies in front of it
     scene.Tap({});
     EXPECT_TRUE(dropdown.IsOpen());
     scene.Tap({0.0f, -100.0f});
