@@ -106,7 +106,6 @@ BattleResult SettleBattle(bool isWin) {
     }
     result.reward = MapController::Instance().gameModeControl->MatchResultReward(isWin, result.levelStarNum);
     player.DetectBindingRoleUnlock();
-    player.Save();
     player.SaveNow();
     MatchGuideOver(isWin);
     Preferences::SetInt("GameTimeStep", 0);  // the battle was not abandoned

@@ -192,7 +192,6 @@ void GameOverView::OnAgainClick() {
     if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
     player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
                       {std::to_string(GameManager::Instance().mission)});
-    player.Save();
     player.SaveNow();
     if (GameManager::Instance().gameMode == GameMode::Mission) ReportLevelAgain();
     Leave(SceneName::GameScene);

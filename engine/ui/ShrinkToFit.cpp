@@ -1,0 +1,10 @@
+#include "engine/ui/ShrinkToFit.h"
+
+#include <algorithm>
+
+void ShrinkToFit::Fit() {
+    const Object* parent = GetObject().Parent();
+    if (!parent || !parent->Rect()) return;
+    const float share = std::min(1.0f, parent->Rect()->Height() / GetObject().Rect()->Height());
+    GetObject().SetLocalScale({share, share});
+}
