@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "data/rewards/FlyContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "ui/BaseWindow.h"
@@ -14,6 +15,9 @@ public:
     /// Explains a thing until the next touch anywhere.
     void ShowClickHideAndDesc(RectTransform& callFrom, std::string_view title, std::string_view content);
 
+    /// They have been shown and go to their counters.
+    void FlyRewards(const std::vector<ShowRewardData>& rewards) { flyContainer->FlyRewards(rewards); }
+
     void OnCreate() override;
 
 private:
@@ -23,6 +27,7 @@ private:
     Ref<Object> commonDesc;
     Ref<Button> commonDescbtn;  // as large as the page
     Ref<RewardNodeDesc> rewardNodeDesc;
+    Ref<FlyContainer> flyContainer;
 };
 
 template <class Visitor>
@@ -30,5 +35,6 @@ void Describe(Visitor& visitor, AboveTopCanvasMono& canvas) {
     visitor("commonDesc", canvas.commonDesc);
     visitor("commonDescbtn", canvas.commonDescbtn);
     visitor("rewardNodeDesc", canvas.rewardNodeDesc);
+    visitor("flyContainer", canvas.flyContainer);
 }
 REGISTER_COMPONENT(AboveTopCanvasMono);

@@ -50,17 +50,17 @@ int Campaign::StarsOf(int levelId) {
     return stars ? *stars : 0;
 }
 
-int Campaign::StarsOfChapter(int chapterId) {
+int Campaign::StarsOfChapter(int chapterId, int difficulty) {
     int stars = 0;
     for (const Levels& level : AllLevels()) {
-        if (level.Chapter == chapterId && level.LevelDifficulty == Normal) stars += StarsOf(level.id);
+        if (level.Chapter == chapterId && level.LevelDifficulty == difficulty) stars += StarsOf(level.id);
     }
     return stars;
 }
 
-int Campaign::StarMaximumOfChapter(int chapterId) {
+int Campaign::StarMaximumOfChapter(int chapterId, int difficulty) {
     return FullStars * static_cast<int>(std::ranges::count_if(AllLevels(), [&](const Levels& level) {
-               return level.Chapter == chapterId && level.LevelDifficulty == Normal;
+               return level.Chapter == chapterId && level.LevelDifficulty == difficulty;
            }));
 }
 

@@ -22,9 +22,8 @@ LevelState StateOf(const Levels& level);
 bool IsWon(int levelId);
 /// The most that were earned there at once.
 int StarsOf(int levelId);
-/// Of the normal levels of a chapter.
-int StarsOfChapter(int chapterId);
-int StarMaximumOfChapter(int chapterId);
+int StarsOfChapter(int chapterId, int difficulty);
+int StarMaximumOfChapter(int chapterId, int difficulty);
 
 /// The versions of a level by difficulty, from normal; none where there is no such version.
 std::array<const Levels*, 3> VersionsOf(const Levels& level);

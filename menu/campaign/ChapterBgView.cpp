@@ -117,7 +117,7 @@ void ChapterBgView::MatchContentSize() {
     content->SetHeight(height);
 }
 
-void ChapterBgView::ScrollTo(const ChapterPoint& point) {
+void ChapterBgView::ScrollTo(const ChapterPoint& point, float seconds) {
     const float seen = view->View().Height();
     const float scrollable = content->Height() - seen;
     if (scrollable <= 0.0f) return;
@@ -127,7 +127,11 @@ void ChapterBgView::ScrollTo(const ChapterPoint& point) {
     const Rect box = map.WorldBox();
     const float share = (point.GetObject().Rect()->WorldCenter().y - box.y) / box.height;
     const float from = std::clamp(lowest + share * map.Height() - seen / 2.0f, lowest, highest);
-    view->SetNormalizedPosition({0.0f, std::min(from / scrollable, 1.0f)});
+    const float to = std::min(from / scrollable, 1.0f);
+    if (seconds == 0.0f) return view->SetNormalizedPosition({0.0f, to});
+    ValueTo<float>(view, view->NormalizedPosition().y, to, seconds, [this](float place) {
+        view->SetNormalizedPosition({0.0f, place});
+    }).InRealTime();
 }
 
 // ---- Scrolling
@@ -189,6 +193,7 @@ Routine ChapterBgView::StartFlyStarAni() {
     if (!from || won.flyStar == 0 || !won.needFly) co_return;
     won.needFly = false;
     const int count = flyingStars = std::min(won.flyStar, FullStars);
+    if (from->Mission().Chapter != chapter) ScrollTo(*from);  // they fill the chest of their own chapter
     ShowStars();
     co_await RealSeconds(BetweenStars);
     for (int i = 0; i < count; ++i) {
@@ -196,6 +201,8 @@ Routine ChapterBgView::StartFlyStarAni() {
         co_await RealSeconds(BetweenStars);
     }
     co_await RealSeconds(FlightSeconds);
+    const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != from->Mission().Chapter;
+    if (isElsewhere && !chapterStarReward->CanBeClaimed()) ScrollTo(*currentPoint, 1.0f);
     StopFlyStarAni();
 }
 
@@ -204,15 +211,16 @@ void ChapterBgView::FlyOne(Object& star, const ChapterPoint& from) {
     star.SetPosition(from.GetObject().Position());
     star.SetLocalScale({0.4f, 0.4f});
     ScaleTo(star, 1.0f, FlightSeconds / 2.0f).Ease(Easing::OutBack).InRealTime();
-    MoveTo(star, chapterStarReward->Position(), FlightSeconds)
+    Object& chest = chapterStarReward->Chest();
+    MoveTo(star, chest.Position(), FlightSeconds)
         .Ease(Easing::InQuad)
         .InRealTime()
-        .OnDone([this, arrived = Ref(&star)] {
+        .OnDone([this, arrived = Ref(&star), &chest] {
             arrived->SetActive(false);
             --flyingStars;
             ShowStars();
-            chapterStarReward->SetLocalScale({1.12f, 1.12f});
-            ScaleTo(*chapterStarReward, 1.0f, 0.2f).InRealTime();
+            chest.SetLocalScale({1.12f, 1.12f});
+            ScaleTo(chest, 1.0f, 0.2f).InRealTime();
         });
 }
 
@@ -229,8 +237,5 @@ void ChapterBgView::StopFlyStarAni() {
 
 /// The chest counts those that have arrived.
 void ChapterBgView::ShowStars() {
-    const int most = Campaign::StarMaximumOfChapter(chapter);
-    const int stars = std::max(Campaign::StarsOfChapter(chapter) - flyingStars, 0);
-    starNum->SetText(std::to_string(stars) + "/" + std::to_string(most));
-    starBar->SetValue(most == 0 ? 0.0f : static_cast<float>(stars) / static_cast<float>(most));
+    chapterStarReward->RefreshUI(chapter, flyingStars);
 }

@@ -5,8 +5,8 @@
 #include "engine/base/Signal.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Slider.h"
 #include "menu/campaign/ChapterPoint.h"
+#include "meta/events/stars/ChapterStarReward.h"
 #include "ui/BaseWindow.h"
 
 struct Levels;
@@ -54,7 +54,7 @@ private:
     void InitChapter(Map& map);
     void MatchContentSize();
     /// Brings it to the middle, as far as its chapter's map reaches.
-    void ScrollTo(const ChapterPoint& point);
+    void ScrollTo(const ChapterPoint& point, float seconds = 0.0f);
 
     void OnScroll();
     Routine MatchPointActive(int chapterId);
@@ -71,9 +71,7 @@ private:
     Ref<Image> water;
     Ref<Image> lava;
     Ref<Object> FlyStarsRoot;
-    Ref<Object> chapterStarReward;  // the chest that they fill
-    Ref<Slider> starBar;
-    Ref<Text> starNum;
+    Ref<ChapterStarReward> chapterStarReward;  // the chest that they fill
     std::vector<Map> maps;
     Ref<ChapterPoint> currentPoint;
     Routine flyStarCor;
@@ -88,8 +86,6 @@ void Describe(Visitor& visitor, ChapterBgView& view) {
     visitor("lava", view.lava);
     visitor("FlyStarsRoot", view.FlyStarsRoot);
     visitor("chapterStarReward", view.chapterStarReward);
-    visitor("starBar", view.starBar);
-    visitor("starNum", view.starNum);
     visitor("chapter", view.chapter);
 }
 REGISTER_COMPONENT(ChapterBgView);

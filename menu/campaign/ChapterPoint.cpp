@@ -1,8 +1,8 @@
 #include "menu/campaign/ChapterPoint.h"
 
 #include "battle/modes/MissionMode.h"
-#include "data/rewards/RewardPicture.h"
 #include "core/Tools.h"
+#include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"

@@ -5,6 +5,7 @@
 #include "core/GameManager.h"
 #include "core/SoundManager.h"
 #include "services/facade/SocialManager.h"
+#include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
 
 void PurchaseResultPopup::OnCreate() {
@@ -68,7 +69,7 @@ void PurchaseResultPopup::ClosePage() {
 
 void PurchaseResultPopup::OnClose() {
     BaseWindow::OnClose();
-    rewards.clear();
+    AboveTopCanvasManager::Instance().FlyRewards(std::exchange(rewards, {}));
     GameManager::Instance().MatchGuide();
     ShowOffer(false);
     if (const auto action = std::exchange(closeAction, nullptr)) action();

@@ -33,7 +33,7 @@ TEST_F(CampaignOfAPlayer, LeadsFromLevelToLevel) {
     data.missionProgress = 11001;
     EXPECT_EQ(Campaign::StateOf(Level(11001)), LevelState::Open);
     EXPECT_EQ(Campaign::StateOf(Level(11002)), LevelState::Next);
-    EXPECT_EQ(Campaign::StarsOfChapter(101), 2);
+    EXPECT_EQ(Campaign::StarsOfChapter(101, 1), 2);
     data.missionProgress = DataManager::Instance().GetRowDataList<Chapter>().back().id * 1000;
     EXPECT_EQ(Campaign::FindNextLevel(), nullptr);
 }

@@ -1,0 +1,81 @@
+#include "meta/events/stars/ChapterStarReward.h"
+
+#include <algorithm>
+
+#include "data/save/PlayerData.h"
+#include "data/tables/MissionSheets.h"
+#include "engine/ui/Button.h"
+#include "menu/campaign/Campaign.h"
+#include "meta/events/stars/CollectStarChestPopup.h"
+#include "meta/events/stars/CollectStarSystem.h"
+#include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
+#include "meta/shop/PurchaseResultPopup.h"
+#include "ui/GUIManager.h"
+
+void ChapterStarReward::OnCreate() {
+    BaseWindow::OnCreate();
+    GetObject().Find<Button>()->onClick.Listen(*this, [this] { OnOpenChestClick(); });
+}
+
+void ChapterStarReward::OnStart() {
+    isInit = true;
+    RefreshUI(chapter, underWay);
+}
+
+void ChapterStarReward::RefreshUI(int chapterId, int flying) {
+    chapter = chapterId;
+    underWay = flying;
+    if (!isInit) return;  // the map around it begins earlier than it does
+    const int* chosen = PlayerData::Instance().data.chapterDifficulty.Find(chapter);
+    difficulty = chosen ? *chosen : 1;
+    starMax = Campaign::StarMaximumOfChapter(chapter, difficulty);
+    starCount = std::max(Campaign::StarsOfChapter(chapter, difficulty) - underWay, 0);
+    const ShowRewardItemState state = CollectStarSystem::GetRewardInfoState(chapter, difficulty);
+    GetObject().SetActive(state != ShowRewardItemState::None);
+    if (state == ShowRewardItemState::None) return;
+    SetProgress(starCount);
+    const bool isFilling = state == ShowRewardItemState::Claim && underWay > 0;
+    SetState(isFilling ? ShowRewardItemState::Lock : state);
+}
+
+void ChapterStarReward::SetProgress(int stars) {
+    txt_bar->SetText(std::to_string(stars) + "/" + std::to_string(starMax));
+    img_bar->SetValue(static_cast<float>(stars) / static_cast<float>(starMax));
+}
+
+void ChapterStarReward::SetState(ShowRewardItemState state) {
+    infoState = state;
+    Tools::SetChestState(state, *spine_chest);
+    shine->SetActive(state == ShowRewardItemState::Claim);
+    RedDot_MenuChapterStar_Root::SetChapterStarRedDotIsRead(state != ShowRewardItemState::Claim);
+}
+
+void ChapterStarReward::OnOpenChestClick() {
+    switch (infoState) {
+        case ShowRewardItemState::None:
+            return;
+        case ShowRewardItemState::Done:
+            return GUIManager::Instance().ShowTipViewByI2("Common_ReceivedRewards");
+        case ShowRewardItemState::Lock:
+            return ShowContent();
+        case ShowRewardItemState::Claim:
+            return OpenChestReward();
+    }
+}
+
+void ChapterStarReward::ShowContent() {
+    const int chest = CollectStarSystem::GetChapterDifficultyReward(chapter, difficulty)->chest;
+    const auto fill = [chest, skin = spine_chest->Skin(), stars = starCount, most = starMax](auto& page) {
+        page.SetChestInfo(chest, skin);
+        page.SetStarInfo(stars, most);
+    };
+    GUIManager::Instance().ShowUI<CollectStarChestPopup>(UIName::CollectStarChestPopup, fill);
+}
+
+void ChapterStarReward::OpenChestReward() {
+    const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapter, difficulty);
+    RefreshUI(chapter);
+    if (rewards.empty()) return;
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup,
+                                                       [rewards](auto& page) { page.SetRewards(rewards); });
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/Tools.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/BaseWindow.h"
+
+/// The chest of a chapter, and the stars that fill it. A tap opens it, or shows what it holds.
+class ChapterStarReward final : public BaseWindow {
+public:
+    /// `underWay`: how many stars still fly to it and don't count yet.
+    void RefreshUI(int chapterId, int underWay = 0);
+    void OnOpenChestClick();
+    bool CanBeClaimed() const { return infoState == ShowRewardItemState::Claim; }
+    /// Where stars land.
+    Object& Chest() const { return spine_chest->GetObject(); }
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, ChapterStarReward& widget);
+
+    void SetProgress(int stars);
+    void SetState(ShowRewardItemState state);
+    void ShowContent();
+    void OpenChestReward();
+
+    bool isInit = false;
+    int chapter = 0;
+    int difficulty = 1;
+    int starCount = 0;
+    int starMax = 0;
+    int underWay = 0;
+    ShowRewardItemState infoState = ShowRewardItemState::None;
+
+    Ref<Puppet> spine_chest;
+    Ref<Object> shine;  // while it can be claimed
+    Ref<Slider> img_bar;
+    Ref<Text> txt_bar;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ChapterStarReward& widget) {
+    visitor("spine_chest", widget.spine_chest);
+    visitor("shine", widget.shine);
+    visitor("img_bar", widget.img_bar);
+    visitor("txt_bar", widget.txt_bar);
+}
+REGISTER_COMPONENT(ChapterStarReward);

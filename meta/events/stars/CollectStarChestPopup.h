@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "ui/BaseWindow.h"
+
+/// Opens a chest for a look at the kinds of things that it can hold. Nothing is given. Filled while it opens.
+class CollectStarChestPopup final : public BaseWindow {
+public:
+    /// A row of the shop, and the look of the chest that was tapped.
+    void SetChestInfo(int chest, std::string_view look);
+    /// Adds which stars fill it.
+    void SetStarInfo(int starCount, int starMax);
+
+    void OnCreate() override;
+    void OnShow() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, CollectStarChestPopup& page);
+
+    void UpdateChestRewardInfo();
+
+    int chestId = 0;
+    std::string skin;
+
+    Ref<Button> btn_close;
+    Ref<Button> event_darken;
+    Ref<Text> txt_title;
+    Ref<Puppet> spine_chest;
+    Ref<ParticleSystem> openEffect;
+    Ref<RewardInfoContainer> centerObj;  // one of each kind
+    Ref<Object> reward_root;             // the stars
+    Ref<Slider> img_bar;
+    Ref<Text> txt_bar;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, CollectStarChestPopup& page) {
+    visitor("btn_close", page.btn_close);
+    visitor("event_darken", page.event_darken);
+    visitor("txt_title", page.txt_title);
+    visitor("spine_chest", page.spine_chest);
+    visitor("openEffect", page.openEffect);
+    visitor("centerObj", page.centerObj);
+    visitor("reward_root", page.reward_root);
+    visitor("img_bar", page.img_bar);
+    visitor("txt_bar", page.txt_bar);
+}
+REGISTER_COMPONENT(CollectStarChestPopup);

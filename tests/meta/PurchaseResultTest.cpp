@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include "data/save/PlayerData.h"
+#include "meta/shop/PurchaseResultPopup.h"
+#include "tests/TestGame.h"
+#include "ui/GUIManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+class ReceivedRewards : public testing::Test {
+protected:
+    ReceivedRewards() {
+        game.BeginPlaying();
+        GUIManager::Instance().Init();
+    }
+    PurchaseResultPopup& Open(const std::vector<ShowRewardData>& rewards) {
+        GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup,
+                                                           [&](auto& page) { page.SetRewards(rewards); });
+        game.RunFrames(3);
+        return *GUIManager::Instance().GetUI(UIName::PurchaseResultPopup)->Find<PurchaseResultPopup>();
+    }
+    static bool IsOpen() { return UIManager::Instance().IsOpen(UIName::PurchaseResultPopup); }
+    /// "×5 ×20"
+    static std::string Shown(const PurchaseResultPopup& page) {
+        std::string shown;
+        const Object& cells = *page.GetObject().FindBelow("rewardInfoContainer");
+        for (std::size_t i = 0; i < cells.ChildCount(); ++i) {
+            if (!cells.Child(i).IsActiveSelf()) continue;
+            shown += (shown.empty() ? "" : " ") + cells.Child(i).FindBelow("amount")->Find<Text>()->GetText();
+        }
+        return shown;
+    }
+
+    TestGame game;
+    const ShowRewardData gold{ShowRewardType::Gold, 0, 12'345}, gems{ShowRewardType::Gem, 0, 20};
+};
+
+}  // namespace
+
+TEST_F(ReceivedRewards, AddUpUntilTheWindowCloses) {
+    PurchaseResultPopup& page = Open({gold, gems});
+    EXPECT_EQ(Shown(page), "×12.3k ×20");
+    int closed = 0;
+    page.closeAction = [&] { ++closed; };
+    Open({gems});
+    EXPECT_EQ(Shown(page), "×12.3k ×20 ×20");
+    page.ClosePage();
+    EXPECT_FALSE(IsOpen());
+    Open({gems});
+    EXPECT_EQ(Shown(page), "×20");
+    page.ClosePage();
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(ReceivedRewards, StayForASecondWhenThereIsMoreForAnAdvert) {
+    PurchaseResultPopup& page = Open({gems});
+    int earlier = 0, latest = 0;
+    const auto offer = [&](int& watched) {
+        page.SetBtnVideoGetOnClick([&](bool isWatched) { watched += isWatched ? 1 : 0; },
+                                   DTLogEvent::RewardADScene::collectStar, "");
+    };
+    offer(earlier);
+    page.ClosePage();
+    EXPECT_TRUE(IsOpen());
+    game.RunSeconds(1.1f);
+    page.ClosePage();
+    EXPECT_FALSE(IsOpen());
+
+    Open({gems});
+    offer(earlier);
+    offer(latest);
+    PlayerData::Instance().data.videoTicketCount = 1;  // takes the advert's place
+    page.GetObject().FindBelow("btn_videoGet")->Find<Button>()->Click();
+    EXPECT_EQ(earlier, 0);
+    EXPECT_EQ(latest, 1);
+    page.ClosePage();
+    EXPECT_FALSE(IsOpen());
+}
