@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string_view>
 
@@ -76,6 +77,9 @@ struct FeatureHooks {
     std::function<void(std::string_view mission, int amount)> ReportMission = [](std::string_view, int) {};
     /// Counts the battle for missions, before its result is shown.
     std::function<void(bool isWin)> ReportBattleEnd = [](bool) {};
+    /// A level is won; the ranking wants to know in what time.
+    std::function<void(int level, int stars, std::int64_t milliseconds)> RankWonLevel = [](int, int,
+                                                                                           std::int64_t) {};
 
     // Pages of other features that are opened here
     /// 0 gold, 1 gems, 2 cards, 3 blueprints, and how much of it is missing.

@@ -6,6 +6,7 @@
 #include "battle/modes/BattleReports.h"
 #include "battle/modes/MissionMode.h"
 #include "core/EventCenter.h"
+#include "core/FeatureHooks.h"
 #include "core/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/rewards/RewardDraws.h"
@@ -112,8 +113,11 @@ BattleResult SettleBattle(bool isWin) {
 
     if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);
     ReportTrapUse();
-    if (isWin && game.gameMode == GameMode::Mission)
+    if (isWin && game.gameMode == GameMode::Mission) {
+        Features().RankWonLevel(game.mission, result.levelStarNum,
+                                RoundHalfEven64(game.inGameTime * 1000.0f));
         EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
+    }
     return result;
 }
 

@@ -68,6 +68,7 @@ void ChapterConfirmView::Open(const Levels& level) {
 
 void ChapterConfirmView::OnCreate() {
     BaseWindow::OnCreate();
+    levelRankingPanel->rankingDesc = rankingDesc;
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
     powerCost->SetText("−" + std::to_string(Globality::GamePowerCost));
@@ -191,7 +192,25 @@ void ChapterConfirmView::SetInfoPage(int page) {
     if (page == curTagPage) return;
     curTagPage = page;
     levelInfo->SetActive(page == 0);
-    LevelRankingPanel->SetActive(page == 1);
+    levelRankingPanel->GetObject().SetActive(page == 1);
+    if (page == 1) OpenRanking();
+}
+
+/// Only for players who are signed in. Who would rather not finds the page empty.
+void ChapterConfirmView::OpenRanking() {
+    if (GameManager::Instance().hasLoginGoogle) {
+        levelRankingPanel->ShowRanking(mission->id);
+        return;
+    }
+    GUIManager::Instance().ShowUI(UIName::WaitView);
+    SocialManager::Instance().ConnectToGoogle([self = Ref(this)](const ConnectGoogleData& answer) {
+        GUIManager::Instance().CloseUI(UIName::WaitView);
+        const bool isBound = answer.state == 1 || answer.state == 2;
+        if (!isBound) return;
+        GameManager::Instance().hasLoginGoogle = true;
+        Features().ReportMission("BindingGoogle", 1);
+        if (self && self->curTagPage == 1) self->levelRankingPanel->ShowRanking(self->mission->id);
+    });
 }
 
 // ---- The battle

@@ -8,6 +8,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/campaign/LevelWaves.h"
+#include "online/ranking/LevelRankingPanel.h"
+#include "online/ranking/RankingDesc.h"
 #include "ui/BaseWindow.h"
 
 struct Levels;
@@ -40,6 +42,7 @@ private:
     void MatchHeight(int portraits);
     void MatchDiffcultyTag();
     void MatchDiffcultySelect();
+    void OpenRanking();
     void BeginBattle();
 
     const Levels* mission = nullptr;
@@ -51,7 +54,8 @@ private:
     Ref<RectTransform> window;
     Ref<Image> panel;
     Ref<Object> levelInfo;
-    Ref<Object> LevelRankingPanel;
+    Ref<LevelRankingPanel> levelRankingPanel;
+    Ref<RankingDesc> rankingDesc;
     Ref<Toggle> tab_level;
     Ref<Toggle> tab_ranking;
     Ref<Object> conditions;
@@ -70,7 +74,8 @@ void Describe(Visitor& visitor, ChapterConfirmView& page) {
     visitor("window", page.window);
     visitor("panel", page.panel);
     visitor("levelInfo", page.levelInfo);
-    visitor("LevelRankingPanel", page.LevelRankingPanel);
+    visitor("levelRankingPanel", page.levelRankingPanel);
+    visitor("rankingDesc", page.rankingDesc);
     visitor("tab_level", page.tab_level);
     visitor("tab_ranking", page.tab_ranking);
     visitor("conditions", page.conditions);

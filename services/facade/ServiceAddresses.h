@@ -5,7 +5,7 @@
 /// Where the game's own servers and its players meet: content/services/addresses.json. What is empty there is
 /// not asked; the game plays on without it.
 struct ServiceAddresses {
-    std::string remoteSettings;  // this and the next two end with a slash
+    std::string remoteSettings;  // this and the next one end with a slash
     std::string storage;
     std::string ranking;
     std::string chatServer;  // these two hold unless the remote settings name others

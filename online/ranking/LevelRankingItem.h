@@ -1,0 +1,70 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/save/OnlineRecords.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "online/ranking/PlayerHeadItem.h"
+#include "ui/BaseWindow.h"
+
+class RankingDesc;
+
+/// What a row of a level's ranking shows.
+struct LevelRankingInfo {
+    int ranking = 0;  // 0: none
+    std::string name;
+    int headId = 0;
+    int frameId = 0;
+    int star = 0;
+    std::int64_t passTime = 0;  // milliseconds
+    std::optional<UsedRoleData> usedRole;
+    std::optional<std::vector<UsedTrapData>> descTraps;
+    bool noRecord = false;  // the player has never won the level
+};
+
+/// A player in the ranking of a level. A tap shows with whom and what he won it.
+class LevelRankingItem final : public BaseWindow {
+public:
+    void SetRankingInfo(const LevelRankingInfo& info);
+
+    Ref<RankingDesc> rankingDesc;  // where a tap shows it
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, LevelRankingItem& row);
+
+    void ShowRank();
+    void SetStarItem(int star);
+    void ShowTrapsInfo();
+
+    LevelRankingInfo rankingInfo;
+
+    Ref<Image> img_rank;
+    Ref<Text> txt_ranking;
+    Ref<Text> txt_name;
+    Ref<Object> time;
+    Ref<Text> txt_passTime;
+    Ref<Object> txt_info;  // the sign that there is more to see
+    Ref<PlayerHeadItem> playerHeadItem;
+    Ref<Object> stars;
+    Ref<Object> descPos;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LevelRankingItem& row) {
+    visitor("img_rank", row.img_rank);
+    visitor("txt_ranking", row.txt_ranking);
+    visitor("txt_name", row.txt_name);
+    visitor("time", row.time);
+    visitor("txt_passTime", row.txt_passTime);
+    visitor("txt_info", row.txt_info);
+    visitor("playerHeadItem", row.playerHeadItem);
+    visitor("stars", row.stars);
+    visitor("descPos", row.descPos);
+}
+REGISTER_COMPONENT(LevelRankingItem);

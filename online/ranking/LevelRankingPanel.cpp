@@ -1,0 +1,114 @@
+#include "online/ranking/LevelRankingPanel.h"
+
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/ProfileSheets.h"
+#include "online/ranking/RankingDesc.h"
+#include "online/ranking/RankingSystem.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+
+namespace {
+
+/// As the player is known on this device: the server may not have heard of his last change.
+void ShowAsPlayer(LevelRankingInfo& info) {
+    const PlayerProfile& profile = PlayerData::Instance().GetProfile();
+    info.name = PlayerData::Instance().data.playerName;
+    info.headId = profile.avatarId;
+    info.frameId = profile.avatarFrameId;
+}
+
+/// The avatar may come from a newer game: then that of the hero who won.
+int AvatarOf(const ChapterRankingPull& row) {
+    const DataManager& tables = DataManager::Instance();
+    if (tables.GetData<HeadIcon>(row.headId)) return row.headId;
+    return row.usedRole ? tables.GetHeadIconIdByRoleType(static_cast<RoleType>(row.usedRole->Id))
+                        : tables.GetDefaultHeadIconId();
+}
+
+LevelRankingInfo InfoOf(const ChapterRankingPull& row) {
+    const DataManager& tables = DataManager::Instance();
+    LevelRankingInfo info;
+    info.ranking = row.ranking;
+    info.name = row.playerName;
+    info.headId = AvatarOf(row);
+    info.frameId = tables.GetData<HeadFrame>(row.frameId) ? row.frameId : tables.GetDefaultHeadFrameId();
+    info.star = row.star;
+    info.passTime = row.passTime;
+    info.usedRole = row.usedRole;
+    info.descTraps = row.usedTraps;
+    if (!row.playerId.empty() && row.playerId == Network::openid) ShowAsPlayer(info);
+    return info;
+}
+
+}  // namespace
+
+void LevelRankingPanel::OnCreate() {
+    BaseWindow::OnCreate();
+    rankRoot->fill = [this](Object& row, int index) {
+        auto& item = *row.Find<LevelRankingItem>();
+        item.rankingDesc = rankingDesc;
+        item.SetRankingInfo(levelRankings[static_cast<std::size_t>(index)]);
+    };
+}
+
+void LevelRankingPanel::OnEnable() {
+    HideAllChildren();
+    SetWaitState(false);
+}
+
+Routine LevelRankingPanel::ShowRanking(int missionId) {
+    HideAllChildren();
+    SetWaitState(true);
+    const auto response = co_await RankingSystem::Instance().PullChapterRanking(missionId);
+    SetWaitState(false);
+    SetRankingInfo(response, missionId);
+    const std::string level = std::to_string(missionId);
+    DTLogEvent::Logui_enter(DTLogEvent::ui_enter::mainLevelRank, level);
+    SocialManager::Instance().LogEvent("Game_UI", "LevelRank_LevelID" + level);
+}
+
+void LevelRankingPanel::HideAllChildren() {
+    rankRoot->Show(0);
+    self->SetActive(false);
+}
+
+void LevelRankingPanel::SetWaitState(bool isWait) {
+    wait->SetActive(isWait);
+    nobody->SetActive(!isWait);
+}
+
+void LevelRankingPanel::SetRankingInfo(const std::optional<ChapterRankingResponse>& response, int missionId) {
+    if (!response) return;
+    nobody->SetActive(false);
+    levelRankings.clear();
+    for (const ChapterRankingPull& row : response->chapterRankings)
+        levelRankings.push_back(InfoOf(row));
+    rankRoot->Show(static_cast<int>(levelRankings.size()));
+    rankRoot->ScrollToCell(0);
+    SetSelfRankingInfo(response->selfRanking.value_or(ChapterRankingPull{}), missionId);
+}
+
+/// Without a rank, the best result that this device has sent.
+void LevelRankingPanel::SetSelfRankingInfo(const ChapterRankingPull& row, int missionId) {
+    LevelRankingInfo info;
+    ShowAsPlayer(info);
+    info.ranking = row.ranking;
+    info.usedRole = row.usedRole ? *row.usedRole : RankingSystem::GetCurUsedRole();
+    const auto& sent = PlayerData::Instance().data.rankingData.chapterRankingDic;
+    if (row.ranking > 0) {
+        info.star = row.star;
+        info.passTime = row.passTime;
+        info.descTraps = row.usedTraps;
+    } else if (const ChapterRankingData* best = sent.Find(missionId)) {
+        info.star = best->star;
+        info.passTime = best->passTime;
+        info.descTraps = best->usedTraps;
+    } else {
+        info.noRecord = true;
+    }
+    self->SetActive(true);
+    selfLevelRanking->rankingDesc = rankingDesc;
+    selfLevelRanking->SetRankingInfo(info);
+}

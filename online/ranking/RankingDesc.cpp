@@ -1,0 +1,55 @@
+#include "online/ranking/RankingDesc.h"
+
+#include <algorithm>
+
+#include "battle/modes/TrapCell.h"
+#include "core/Tools.h"
+#include "data/PathDefine.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Layout.h"
+
+void RankingDesc::SetDescInfo(const std::vector<UsedTrapData>& traps, const std::optional<UsedRoleData>& hero,
+                              Vec2 pos) {
+    GetObject().SetActive(true);
+    ShowTraps(traps);
+    roleInfo->SetActive(hero.has_value());
+    if (hero) ShowHero(*hero);
+    MoveTo(pos);
+}
+
+void RankingDesc::ShowHero(const UsedRoleData& hero) {
+    const DataManager& tables = DataManager::Instance();
+    const GameRole& row = *tables.GetRoleSheetByType(static_cast<RoleType>(hero.Id));
+    roleInfo->Find<Image>()->SetSprite(PathDefine::GetGradePicture("cell", row.quality));
+    img_icon->SetSprite("figures/" + row.path);
+    txt_name->SetText(Tools::GetLanguageText(row, "name"));
+    txt_level->SetText(Languages::Translate("Battle_Lv") + " " +
+                       std::to_string(std::min(hero.level, tables.GameLimit().role_maxLv)));
+}
+
+void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
+    const std::size_t count = std::min(traps.size(), trap->ChildCount());
+    constexpr std::size_t OneLine = 3;
+    trap->Find<GridLayout>()->align = count > OneLine ? ChildAlign::TopLeft : ChildAlign::Middle;
+    Tools::HideAllChildren(*trap);
+    for (std::size_t i = 0; i < count; ++i) {
+        Object& cell = trap->Child(i);
+        const TrapSheet& row =
+            *DataManager::Instance().GetTrapSheetByType(static_cast<TrapType>(traps[i].Id));
+        cell.SetActive(true);
+        cell.Find<TrapCell>()->SetTrap(row, std::max(traps[i].quality, row.cardQuality), traps[i].level);
+    }
+}
+
+/// Above `pos`, but within the page.
+void RankingDesc::MoveTo(Vec2 pos) {
+    constexpr float TailHeight = 25.0f, Margin = 32.0f;
+    const Vec2 place = GetObject().ToWorld().Inverse() * pos;
+    const float highest = GetObject().Rect()->Box().Top() - Margin - Bg->Height();
+    const float bottom = std::min(place.y + TailHeight, highest);
+    Bg->GetObject().SetLocalPosition({0.0f, bottom});
+    arrow_down->SetLocalPosition({place.x, bottom});
+}

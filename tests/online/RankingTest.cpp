@@ -1,0 +1,233 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <chrono>
+
+#include "core/GameManager.h"
+#include "core/RemoteSettings.h"
+#include "data/formulas/Globality.h"
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "online/ranking/RankingSystem.h"
+#include "services/facade/SocialManager.h"
+#include "tests/NoServices.h"
+#include "tests/TestGame.h"
+#include "tests/TestServer.h"
+#include "ui/GUIManager.h"
+#include "ui/UIManager.h"
+
+using testing::ElementsAre;
+using testing::EndsWith;
+using testing::HasSubstr;
+
+namespace {
+
+/// A player who is signed in, and a ranking server that answers `reply`.
+class Ranking : public testing::Test {
+protected:
+    Ranking() {
+        game.BeginPlaying();
+        GUIManager::Instance().Init();
+        AcceptRemoteConfig({});
+        GameManager::Instance().hasLoginGoogle = true;
+        Globality::RankingServerUrl = server.url;
+        Network::openid = "me";
+    }
+    ~Ranking() override {
+        Globality::RankingServerUrl.clear();
+        Network::openid.clear();
+    }
+
+    /// Game time stands still meanwhile: a slow machine must not run out of it.
+    template <class Result>
+    decltype(auto) Await(const Task<Result>& task) {
+        Time().SetScale(0.0f);
+        for (int frame = 0; frame < 5000 && !task.IsDone(); ++frame) {
+            game.RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        Time().SetScale(1.0f);
+        EXPECT_TRUE(task.IsDone());
+        return task.Result();
+    }
+    void Win(int star, std::int64_t passTime) {
+        ChapterRankingPush push;
+        push.level = 11001;
+        push.star = star;
+        push.passTime = passTime;
+        Await(RankingSystem::Instance().PushChapterRankingProcess(push));
+    }
+
+    // The server's thread touches these two only between a question and its answer.
+    std::string reply = R"({"result":"OK"})";
+    std::vector<std::string> asked;
+
+    TestServer server{[this](const std::string& question) {
+        asked.push_back(question);
+        return reply.empty() ? reply : TestServer::Ok(reply);
+    }};
+    TestGame game;
+    PlayerDataStruct& data = PlayerData::Instance().data;
+};
+
+class RankingPage : public Ranking {
+protected:
+    /// The first level's ranking, once there is an answer.
+    Object& Open() {
+        ChapterConfirmView::Open(Campaign::GetNextLevel());
+        game.RunFrames(3);
+        Object& page = *GUIManager::Instance().GetUI(UIName::ChapterConfirmView);
+        page.FindBelow("tab_ranking")->Find<Toggle>()->SetOn(true);
+        Await(RankingSystem::Instance().PullChapterRanking(11001));
+        game.RunFrames(2);
+        return *page.FindBelow("levelRankingPanel");
+    }
+    static std::string TextOf(const Object& row, std::string_view name) {
+        return row.FindBelow(name)->Find<Text>()->GetText();
+    }
+    static Object& RowOf(const Object& panel, std::size_t index) {
+        return *panel.FindBelow("rankRoot")->Find<ListView>()->FindCell(static_cast<int>(index));
+    }
+};
+
+}  // namespace
+
+TEST_F(Ranking, HearsOfAWonLevelOnlyWhatIsBetterThanWhatItHas) {
+    data.playerName = "Mira";
+    struct Step {
+        int star;
+        std::int64_t passTime;
+        const char* reply;
+        std::size_t asked;  // so far
+        int starKept;
+    };
+    const Step steps[] = {
+        {2, 60'000, R"({"result":"ok"})", 1, 0}, {2, 60'000, "[]", 2, 0},
+        {2, 60'000, R"({"result":"OK"})", 3, 2}, {2, 60'000, R"({"result":"OK"})", 3, 2},
+        {3, 90'000, R"({"result":"OK"})", 4, 3}, {3, 90'001, R"({"result":"OK"})", 4, 3},
+        {0, 10'000, R"({"result":"OK"})", 4, 3}, {3, 0, R"({"result":"OK"})", 4, 3},
+    };
+    for (const Step& step : steps) {
+        reply = step.reply;
+        Win(step.star, step.passTime);
+        EXPECT_EQ(asked.size(), step.asked) << step.star << " stars in " << step.passTime;
+        const ChapterRankingData* kept = data.rankingData.chapterRankingDic.Find(11001);
+        EXPECT_EQ(kept ? kept->star : 0, step.starKept) << step.star << " stars in " << step.passTime;
+    }
+    EXPECT_THAT(asked.front(), HasSubstr("POST /vendrel/ranking/setUserLevelInfo HTTP"));
+    EXPECT_THAT(asked.front(), HasSubstr("Content-Type: application/json;charset=utf-8\r\n"));
+    EXPECT_THAT(asked.front(),
+                EndsWith(R"({"playerName":"Mira","playerId":"me","version":")" + data.version +
+                         R"(","isCheat":false,"headId":16601,"frameId":16801,"level":11001,"star":2,)"
+                         R"("passTime":60000,"sorting":100060000,"usedRole":{"Id":0,"level":1},"usedTraps":[)"
+                         R"({"Id":0,"level":1,"quality":0},{"Id":1,"level":1,"quality":0},)"
+                         R"({"Id":2,"level":1,"quality":0}]})"));
+}
+
+TEST_F(Ranking, HearsNothingOfWhoIsNotSignedIn) {
+    GameManager::Instance().hasLoginGoogle = false;
+    Win(3, 60'000);
+    EXPECT_TRUE(asked.empty());
+}
+
+TEST_F(Ranking, IsFetchedOnceAndAgainWhenItIsOld) {
+    const auto isThere = [this] {
+        return Await(RankingSystem::Instance().PullChapterRanking(11001)).has_value();
+    };
+    for (const char* broken :
+         {"<html>", "[1]", "{}", R"({"chapterRankings":null})",
+          R"({"chapterRankings":[{"ranking":"first"}]})", R"({"chapterRankings":[7]})"}) {
+        reply = broken;
+        EXPECT_FALSE(isThere()) << broken;
+    }
+    asked.clear();
+    reply = R"({"chapterRankings":[]})";
+    EXPECT_TRUE(isThere());
+    EXPECT_TRUE(isThere());
+    EXPECT_EQ(asked.size(), 1u);
+    Time().SetScale(4.0f);
+    game.RunSeconds(151.0f);
+    EXPECT_TRUE(isThere());
+    EXPECT_EQ(asked.size(), 2u);
+
+    reply = R"({"result":"OK"})";
+    Win(3, 60'000);
+    EXPECT_FALSE(isThere()) << "the player's own place has changed";
+    Globality::RankingServerUrl.clear();
+    EXPECT_FALSE(isThere());
+    EXPECT_EQ(asked.size(), 4u);
+}
+
+TEST_F(Ranking, IsGivenUpAfterFiveSecondsOfTheGame) {
+    reply.clear();
+    const auto pull = RankingSystem::Instance().PullChapterRanking(11001);
+    game.RunSeconds(4.9f);
+    EXPECT_FALSE(pull.IsDone());
+    game.RunSeconds(0.2f);
+    ASSERT_TRUE(pull.IsDone());
+    EXPECT_FALSE(pull.Result());
+}
+
+TEST(RankingReply, LosesWhatTheGameCannotShow) {
+    const std::string row =
+        R"({"playerName":"九尾の狐九尾の狐九尾の狐九尾の狐","ranking":-1,"usedRole":{"Id":2147483647},)"
+        R"("usedTraps":[{"Id":3},{"Id":-1},{"Id":29}]})";
+    std::string rows = row;
+    for (int i = 0; i < 200; ++i)
+        rows += "," + row;
+    const auto response = ReadChapterRanking(R"({"chapterRankings":[)" + rows + "]}");
+    ASSERT_TRUE(response);
+    EXPECT_EQ(response->chapterRankings.size(), 100u);
+    const ChapterRankingPull& last = response->chapterRankings.back();
+    EXPECT_EQ(last.playerName, "九尾の狐九尾の狐九尾の狐九尾の");
+    EXPECT_EQ(last.ranking, 0);
+    EXPECT_FALSE(last.usedRole);
+    EXPECT_THAT(*last.usedTraps, ElementsAre(UsedTrapData{3}));
+}
+
+TEST_F(RankingPage, ShowsTheBestAndThePlayerAsHeIsKnownHere) {
+    data.playerName = "Mira";
+    data.rankingData.chapterRankingDic[11001] = {11001, 2, 65'432, true, {}, {{0, 1, 0}}};
+    reply = R"({"selfRanking":null,"chapterRankings":[
+        {"playerId":"me","playerName":"Old name","ranking":1,"passTime":6000000,"usedTraps":[{"Id":0}]},
+        {"playerId":"you","playerName":"<b>You","ranking":4,"star":1,"passTime":-5}]})";
+    const Object& panel = Open();
+    const Object& first = RowOf(panel, 0);
+    const Object& second = RowOf(panel, 1);
+    EXPECT_EQ(TextOf(first, "txt_name"), "Mira");
+    EXPECT_EQ(TextOf(first, "txt_passTime"), "100:00.00");
+    EXPECT_EQ(TextOf(second, "txt_ranking"), "4");
+    EXPECT_EQ(TextOf(second, "txt_passTime"), "00:00.00");
+    const Object& own = *panel.FindBelow("selfLevelRanking");
+    EXPECT_EQ(TextOf(own, "txt_ranking"), Languages::Translate("Ranking_NoRecord"));
+    EXPECT_EQ(TextOf(own, "txt_passTime"), "01:05.43");
+
+    const Object& detail = *panel.FindInParents<ChapterConfirmView>()->GetObject().FindBelow("rankingDesc");
+    second.Find<Button>()->Click();
+    EXPECT_FALSE(detail.IsActive()) << "nobody knows his traps";
+    for (const Object* row : {&first, &own}) {
+        row->Find<Button>()->Click();
+        EXPECT_TRUE(detail.IsActive());
+        detail.Find<RankingDesc>()->Hide();
+    }
+}
+
+TEST_F(RankingPage, IsOnlyForPlayersWhoSignIn) {
+    struct Account final : NoServices {
+        explicit Account(int state) : state(state) {}
+        void SignIn(std::function<void(ConnectGoogleData)> answer) override { answer({state, "me"}); }
+        int state;
+    };
+    reply = R"({"chapterRankings":[]})";
+    for (const auto& [state, isShown] : {std::pair{-1, false}, std::pair{3, false}, std::pair{1, true}}) {
+        GameManager::Instance().hasLoginGoogle = false;
+        SocialManager::Instance().Use(std::make_unique<Account>(state));
+        const Object& panel = Open();
+        EXPECT_EQ(GameManager::Instance().hasLoginGoogle, isShown) << state;
+        EXPECT_EQ(panel.FindBelow("selfLevelRanking")->IsActive(), isShown) << state;
+        EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::WaitView)) << state;
+    }
+}
