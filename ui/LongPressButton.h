@@ -12,6 +12,7 @@ public:
     CallBack<> OnPress;
     CallBack<> OnRelease;
 
+    void OnEnable() override { isPointerDown = hadInvoke = false; }
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { Release(); }
     void OnPointerExit(const PointerEvent&) override { Release(); }
