@@ -49,34 +49,13 @@ std::string Tools::GetShowColor(std::int64_t held, std::int64_t needed, std::str
 
 // ---- Languages
 
-namespace {
-
-/// Saves name languages in words.
-struct LanguageName {
-    std::string_view name;
-    std::string_view code;
-};
-constexpr auto LanguageNames =
-    std::to_array<LanguageName>({{"Chinese (Simplified)", "zh-CN"}, {"English", "en"}, {"Japanese", "ja"}});
-
-}  // namespace
-
 std::string Tools::GetLanguage() {
     const std::string& chosen = PlayerData::Instance().data.playerLanguageFromCode;
-    const std::string device = Languages::OfDevice();
-    std::string_view ofDevice = "English";
-    for (const auto& [name, code] : LanguageNames) {
-        if (name == chosen) return chosen;
-        if (code == device) ofDevice = name;
-    }
-    return std::string(ofDevice);
+    return Languages::Find(chosen).empty() ? Languages::NameOf(Languages::OfDevice()) : chosen;
 }
 
 void Tools::SetLanguage() {
-    const std::string shown = GetLanguage();
-    for (const auto& [name, code] : LanguageNames) {
-        if (name == shown) Languages::SetCurrent(code);
-    }
+    Languages::SetCurrent(GetLanguage());
 }
 
 std::string Tools::LanguageColumn(std::string_view key) {
