@@ -25,10 +25,17 @@ std::string DrawAdvice() {
 
 void LoadingView::Show() {
     GetObject().SetActive(true);
+    FillPage();
     progressWhenOver = BeforeTheEnd;
     bar->SetWidth(barWidthMin);
     tip->GetObject().SetActive(true);
     txt_advice->SetTerm(DrawAdvice());
+}
+
+/// On pages longer than the picture, its sides lie outside.
+void LoadingView::FillPage() {
+    const float growth = std::max(1.0f, GetObject().Rect()->Height() / picture->Height());
+    picture->GetObject().SetLocalScale({growth, growth});
 }
 
 void LoadingView::SetProgress(float progress) {

@@ -22,6 +22,9 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, LoadingView& page);
 
+    void FillPage();
+
+    Ref<RectTransform> picture;
     Ref<RectTransform> bar;
     Ref<RectTransform> tip;  // rides on the bar's end
     Ref<Text> txt_advice;
@@ -32,6 +35,7 @@ private:
 
 template <class Visitor>
 void Describe(Visitor& visitor, LoadingView& page) {
+    visitor("picture", page.picture);
     visitor("bar", page.bar);
     visitor("tip", page.tip);
     visitor("txt_advice", page.txt_advice);
