@@ -105,6 +105,7 @@ void DailyTimer::ForceReset() {
     pushItemList.clear();
     prePushBreakCardList.clear();
     prePushCardListd.clear();
+    DropInvalidPacks();
     DecideAll();
 }
 
