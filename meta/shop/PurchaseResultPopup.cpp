@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/SoundManager.h"
+#include "engine/ui/Layout.h"
 #include "services/facade/SocialManager.h"
 #include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
@@ -25,6 +26,10 @@ void PurchaseResultPopup::SetRewards(const std::vector<ShowRewardData>& more) {
 }
 
 void PurchaseResultPopup::OnShow() {
+    auto& cells = *rewardInfoContainer->GetObject().Find<GridLayout>();
+    const bool isMuch = rewards.size() > 9;
+    cells.columns = isMuch ? 5 : 3;
+    cells.cellSize = isMuch ? Vec2{136.0f, 142.0f} : Vec2{226.0f, 234.0f};
     rewardInfoContainer->AddDisplayItem(rewards);
     SoundManager::Instance().PlayUISound(SoundDefine::CardUpgrade);
 }
@@ -72,5 +77,6 @@ void PurchaseResultPopup::OnClose() {
     AboveTopCanvasManager::Instance().FlyRewards(std::exchange(rewards, {}));
     GameManager::Instance().MatchGuide();
     ShowOffer(false);
+    canBack = true;  // whoever closed it: the offer's second ends with it
     if (const auto action = std::exchange(closeAction, nullptr)) action();
 }
