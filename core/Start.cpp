@@ -81,7 +81,7 @@ Routine Start::InitGameSvc() {
     Tools::SetLanguage();
     SoundManager::Instance().Init(SoundContainer::Game());
 
-    LoadData();
+    Guarded("account", [this] { LoadData(); });
     Log("云控数据初始化---");
     (void)GameLoader::Instance().InitAsyncServce();
     const double giveUpAt = Time().realNow + OpenIdSeconds;
