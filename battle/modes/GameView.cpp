@@ -34,6 +34,11 @@ GameManager& Game() {
     return GameManager::Instance();
 }
 
+bool IsFirstLesson() {
+    const std::vector<GuideLevels>& lessons = DataManager::Instance().GetRowDataList<GuideLevels>();
+    return Game().isGuide && !lessons.empty() && Game().mission == lessons.front().id;
+}
+
 /// Its own generator: what flies about must not change the battle.
 Vec2 Scatter() {
     static Random random;
@@ -80,6 +85,7 @@ Routine GameView::InitWaveList() {
     co_await Until([&] { return battle.gameModeControl != nullptr; });
     lastHeart = Game().Heart();
     battle.gameModeControl->InitUI(*this);
+    settingBtn->GetObject().SetActive(!IsFirstLesson());  // nobody leaves it
     ShowLevelName();
     RefreshValues();
     co_await Until([&] { return battle.waveMax != 0; });

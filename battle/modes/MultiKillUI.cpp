@@ -55,19 +55,22 @@ int MultiKillUI::RewardOf(int count) {
 void MultiKillUI::ShowCount(int count) {
     tagNode->SetActive(true);
     showNode->SetActive(true);
-    for (std::size_t i = 0; i < Styles.size(); ++i) {
-        if (count >= Styles[i].from) ApplyStyle(static_cast<int>(i));
-    }
+    std::size_t step = Styles.size() - 1;
+    while (count < Styles[step].from)
+        --step;
+    ApplyStyle(step);
     countTxt->SetText(count);
     KillTweensOf(*showNode);
     showNode->SetLocalScale({1.2f, 1.2f});
     ScaleTo(*showNode, 1.0f, 0.15f);
 }
 
-void MultiKillUI::ApplyStyle(int step) {
-    const Style& style = Styles[static_cast<std::size_t>(step)];
+void MultiKillUI::ApplyStyle(std::size_t step) {
+    const Style& style = Styles[step];
     countTxt->style.size = style.size;
     countTxt->color = style.color;
+    smallFire->SetActive(step == 1);
+    bigFire->SetActive(step == 2);
 }
 
 void MultiKillUI::OnStreakEnd(int count) {

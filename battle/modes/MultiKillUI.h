@@ -22,10 +22,12 @@ private:
 
     void ShowCount(int count);
     void OnStreakEnd(int count);
-    void ApplyStyle(int step);
+    void ApplyStyle(std::size_t step);
     Routine FlyGold(int count);
 
     Ref<Object> showNode;
+    Ref<Object> smallFire;  // behind the number, from the second style on
+    Ref<Object> bigFire;    // instead, in the third
     Ref<Text> countTxt;
     Ref<Object> tagNode;
     Ref<Object> flyGoldNode;
@@ -36,6 +38,8 @@ private:
 template <class Visitor>
 void Describe(Visitor& visitor, MultiKillUI& display) {
     visitor("showNode", display.showNode);
+    visitor("smallFire", display.smallFire);
+    visitor("bigFire", display.bigFire);
     visitor("countTxt", display.countTxt);
     visitor("tagNode", display.tagNode);
     visitor("flyGoldNode", display.flyGoldNode);

@@ -15,6 +15,7 @@
 #include "battle/modes/TrapLoadout.h"
 #include "battle/modes/TrapTrade.h"
 #include "battle/traps/Trap.h"
+#include "battle/units/Unit.h"
 #include "core/GameManager.h"
 #include "core/SceneRegistry.h"
 #include "core/Tools.h"
@@ -109,6 +110,17 @@ TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
     gem = save.gem;
     SettleBattle(true);
     EXPECT_EQ(save.gem, gem) << "three stars pay once";
+}
+
+TEST_F(Modes, TheKillsThatWinTheBattleCountForItsStars) {
+    MapController& battle = MapController::Instance();
+    const UnitSheet& peasant = *DataManager::Instance().GetUnitSheetByType(UnitType::Peasant);
+    for (int i = 0; i < 12; ++i)
+        battle.SpawnMonsterByPosition(peasant, FreeFloor().GetObject().Position(), 0, nullptr, true)
+            ->Die(UnitDeathReason::Damage);
+    battle.OnGameOver(true, 1500, false);
+    game.RunSeconds(1.6f);
+    EXPECT_EQ(battle.battle.analytic.CurMaxMultiKillCount, 12);
 }
 
 TEST_F(Modes, ATrapIsPaidWhenItStands) {
