@@ -35,7 +35,7 @@ void BuildingPopup::OnCreate() {
     flagBtn->onClick.Listen(*this, [this] { ShowBox(); });
     for (int i = 0; i < static_cast<int>(Direction::Count); ++i) {
         directionBtns->Child(static_cast<std::size_t>(i)).Find<Button>()->onClick.Listen(*this, [this, i] {
-            Build(static_cast<Direction>(i));
+            OnDirectionClick(static_cast<Direction>(i));
         });
     }
     for (std::size_t i = 0; i < tiers->ChildCount(); ++i)
@@ -59,6 +59,7 @@ void BuildingPopup::Open(TileBase& openedTile, ShowState newState) {
     for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
         trapCells->Child(i).SetActive(false);
     SoundManager::Instance().PlaySound(SoundDefine::swoosh);
+    MatchGuide();
     PopIn();
 }
 
@@ -70,8 +71,13 @@ Routine BuildingPopup::PopIn() {
     DownTimeScale(true);
     popup->SetActive(true);
     popup->SetLocalScale({0.2f, 0.2f});
-    ScaleTo(*popup, 1.0f, 0.15f).Ease(Easing::OutBack).InRealTime();
+    ScaleTo(*popup, 1.0f, 0.15f).Ease(Easing::OutBack).InRealTime().OnDone([] { MatchGuide(); });
     darken->SetInteractable(true);
+}
+
+void BuildingPopup::MatchGuide() {
+    GameManager& game = GameManager::Instance();
+    if (game.isGuide && game.isBuildingPopupCanMatchGuide) game.MatchGuide();
 }
 
 void BuildingPopup::OnClose() {

@@ -41,6 +41,8 @@ private:
 
     void Open(TileBase& openedTile, ShowState newState);
     Routine PopIn();
+    /// The tutorial follows each step that the player takes here, in the lessons that ask for it.
+    static void MatchGuide();
     void PlaceAtTile();
     /// The place number `index`, as the ring has `count`; `firstDegrees` clockwise from the top.
     RingCell& CellAt(std::size_t index, std::size_t count, float firstDegrees);
@@ -53,6 +55,7 @@ private:
     void OnTrapClick(const TrapSheet& row);
     void ChooseDirection(const TrapSheet& row);
     void ShowDirections(const std::vector<Direction>& directions);
+    void OnDirectionClick(Direction direction);
     void ShowBox();
     void OnBoxClick(std::size_t button);
     bool CanSpawnAt(int neighbour) const;

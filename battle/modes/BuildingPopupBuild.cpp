@@ -73,8 +73,7 @@ void BuildingPopup::OnTrapClick(const TrapSheet& row) {
     }
     selectTrap = &row;
     ChooseDirection(row);
-    GameManager& game = GameManager::Instance();
-    if (game.isGuide && game.isBuildingPopupCanMatchGuide) game.MatchGuide();
+    MatchGuide();
 }
 
 void BuildingPopup::ChooseDirection(const TrapSheet& row) {
@@ -95,7 +94,7 @@ void BuildingPopup::ChooseDirection(const TrapSheet& row) {
         const TileBase* next = tile->ConnectedTiles[NeighbourAt[i]];
         if (next && !next->IsWall()) open.push_back(static_cast<Direction>(i));
     }
-    if (open.size() == 1) return Build(open.front());
+    if (open.size() == 1) return OnDirectionClick(open.front());
     ShowDirections(open);
 }
 
@@ -109,6 +108,11 @@ void BuildingPopup::ShowDirections(const std::vector<Direction>& directions) {
     }
     ghost->GetObject().SetActive(true);
     ghost->SetSprite(PathDefine::GetTrapPicture(*selectTrap));
+}
+
+void BuildingPopup::OnDirectionClick(Direction direction) {
+    Build(direction);
+    MatchGuide();
 }
 
 /// `posIndex`: the neighbour where a spawner's units appear.

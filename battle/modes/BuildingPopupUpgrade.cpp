@@ -98,8 +98,7 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
     }
     if (BuyTrait(*trap, number + 1) != TraitSale::Done)
         return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
-    GameManager& game = GameManager::Instance();
-    if (game.isGuide && game.isBuildingPopupCanMatchGuide) game.MatchGuide();
+    MatchGuide();
     const bool isExitDue =
         trap->trapData.trapType == TrapType::Teleporter && trap->Tier() == 4 && trap->GetTier(4, 2);
     isExitDue ? ShowBox() : Hide();

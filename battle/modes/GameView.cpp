@@ -39,6 +39,12 @@ bool IsFirstLesson() {
     return Game().isGuide && !lessons.empty() && Game().mission == lessons.front().id;
 }
 
+/// Counted from 1, as they stand in the sheet.
+bool IsLevel(std::size_t number) {
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    return number <= levels.size() && Game().mission == levels[number - 1].id;
+}
+
 /// Its own generator: what flies about must not change the battle.
 Vec2 Scatter() {
     static Random random;
@@ -110,6 +116,7 @@ void GameView::OpenTrapEditView() {
                                        CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting);
                                        InitTrapList();
                                    }};
+        if (IsLevel(2) && !PlayerData::Instance().data.hasRoleGuide) Game().MatchGuide();
     });
 }
 
@@ -209,10 +216,7 @@ void GameView::OnStartBtnClick() {
     waveList->DoPlay();
     fightButtonCooling.Stop();
     fightButtonCooling = CoolFightButton();
-    constexpr std::size_t LessonWithoutStep = 2;
-    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
-    if (levels.size() <= LessonWithoutStep || Game().mission != levels[LessonWithoutStep].id)
-        Game().MatchGuide();
+    if (!IsLevel(3)) Game().MatchGuide();  // its lesson has no step for the start
     MapController::Instance().gameModeControl->OnGameStart();
 }
 

@@ -219,6 +219,22 @@ TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
     Features().DoGuideStep = [](Object&) {};
 }
 
+TEST_F(Modes, TheRingTakesTheTutorialAlongStepByStep) {
+    int steps = 0;
+    Features().DoGuideStep = [&](Object&) { ++steps; };
+    GUIManager::Instance().ShowUI(UIName::GuideView);
+    game.RunFrames(3);
+    manager.isGuide = manager.isBuildingPopupCanMatchGuide = true;
+    GetBattlePages().ShowBuild(FreeFloor(), false, false);
+    game.RunSeconds(0.5f);
+    EXPECT_EQ(steps, 2) << "asked for, and there";
+    GUIManager::Instance().GetUI(UIName::BuildingPopup)->FindBelow("Spike")->Find<Button>()->Click();
+    EXPECT_EQ(steps, 3);
+    manager.isBuildingPopupCanMatchGuide = false;
+    manager.GuideOver();
+    Features().DoGuideStep = [](Object&) {};
+}
+
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     Object& page = PageOf<GameView>(UIName::GameView).GetObject();
     Object& column = *page.FindBelow("trapList");
