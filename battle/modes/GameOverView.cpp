@@ -100,7 +100,7 @@ void GameOverView::PrepareButtons() {
     for (const Ref<Button>& button : {againBtn, againBtn2})
         button->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
     for (const Ref<Text>& cost : {againCost, againCost2})
-        cost->SetText(-Globality::GamePowerCost);
+        cost->SetText("−" + std::to_string(Globality::GamePowerCost));
 }
 
 // ---- One after the other

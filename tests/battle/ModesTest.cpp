@@ -27,6 +27,7 @@
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
@@ -36,6 +37,7 @@
 #include "tests/TestGame.h"
 #include "ui/AboveTopCanvasManager.h"
 #include "ui/GUIManager.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -414,6 +416,24 @@ TEST_F(Modes, AWonBattleExplainsItsRewards) {
     Object& above = AboveTopCanvasManager::Instance().GetObject();
     EXPECT_TRUE(above.FindBelow("commonDesc")->IsActive());
     EXPECT_EQ(above.FindBelow("titleText")->Find<Text>()->GetText(), Languages::Translate("Common_Gold"));
+}
+
+TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
+    Random dice;
+    dice.Seed(7);
+    for (int tap = 0; tap < 1500 && MapController::FindInstance(); ++tap) {
+        InputEvent event;
+        event.position = {dice.Range(0.0f, ScreenSize().x), dice.Range(0.0f, ScreenSize().y)};
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            event.kind = kind;
+            Input::Push(event);
+            game.RunFrames(dice.Range(1, 20));
+        }
+        const MapController* battle = MapController::FindInstance();
+        if (!battle || !battle->cameraMove || UIManager::Instance().IsOpen(UIName::BuildingPopup)) continue;
+        ASSERT_FALSE(battle->cameraMove->followTarget) << "tap " << tap;
+        ASSERT_NE(manager.TimeScale(), GameManager::DOWN_TIMESCALE) << "tap " << tap;
+    }
 }
 
 TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
