@@ -96,8 +96,11 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
             trapCells->Child(i).Find<RingCell>()->ShowChosen(i == choice && answer == TraitSale::Done);
         return ShowDetail(trapCells->Child(choice), Tools::GetLanguageText(*trait, "characterName"), info);
     }
-    if (BuyTrait(*trap, number + 1) != TraitSale::Done)
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+    if (const TraitSale sale = BuyTrait(*trap, number + 1); sale != TraitSale::Done) {
+        const bool isTooDear = sale == TraitSale::TooDear;  // else an enemy has locked the trap
+        return GUIManager::Instance().ShowTipViewByI2(isTooDear ? "Tips_NotEnoughBS"
+                                                                : "Tips_SkillRelease_Invalid");
+    }
     MatchGuide();
     const bool isExitDue =
         trap->trapData.trapType == TrapType::Teleporter && trap->Tier() == 4 && trap->GetTier(4, 2);

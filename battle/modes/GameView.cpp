@@ -185,14 +185,19 @@ void GameView::RefreshValues() {
 void GameView::ShowHearts() {
     const int hearts = Game().Heart();
     heartNum->SetText(std::to_string(hearts) + "/" + std::to_string(AllAbility::Heart()));
-    if (hearts < lastHeart) {
-        Widget& border = *hurtRedBorder->Find<Widget>();
-        KillTweensOf(*hurtRedBorder);
-        hurtRedBorder->SetActive(true);
-        border.color.a = 0.8f;
-        FadeTo(border, 0.0f, 0.6f).InRealTime();
-    }
+    if (hearts < lastHeart) FlashBorder();
     lastHeart = hearts;
+}
+
+void GameView::FlashBorder() {
+    WidgetGroup& border = *hurtRedBorder->Find<WidgetGroup>();
+    KillTweensOf(*hurtRedBorder);
+    hurtRedBorder->SetActive(true);
+    ValueTo<float>(&border, 1.0f, 0.0f, 0.6f, [&border](float alpha) {
+        border.alpha = alpha;
+    }).OnDone([this] {
+          hurtRedBorder->SetActive(false);
+      }).InRealTime();
 }
 
 void GameView::ShowWaves() {

@@ -45,6 +45,7 @@ private:
     void ShowLevelName();
     void RefreshValues();
     void ShowHearts();
+    void FlashBorder();
     void ShowWaves();
     void OnStartBtnClick();
     void OnNextWaveClick();
