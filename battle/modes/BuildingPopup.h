@@ -52,6 +52,7 @@ private:
     // A free tile
     void ShowTraps(const std::vector<const TrapSheet*>& rows);
     void OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld);
+    Routine ExplainHeldTrap(const Object& cell, const TrapSheet& row);
     void OnTrapClick(const TrapSheet& row);
     void ChooseDirection(const TrapSheet& row);
     void ShowDirections(const std::vector<Direction>& directions);
@@ -74,6 +75,7 @@ private:
     const TrapSheet* selectTrap = nullptr;
     int selectedTrait = -1;  // the next tap on it buys
     bool isFirstBuild = false;
+    Routine explaining;
 
     Ref<Button> darken;
     Ref<Object> selectCell;  // lies on the tile and is as large

@@ -58,10 +58,16 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
 void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld) {
     cell.ShowChosen(isHeld);
     ghost->GetObject().SetActive(isHeld);
+    explaining.Stop();
     if (!isHeld) return HideDetail();
     ghost->SetSprite(PathDefine::GetTrapPicture(row));
-    ShowDetail(cell.GetObject(), Tools::GetLanguageText(row, "trapName"),
-               Tools::GetLanguageText(row, "trapDescription"));
+    explaining = ExplainHeldTrap(cell.GetObject(), row);
+}
+
+/// Who only taps knows what he wants: no text flashes up.
+Routine BuildingPopup::ExplainHeldTrap(const Object& cell, const TrapSheet& row) {
+    co_await RealSeconds(0.2f);
+    ShowDetail(cell, Tools::GetLanguageText(row, "trapName"), Tools::GetLanguageText(row, "trapDescription"));
 }
 
 void BuildingPopup::OnTrapClick(const TrapSheet& row) {

@@ -10,6 +10,7 @@
 #include "battle/modes/GameView.h"
 #include "battle/modes/MultiKillUI.h"
 #include "battle/modes/RebornPopup.h"
+#include "battle/modes/RingCell.h"
 #include "battle/modes/RunBuffs.h"
 #include "battle/modes/TrapEditView.h"
 #include "battle/modes/TrapLoadout.h"
@@ -330,6 +331,22 @@ TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
     EXPECT_EQ(trap.Tier(), 1) << "chosen anew, not bought";
     tap("trait1");
     EXPECT_EQ(trap.Tier(), 2);
+}
+
+TEST_F(Modes, AHeldTrapExplainsItself) {
+    GetBattlePages().ShowBuild(FreeFloor(), false, false);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    RingCell& cell = *page.FindBelow("Spike")->Find<RingCell>();
+    const Object& explanation = *page.FindBelow("detailPanel");
+    cell.OnPointerDown({});
+    game.RunSeconds(0.1f);
+    EXPECT_FALSE(explanation.IsActive()) << "a tap shows no text";
+    game.RunSeconds(0.2f);
+    EXPECT_TRUE(explanation.IsActive());
+    cell.OnPointerUp({});
+    game.RunSeconds(0.3f);
+    EXPECT_FALSE(explanation.IsActive());
 }
 
 TEST_F(Modes, AfterTheRingTheMapCanBeMovedAgain) {
