@@ -5,6 +5,7 @@
 
 #include "core/LullenSoundManager.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Template.h"
 #include "ui/StandInPage.h"
 
@@ -16,6 +17,13 @@ std::map<std::string, SceneBuilder, std::less<>>& Scenes() {
 }
 
 std::string active;
+
+/// Between two scenes nothing is in view: the old one's pictures go before those of the next one come, so that
+/// the two never need memory at once.
+void MakeRoomForPictures() {
+    Texture::CountPicture();
+    Texture::ReleaseUnseen();
+}
 
 void Build(Scene& scene, const std::string& address) {
     const auto found = Scenes().find(address);
@@ -37,6 +45,7 @@ SceneBuilder AddScene(std::string_view address, SceneBuilder build) {
 bool OpenScene(const std::string& address) {
     Scene& scene = CurrentScene();
     scene.Clear();
+    if (address != active) MakeRoomForPictures();
     active = address;
     bool isBuilt = true;
     try {
