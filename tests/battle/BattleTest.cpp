@@ -71,6 +71,19 @@ TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
     EXPECT_TRUE(MapController::Instance().portalPlayer);
 }
 
+TEST_F(BattleScene, LeavesNothingBehind) {
+    std::vector<std::size_t> left;
+    for (int round = 0; round < 3; ++round) {
+        Open("meadow");
+        game.RunSeconds(2.5f);
+        Enemy(UnitType::Peasant);
+        ASSERT_TRUE(OpenScene("Menu"));
+        game.RunFrames(2);
+        left.push_back(CurrentScene().RootCount() + GameManager::Instance().OnHeartChangeEvent.Size());
+    }
+    EXPECT_EQ(left[2], left[0]);
+}
+
 TEST_F(BattleScene, AFaultyMapIsToldAndLeadsBackToTheMenu) {
     ExpectedErrors::Expect("MapData/nowhere.txt");
     Open("nowhere");
