@@ -65,7 +65,6 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
         .Ease(Easing::InOutQuad)
         .Delay(ViewMapSeconds)
         .OnDone([this, viewOver = std::move(viewOver)] {
-            SetMapBounds();
             GameManager::Instance().SetGameState(GameStateStruct::Waiting);
             if (viewOver) viewOver();
         });
@@ -73,23 +72,21 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
 
 // ---- Where it may be
 
-void CameraMove::SetMapBounds() {
-    const Vec2 half = Vec2{camera->size * camera->Aspect(), camera->size} - Vec2{Margin, Margin};
-    lowest = half;
-    highest = MapSize() - half;
+Vec2 CameraMove::WithinBounds(Vec2 position, float size) const {
+    const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{Margin, Margin};
+    const Vec2 highest = MapSize() - lowest;
+    // A map that is smaller than the view has its lower bound above the higher one; the lower one counts.
+    return {std::max(std::min(position.x, highest.x), lowest.x),
+            std::max(std::min(position.y, highest.y), lowest.y)};
 }
 
 void CameraMove::MatchPostition() {
-    // A map that is smaller than the view has its lower bound above the higher one; the lower one counts.
-    const Vec2 position = GetObject().Position();
-    GetObject().SetPosition({std::max(std::min(position.x, highest.x), lowest.x),
-                             std::max(std::min(position.y, highest.y), lowest.y)});
+    GetObject().SetPosition(WithinBounds(GetObject().Position(), camera->size));
 }
 
 void CameraMove::Zoom(float increment) {
     camera->size = std::clamp(camera->size - increment, ZoomElasticMin, std::max(zoomMax, ZoomElasticMin));
     smallSeconds = 0.0f;
-    SetMapBounds();
 }
 
 // ---- Flights
@@ -102,12 +99,11 @@ void CameraMove::ViewMapCell(Vec2 target) {
 void CameraMove::MoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
     isPlayAnimation = true;
     speed = {};
-    MoveTo(GetObject(), target, seconds).Ease(Easing::OutQuad).InRealTime();
-    ValueTo<float>(this, camera->size, std::min(camera->size, ZoomDefault), seconds,
-                   [this](float size) { camera->size = size; })
+    const float size = std::min(camera->size, ZoomDefault);
+    MoveTo(GetObject(), WithinBounds(target, size), seconds).Ease(Easing::OutQuad).InRealTime();
+    ValueTo<float>(this, camera->size, size, seconds, [this](float size) { camera->size = size; })
         .InRealTime()
         .OnDone([this, done = std::move(done)] {
-            SetMapBounds();
             isPlayAnimation = false;
             if (done) done();
         });
@@ -214,7 +210,6 @@ void CameraMove::SpringBack() {
     smallSeconds += Time().realDelta;
     if (smallSeconds < ZoomElasticTime) return;
     camera->size += (ZoomMin + 1.0f - camera->size) * Clamp01(2.0f * Time().realDelta);
-    SetMapBounds();
 }
 
 void CameraMove::TouchTile(Vec2 point) {

@@ -20,8 +20,7 @@ public:
     /// Shows the whole map, then comes closer and tells `viewOver`.
     void Init(Field& battlefield, std::function<void()> viewOver);
     /// After the grid has changed its size.
-    void MatchField() { SetMapBounds(); }
-    void SetMapBounds();
+    void MatchField() { MatchPostition(); }
     /// Back within the bounds.
     void MatchPostition();
     /// Looks at a map piece at once.
@@ -56,10 +55,11 @@ private:
     void SpringBack();
     void TouchTile(Vec2 point);
     Vec2 MapSize() const;
+    /// The nearest place where a view of that size may be.
+    Vec2 WithinBounds(Vec2 position, float size) const;
 
     Camera* camera = nullptr;
     Field* field = nullptr;
-    Vec2 lowest, highest;  // where the middle of the view may be
     float zoomMax = 8.0f;
     std::optional<Touch> touch;
     float pinchDistance = 0.0f;  // pixels between two fingers; 0 while there aren't two

@@ -119,6 +119,24 @@ TEST_F(BattleScene, FingersMoveTheMapAndTapsReachTiles) {
     EXPECT_NEAR(Distance(camera.Position(), tile->LocalPosition()), 0.0f, 0.01f);
 }
 
+TEST_F(BattleScene, TheViewFliesToATileWithoutAJerk) {
+    Open("meadow");
+    game.RunSeconds(2.1f);
+    MapController& battle = MapController::Instance();
+    const Object& camera = FindMainCamera()->GetObject();
+    FindMainCamera()->size = 18.0f;  // zoomed out as far as the map allows
+    battle.cameraMove->SetFollowTarget(&battle.GetField().GetTile(0, 4)->GetObject());
+    battle.CameraMoveToTarget(battle.GetField().GetTile(0, 4)->LocalPosition(), 0.15f);
+    Vec2 last = camera.Position();
+    float longest = 0.0f;
+    for (int frame = 0; frame < 15; ++frame) {
+        game.RunFrames(1);
+        if (frame > 4) longest = std::max(longest, Distance(last, camera.Position()));
+        last = camera.Position();
+    }
+    EXPECT_LT(longest, 1.0f);
+}
+
 TEST_F(BattleScene, TwoFingersZoomWithinLimits) {
     Open("meadow");
     game.RunSeconds(2.1f);
