@@ -107,10 +107,8 @@ void Field::Init(const MapDataStruct& map) {
     MatchConnectedTiles();
     MatchPassable();
     InitRails(mapData.Rails.value_or(std::vector<RailData>{}), false);
-    for (Tile* tile : tiles) {
-        tile->MatchBorder();
+    for (Tile* tile : tiles)
         tile->MatchNearStart();
-    }
     InitFlowFields();
     InitPrebuiltTraps(mapData.PrebuiltTrapDatas.value_or(std::vector<PrebuiltTrapData>{}));
     painter->Show(*this);
@@ -166,7 +164,7 @@ Tile& Field::ParseTile(char character, int row, int col) {
 void Field::MarkEnd(Tile& tile, char character, int id) {
     if (id >= FirstStartId) {
         tile.IsStartingPoint = true;
-        tile.StartPointID = tile.gateIndex = id;
+        tile.StartPointID = id;
         startTiles.push_back(&tile);
         startPoints[character].push_back(&tile);
     } else {

@@ -12,7 +12,6 @@ public:
     virtual void DestroyTile();
 
     ::Direction Direction = ::Direction::Down;  // of the spikes
-    int gateIndex = -1;
     /// How far from the middle units may appear: right, up, left, down.
     std::array<float, 4> clampSpawnPos = {};
 };

@@ -151,16 +151,6 @@ void TileBase::SetSkillImage(SkillImage image) {
     field->Redraw();
 }
 
-void TileBase::MatchBorder() {
-    const bool isAtEdge = std::ranges::find(ConnectedTiles, nullptr) != ConnectedTiles.end();
-    if (!isAtEdge) return;
-    IsBorder = true;
-    if (tileType != TileType::Lava) return;
-    for (TileBase* next : ConnectedTiles) {
-        if (next) next->IsBorder = true;
-    }
-}
-
 void TileBase::MatchNearStart() {
     IsAroundStart = false;
     IsNearStart = IsStartingPoint;

@@ -55,7 +55,6 @@ public:
     void MatchSortingOrder();
     /// The cells that a hero's skill can go to, and will hit.
     void SetSkillImage(SkillImage image);
-    void MatchBorder();
     void MatchNearStart();
 
     TileType tileType = TileType::Count;
@@ -69,7 +68,6 @@ public:
     bool IsHole = false;  // stops those who walk, not those who fly
     std::array<int, 5> BonusWeight = {};
     int SortingOrder = 0;
-    bool IsBorder = false;
     bool IsNearStart = false;    // a start, or beside one: nobody builds there
     bool IsAroundStart = false;  // beside a start, or at its corner
     bool IsNearFinishPoint = false;
