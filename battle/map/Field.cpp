@@ -107,8 +107,6 @@ void Field::Init(const MapDataStruct& map) {
     MatchConnectedTiles();
     MatchPassable();
     InitRails(mapData.Rails.value_or(std::vector<RailData>{}), false);
-    for (Tile* tile : tiles)
-        tile->MatchNearStart();
     InitFlowFields();
     InitPrebuiltTraps(mapData.PrebuiltTrapDatas.value_or(std::vector<PrebuiltTrapData>{}));
     painter->Show(*this);
@@ -259,8 +257,10 @@ void Field::MatchConnectedTiles() {
                         tile->Col() + MapConstants::DIRECTION_COLOFFSET[direction]);
         }
     }
-    for (Tile* tile : tiles)
+    for (Tile* tile : tiles) {
         tile->MatchSortingOrder();
+        tile->MatchNearStart();
+    }
 }
 
 void Field::MatchPassable() {

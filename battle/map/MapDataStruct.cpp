@@ -76,5 +76,5 @@ void CheckMap(const MapDataStruct& map) {
 }
 
 std::string WriteMap(const MapDataStruct& map) {
-    return ToJson(map).dump();
+    return ToJsonText(map);
 }
