@@ -33,12 +33,7 @@ void PowerView::OnCreate() {
 }
 
 void PowerView::OnShow() {
-    const PlayerDataStruct& data = PlayerData::Instance().data;
-    SocialManager::Instance().LogEvent_DIC(
-        "ad_in_view", {{"rewardadscene", std::string(DTLogEvent::RewardADScene::power.name)},
-                       {"gold", data.gold},
-                       {"gem", data.gem},
-                       {"power", std::int64_t{data.power}}});
+    DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::power);
     ShowOffers();
     ShowStamina();
 }
