@@ -51,7 +51,7 @@ void Unit::BeAttack(float damageValue, UnitDeathReason reason, IHittable*, const
     if (reason == UnitDeathReason::Electric) ShowElectricShock();
     LoseHp(damageValue);
     OnBeAttack(*this);
-    if (IsDie() && curHp > 0.0f) return;  // whoever was told has thrown it into the lava
+    if (hasDied || (IsDie() && curHp > 0.0f)) return;  // whoever was told has killed it, or let it fall
     DrawHpBar();
     if (curHp <= 0.0f) return Die(reason);
 

@@ -262,7 +262,7 @@ void UnitStateSystem::EndFixed(StateType stateType) {
     switch (stateType) {
         case StateType::Dizziness:
             unit.SetLockState(false);
-            if (!IsBringState(StateType::Freeze)) unit.ChangeState(UnitState::Idle);
+            if (unit.CurState() != UnitState::Freeze) unit.ChangeState(UnitState::Idle);
             break;
         case StateType::Freeze:
             unit.SetLockState(false);
