@@ -117,9 +117,11 @@ void TexturePages::Bind() {
 }
 
 /// An array can't get longer: a longer one takes over the pages. That is dear, so it waits until all that a
-/// picture of the screen needs has found its place.
+/// picture of the screen needs has found its place, and after the first picture it grows in large steps.
 void TexturePages::Grow() {
-    const int newCapacity = std::max({1, static_cast<int>(pages.size()), capacity + capacity / 4});
+    constexpr int Step = 4;
+    const int needed = std::max(1, static_cast<int>(pages.size()));
+    const int newCapacity = capacity == 0 ? needed : std::max(needed, capacity + Step);
     unsigned longer = 0;
     glGenTextures(1, &longer);
     glBindTexture(GL_TEXTURE_2D_ARRAY, longer);
