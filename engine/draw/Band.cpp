@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/WorkList.h"
+
 namespace {
 
 /// A cross-section of the band.
@@ -26,7 +28,7 @@ public:
         if (points.size() < 2) return;
         for (std::size_t i = 0; i < points.size(); ++i)
             points[i].side = SideAt(i);
-        cuts = points;
+        cuts.assign(points.begin(), points.end());
         for (const Curve::Key& key : band.widthCurve->keys)
             CutAt(key.time * Length());
         for (const Gradient::Key& key : band.color->keys)
@@ -42,7 +44,7 @@ public:
 
     float Length() const { return points.back().along; }
 
-    std::vector<Cut> cuts;
+    WorkList<Cut> cuts;
 
 private:
     /// The left side there, longer at a corner so that the band keeps its width around it.
@@ -76,7 +78,7 @@ private:
             CutAt(along);
     }
 
-    std::vector<Cut> points;
+    WorkList<Cut> points;
 };
 
 /// Lines along the band whose outer ones fade within a pixel, because nothing else would smooth its edges.
@@ -104,8 +106,8 @@ public:
         }
     }
 
-    std::vector<Vertex> vertices;
-    std::vector<std::uint16_t> indices;
+    WorkList<Vertex> vertices;
+    WorkList<std::uint16_t> indices;
 };
 
 }  // namespace

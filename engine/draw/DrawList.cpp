@@ -121,8 +121,8 @@ struct Cuts {
         for (int i = 0; i < 4; ++i)
             to[i] = place(from[i]);
         std::copy(from + 1, from + 4, until);
-        // A middle without room shows less of itself: squeezed, it would blur.
-        until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
+        // A middle without room between its borders shows less of itself: squeezed, it would blur.
+        if (borders > 0.0f) until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
     }
 };
 

@@ -1,5 +1,6 @@
 #include "engine/draw/LineRenderer.h"
 
+#include "engine/base/WorkList.h"
 #include "engine/draw/Band.h"
 #include "engine/scene/Object.h"
 
@@ -10,8 +11,8 @@ void LineRenderer::Draw(DrawList& list) {
     const float scale = toWorld.x.Length();
     band.width *= scale;
     band.tileLength *= scale;
-    std::vector<Vec2> way = points;
-    for (Vec2& point : way)
-        point = toWorld * point;
+    WorkList<Vec2> way;
+    for (const Vec2 point : points)
+        way.push_back(toWorld * point);
     band.Draw(list, way);
 }

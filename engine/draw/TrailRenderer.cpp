@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/WorkList.h"
 #include "engine/draw/Band.h"
 #include "engine/scene/Object.h"
 #include "engine/time/FrameTime.h"
@@ -23,7 +24,8 @@ void TrailRenderer::OnLateFrame() {
 }
 
 void TrailRenderer::Draw(DrawList& list) {
-    std::vector<Vec2> way{GetObject().Position()};
+    WorkList<Vec2> way;
+    way.push_back(GetObject().Position());
     for (auto step = track.rbegin(); step != track.rend(); ++step)
         way.push_back(step->position);
     Band{width, &widthCurve, &color, sprite, 0.0f, 0.0f, isAdditive}.Draw(list, way);

@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
+#include "engine/base/WorkList.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/RectTransform.h"
@@ -113,37 +114,11 @@ void Object::SetActive(bool active) {
     RefreshActive();
 }
 
-namespace {
-
-/// A list that keeps its memory for the next who needs one: pools wake and lay down objects in every frame.
-class ComponentList {
-public:
-    ComponentList() {
-        if (spare.empty()) return;
-        members = std::move(spare.back());
-        spare.pop_back();
-    }
-    ~ComponentList() {
-        members.clear();
-        spare.push_back(std::move(members));
-    }
-    ComponentList(const ComponentList&) = delete;
-
-    std::vector<Ref<Component>> members;
-
-private:
-    static std::vector<std::vector<Ref<Component>>>& spare;
-};
-std::vector<std::vector<Ref<Component>>>& ComponentList::spare = *new std::vector<std::vector<Ref<Component>>>;
-
-}  // namespace
-
 /// First everything is created, then everything enabled; callbacks may change the tree, hence the copies.
 void Object::RefreshActive() {
     const bool active = isActiveSelf && !isDestroyed && (!parent || parent->isActiveInTree);
     if (active == isActiveInTree) return;
-    ComponentList list;
-    std::vector<Ref<Component>>& changed = list.members;
+    WorkList<Ref<Component>> changed;
     if (!active) {
         CollectBecomingInactive(changed);
         for (const Ref<Component>& component : changed) {

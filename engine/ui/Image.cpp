@@ -39,7 +39,8 @@ void Image::Draw(DrawList& list, const Paint& around) {
     const Affine& place = GetObject().ToWorld();
     Rect box = GetRect().Box();
     if (shown && keepsShape) box = FitInto(box, shown->size);
-    if (shown && kind == ImageKind::Sliced && HasBorders(*shown)) return DrawSliced(list, *shown, box, paint);
+    const bool isWhole = kind == ImageKind::Simple && !(shown && HasBorders(*shown));
+    if (isWhole || kind == ImageKind::Sliced) return DrawStretched(list, shown, box, paint);
 
     PictureMesh mesh;
     if (!shown) {
@@ -55,10 +56,10 @@ void Image::Draw(DrawList& list, const Paint& around) {
     mesh.Draw(list, shown ? shown->texture : nullptr, place, paint);
 }
 
-void Image::DrawSliced(DrawList& list, const Sprite& shown, const Rect& box, const Paint& paint) const {
+void Image::DrawStretched(DrawList& list, const Sprite* shown, const Rect& box, const Paint& paint) const {
     const Affine scaled = GetObject().ToWorld() * Affine::From({}, 0.0f, {borderScale, borderScale});
     const float k = 1.0f / borderScale;
-    list.AddStretched(&shown, scaled, {box.x * k, box.y * k, box.width * k, box.height * k}, paint);
+    list.AddStretched(shown, scaled, {box.x * k, box.y * k, box.width * k, box.height * k}, paint);
 }
 
 void Image::Cut(PictureMesh& mesh, const Rect& box) const {

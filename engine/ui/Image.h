@@ -56,7 +56,7 @@ public:
     Vec2 PreferredSize() const override;
 
 private:
-    void DrawSliced(DrawList& list, const Sprite& shown, const Rect& box, const Paint& paint) const;
+    void DrawStretched(DrawList& list, const Sprite* shown, const Rect& box, const Paint& paint) const;
     /// Leaves of the mesh the share that is filled.
     void Cut(PictureMesh& mesh, const Rect& box) const;
 };

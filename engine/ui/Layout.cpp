@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/WorkList.h"
 #include "engine/ui/Widget.h"
 
 namespace {
@@ -43,30 +45,29 @@ void Place(RectTransform& rect, int axis, float start, float length) {
     rect.SetInset(axis == 0 ? RectEdge::Left : RectEdge::Top, start, length);
 }
 
-std::vector<RectTransform*> ChildrenToPlace(const Object& object) {
-    std::vector<RectTransform*> found;
-    for (std::size_t i = 0; i < object.ChildCount(); ++i) {
-        const Object& child = object.Child(i);
-        const auto* element = child.Find<LayoutElement>();
-        if (child.IsActiveSelf() && child.Rect() && !(element && element->isIgnored))
-            found.push_back(child.Rect());
+class ChildrenToPlace : public WorkList<RectTransform*> {
+public:
+    explicit ChildrenToPlace(const Object& object) {
+        for (std::size_t i = 0; i < object.ChildCount(); ++i) {
+            const Object& child = object.Child(i);
+            const auto* element = child.Find<LayoutElement>();
+            if (child.IsActiveSelf() && child.Rect() && !(element && element->isIgnored))
+                push_back(child.Rect());
+        }
     }
-    return found;
-}
+};
 
-std::vector<float> LeastLengths(const std::vector<RectTransform*>& children, int axis) {
-    std::vector<float> least;
-    for (const RectTransform* child : children) {
-        const auto* element = child->GetObject().Find<LayoutElement>();
-        least.push_back(!element             ? 0.0f
-                        : element->keepsSize ? Length(*child, axis)
-                                             : Along(element->minSize, axis));
-    }
-    return least;
+float LeastLength(const RectTransform& child, int axis) {
+    const auto* element = child.GetObject().Find<LayoutElement>();
+    if (!element) return 0.0f;
+    return element->keepsSize ? Length(child, axis) : Along(element->minSize, axis);
 }
 
 /// Takes `excess` from what the lengths have above their least ones, from each in proportion.
-void Shrink(std::vector<float>& lengths, const std::vector<float>& least, float excess) {
+void Shrink(std::vector<float>& lengths, const ChildrenToPlace& children, int axis, float excess) {
+    WorkList<float> least;
+    for (const RectTransform* child : children)
+        least.push_back(LeastLength(*child, axis));
     float spare = 0.0f;
     for (std::size_t i = 0; i < lengths.size(); ++i)
         spare += std::max(0.0f, lengths[i] - least[i]);
@@ -89,16 +90,19 @@ void SettleLayouts() {
     struct Turn {
         int depth;
         bool arranges;
+        std::size_t came;
         LayoutController* controller;
+
+        bool operator<(const Turn& other) const {
+            return std::tuple(depth, arranges, came) < std::tuple(other.depth, other.arranges, other.came);
+        }
     };
-    std::vector<Turn> turns;
+    WorkList<Turn> turns;
     for (LayoutController* controller : Controllers()) {
         const bool arranges = !dynamic_cast<ContentFitter*>(controller);
-        turns.push_back({DepthOf(controller->GetObject()), arranges, controller});
+        turns.push_back({DepthOf(controller->GetObject()), arranges, turns.size(), controller});
     }
-    std::stable_sort(turns.begin(), turns.end(), [](const Turn& a, const Turn& b) {
-        return std::pair(a.depth, a.arranges) < std::pair(b.depth, b.arranges);
-    });
+    std::sort(turns.begin(), turns.end());
     for (const int axis : {0, 1}) {
         for (const Turn& turn : turns)
             turn.controller->Settle(axis);
@@ -129,10 +133,10 @@ float PreferredLengthOf(const Object& object, int axis) {
 // ---- Rows and columns
 
 void LineLayout::Settle(int axis) {
-    const auto children = ChildrenToPlace(GetObject());
+    const ChildrenToPlace children(GetObject());
     if (children.empty()) return;
     const float inner = Length(*GetObject().Rect(), axis) - Both(padding, axis);
-    std::vector<float> lengths;
+    WorkList<float> lengths;
     for (const RectTransform* child : children) {
         lengths.push_back(sizesChildren ? PreferredLengthOf(child->GetObject(), axis) : Length(*child, axis));
     }
@@ -148,7 +152,7 @@ void LineLayout::Settle(int axis) {
     for (const float length : lengths)
         rest -= length;
     if (sizesChildren && rest < 0.0f) {
-        Shrink(lengths, LeastLengths(children, axis), -rest);
+        Shrink(lengths, children, axis, -rest);
         rest = 0.0f;
     } else if (fillsAlong) {
         for (float& length : lengths)
@@ -165,7 +169,7 @@ void LineLayout::Settle(int axis) {
 
 std::optional<float> LineLayout::PreferredLength(int axis) const {
     float sum = 0.0f, longest = 0.0f;
-    const auto children = ChildrenToPlace(GetObject());
+    const ChildrenToPlace children(GetObject());
     for (const RectTransform* child : children) {
         const float length =
             sizesChildren ? PreferredLengthOf(child->GetObject(), axis) : Length(*child, axis);
@@ -185,7 +189,7 @@ int GridLayout::ColumnCount() const {
 }
 
 void GridLayout::Settle(int axis) {
-    const auto children = ChildrenToPlace(GetObject());
+    const ChildrenToPlace children(GetObject());
     const int perLine = ColumnCount(), count = static_cast<int>(children.size());
     const int lines = axis == 0 ? std::min(perLine, count) : (count + perLine - 1) / perLine;
     const float size = Along(cellSize, axis), step = size + Along(spacing, axis);

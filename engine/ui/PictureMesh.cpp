@@ -20,10 +20,11 @@ std::array<float, 4> SliceLines(float start, float length, float first, float la
 }  // namespace
 
 void PictureMesh::AddBox(const Rect& box) {
-    pieces.push_back({{{box.x, box.y}, {}},
-                      {{box.Right(), box.y}, {}},
-                      {{box.Right(), box.Top()}, {}},
-                      {{box.x, box.Top()}, {}}});
+    for (const Vec2 corner :
+         {Vec2{box.x, box.y}, {box.Right(), box.y}, {box.Right(), box.Top()}, {box.x, box.Top()}}) {
+        corners.push_back({corner, {}});
+    }
+    EndPiece();
 }
 
 void PictureMesh::AddWhole(const Sprite& sprite, const Rect& box) {
@@ -61,65 +62,77 @@ void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& bo
         Between(std::max(from.x, sprite.drawn.x), std::max(from.y, sprite.drawn.y),
                 std::min(from.Right(), sprite.drawn.Right()), std::min(from.Top(), sprite.drawn.Top()));
     if (seen.width <= 0.0f || seen.height <= 0.0f || box.width <= 0.0f || box.height <= 0.0f) return;
-    Piece piece;
     for (const Vec2 corner :
          {Vec2{seen.x, seen.y}, {seen.Right(), seen.y}, {seen.Right(), seen.Top()}, {seen.x, seen.Top()}}) {
         const Vec2 inBox{(corner.x - from.x) / from.width, (corner.y - from.y) / from.height};
         const Vec2 inAtlas{(corner.x - sprite.drawn.x) / sprite.drawn.width,
                            (corner.y - sprite.drawn.y) / sprite.drawn.height};
-        piece.push_back({Vec2{box.x, box.y} + box.Size() * inBox,
-                         sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inAtlas});
+        corners.push_back({Vec2{box.x, box.y} + box.Size() * inBox,
+                           sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inAtlas});
     }
-    pieces.push_back(std::move(piece));
+    EndPiece();
 }
 
 void PictureMesh::Cut(Vec2 point, Vec2 side) {
-    std::vector<Piece> kept;
-    for (const Piece& piece : pieces) {
-        Piece rest;
-        for (std::size_t i = 0; i < piece.size(); ++i) {
-            const Corner& a = piece[i];
-            const Corner& b = piece[(i + 1) % piece.size()];
+    PictureMesh kept;
+    std::size_t begin = 0;
+    for (const std::size_t end : ends) {
+        const std::size_t keptBegin = kept.corners.size();
+        for (std::size_t i = begin; i < end; ++i) {
+            const Corner& a = corners[i];
+            const Corner& b = corners[i + 1 < end ? i + 1 : begin];
             const float insideA = Dot(a.position - point, side), insideB = Dot(b.position - point, side);
-            if (insideA >= 0.0f) rest.push_back(a);
+            if (insideA >= 0.0f) kept.corners.push_back(a);
             if ((insideA >= 0.0f) == (insideB >= 0.0f)) continue;
             const float t = insideA / (insideA - insideB);
-            rest.push_back({Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t)});
+            kept.corners.push_back({Lerp(a.position, b.position, t), Lerp(a.uv, b.uv, t)});
         }
-        if (rest.size() >= 3) kept.push_back(std::move(rest));
+        if (kept.corners.size() > keptBegin) kept.EndPiece();
+        begin = end;
     }
-    pieces = std::move(kept);
+    corners.swap(kept.corners);
+    ends.swap(kept.ends);
+}
+
+void PictureMesh::Add(const PictureMesh& other) {
+    for (const std::size_t end : other.ends)
+        ends.push_back(corners.size() + end);
+    corners.insert(corners.end(), other.corners.begin(), other.corners.end());
 }
 
 void PictureMesh::CutRadial(Vec2 center, float share, bool isAnticlockwise) {
     if (share >= 1.0f) return;
-    if (share <= 0.0f) return pieces.clear();
+    if (share <= 0.0f) {
+        corners.clear();
+        return ends.clear();
+    }
     const float way = isAnticlockwise ? -1.0f : 1.0f;
     const float angle = share * 2.0f * Pi;
     const Vec2 firstHalf{way, 0.0f};
     const Vec2 untilHand{-std::cos(angle) * way,
                          std::sin(angle)};  // the side that the turning hand has passed
-    PictureMesh later = *this;
+    PictureMesh later;
+    later.Add(*this);
     Cut(center, firstHalf);
     if (share < 0.5f) return Cut(center, untilHand);
     later.Cut(center, -firstHalf);
     later.Cut(center, untilHand);
-    pieces.insert(pieces.end(), later.pieces.begin(), later.pieces.end());
+    Add(later);
 }
 
 void PictureMesh::Draw(DrawList& list, const Texture* texture, const Affine& place,
                        const Paint& paint) const {
-    std::vector<Vertex> vertices;
-    std::vector<std::uint16_t> indices;
-    for (const Piece& piece : pieces) {
-        const auto first = static_cast<std::uint16_t>(vertices.size());
-        for (const Corner& corner : piece)
-            vertices.push_back({place * corner.position, corner.uv, {}});
-        for (std::size_t i = 2; i < piece.size(); ++i) {
-            for (const std::size_t corner : {std::size_t{0}, i - 1, i}) {
-                indices.push_back(static_cast<std::uint16_t>(first + corner));
-            }
+    WorkList<Vertex> vertices;
+    WorkList<std::uint16_t> indices;
+    for (const Corner& corner : corners)
+        vertices.push_back({place * corner.position, corner.uv, {}});
+    std::size_t begin = 0;
+    for (const std::size_t end : ends) {
+        for (std::size_t i = begin + 2; i < end; ++i) {
+            for (const std::size_t corner : {begin, i - 1, i})
+                indices.push_back(static_cast<std::uint16_t>(corner));
         }
+        begin = end;
     }
     if (!indices.empty()) list.AddMesh(texture, vertices, indices, paint);
 }

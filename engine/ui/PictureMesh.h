@@ -1,7 +1,6 @@
 #pragma once
 
-#include <vector>
-
+#include "engine/base/WorkList.h"
 #include "engine/draw/DrawList.h"
 
 /// Pieces of a picture that are laid out, cut and then drawn: for everything that a stretched box can't show.
@@ -28,10 +27,12 @@ private:
         Vec2 position;
         Vec2 uv;
     };
-    using Piece = std::vector<Corner>;  // convex
-
     /// The part `from` of the drawing (pixels from its lower left corner), shown in `box`.
     void AddPart(const Sprite& sprite, const Rect& from, const Rect& box);
+    void Add(const PictureMesh& other);
+    void EndPiece() { ends.push_back(corners.size()); }
 
-    std::vector<Piece> pieces;
+    // Convex pieces, one behind the other.
+    WorkList<Corner> corners;
+    WorkList<std::size_t> ends;
 };

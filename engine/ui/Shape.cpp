@@ -2,7 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
+
+#include "engine/base/WorkList.h"
 
 namespace {
 
@@ -10,7 +11,7 @@ constexpr int StepsPerCorner = 12;
 constexpr float SoftEdge = 1.0f;  // page units over which the outline fades, so that it doesn't look cut out
 
 /// The outline, `inset` further in than the box, anticlockwise; always the same number of points.
-void AddOutline(std::vector<Vertex>& vertices, const Affine& place, const Rect& box, float radius,
+void AddOutline(WorkList<Vertex>& vertices, const Affine& place, const Rect& box, float radius,
                 float inset, float alpha) {
     radius = std::max(0.0f, radius - inset);
     const Vec2 low{box.x + inset + radius, box.y + inset + radius};
@@ -34,14 +35,14 @@ void Shape::Draw(DrawList& list, const Paint& around) {
     const Rect box = GetRect().Box();
     const Affine& place = GetObject().ToWorld();
     const float corner = std::min(radius, std::min(box.width, box.height) * 0.5f);
-    std::vector<Vertex> vertices;
+    WorkList<Vertex> vertices;
     AddOutline(vertices, place, box, corner, -SoftEdge * 0.5f, 0.0f);
     AddOutline(vertices, place, box, corner, SoftEdge * 0.5f, 1.0f);
     if (lineWidth > 0.0f) {
         AddOutline(vertices, place, box, corner, lineWidth - SoftEdge * 0.5f, 1.0f);
         AddOutline(vertices, place, box, corner, lineWidth + SoftEdge * 0.5f, 0.0f);
     }
-    std::vector<std::uint16_t> indices;
+    WorkList<std::uint16_t> indices;
     const auto add = [&](int a, int b, int c) {
         for (const int index : {a, b, c})
             indices.push_back(static_cast<std::uint16_t>(index));

@@ -175,6 +175,20 @@ TEST_F(DrawingTest, OnlyTheMiddleOfAFrameIsStretchedAndNoSeamShows) {
         ExpectColor(picture.At(place, 32), Green, "the middle is stretched");
 }
 
+TEST_F(DrawingTest, APictureWithoutBordersShowsAllOfItselfAtAnySize) {
+    Texture texture(16, 16, Filled(16, 16, [](int x, int) { return x < 8 ? Red : Green; }));
+    const Sprite halves = WholeOf(texture);
+    AddHand([&](DrawList& list) {
+        list.AddStretched(&halves, {}, {-4, -4, 8, 8});
+        list.AddStretched(&halves, {}, {-32, 8, 64, 16});
+    });
+    const Picture picture = TakePicture();
+    for (const int y : {32, 48}) {
+        ExpectColor(picture.At(29, y), Red, "its left half");
+        ExpectColor(picture.At(34, y), Green, "its right half");
+    }
+}
+
 TEST_F(DrawingTest, TexturesKeepTheirPlaceWhenMoreCome) {
     constexpr Color Colors[] = {Red, Green, Blue, White, {1.0f, 1.0f, 0.0f, 1.0f}};
     std::vector<std::unique_ptr<Texture>> textures;
