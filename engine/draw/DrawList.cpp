@@ -11,6 +11,7 @@ namespace {
 constexpr float StandInSize = 64.0f;
 constexpr Paint StandIn{{1.0f, 0.2f, 0.8f, 1.0f}};
 constexpr float HighestSharpness = 1024.0f;  // as in the shader
+constexpr float FaintestDistance = 0.025f;   // at the rim of a letter's picture
 constexpr std::uint8_t AlphaChannel = 3, SolidChannel = 4;
 
 std::uint8_t Byte(float share) {
@@ -193,8 +194,11 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
     look.channel = static_cast<std::uint8_t>(picture.channel);
     look.flash = 255;
     const float pixels = size * place.x.Length() * pixelsPerUnit;
-    look.edge = Word(0.5f - std::min(fattened / size, Reach) / (2.0f * Reach));
-    look.sharpness = Word(2.0f * Reach * pixels / HighestSharpness);
+    const float sharpness = 2.0f * Reach * pixels;
+    // The edge of small lettering may not reach the rim of the picture, or that would show as a box.
+    const float edge = std::max(0.5f - fattened / size / (2.0f * Reach), 0.5f / sharpness + FaintestDistance);
+    look.edge = Word(edge);
+    look.sharpness = Word(sharpness / HighestSharpness);
     const Texture::Spot& spot = picture.page->GetSpot();
     const Rect& box = picture.box;
     AddBox(place, {pen.x + box.x * size, pen.y + box.y * size, box.width * size, box.height * size},

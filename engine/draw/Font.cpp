@@ -31,14 +31,15 @@ public:
 
     /// False when the page is full.
     bool Add(const std::vector<std::uint8_t>& field, int width, int height, GlyphPicture& picture) {
-        if (x + width > Size) {
-            x = 0;
+        if (x + width > Size - Border) {
+            x = Border;
             y += rowHeight;
             rowHeight = 0;
         }
-        if (y + height > Size) {
+        if (y + height > Size - Border) {
             if (++channel == 4) return false;
-            x = y = rowHeight = 0;
+            x = y = Border;
+            rowHeight = 0;
         }
         Write(field, width, height);
         picture.page = &texture;
@@ -51,6 +52,9 @@ public:
     }
 
 private:
+    /// Stays clear: at its rim a letter takes in a little of what lies beside it.
+    static constexpr int Border = 4;
+
     static int AlignedUp(int value) { return (value + 3) / 4 * 4; }
 
     /// The other channels stay, so the page is kept here as well.
@@ -66,11 +70,11 @@ private:
         texture.Write(x, y, width, height, std::move(part));
     }
 
-    Texture texture{Size, Size};
     Pixels pixels = Pixels(static_cast<std::size_t>(Size) * Size * 4);
+    Texture texture{Size, Size, pixels};  // clear between the letters, whatever was there before
     int channel = 0;
-    int x = 0;
-    int y = 0;
+    int x = Border;
+    int y = Border;
     int rowHeight = 0;
 };
 

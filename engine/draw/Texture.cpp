@@ -11,8 +11,6 @@ std::vector<Texture*> placed;    // those that have a place in the pages
 std::vector<Texture*> arriving;  // of these, those that still wait for pixels
 }  // namespace
 
-Texture::Texture(int width, int height) : width(width), height(height) {}
-
 Texture::Texture(int width, int height, Pixels pixels)
     : width(width),
       height(height),

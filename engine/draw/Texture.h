@@ -33,8 +33,6 @@ struct TexturePlace {
 /// program without a window can hold textures too, and what is never seen costs nothing.
 class Texture {
 public:
-    /// Empty until it is written to.
-    Texture(int width, int height);
     Texture(int width, int height, Pixels pixels);
     /// `load` runs on another thread, and again when others have needed the room meanwhile.
     Texture(int width, int height, std::function<Pixels()> load);

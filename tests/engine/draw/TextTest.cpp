@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Numbers.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextLayout.h"
 #include "tests/DrawnScene.h"
@@ -130,5 +131,46 @@ TEST(TextLayout, LettersAreSharpAtEverySize) {
         }
         EXPECT_GE(full, static_cast<int>(size * 0.14f)) << size;
         EXPECT_LE(partly, 4) << size;
+    }
+}
+
+/// Of the box's outermost pixels.
+float BrightestAtRim(const Picture& picture, Rect box) {
+    const int left = Floor(box.x), right = Ceiling(box.Right());
+    const int bottom = Floor(box.y), top = Ceiling(box.Top());
+    float brightest = 0.0f;
+    for (int inset = 0; inset < 3; ++inset) {
+        for (int x = left; x < right; ++x) {
+            for (const int y : {bottom + inset, top - 1 - inset})
+                brightest = std::max(brightest, picture.At(x, y).r);
+        }
+        for (int y = bottom; y < top; ++y) {
+            for (const int x : {left + inset, right - 1 - inset})
+                brightest = std::max(brightest, picture.At(x, y).r);
+        }
+    }
+    return brightest;
+}
+
+TEST(Font, NothingShowsAroundALetterWhateverItsPagesHeldBefore) {
+    constexpr float Middle = 256.0f, Size = 208.0f;
+    class Letter final : public Renderer {
+    public:
+        Glyph glyph;
+        void Draw(DrawList& list) override { list.AddGlyph(glyph, {}, {}, Size, 0.0f, {}); }
+    };
+    DrawnScene scene({2.0f * Middle, 2.0f * Middle});
+    {
+        Texture white(2048, 2560, Pixels(std::size_t{2048} * 2560 * 4, 255));
+        white.GetSpot();
+        Texture::FinishLoading();
+    }
+    Letter& letter = scene.Create("letter").Add<Letter>();
+    for (char32_t character = '!'; character < 127; ++character) {
+        letter.glyph = Font::GetGlyph(character);
+        const Picture picture = TakePicture();
+        const Rect box = Font::GetPicture(letter.glyph).box;
+        const Rect seen{Middle + box.x * Size, Middle + box.y * Size, box.width * Size, box.height * Size};
+        EXPECT_LT(BrightestAtRim(picture, seen), 0.02f) << static_cast<char>(character);
     }
 }
