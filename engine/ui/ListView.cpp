@@ -13,6 +13,7 @@ void ListView::Prepare() {
     if (!view || !view->content) return;
     if (!cell && view->content->GetObject().ChildCount() > 0) cell = view->content->GetObject().Child(0);
     if (!cell || !cell->Rect()) return;
+    cellsPerLine = std::max(1, cellsPerLine);
     cellSize = cell->Rect()->Size();
     cell->SetActive(false);
 }
@@ -29,10 +30,18 @@ void ListView::Show(int newCount) {
         (isAcross ? padding.x : padding.y) * 2.0f + static_cast<float>(lines) * step - (lines > 0 ? gap : 0);
     RectTransform& content = *view->content;
     content.SetSize(isAcross ? Vec2{length, content.Height()} : Vec2{content.Width(), length});
-    for (Shown& old : shown)
-        Put(old);
-    shown.clear();
+    FillAgain();
     UpdateCells();
+}
+
+/// The cells that stay in sight.
+void ListView::FillAgain() {
+    const auto [first, last] = IndicesInSight();
+    for (const Shown& there : std::vector(shown)) {  // whoever fills one may show the list anew
+        if (!there.object || there.index < first || there.index >= last) continue;
+        Place(*there.object, there.index);
+        if (fill) fill(*there.object, there.index);
+    }
 }
 
 Object* ListView::FindCell(int index) const {
@@ -83,7 +92,7 @@ std::pair<int, int> ListView::IndicesInSight() const {
     const float start =
         isAcross ? seen.x - (place.x + box.x) - padding.x : (place.y + box.Top()) - seen.Top() - padding.y;
     const float length = isAcross ? seen.width : seen.height;
-    const float step = isAcross ? cellSize.x + spacing.x : cellSize.y + spacing.y;
+    const float step = std::max(1.0f, isAcross ? cellSize.x + spacing.x : cellSize.y + spacing.y);
     const float size = isAcross ? cellSize.x : cellSize.y;
     const int firstLine = std::max(0, static_cast<int>(std::floor((start - size) / step)) + 1);
     const int lastLine = std::max(firstLine, static_cast<int>(std::ceil((start + length) / step)));
@@ -95,13 +104,17 @@ void ListView::Take(int index) {
         spare.pop_back();
     Ref<Object> object = spare.empty() ? Ref(cell->Clone(&view->content->GetObject())) : spare.back();
     if (!spare.empty()) spare.pop_back();
-    object->Rect()->SetAnchors({0.0f, 1.0f}, {0.0f, 1.0f});
-    object->Rect()->SetSizeDelta(cellSize);
-    object->Rect()->SetAnchoredPosition(PlaceOf(index) +
-                                        cellSize * (object->Rect()->Pivot() - Vec2{0.0f, 1.0f}));
+    Place(*object, index);
     shown.push_back({index, object});
     object->SetActive(true);
     if (fill) fill(*object, index);
+}
+
+void ListView::Place(Object& object, int index) const {
+    RectTransform& rect = *object.Rect();
+    rect.SetAnchors({0.0f, 1.0f}, {0.0f, 1.0f});
+    rect.SetSizeDelta(cellSize);
+    rect.SetAnchoredPosition(PlaceOf(index) + cellSize * (rect.Pivot() - Vec2{0.0f, 1.0f}));
 }
 
 void ListView::Put(Shown& there) {

@@ -20,7 +20,7 @@ public:
     /// Before the first and after the last line, and beside the lines.
     Vec2 padding;
 
-    /// Shows that many. Those in sight are filled anew; the place stays.
+    /// Shows that many. Those in sight are filled anew and stay where they are, under the finger that rests on one.
     void Show(int count);
     void Refresh() { Show(count); }
     int Count() const { return count; }
@@ -38,12 +38,14 @@ private:
     };
 
     void Prepare();
+    void FillAgain();
     void UpdateCells();
     /// From the first to behind the last.
     std::pair<int, int> IndicesInSight() const;
     /// The upper left corner in the content.
     Vec2 PlaceOf(int index) const;
     void Take(int index);
+    void Place(Object& object, int index) const;
     void Put(Shown& there);
 
     ScrollView* view = nullptr;

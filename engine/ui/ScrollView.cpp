@@ -80,14 +80,20 @@ void ScrollView::OnBeforeDrag(const PointerEvent&) {
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (!isDragged) Hold(event);
+}
+
+void ScrollView::Hold(const PointerEvent& event) {
     if (!content) return;
     isDragged = true;
+    finger = event.pointer;
     dragStart = event.position;
     contentStart = lastPosition = content->AnchoredPosition();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!isDragged || !content) return;
+    if (!isDragged) Hold(event);
+    if (!content || event.pointer != finger) return;
     Vec2 way = event.position - dragStart;
     if (!isHorizontal) way.x = 0.0f;
     if (!isVertical) way.y = 0.0f;
@@ -97,8 +103,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     MoveContent(content->AnchoredPosition() + beyond - allowed);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) {
-    isDragged = false;
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (event.pointer == finger) isDragged = false;
 }
 
 void ScrollView::OnDisable() {

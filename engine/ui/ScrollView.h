@@ -6,7 +6,7 @@
 #include "engine/ui/RectTransform.h"
 
 /// Shows a part of a larger content, which the player drags and flings. Override the drag callbacks to page
-/// or snap.
+/// or snap. Only one finger moves it; when that is lifted, another one that drags goes on.
 class ScrollView : public Component, public DragHandler {
 public:
     /// With the new normalised position, whenever the content has moved.
@@ -47,6 +47,7 @@ public:
     RectTransform& View() const;
 
 private:
+    void Hold(const PointerEvent& event);
     /// In the view's units.
     Rect ContentBox() const;
     /// The way back into the view, on each axis; 0 while the content fills it.
@@ -61,6 +62,7 @@ private:
     Vec2 dragStart;
     Vec2 contentStart;
     Vec2 toldPosition;
+    int finger = 0;  // that drags it
     bool isDragged = false;
 };
 

@@ -45,7 +45,7 @@ public:
     void Submit();
 
     void OnCreate() override;
-    void OnFieldsSet() override { Show(); }
+    void OnFieldsSet() override { SetText(text); }
     void OnFrame() override;
     void OnDisable() override { Unfocus(); }
     void OnClick(const PointerEvent& event) override;

@@ -135,6 +135,9 @@ TEST(ListView, MakesOnlyTheCellsInSight) {
     EXPECT_EQ(content.Height(), 334.0f * 100.0f - 10.0f);
     EXPECT_EQ(PlaceIn(*list.FindCell(4)->Rect()), (Rect{110.0f, 100.0f, 100.0f, 90.0f}));
     EXPECT_FALSE(list.FindCell(12));
+    const Object* pressed = list.FindCell(4);
+    list.Refresh();
+    EXPECT_EQ(list.FindCell(4), pressed) << "a finger may rest on it";
     list.ScrollToCell(600);
     EXPECT_EQ(list.FindCell(600)->name, "600");
     EXPECT_FALSE(list.FindCell(0));

@@ -32,9 +32,10 @@ public:
         return object.Add<T>();
     }
 
-    bool Send(InputKind kind, Vec2 place) {
+    bool Send(InputKind kind, Vec2 place, int finger = 0) {
         InputEvent event;
         event.kind = kind;
+        event.pointer = finger;
         event.position = (place + Vec2{540.0f, 1170.0f});
         return DispatchPointer(event);
     }
@@ -129,6 +130,28 @@ TEST(Pointer, ADoubleTapDoesNotReachWhatItsFirstTapHasUncovered) {
     EXPECT_EQ(presses, 2);
     scene.Tap({});
     EXPECT_EQ(presses, 3);
+}
+
+TEST(ScrollView, FollowsOneFingerAtATime) {
+    TouchedPage scene;
+    auto& view = scene.AddWidget<ScrollView>(scene.page, {}, {400.0f, 400.0f});
+    Object& content = view.GetObject().AddChild("content");
+    content.Add<RectTransform>().SetSize({400.0f, 2000.0f});
+    view.content = *content.Rect();
+    const auto drag = [&](int finger, float from, float to) {
+        scene.Send(InputKind::PointerDown, {0.0f, from}, finger);
+        scene.Send(InputKind::PointerMove, {0.0f, from + 20.0f}, finger);  // noticed from here on
+        scene.Send(InputKind::PointerMove, {0.0f, to}, finger);
+    };
+    drag(0, -100.0f, 20.0f);
+    EXPECT_EQ(content.LocalPosition().y, 100.0f);
+    drag(1, 100.0f, 190.0f);
+    scene.Send(InputKind::PointerMove, {0.0f, 30.0f}, 0);
+    EXPECT_EQ(content.LocalPosition().y, 110.0f);
+    scene.Send(InputKind::PointerUp, {0.0f, 30.0f}, 0);
+    scene.Send(InputKind::PointerMove, {0.0f, 180.0f}, 1);
+    scene.Send(InputKind::PointerMove, {0.0f, 195.0f}, 1);
+    EXPECT_EQ(content.LocalPosition().y, 125.0f) << "the other finger goes on from where it is";
 }
 
 TEST(Pointer, AListenerMayDestroyTheButton) {
