@@ -1,7 +1,9 @@
 #include "engine/system/Http.h"
 
+#include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include <chrono>
 #include <thread>
@@ -10,6 +12,16 @@
 #include "tests/TestServer.h"
 
 using testing::HasSubstr;
+
+/// The library asks here instead of the system: one name server takes its time.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
+    if (host && std::string_view(host) == "slow.test") {
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+        return EAI_AGAIN;
+    }
+    static const auto ask = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return ask(host, service, hints, found);
+}
 
 namespace {
 
@@ -76,4 +88,19 @@ TEST(Http, RepliesSayWhatWentWrong) {
         EXPECT_EQ(reply.status, each.status) << each.request.url;
         EXPECT_THAT(reply.error, HasSubstr(each.error)) << each.request.url;
     }
+}
+
+TEST(Http, NoFrameWaitsForASlowNameServer) {
+    using Clock = std::chrono::steady_clock;
+    TestScene scene;
+    const Task<HttpReply> task = Http::Get("http://slow.test/", 0.1f);
+    Clock::duration longest{};
+    while (!task.IsDone()) {
+        const Clock::time_point begin = Clock::now();
+        scene.RunFrames(1);
+        longest = std::max(longest, Clock::now() - begin);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    EXPECT_THAT(task.Result().error, HasSubstr("timed out"));
+    EXPECT_LT(longest, std::chrono::milliseconds(500));
 }
