@@ -80,6 +80,7 @@ int Play(const Options& options, Scene& scene, Window* window) {
         if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;
         DrawEverything();
         window->Present();
+        window->WaitWhileMinimized();
     }
     return 0;
 }

@@ -112,3 +112,11 @@ bool Window::OpenLink(const std::string& address) {
 void Window::RunFree() {
     SDL_GL_SetSwapInterval(0);
 }
+
+void Window::WaitWhileMinimized() const {
+    constexpr Uint32 Milliseconds = 50;
+    while ((SDL_GetWindowFlags(handles->window) & SDL_WINDOW_MINIMIZED) && !SDL_HasEvent(SDL_QUIT)) {
+        SDL_Delay(Milliseconds);
+        SDL_PumpEvents();
+    }
+}
