@@ -56,12 +56,6 @@ bool ReadOrder(int count, char** words, Order& order) {
     return !order.picture.empty();
 }
 
-void AddTerms() {
-    for (const std::string& address : ListAssets("terms")) {
-        if (address.ends_with(".csv")) Languages::AddTerms(LoadText(address), address);
-    }
-}
-
 bool TakePictureOf(const Order& order) {
     constexpr int settledFrames = 60;  // entrances are over by then
     Scene scene;
@@ -89,7 +83,7 @@ int main(int count, char** words) {
     RegisterTypes();
     const auto window = Window::Open("page", order.width, order.height);
     if (!window) return 1;
-    AddTerms();
+    Languages::Load();
     Languages::SetCurrent(order.language);
     return TakePictureOf(order) ? 0 : 1;
 }
