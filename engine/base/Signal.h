@@ -13,7 +13,10 @@ class Signal {
 public:
     using Call = std::function<void(Arguments...)>;
 
-    void Listen(const Referable& owner, Call call) { listeners.push_back({&owner, std::move(call)}); }
+    void Listen(const Referable& owner, Call call) {
+        if (listeners.size() == listeners.capacity()) DropGone();  // else they pile up where nobody ever sends
+        listeners.push_back({&owner, std::move(call)});
+    }
     void Forget(const Referable& owner) {
         for (Listener& listener : listeners) {
             if (listener.owner == Ref(&owner)) listener.owner = nullptr;
@@ -24,13 +27,12 @@ public:
     }
     void Send(Arguments... arguments) {
         const std::size_t count = listeners.size();
-        ++depth;
+        const Walk walk(*this);
         for (std::size_t i = 0; i < count; ++i) {
             if (!listeners[i].owner) continue;
             const Call call = listeners[i].call;  // a copy: the list may grow meanwhile
             call(arguments...);
         }
-        if (--depth == 0) std::erase_if(listeners, [](const Listener& listener) { return !listener.owner; });
     }
 
 private:
@@ -38,6 +40,19 @@ private:
         Ref<const Referable> owner;
         Call call;
     };
+    /// Those who have left stay in the list until nobody walks along it; a listener may end a walk by throwing.
+    struct Walk {
+        explicit Walk(Signal& signal) : signal(signal) { ++signal.depth; }
+        ~Walk() {
+            --signal.depth;
+            signal.DropGone();
+        }
+        Signal& signal;
+    };
+    void DropGone() {
+        if (depth == 0) std::erase_if(listeners, [](const Listener& listener) { return !listener.owner; });
+    }
+
     std::vector<Listener> listeners;
     int depth = 0;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/puppet/PuppetData.h"
+#include "engine/scene/Guarded.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/RectTransform.h"
 
@@ -165,7 +166,7 @@ bool Puppet::TellEvents(float from, float to) {
     for (const PuppetClip::Event& event : clip.events) {
         const bool isDue = event.seconds <= to && (event.seconds > from || from == 0.0f);
         if (!isDue) continue;
-        onEvent.Send(event.name);
+        CallGuarded(*this, [&] { onEvent.Send(event.name); });
         if (turn != turns) return false;
     }
     return true;
@@ -177,7 +178,7 @@ bool Puppet::TellEnd() {
     if (playing.onEnd) {
         // Taken out while it runs: it may play something else, which puts another one in its place.
         std::function<void()> onEnd = std::move(playing.onEnd);
-        onEnd();
+        CallGuarded(*this, onEnd);
         if (turn != turns) return false;
         playing.onEnd = std::move(onEnd);
     }

@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 
@@ -14,14 +15,19 @@ bool Component::IsActive() const { return isEnabled && object->IsActive(); }
 void Component::SetEnabled(bool enabled) {
     if (isEnabled == enabled) return;
     isEnabled = enabled;
-    if (!object->IsActive() || !isCreated) return;
-    if (enabled && !isRunning) {
-        isRunning = true;
-        GetScene().Enter(*this);
-        OnEnable();
-    } else if (!enabled && isRunning) {
-        isRunning = false;
-        GetScene().Leave(*this);
-        OnDisable();
-    }
+    if (!object->IsActive() || !isCreated || enabled == isRunning) return;
+    enabled ? Run() : Halt();
+}
+
+void Component::Run() {
+    isRunning = true;
+    GetScene().Enter(*this);
+    OnEnable();
+}
+
+/// Whoever ends something must be able to count on it, so a fault stays here.
+void Component::Halt() {
+    isRunning = false;
+    GetScene().Leave(*this);
+    CallGuarded(*this, [this] { OnDisable(); });
 }

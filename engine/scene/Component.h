@@ -27,7 +27,7 @@ public:
     virtual void OnFrame() {}
     /// After puppets, routines, tasks and tweens; in the order of `LatePhase`.
     virtual void OnLateFrame() {}
-    /// 50 times a second of real time at every speed, never while paused; before the physics step.
+    /// 50 times a game second, in slow motion 50 times a real one, never while paused; before the physics step.
     virtual void OnFixedStep() {}
     virtual void OnDisable() {}
     /// After its described fields were set from outside: by a template, a copy, or a changed file.
@@ -50,6 +50,9 @@ public:
 private:
     friend class Object;
     friend class Scene;
+
+    void Run();
+    void Halt();
 
     Object* object = nullptr;
     std::uint8_t callbacks = 0;  // the frame callbacks that this type overrides, a bit each

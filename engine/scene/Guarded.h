@@ -1,18 +1,25 @@
 #pragma once
 
 #include <exception>
+#include <string>
+#include <string_view>
 
 #include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/Component.h"
 
-/// Calls back a component. What it throws ends this call alone and goes to the log: a fault in one feature
-/// must not end the game.
-template <class Call>
-void CallGuarded(const Component& component, Call call) {
+inline std::string NameForLog(const Component& component) { return TypeName(typeid(component)); }
+inline std::string NameForLog(std::string_view name) { return std::string(name); }
+
+/// Calls back a component, or whatever else the game has left with the engine. What it throws ends this call alone
+/// and goes to the log: a fault in one feature must not end the game. False then.
+template <class Who, class Call>
+bool CallGuarded(const Who& who, Call call) {
     try {
         call();
+        return true;
     } catch (const std::exception& problem) {
-        LogError(TypeName(typeid(component)) + ": " + problem.what());
+        LogError(NameForLog(who) + ": " + problem.what());
+        return false;
     }
 }

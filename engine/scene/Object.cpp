@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
 #include "engine/base/WorkList.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/RectTransform.h"
@@ -122,10 +123,8 @@ void Object::RefreshActive() {
     if (!active) {
         CollectBecomingInactive(changed);
         for (const Ref<Component>& component : changed) {
-            if (!component || !component->isRunning) continue;
-            component->isRunning = false;
-            scene->Leave(*component);
-            component->OnDisable();
+            // One that was told before may have switched the object on again.
+            if (component && component->isRunning && !component->IsActive()) component->Halt();
         }
         return;
     }
@@ -136,10 +135,7 @@ void Object::RefreshActive() {
         component->OnCreate();
     }
     for (const Ref<Component>& component : changed) {
-        if (!component || component->isRunning || !component->IsActive()) continue;
-        component->isRunning = true;
-        scene->Enter(*component);
-        component->OnEnable();
+        if (component && !component->isRunning && component->IsActive()) component->Run();
     }
 }
 
@@ -165,9 +161,16 @@ void Object::DestroyNow() {
     if (isDestroyed) return;
     isDestroyed = true;
     RefreshActive();
-    while (!children.empty()) children.back()->DestroyNow();
+    // A child that is on its way out already, and whose end has led here, takes itself off.
+    const auto isStaying = [](const auto& child) { return !child->isDestroyed; };
+    while (true) {
+        const auto child = std::find_if(children.rbegin(), children.rend(), isStaying);
+        if (child == children.rend()) break;
+        (*child)->DestroyNow();
+    }
     for (std::size_t i = 0; i < components.size(); ++i) {
-        if (components[i]->isCreated) components[i]->OnDestroy();
+        Component& component = *components[i];
+        if (component.isCreated) CallGuarded(component, [&] { component.OnDestroy(); });
         components[i]->EndLife();
     }
     EndLife();
@@ -333,10 +336,7 @@ void Object::Attach(std::unique_ptr<Component> made) {
     if (!isActiveInTree) return;
     component->isCreated = true;
     component->OnCreate();
-    if (!component || component->isRunning || !component->IsActive()) return;
-    component->isRunning = true;
-    scene->Enter(*component);
-    component->OnEnable();
+    if (component && !component->isRunning && component->IsActive()) component->Run();
 }
 
 void Object::Remove(Component& component) {
@@ -344,7 +344,7 @@ void Object::Remove(Component& component) {
                                     [&](const auto& other) { return other.get() == &component; });
     if (found == components.end()) return;
     component.SetEnabled(false);
-    if (component.isCreated) component.OnDestroy();
+    if (component.isCreated) CallGuarded(component, [&] { component.OnDestroy(); });
     component.EndLife();
     if (static_cast<void*>(rect) == static_cast<void*>(&component)) rect = nullptr;
     const auto self = std::find_if(components.begin(), components.end(),

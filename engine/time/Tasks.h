@@ -146,10 +146,22 @@ class Until final : public PhaseWait<> {
 public:
     explicit Until(Condition condition) : condition(std::move(condition)) {}
     bool await_ready() const { return condition(); }
+    void await_resume() const {
+        if (problem) std::rethrow_exception(problem);
+    }
 
 private:
-    bool IsOver() const override { return condition(); }
+    /// What the condition throws belongs to the sequence that waits for it.
+    bool IsOver() const override {
+        try {
+            return condition();
+        } catch (...) {
+            problem = std::current_exception();
+            return true;
+        }
+    }
     Condition condition;
+    mutable std::exception_ptr problem;
 };
 
 // ---- Tasks

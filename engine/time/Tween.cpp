@@ -5,6 +5,7 @@
 #include <optional>
 #include <variant>
 
+#include "engine/scene/Guarded.h"
 #include "engine/ui/Widget.h"
 
 namespace {
@@ -43,6 +44,13 @@ struct TweenState {
     static Tween Group(TweenShape shape, const std::vector<Tween>& tweens);
 
     bool IsOrphaned() const { return owner && !*owner; }
+    /// Itself or a part of it.
+    bool BelongsTo(const Object& object) const {
+        const Referable* target = owner ? owner->Get() : nullptr;
+        const auto* component = dynamic_cast<const Component*>(target);
+        return target == &object || (component && &component->GetObject() == &object) ||
+               std::ranges::any_of(parts, [&](const auto& each) { return each->BelongsTo(object); });
+    }
 
     /// Moves on by that much; gives back what was left of it at the end, nothing while it runs.
     std::optional<float> Advance(float delta) {
@@ -414,22 +422,15 @@ void RunTweens() {
     for (std::size_t i = 0; i < count; ++i) {
         const std::shared_ptr<TweenState> state = running[i];  // keeps it while others are started
         if (state->isOver || state->isPart || state->isPaused || state->firstFrame == Time().frame) continue;
-        state->Advance(state->isRealTime ? Time().realDelta : Time().delta);
+        const float seconds = state->isRealTime ? Time().realDelta : Time().delta;
+        if (!CallGuarded("a tween", [&] { state->Advance(seconds); })) state->Kill();
     }
     std::erase_if(running, [](const auto& state) { return state->isOver || state->isPart; });
 }
 
 void KillTweensOf(const Object& object) {
-    const auto belongs = [&](const TweenState& state) {
-        const Referable* owner = state.owner ? state.owner->Get() : nullptr;
-        const auto* component = dynamic_cast<const Component*>(owner);
-        return owner == &object || (component && &component->GetObject() == &object);
-    };
     for (const auto& state : std::vector(Running())) {
-        if (belongs(*state) ||
-            std::ranges::any_of(state->parts, [&](const auto& part) { return belongs(*part); })) {
-            state->Kill();
-        }
+        if (state->BelongsTo(object)) state->Kill();
     }
 }
 

@@ -176,8 +176,8 @@ struct Pointer {
         event.delta = {};
         isDown = true;
         isDragging = false;
-        OnAnyPress().Send(event.target.Get());
         isTaken = static_cast<bool>(event.target);
+        CallGuarded("a press", [&] { OnAnyPress().Send(event.target.Get()); });
         Hover();
         isStray = lastTap.IsMissedBy(event);
         if (isStray) {
@@ -235,7 +235,7 @@ bool TurnWheel(const InputEvent& event) {
     Object* target = FindElementAt(event.position);
     for (Object* around = target; around; around = around->Parent()) {
         if (auto* view = around->Find<ScrollView>()) {
-            view->Wheel(event.wheel);
+            CallGuarded(*view, [&] { view->Wheel(event.wheel); });
             break;
         }
     }

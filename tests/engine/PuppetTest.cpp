@@ -55,6 +55,14 @@ protected:
 
 }  // namespace
 
+TEST_F(PuppetTest, GoesOnWhenSomebodyWhomItTellsFails) {
+    ExpectedErrors::Expect("Puppet: no end");
+    toy.Play("attack", PlayMode::Once, [] { throw std::runtime_error("no end"); });
+    toy.Queue("run");
+    scene.RunSeconds(1.0f);
+    EXPECT_TRUE(toy.IsPlaying("run"));
+}
+
 TEST_F(PuppetTest, TellsEventsAndTheEndOfWhatPlays) {
     toy.Play("attack", PlayMode::Once, Tell("end"));
     scene.RunSeconds(1.0f);

@@ -62,15 +62,44 @@ TEST(Object, AFaultEndsOneCallAndTheOthersGoOn) {
     struct Faulty final : Component {
         void OnStart() override { throw std::runtime_error("no start"); }
         void OnFrame() override { throw std::runtime_error("no frame"); }
+        void OnDisable() override { throw std::runtime_error("no rest"); }
+        void OnDestroy() override { throw std::runtime_error("no end"); }
     };
     TestScene scene;
-    scene.Create("faulty").Add<Faulty>();
-    scene.Create("sound").Add<Teller>();
+    Object& object = scene.Create("object");
+    object.Add<Faulty>();
+    object.Add<Teller>();
     calls.clear();
-    ExpectedErrors::Expect("Faulty: no start");
-    ExpectedErrors::Expect("Faulty: no frame");
+    for (const char* fault : {"Faulty: no start", "Faulty: no frame", "Faulty: no rest", "Faulty: no end"})
+        ExpectedErrors::Expect(fault);
     scene.RunFrames(2);
-    EXPECT_EQ(calls, "start frame frame ");
+    object.Destroy();
+    scene.RunFrames(1);
+    EXPECT_EQ(calls, "start frame frame frame disable destroy ");
+    EXPECT_EQ(scene.RootCount(), 0u);
+}
+
+TEST(Object, MayEndItsParentOrComeBackWhileItIsSwitchedOff) {
+    struct EndsParent final : Component {
+        void OnDisable() override { GetObject().Parent()->DestroyNow(); }
+    };
+    struct ComesBack final : Component {
+        void OnDisable() override { GetObject().SetActive(true); }
+    };
+    TestScene scene;
+    Object& child = scene.Create("parent").AddChild("child");
+    child.Add<EndsParent>();
+    child.Destroy();
+    scene.RunFrames(1);
+    EXPECT_EQ(scene.RootCount(), 0u);
+
+    Object& object = scene.Create("object");
+    object.Add<ComesBack>();
+    object.Add<Teller>();
+    calls.clear();
+    object.SetActive(false);
+    scene.RunFrames(1);
+    EXPECT_EQ(calls, "start frame ");
 }
 
 TEST(Object, KeepsItsPlaceUnderANewParent) {
@@ -134,6 +163,10 @@ Task<> Guarded(std::string& told) {
     }
 }
 
+Task<> Doubt(int& questions) {
+    co_await Until([&] { return ++questions < 3 ? false : throw std::runtime_error("who knows"); });
+}
+
 }  // namespace
 
 TEST(Task, HandsOnResultsAndExceptions) {
@@ -151,6 +184,9 @@ TEST(Task, HandsOnResultsAndExceptions) {
 
     ExpectedErrors::Expect("negative");
     (void)Double(-1);
+    int questions = 0;
+    ExpectedErrors::Expect("who knows");
+    (void)Doubt(questions);
     const Task<> cancelled = Sum(sum);
     cancelled.Cancel();
     scene.RunFrames(4);

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <stdexcept>
 #include <string>
 
+#include "tests/ExpectedErrors.h"
 #include "tests/TestScene.h"
 
 TEST(Tween, RunsToItsTargetAndReportsOnce) {
@@ -36,19 +38,39 @@ TEST(Tween, KilledOrWithoutTargetItNeverReports) {
     TestScene scene;
     Object& first = scene.Create("first");
     Object& second = scene.Create("second");
+    Object& third = scene.Create("third");
     std::string told;
     Tween killed = MoveTo(first, {1.0f, 1.0f}, 0.2f).OnDone([&] { told += "killed "; });
     MoveTo(second, {1.0f, 1.0f}, 0.2f).OnDone([&] { told += "orphaned "; });
     Tween chain = InSequence({ScaleTo(second, 2.0f, 0.1f), After(first, 0.1f, [&] { told += "followed "; })});
+    Tween nested = InSequence({After(first, 0.05f), Together({ScaleTo(third, 9.0f, 0.1f)})});
+    nested.OnDone([&] { told += "nested "; });
     Tween completed = MoveTo(first, {5.0f, 5.0f}, 9.0f).OnDone([&] { told += "completed "; });
     scene.RunFrames(2);
     killed.Kill();
     second.Destroy();
+    KillTweensOf(third);
     completed.Complete();
     scene.RunSeconds(1.0f);
     EXPECT_EQ(told, "completed ");
     EXPECT_FALSE(chain.IsRunning());
     EXPECT_EQ(first.Position().x, 5.0f);
+    EXPECT_EQ(third.LocalScale().x, 1.0f);
+}
+
+TEST(Tween, AFaultEndsItAlone) {
+    TestScene scene;
+    const Object& object = scene.Create("object");
+    int steps = 0, ends = 0;
+    ExpectedErrors::Expect("a tween: no step");
+    After(object, 0.5f).OnStep([&] {
+        ++steps;
+        throw std::runtime_error("no step");
+    });
+    After(object, 0.1f, [&] { ++ends; });
+    scene.RunSeconds(1.0f);
+    EXPECT_EQ(steps, 1);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST(Tween, ChainsPassTheirTimeOnAndRepeat) {
