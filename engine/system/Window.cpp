@@ -4,6 +4,8 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
@@ -12,6 +14,8 @@ struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLsync lastPicture = nullptr;
+    std::chrono::steady_clock::time_point shownAt;
+    bool isFree = false;
 
     ~Handles() {
         if (context) SDL_GL_DeleteContext(context);
@@ -23,6 +27,10 @@ struct Window::Handles {
 namespace {
 
 bool isOpen = false;
+
+/// Sixty pictures a second are enough, and spare the battery. Displays with twice that leave out every other
+/// one; those with 75 or 90 show them all, as nothing in between would look smooth.
+constexpr std::chrono::microseconds ShortestPicture(9'500);
 
 constexpr int PhoneWidth = 1080, PhoneHeight = 2340;
 
@@ -90,7 +98,9 @@ void Window::FollowSize() {
 
 void Window::Present() {
     WaitForLastPicture();
+    if (!handles->isFree) std::this_thread::sleep_until(handles->shownAt + ShortestPicture);
     SDL_GL_SwapWindow(handles->window);
+    handles->shownAt = std::chrono::steady_clock::now();
     FollowSize();
 }
 
@@ -110,6 +120,7 @@ bool Window::OpenLink(const std::string& address) {
 }
 
 void Window::RunFree() {
+    handles->isFree = true;
     SDL_GL_SetSwapInterval(0);
 }
 
