@@ -20,6 +20,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/system/Input.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "ui/GUIManager.h"
@@ -152,6 +153,7 @@ void GameView::OnTrapItemClick(const Object& item, const TrapSheet& row) {
 // ---- What it shows
 
 void GameView::OnFrame() {
+    PauseWhenLeft();
     const float realSeconds = Time().realDelta;
     valueRefreshTimeCount += realSeconds;
     if (valueRefreshTimeCount > RefreshSeconds) {
@@ -313,6 +315,12 @@ void GameView::ShowSpeed() {
 void GameView::DoGamePause() {
     Game().SetTimeScale(Game().IsPause() ? GameManager::GetSpeedByType(Game().nowSpeedType) : 0.0f);
     ShowPause();
+}
+
+/// Whoever comes back from a call finds the battle as it was.
+void GameView::PauseWhenLeft() {
+    const auto isLeaving = [](const InputEvent& event) { return event.kind == InputKind::Background; };
+    if (Game().GameRunning() && std::ranges::any_of(Input::Events(), isLeaving)) DoGamePause();
 }
 
 void GameView::ShowPause() {

@@ -54,6 +54,7 @@ private:
     Routine CoolFightButton();
     void FlyGold();
     void ShowSpeed();
+    void PauseWhenLeft();
     void ShowPause();
     /// The loadout can't change any more.
     void OnHideBuildTrap();

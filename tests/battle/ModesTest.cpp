@@ -274,6 +274,16 @@ TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
     EXPECT_FLOAT_EQ(manager.TimeScale(), 2.0f);
 }
 
+TEST_F(Modes, TheBattlePausesWhenTheProgramIsLeft) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    Input::Push({.kind = InputKind::Background});
+    game.RunFrames(1);
+    EXPECT_TRUE(manager.IsPause());
+    Input::Push({.kind = InputKind::Foreground});
+    game.RunFrames(1);
+    EXPECT_TRUE(manager.IsPause()) << "until the player is ready";
+}
+
 TEST_F(Modes, ALostBattleCanBeSavedOnce) {
     MapController& battle = MapController::Instance();
     manager.SetGameState(GameStateStruct::Gaming);
