@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float DragThreshold = 12.0f;  // page units; fingers tremble
+constexpr float DragThreshold = 20.0f;  // page units, more than a millimetre; fingers tremble
 constexpr float PageWidth = 1080.0f;
 constexpr double DoubleTapSeconds = 0.3;
 constexpr float DoubleTapDistance = 60.0f;  // page units
