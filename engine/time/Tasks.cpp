@@ -16,7 +16,7 @@ public:
     void Resume() {
         const std::size_t count = waits.size();  // those who wait again wait for the next time
         for (std::size_t i = 0; i < count; ++i) {
-            if (waits[i] && waits[i]->IsOver()) waits[i]->Resume();
+            if (waits[i] && waits[i]->Ask()) waits[i]->Resume();
         }
         std::size_t kept = 0;
         for (Wait* wait : waits) {
@@ -122,6 +122,16 @@ void Wait::Begin(Sequence& waiting, std::vector<Wait*>& waits) {
     sequence->wait = this;
     MoveTo(waits, waits.size());
     waits.push_back(this);
+}
+
+bool Wait::Ask() {
+    Sequence& waiting = *sequence;
+    waiting.wait = nullptr;  // as if it ran: the condition may end it, but not free what it still uses
+    const bool isOver = IsOver();
+    waiting.wait = this;
+    if (!waiting.isDoomed) return isOver;
+    waiting.End();
+    return false;
 }
 
 void Wait::Resume() {

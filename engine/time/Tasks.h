@@ -68,6 +68,8 @@ public:
 
     /// Suspends the sequence in this wait. May free both, when the sequence is not to go on.
     void Begin(Sequence& sequence, std::vector<Wait*>& list);
+    /// Whether it is over. Frees both when the question has ended the sequence.
+    bool Ask();
     /// Takes the wait off its list and lets its sequence go on.
     void Resume();
     void EndSequence() { sequence->End(); }

@@ -25,6 +25,13 @@ public:
             ++seconds;
         }
     }
+    Routine EndWhenAsked(int& questions) {
+        co_await Until([&] {
+            if (++questions == 2) GetObject().SetActive(false);
+            return questions == 2;
+        });
+        questions = 99;
+    }
     Routine LeaveByItself(std::string& told) {
         told += "begins ";
         co_await NextFrame();
@@ -136,6 +143,11 @@ TEST(Routine, EndsWithItsObjectsActivity) {
     scene.RunSeconds(3.0f);
     EXPECT_EQ(told, "begins leaves ");
     EXPECT_LE(seconds, 3);
+    object.SetActive(true);
+    int questions = 0;
+    object.Find<Teller>()->EndWhenAsked(questions);
+    scene.RunFrames(3);
+    EXPECT_EQ(questions, 2) << "its condition has ended it";
     object.SetActive(true);
     const int before = seconds;
     scene.RunSeconds(2.0f);
