@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 /// Looks straight at the plane of the game, from its object's position. Screen points are pixels from the
-/// lower left corner of the window.
+/// lower left corner of the picture.
 class Camera final : public Component {
 public:
     float size = 5.0f;  // half the visible height, in world units
@@ -24,7 +24,7 @@ public:
 /// The camera that was enabled last; none in a scene without one.
 Camera* FindMainCamera();
 
-/// Pixels of the window; in a headless run, of the phone that it stands for.
+/// Pixels of the picture, which fills the window; in a headless run, of the phone that it stands for.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
 

@@ -122,17 +122,27 @@ void Renderer::DrawAmongWidgets(DrawList& list, const Paint& around) {
     list.SetAround({});
 }
 
-void DrawEverything() {
+namespace {
+
+/// `corner` is where the picture begins in what is drawn into.
+void DrawAt(Vec2 corner) {
     static DrawList list;
     static Batcher batcher;
     const View view = CurrentView();
     const Vec2 screen = ScreenSize();
     list.Begin(screen.x / view.visible.width);
     painters.Draw(list);
-    glViewport(0, 0, static_cast<GLsizei>(screen.x), static_cast<GLsizei>(screen.y));
+    glViewport(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(screen.x),
+               static_cast<GLsizei>(screen.y));
     glClearColor(view.background.r, view.background.g, view.background.b, 1.0f);
     glClear(GL_COLOR_BUFFER_BIT);
     batcher.Draw(list, view.visible);
+}
+
+}  // namespace
+
+void DrawEverything() {
+    DrawAt(Window::PictureCorner());
 }
 
 Color Picture::At(int x, int y) const {
@@ -152,7 +162,7 @@ Picture TakePicture() {
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, picture.width, picture.height);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
-    DrawEverything();
+    DrawAt({});
     glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glDeleteRenderbuffers(1, &colors);

@@ -7,6 +7,8 @@
 #include <set>
 #include <vector>
 
+#include "engine/system/Window.h"
+
 namespace {
 
 struct InputState {
@@ -70,7 +72,9 @@ struct WindowSize {
         return FromFinger(static_cast<float>(x) / points.x, static_cast<float>(y) / points.y);
     }
     /// `x` and `y` go from 0 to 1, downwards.
-    Vec2 FromFinger(float x, float y) const { return {x * pixels.x, (1.0f - y) * pixels.y}; }
+    Vec2 FromFinger(float x, float y) const {
+        return Vec2{x * pixels.x, (1.0f - y) * pixels.y} - Window::PictureCorner();
+    }
 
     Vec2 points{1.0f, 1.0f};
     Vec2 pixels{1.0f, 1.0f};

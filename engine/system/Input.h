@@ -87,7 +87,7 @@ struct InputEvent {
     int pointer = 0;
     /// 0 the left one (and fingers), 1 the right one, 2 the middle one.
     int button = 0;
-    /// Pixels of the window from its lower left corner, y up. Also where the wheel turned.
+    /// Pixels of the picture from its lower left corner, y up. Also where the wheel turned.
     Vec2 position{};
     /// Wheel steps: up and right are positive.
     Vec2 wheel{};

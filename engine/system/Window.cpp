@@ -16,6 +16,7 @@ struct Window::Handles {
     GLsync lastPicture = nullptr;
     std::chrono::steady_clock::time_point shownAt;
     bool isFree = false;
+    bool isUpright = true;
 
     ~Handles() {
         if (context) SDL_GL_DeleteContext(context);
@@ -27,6 +28,7 @@ struct Window::Handles {
 namespace {
 
 bool isOpen = false;
+Vec2 pictureCorner;
 
 /// Sixty pictures a second are enough, and spare the battery. Displays with twice that leave out every other
 /// one; those with 75 or 90 show them all, as nothing in between would look smooth.
@@ -58,6 +60,10 @@ bool Window::IsOpen() {
     return isOpen;
 }
 
+Vec2 Window::PictureCorner() {
+    return pictureCorner;
+}
+
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
     if (!HasDisplay()) {
         LogError(
@@ -72,6 +78,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the draw list sorts
     FitScreen(width, height);
+    handles.isUpright = height > width;
     constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     handles.window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
@@ -93,7 +100,11 @@ Window::~Window() {
 void Window::FollowSize() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handles->window, &width, &height);
-    if (width > 0 && height > 0) SetScreenSize({static_cast<float>(width), static_cast<float>(height)});
+    if (width <= 0 || height <= 0) return;
+    const bool isWiderThanTablets = width * 4 > height * 3;
+    const int shown = handles->isUpright && isWiderThanTablets ? height * 9 / 16 : width;
+    pictureCorner = {static_cast<float>((width - shown) / 2), 0.0f};
+    SetScreenSize({static_cast<float>(shown), static_cast<float>(height)});
 }
 
 void Window::Present() {
