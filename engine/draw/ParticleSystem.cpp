@@ -28,21 +28,23 @@ namespace {
 /// The picture of particles that have none: white, fading towards its rim.
 const Sprite& SoftDisc() {
     constexpr int Size = 64;
+    constexpr int Border = 4;  // stays clear and unseen: beside it lie other pictures
     static const Sprite& disc = *[] {
         Pixels pixels;
         for (int i = 0; i < Size * Size; ++i) {
             const Vec2 fromMiddle{static_cast<float>(i % Size) + 0.5f - Size / 2,
                                   static_cast<float>(i / Size) + 0.5f - Size / 2};
-            const float height = Clamp01(1.0f - fromMiddle.Length() / (Size / 2 - 1));
+            const float height = Clamp01(1.0f - fromMiddle.Length() / (Size / 2 - Border - 1));
             pixels.insert(pixels.end(), 4,
                           static_cast<std::uint8_t>(255.0f * height * height * (3.0f - 2.0f * height)));
         }
         auto* sprite = new Sprite;
         sprite->texture = new Texture(Size, Size, std::move(pixels));
-        sprite->uvMax = {1.0f, 1.0f};
-        sprite->size = {Size, Size};
+        sprite->uvMin = Vec2{Border, Border} / Size;
+        sprite->uvMax = Vec2{Size - Border, Size - Border} / Size;
+        sprite->size = {Size - 2 * Border, Size - 2 * Border};
         sprite->pivot = sprite->size * 0.5f;
-        sprite->drawn = {0.0f, 0.0f, Size, Size};
+        sprite->drawn = {0.0f, 0.0f, sprite->size.x, sprite->size.y};
         return sprite;
     }();
     return disc;

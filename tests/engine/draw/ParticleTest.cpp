@@ -91,6 +91,26 @@ TEST_F(ParticleTest, CoinsReachTheirCounterWhichMayEndThemAll) {
     EXPECT_EQ(arrived, 3);
 }
 
+TEST_F(ParticleTest, NothingShowsAroundASoftOneWhateverItsPageHeldBefore) {
+    {
+        Texture white(2048, 2560, Pixels(std::size_t{2048} * 2560 * 4, 255));
+        white.GetSpot();
+        Texture::FinishLoading();
+    }
+    system.bursts = {{0.0f, 1}};
+    system.speed = 0.0f;
+    system.startSize = 80.0f;
+    scene.RunFrames(1);
+    const Picture picture = TakePicture();
+    EXPECT_GT(picture.At(50, 50).r, 0.9f);
+    for (int i = 5; i < 95; ++i) {
+        for (const int rim : {9, 10, 11, 88, 89, 90}) {
+            EXPECT_LT(picture.At(i, rim).r, 0.02f) << i << ", " << rim;
+            EXPECT_LT(picture.At(rim, i).r, 0.02f) << rim << ", " << i;
+        }
+    }
+}
+
 TEST_F(ParticleTest, TheSameSeedLooksTheSame) {
     system.seed = 7;
     system.bursts = {{0.0f, 20}};
