@@ -14,6 +14,13 @@ DrawnScene::DrawnScene(Vec2 size) {
     camera.background = {0.0f, 0.0f, 0.0f, 1.0f};
 }
 
+void DrawnScene::SoilTexturePage() {
+    constexpr int Width = 2048, Height = 2560;
+    Texture white(Width, Height, Pixels(std::size_t{Width} * Height * 4, 255));
+    white.GetSpot();
+    Texture::FinishLoading();
+}
+
 DrawnScene::~DrawnScene() {
     SetScreenSize({1080.0f, 2340.0f});
 }

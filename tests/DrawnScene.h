@@ -9,4 +9,7 @@ class DrawnScene : public TestScene {
 public:
     explicit DrawnScene(Vec2 size);
     ~DrawnScene();
+
+    /// Leaves white pixels where the next textures come to lie.
+    static void SoilTexturePage();
 };

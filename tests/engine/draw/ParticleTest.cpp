@@ -92,11 +92,7 @@ TEST_F(ParticleTest, CoinsReachTheirCounterWhichMayEndThemAll) {
 }
 
 TEST_F(ParticleTest, NothingShowsAroundASoftOneWhateverItsPageHeldBefore) {
-    {
-        Texture white(2048, 2560, Pixels(std::size_t{2048} * 2560 * 4, 255));
-        white.GetSpot();
-        Texture::FinishLoading();
-    }
+    DrawnScene::SoilTexturePage();
     system.bursts = {{0.0f, 1}};
     system.speed = 0.0f;
     system.startSize = 80.0f;

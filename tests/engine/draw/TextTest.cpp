@@ -160,11 +160,7 @@ TEST(Font, NothingShowsAroundALetterWhateverItsPagesHeldBefore) {
         void Draw(DrawList& list) override { list.AddGlyph(glyph, {}, {}, Size, 0.0f, {}); }
     };
     DrawnScene scene({2.0f * Middle, 2.0f * Middle});
-    {
-        Texture white(2048, 2560, Pixels(std::size_t{2048} * 2560 * 4, 255));
-        white.GetSpot();
-        Texture::FinishLoading();
-    }
+    DrawnScene::SoilTexturePage();
     Letter& letter = scene.Create("letter").Add<Letter>();
     for (char32_t character = '!'; character < 127; ++character) {
         letter.glyph = Font::GetGlyph(character);
