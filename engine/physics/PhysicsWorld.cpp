@@ -110,7 +110,8 @@ void PhysicsNode::SetType(BodyType type) {
     SetMass();
 }
 
-/// The library would compute it from densities, and resets it with every change of the type.
+/// The library would compute it from densities, and resets it with every change of the type and whenever a
+/// fixture goes: a body without mass answers to no force and walks through walls.
 void PhysicsNode::SetMass() {
     mass = body->mass;
     if (inWorld->GetType() != b2_dynamicBody) return;
@@ -133,6 +134,7 @@ void PhysicsNode::Remove(Collider& collider) {
                                    [&](const Part& each) { return each.collider == &collider; });
     inWorld->DestroyFixture(part->fixture);
     parts.erase(part);
+    if (body) SetMass();
     EndWhenEmpty();
 }
 
@@ -164,6 +166,7 @@ void PhysicsNode::MakeFixture(Part& part) {
     definition.friction = 0.0f;  // who is pushed along a wall slides
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(part.collider);
     part.fixture = inWorld->CreateFixture(&definition);
+    if (body) SetMass();
 }
 
 void PhysicsNode::EndWhenEmpty() {

@@ -236,6 +236,30 @@ TEST(Body, MovesByForceImpulseAndDrag) {
     EXPECT_GT(object.Position().x, before.x);
 }
 
+TEST(Body, KeepsItsMassWhenItsShapeChanges) {
+    using Change = void (*)(CircleCollider&);
+    const Change changes[] = {[](CircleCollider& ball) { ball.SetRadius(0.4f); },
+                              [](CircleCollider& ball) { ball.GetObject().SetLocalScale({1.3f, 1.3f}); },
+                              [](CircleCollider& ball) {
+                                  ball.SetEnabled(false);
+                                  ball.SetEnabled(true);
+                              }};
+    for (const Change change : changes) {
+        TestScene scene;
+        Box(scene, "wall", {3.0f, 0.0f}, {1.0f, 4.0f}, ObjectLayer::Wall);
+        Object& object = Ball(scene, "ball", {}, 0.3f, ObjectLayer::Enemy);
+        Body& body = object.Add<Body>();
+        scene.RunFrames(2);
+        change(*object.Find<CircleCollider>());
+        scene.RunFrames(1);
+        body.AddForce({100.0f, 0.0f});
+        scene.RunFrames(3);
+        EXPECT_NEAR(body.velocity.x, 2.0f, 0.01f);
+        scene.RunSeconds(3.0f);
+        EXPECT_NEAR(object.Position().x, 2.15f, 0.08f) << "at the wall";
+    }
+}
+
 TEST(Body, SmoothOnesMoveEvenlyInEveryFrame) {
     TestScene scene;
     Object& dart = Ball(scene, "dart", {}, 0.1f, ObjectLayer::Default);
