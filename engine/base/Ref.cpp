@@ -1,5 +1,6 @@
 #include "engine/base/Ref.h"
 
+#include <stdexcept>
 #include <vector>
 
 namespace {
@@ -18,6 +19,8 @@ LifeSlots& Slots() {
 }  // namespace
 
 std::uint64_t LifeInSlot(std::uint32_t slot) { return Slots().lives[slot]; }
+
+void ThrowNoTarget() { throw std::logic_error("a reference was used whose target is gone"); }
 
 Referable::Referable() {
     LifeSlots& slots = Slots();

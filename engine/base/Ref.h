@@ -30,6 +30,7 @@ private:
 /// Slots of all referable things; a slot holds the number of the life it stands for, and 0 when it has none.
 /// Slots are never freed, so a stale reference can always ask.
 std::uint64_t LifeInSlot(std::uint32_t slot);
+[[noreturn]] void ThrowNoTarget();
 
 /// A checked, weak handle: false once its target was destroyed or went back to its pool. Copying is free.
 template <class T>
@@ -50,8 +51,13 @@ public:
 
     T* Get() const { return lifeId != 0 && LifeInSlot(slot) == lifeId ? target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    /// Throws when there is no target: whoever forgot to look ends his own call, not the game.
+    T* operator->() const {
+        T* const there = Get();
+        if (!there) ThrowNoTarget();
+        return there;
+    }
+    T& operator*() const { return *operator->(); }
 
     /// Two references are equal when they mean the same life, also after it has ended.
     bool operator==(const Ref& other) const { return lifeId == other.lifeId; }

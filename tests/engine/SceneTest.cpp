@@ -86,6 +86,19 @@ TEST(Object, AFaultEndsOneCallAndTheOthersGoOn) {
     EXPECT_EQ(scene.RootCount(), 0u);
 }
 
+TEST(Object, AForgottenLookAtAReferenceEndsOneCall) {
+    struct Forgetful final : Component {
+        Ref<Object> friendOfOld;
+        void OnFrame() override { friendOfOld->SetActive(false); }
+    };
+    TestScene scene;
+    Forgetful& forgetful = scene.Create("forgetful").Add<Forgetful>();
+    forgetful.friendOfOld = scene.Create("friend");
+    forgetful.friendOfOld->DestroyNow();
+    ExpectedErrors::Expect("Forgetful: a reference was used whose target is gone");
+    scene.RunFrames(1);
+}
+
 TEST(Object, MayEndItsParentOrComeBackWhileItIsSwitchedOff) {
     struct EndsParent final : Component {
         void OnDisable() override { GetObject().Parent()->DestroyNow(); }
