@@ -7,10 +7,9 @@
 #include "engine/system/Preferences.h"
 
 TestPlayer::TestPlayer(std::string stored) {
-    Preferences::Close();
     if (!stored.empty()) Preferences::SetText("PLAYER_DATA", std::move(stored));
     GameRandom().Seed(1);
-    SetClock(Noon);
+    SetClock(TestGame::Start);
     Restart();
 }
 
@@ -18,9 +17,6 @@ TestPlayer::~TestPlayer() {
     AllAbility::Reset();
     ModeBuff::ResetValue();
     VideoBuff::Reset();
-    EndSingletons();
-    Preferences::Close();
-    TimerSvc::serverTime = 0.0;
 }
 
 std::string TestPlayer::Stored() {

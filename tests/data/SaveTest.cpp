@@ -152,7 +152,7 @@ TEST(Save, IsWrittenOnceAFrameAndOnceASecondInBattle) {
 }
 
 TEST(Save, ADayAndAWeekBeginOnce) {
-    constexpr double Day = 86'400'000.0;
+    constexpr double Start = TestGame::Start, Day = TestGame::Day;
     TestPlayer player;
     PlayerDataStruct& data = player->data;
     data.challengeModeData.menuShopData[1].buyCount = 1;
@@ -161,22 +161,22 @@ TEST(Save, ADayAndAWeekBeginOnce) {
     data.goldModeTicket = 5;
     data.cardModeTicket = 1;
     data.dayKillCount = 9;
-    player.SetClock(TestPlayer::Noon + 0.4 * Day);
+    player.SetClock(Start + 0.4 * Day);
     player->MatchDayData();
     EXPECT_EQ(data.dayKillCount, 9) << "the same day";
 
-    player.SetClock(TestPlayer::Noon + 4 * Day);  // Sunday
+    player.SetClock(Start + 4 * Day);  // Sunday
     player->MatchDayData();
     EXPECT_EQ(data.dayKillCount, 0);
     EXPECT_EQ(data.loginDayCount, 2) << "days away don't count";
     EXPECT_EQ(data.goldModeTicket, 5);
     EXPECT_EQ(data.cardModeTicket, 3);
     EXPECT_EQ(data.lastWeekTime_1, week);
-    player.SetClock(TestPlayer::Noon + 5 * Day);  // Monday
+    player.SetClock(Start + 5 * Day);  // Monday
     player->MatchDayData();
     EXPECT_EQ(data.lastWeekTime_1, week + 7);
 
-    player.SetClock(TestPlayer::Noon + 3 * Day);
+    player.SetClock(Start + 3 * Day);
     player->MatchDayData();
     EXPECT_TRUE(data.normalCardDayGet) << "no second reward with the clock set back";
     EXPECT_EQ(data.loginDayCount, 3);
