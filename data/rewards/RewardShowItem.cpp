@@ -8,6 +8,16 @@
 #include "engine/ui/Button.h"
 #include "ui/AboveTopCanvasManager.h"
 
+namespace {
+
+/// "×5"
+std::string AmountOf(int value) {
+    constexpr int longest = 10000;  // larger ones are cut to "10.0k"
+    return "×" + (value > longest ? Tools::FormatNum(value) : std::to_string(value));
+}
+
+}  // namespace
+
 void RewardShowItem::OnCreate() {
     BaseWindow::OnCreate();
     if (Button* button = GetObject().Find<Button>()) button->onClick.Listen(*this, [this] { Explain(); });
@@ -24,13 +34,7 @@ void RewardShowItem::RefreshUI() {
     const RewardPicture picture = GetRewardPicture(rewardData);
     GetObject().Find<Image>()->SetSprite(PathDefine::GetGradePicture("cell", picture.grade));
     icon->SetSprite(picture.sprite);
-    amount->SetText(isTextHidden ? "" : AmountOf(rewardData));
-}
-
-std::string RewardShowItem::AmountOf(const ShowRewardData& reward) {
-    constexpr int longest = 10000;  // larger ones are cut to "10.0k"
-    return "×" +
-           (reward.rdValue > longest ? Tools::FormatNum(reward.rdValue) : std::to_string(reward.rdValue));
+    amount->SetText(isTextHidden ? "" : AmountOf(rewardData.rdValue));
 }
 
 void RewardShowItem::Explain() {

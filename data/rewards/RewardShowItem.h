@@ -13,9 +13,6 @@ public:
     void Init(const ShowRewardData& reward, bool hideText = false);
     void ShowNew(bool isNew) { badge->SetActive(isNew); }
 
-    /// "×5"
-    static std::string AmountOf(const ShowRewardData& reward);
-
     void OnCreate() override;
 
 private:
