@@ -8,8 +8,8 @@
 namespace NodePath {
 
 /// Every reference in the component's Describe list that is still empty takes the first node of its name,
-/// depth first from the component's object. Missing nodes are logged. May be called early and again: list
-/// items, for instance, may be filled before they were ever active.
+/// depth first from the component's object. Missing nodes are logged, and empty ones stand in for them. May
+/// be called early and again: list items, for instance, may be filled before they were ever active.
 void LinkNode(Component& component);
 /// The same below another object.
 void LinkNode(Component& component, Object& root);
