@@ -7,30 +7,20 @@
 
 namespace {
 
-/// Walks down to the one field or operation that the path names.
+/// Walks down to the one field that the path names.
 class PathWalk final : public FieldVisitor {
 public:
     explicit PathWalk(std::string_view path) : steps(SplitList(path, '.')) {}
 
-    /// Tells whether the path led to something.
-    bool Follow() {
+    void Follow() {
         const NamedRoot* root = steps.size() < 2 ? nullptr : FindNamedRoot(steps.front());
-        if (!root) return false;
-        depth = 1;
-        root->visit(*this);
-        return field || hasRun;
+        if (root) root->visit(*this);
     }
 
     void Field(std::string_view name, void* found, const FieldType& foundType) override {
         if (depth + 1 != steps.size() || name != steps[depth]) return;
         if (textToWrite) isWritten = foundType.fromText(found, *textToWrite, {});
         text = foundType.toText(found);
-        field = found;
-    }
-    void Call(std::string_view name, const Operation& operation) override {
-        if (!mayRun || hasRun || depth + 1 != steps.size() || name != steps[depth]) return;
-        hasRun = true;
-        operation.run();
     }
     bool Enter(std::string_view name) override {
         if (depth + 1 >= steps.size() || name != steps[depth]) return false;
@@ -40,33 +30,25 @@ public:
     void Leave() override { --depth; }
 
     std::optional<std::string_view> textToWrite;
-    bool mayRun = false;
     bool isWritten = false;
-    bool hasRun = false;
-    std::string text;
+    std::optional<std::string> text;  // none when the path leads nowhere
 
 private:
     std::vector<std::string_view> steps;
-    std::size_t depth = 0;
-    void* field = nullptr;
+    std::size_t depth = 1;
 };
 
 }  // namespace
 
 std::optional<std::string> ReadNamedValue(std::string_view path) {
     PathWalk walk(path);
-    if (!walk.Follow()) return std::nullopt;
+    walk.Follow();
     return walk.text;
 }
 
 bool WriteNamedValue(std::string_view path, std::string_view text) {
     PathWalk walk(path);
     walk.textToWrite = text;
-    return walk.Follow() && walk.isWritten;
-}
-
-bool RunNamedOperation(std::string_view path) {
-    PathWalk walk(path);
-    walk.mayRun = true;
-    return walk.Follow() && walk.hasRun;
+    walk.Follow();
+    return walk.isWritten;
 }

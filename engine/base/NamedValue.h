@@ -10,5 +10,3 @@
 std::optional<std::string> ReadNamedValue(std::string_view path);
 /// False when there is no such value, or the text means none of its kind.
 bool WriteNamedValue(std::string_view path, std::string_view text);
-/// Runs an operation of a Describe list; false when there is none.
-bool RunNamedOperation(std::string_view path);
