@@ -1,12 +1,13 @@
 #include "app/ScriptPlayer.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
 
+#include "battle/map/MapConstants.h"
 #include "core/GameManager.h"
+#include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
 #include "engine/draw/Camera.h"
@@ -20,17 +21,14 @@
 namespace {
 
 constexpr float LongestWait = 60.0f;  // real seconds of the game's own clock, so --fast changes nothing
-constexpr float CellSize = 1.2f;
 
 [[noreturn]] void Fail(const std::string& reason) {
     throw std::runtime_error(reason);
 }
 
-template <class Number>
-Number ReadNumber(std::string_view text) {
-    Number number{};
-    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (fault != std::errc() || end != text.data() + text.size()) Fail("no number: " + std::string(text));
+float ReadNumber(std::string_view text) {
+    float number = 0.0f;
+    if (!FieldText<float>::Read(text, number, {})) Fail("no number: " + std::string(text));
     return number;
 }
 
@@ -50,8 +48,7 @@ Object* FindNodeByPath(std::string_view path) {
     Object* node = nullptr;
     for (const std::string_view step : SplitList(path, '/')) {
         std::size_t index = 0;
-        const bool isNumber =
-            std::from_chars(step.data(), step.data() + step.size(), index).ptr == step.end();
+        const bool isNumber = FieldText<std::size_t>::Read(step, index, {});
         if (!node) {
             node = CurrentScene().FindObject(step);
         } else if (isNumber && index < node->ChildCount()) {
@@ -98,8 +95,7 @@ Vec2 PlaceOfNode(std::string_view path) {
 }
 
 Vec2 PlaceOfCell(std::string_view row, std::string_view column) {
-    return ToScreen(
-        {(ReadNumber<float>(column) + 0.5f) * CellSize, (ReadNumber<float>(row) + 0.5f) * CellSize});
+    return ToScreen(Vec2{ReadNumber(column) + 0.5f, ReadNumber(row) + 0.5f} * MapConstants::TileSize);
 }
 
 /// "cell ROW COL" or the path of a node.
@@ -129,13 +125,6 @@ std::string ReadValue(std::string_view path) {
     return *value;
 }
 
-std::optional<double> FindNumber(std::string_view text) {
-    double number = 0.0;
-    const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (fault != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number;
-}
-
 template <class T>
 bool Compare(const T& a, std::string_view how, const T& b) {
     if (how == "=" || how == "==") return a == b;
@@ -149,8 +138,10 @@ bool Compare(const T& a, std::string_view how, const T& b) {
 
 /// As numbers when both are, else as texts.
 bool Holds(const std::string& found, std::string_view how, std::string_view wanted) {
-    const auto foundNumber = FindNumber(found), wantedNumber = FindNumber(wanted);
-    if (foundNumber && wantedNumber) return Compare(*foundNumber, how, *wantedNumber);
+    double foundNumber = 0.0, wantedNumber = 0.0;
+    const bool areNumbers = FieldText<double>::Read(found, foundNumber, {}) &&
+                            FieldText<double>::Read(wanted, wantedNumber, {});
+    if (areNumbers) return Compare(foundNumber, how, wantedNumber);
     return Compare(found, how, std::string(wanted));
 }
 
@@ -225,7 +216,7 @@ Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
             [&] { return Holds(ReadValue(words[0]), Word(words, 1), TextFrom(words, rest, 2)); },
             std::string(rest));
     } else {
-        co_await RealSeconds(ReadNumber<float>(words[0]));
+        co_await RealSeconds(ReadNumber(words[0]));
     }
 }
 
@@ -244,8 +235,7 @@ Task<> ScriptPlayer::Drag(Words words, std::string_view) {
     if (to == words.end()) Fail("drag WHAT to WHERE");
     constexpr int steps = 10;
     const Vec2 start = ReadPlace(words, 0);
-    const std::size_t target = static_cast<std::size_t>(to - words.begin()) + 1;
-    const Vec2 end = Word(words, target) == "cell" ? ReadPlace(words, target) : PlaceOfNode(words[target]);
+    const Vec2 end = ReadPlace(words, static_cast<std::size_t>(to - words.begin()) + 1);
     PushPointer(InputKind::PointerDown, start);
     for (int i = 1; i <= steps; ++i) {
         co_await NextFrame();
