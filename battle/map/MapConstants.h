@@ -16,6 +16,8 @@ inline constexpr float TileSize = 1.2f;
 inline constexpr float TileHalfSize = 0.6f;
 inline constexpr std::array<int, 8> DIRECTION_COLOFFSET = {1, 1, 0, -1, -1, -1, 0, 1};
 inline constexpr std::array<int, 8> DIRECTION_ROWOFFSET = {0, 1, 1, 1, 0, -1, -1, -1};
+/// The neighbour that each `Direction` looks at.
+inline constexpr std::array<std::size_t, 4> DIRECTION_NEIGHBOUR = {6, 4, 2, 0};
 inline constexpr std::array<int, 4> AROUND_4_RULER = {0, 2, 4, 6};
 inline constexpr std::array<int, 4> OBLIQUE_4_RULER = {1, 3, 5, 7};
 inline constexpr int MapMaxSortingOrder = 10000;

@@ -20,8 +20,6 @@
 
 namespace {
 
-/// The neighbour that a direction looks at.
-constexpr std::array<std::size_t, 4> NeighbourAt = {6, 4, 2, 0};
 /// The neighbour behind each of the nine buttons, in reading order; the middle one is the tile itself.
 constexpr std::array<int, 9> BoxPosIndex = {3, 2, 1, 4, 8, 0, 5, 6, 7};
 constexpr int Middle = 8;
@@ -95,11 +93,7 @@ void BuildingPopup::ChooseDirection(const TrapSheet& row) {
         case BuildType::Wall:
             break;
     }
-    std::vector<Direction> open;
-    for (std::size_t i = 0; i < NeighbourAt.size(); ++i) {
-        const TileBase* next = tile->ConnectedTiles[NeighbourAt[i]];
-        if (next && !next->IsWall()) open.push_back(static_cast<Direction>(i));
-    }
+    const std::vector<Direction> open = GetOpenDirections(*tile);
     if (open.size() == 1) return OnDirectionClick(open.front());
     ShowDirections(open);
 }

@@ -68,6 +68,15 @@ std::vector<const TrapSheet*> GetBuildableTraps(const TileBase& tile, bool isOnl
     return rows;
 }
 
+std::vector<Direction> GetOpenDirections(const TileBase& wall) {
+    std::vector<Direction> open;
+    for (std::size_t i = 0; i < MapConstants::DIRECTION_NEIGHBOUR.size(); ++i) {
+        const TileBase* next = wall.ConnectedTiles[MapConstants::DIRECTION_NEIGHBOUR[i]];
+        if (next && !next->IsWall()) open.push_back(static_cast<Direction>(i));
+    }
+    return open;
+}
+
 int GetTrapGrade(TrapType trap) {
     const auto& lent = Game().tryTrapDatas;
     const auto found = std::ranges::find(lent, trap, &GameManager::TryTrapData::trapType);

@@ -14,6 +14,8 @@ struct TrapSheet;
 
 /// What the player has brought and could build on that tile; in an endless run, the cards of its bag.
 std::vector<const TrapSheet*> GetBuildableTraps(const TileBase& tile, bool isOnlyDemon, bool isMoving);
+/// Where a trap on that wall may look: not at other walls.
+std::vector<Direction> GetOpenDirections(const TileBase& wall);
 /// Of a trait's trap in this battle: how many tiers it may learn.
 int GetTrapGrade(TrapType trap);
 

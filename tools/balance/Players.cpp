@@ -17,22 +17,14 @@ namespace {
 
 constexpr float LaneCrowd = 30.0f;  // expected before anybody has come
 
-/// By `Direction`: to the neighbour in front.
-constexpr std::array<int, 4> Neighbours = {6, 4, 2, 0};
-
-TileBase* Next(const TileBase& tile, Direction direction) {
-    return tile.ConnectedTiles[static_cast<std::size_t>(Neighbours[static_cast<std::size_t>(direction)])];
+/// The neighbour in front.
+std::size_t Ahead(Direction direction) {
+    return MapConstants::DIRECTION_NEIGHBOUR[static_cast<std::size_t>(direction)];
 }
 
 /// Where a trap on that tile may look.
 std::vector<Direction> DirectionsFor(const TileBase& tile) {
-    if (!tile.IsWall()) return {Direction::Up};
-    std::vector<Direction> open;
-    for (const Direction direction : {Direction::Down, Direction::Left, Direction::Up, Direction::Right}) {
-        const TileBase* next = Next(tile, direction);
-        if (next && !next->IsWall()) open.push_back(direction);
-    }
-    return open;
+    return tile.IsWall() ? GetOpenDirections(tile) : std::vector{Direction::Up};
 }
 
 std::vector<TileBase*> FreeTiles(const Field& field) {
@@ -62,7 +54,7 @@ std::map<const TileBase*, int> FindWay(Field& field) {
 
 bool IsBeside(const std::map<const TileBase*, int>& way, const TileBase& tile) {
     return way.contains(&tile) || std::ranges::any_of(DirectionsFor(tile), [&](Direction direction) {
-               return way.contains(Next(tile, direction));
+               return way.contains(tile.ConnectedTiles[Ahead(direction)]);
            });
 }
 
@@ -157,9 +149,8 @@ SensiblePlayer::Plan SensiblePlayer::FindPlan(const Field& field) const {
 float SensiblePlayer::CrowdAt(const Field& field, const TileBase& tile, const TrapSheet& trap,
                               Direction direction) const {
     if (!tile.IsWall()) return crowds.at(&tile) / usualCrowd;
-    const auto neighbour = static_cast<std::size_t>(Neighbours[static_cast<std::size_t>(direction)]);
-    const int rowStep = MapConstants::DIRECTION_ROWOFFSET[neighbour];
-    const int colStep = MapConstants::DIRECTION_COLOFFSET[neighbour];
+    const int rowStep = MapConstants::DIRECTION_ROWOFFSET[Ahead(direction)];
+    const int colStep = MapConstants::DIRECTION_COLOFFSET[Ahead(direction)];
     const int side = (static_cast<int>(trap.attackRangeWidth) - 1) / 2;
     const Vec2 muzzle =
         tile.LocalPosition() +
