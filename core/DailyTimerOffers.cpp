@@ -7,6 +7,7 @@
 #include "core/GameManager.h"
 #include "core/TimerSvc.h"
 #include "core/Tools.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/PackSheets.h"
@@ -118,9 +119,7 @@ bool DailyTimer::CanGeneratePack(int packId) const {
 
 int DailyTimer::ChoosePack(const PushPack& row) const {
     std::vector<int> candidates = row.pack;
-    for (std::size_t left = candidates.size(); left > 1; --left) {
-        std::swap(candidates[left - 1], candidates[Tools::RandomNum(0, static_cast<int>(left))]);
-    }
+    RandomUtility::RandomSort(candidates);
     for (const int candidate : candidates) {
         if (CanGeneratePack(candidate)) return candidate;
         const auto place = std::find(row.pack.begin(), row.pack.end(), candidate) - row.pack.begin();

@@ -15,6 +15,7 @@
 #include "core/SoundManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -167,9 +168,7 @@ void Unit::PortalOriginPos() {
     constexpr float LargestSpread = 0.4f;
     const FlowField* way = pathFinder->OriginFlowFiled();
     if (IsDie() || !way || way->Route().StartingPoints.empty()) return;
-    const auto& starts = way->Route().StartingPoints;
-    const Tile* start =
-        starts[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(starts.size())))];
+    const Tile* start = RandomUtility::AnyOf(way->Route().StartingPoints);
     const float degrees = GameRandom().Range(0.0f, 360.0f);
     GetObject().SetPosition(start->LocalPosition() +
                             Rotated({GameRandom().Range(0.0f, LargestSpread), 0.0f}, degrees));

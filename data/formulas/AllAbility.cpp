@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "core/GameManager.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 
 void AllAbility::Load() {
     Globality::ResetAllMultiplier();  // a restarted battle has not been reset
@@ -56,6 +56,6 @@ void AllAbility::GenRamdomSmallUnit(const std::vector<UnitType>& units) {
     if (units.empty()) return;
     const float bonus = RoleAbility::values.m_RandomUnitExtraDamageMultiplier;
     if (SmallUnit != UnitType::Count) Globality::AddUnitTypeDM(SmallUnit, -bonus);
-    SmallUnit = units[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(units.size())))];
+    SmallUnit = RandomUtility::AnyOf(units);
     Globality::AddUnitTypeDM(SmallUnit, bonus);
 }

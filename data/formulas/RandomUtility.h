@@ -7,7 +7,7 @@
 
 #include "engine/base/Random.h"
 
-/// Draws by weight. Drawing often from the same weights, callers keep them under a tag.
+/// Draws from lists, evenly or by weight. Drawing often from the same weights, callers keep them under a tag.
 class RandomUtility {
 public:
     /// The place of the drawn weight. A weight of 0 is never drawn; when there is nothing to draw, it is an
@@ -22,6 +22,11 @@ public:
     static bool IsCache(int tag) { return weightDic.contains(tag); }
     static void RemoveCache(int tag) { weightDic.erase(tag); }
 
+    /// One of the list, each equally likely; there must be one.
+    template <class T>
+    static T AnyOf(const std::vector<T>& list, Random& random = GameRandom()) {
+        return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(list.size())))];
+    }
     /// Every order is equally likely.
     template <class T>
     static void RandomSort(std::vector<T>& list) {

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/TimerSvc.h"
 #include "core/Tools.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/CardSheets.h"
 #include "data/tables/ChallengeSheets.h"
@@ -113,8 +114,7 @@ int PlayerData::GetAnalyticalCount(int grade) const {
 TrapType PlayerData::GetRandomGradeCard(int exist, int grade) const {
     if (grade < 0 || grade > 4 || exist < 0 || exist > 1) return TrapType::Dart;
     const auto& owned = analyticalCardDict[static_cast<std::size_t>(grade)];
-    const int count = static_cast<int>(owned.size());
-    if (exist == 1 && count >= 2) return owned[static_cast<std::size_t>(GameRandom().Range(0, count))];
+    if (exist == 1 && owned.size() >= 2) return RandomUtility::AnyOf(owned);
     return static_cast<TrapType>(GameRandom().Range(0, TrapTypeCount));
 }
 

@@ -10,6 +10,7 @@
 #include "core/ActorDefine.h"
 #include "core/GameManager.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 
@@ -65,11 +66,6 @@ bool IsInSight(Vec2 muzzle, Vec2 place) {
     return far < 0.01f || Physics::CastRay(muzzle, way / far, far, ActorDefine::WALL_LAYER).empty();
 }
 
-template <class T>
-T AnyOf(const std::vector<T>& list, Random& random) {
-    return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(list.size())))];
-}
-
 /// Damage a second that it does where so many enemies are in reach, in cells full of them.
 float DamageOf(const TrapSheet& row, float crowd) {
     constexpr float EnemiesInCell = 1.4f;
@@ -97,9 +93,11 @@ void RandomPlayer::Act(MapController& battle) {
     std::map<const TileBase*, int> way = FindWay(battle.GetField());
     std::erase_if(free, [&](const TileBase* tile) { return !IsBeside(way, *tile); });
     if (free.empty()) return;
-    TileBase& tile = *AnyOf(free, random);
+    TileBase& tile = *RandomUtility::AnyOf(free, random);
     const std::vector<const TrapSheet*> traps = GetBuildableTraps(tile, false, false);
-    if (!traps.empty()) BuyTrap(tile, *AnyOf(traps, random), AnyOf(DirectionsFor(tile), random));
+    if (!traps.empty())
+        BuyTrap(tile, *RandomUtility::AnyOf(traps, random),
+                RandomUtility::AnyOf(DirectionsFor(tile), random));
 }
 
 void SensiblePlayer::Act(MapController& battle) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "data/formulas/RandomUtility.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
@@ -75,7 +76,7 @@ private:
     /// False when it drew one that it has.
     bool Choose(const std::vector<int>& ids) {
         if (ids.empty()) return false;
-        const int id = ids[static_cast<std::size_t>(random.Range(0, static_cast<int>(ids.size())))];
+        const int id = RandomUtility::AnyOf(ids, random);
         if (std::ranges::find(chosen, id) != chosen.end()) return false;
         chosen.push_back(id);
         return true;

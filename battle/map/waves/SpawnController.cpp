@@ -11,6 +11,7 @@
 #include "core/GameManager.h"
 #include "core/TimerSvc.h"
 #include "data/formulas/AllAbility.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -48,10 +49,7 @@ void MatchNumMultiplier(std::vector<SpawnData>& spawns) {
 /// The weakest kind of the wave; any of the level's when there is none.
 UnitType FindRageType(const std::vector<SpawnData>& spawns, const std::vector<UnitType>& allowed) {
     const DataManager& tables = DataManager::Instance();
-    UnitType type =
-        allowed.empty()
-            ? UnitType::Count
-            : allowed[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(allowed.size())))];
+    UnitType type = allowed.empty() ? UnitType::Count : RandomUtility::AnyOf(allowed);
     int lowest = 99;
     for (const SpawnData& spawn : spawns) {
         const UnitSheet* row = tables.GetUnitSheetByType(spawn.Type);
@@ -108,9 +106,7 @@ void SpawnController::MatchShuffle(const std::vector<SpawnData>& spawns) {
         for (int i = 0; i < UnitsOf(spawn); ++i)
             spawnDatas.push_back(MakeSpawn(spawn.Type, 1, spawn.Interval, spawn.Route));
     }
-    for (std::size_t left = spawnDatas.size(); left > 1; --left)
-        std::swap(spawnDatas[left - 1],
-                  spawnDatas[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(left)))]);
+    RandomUtility::RandomSort(spawnDatas);
 }
 
 void SpawnController::MatchRage() {
@@ -180,8 +176,7 @@ void SpawnController::SpawnMonster(const SpawnData& spawn) {
 Unit* SpawnController::Place(const UnitSheet& sheet, int route) {
     const std::vector<Tile*>& starts = mc->GetField().GetRouteInfo(route).StartingPoints;
     const bool isFirstLesson = GameManager::Instance().isGuide;
-    const int drawn = isFirstLesson ? 0 : GameRandom().Range(0, static_cast<int>(starts.size()));
-    const Tile& start = *starts[static_cast<std::size_t>(drawn)];
+    const Tile& start = *(isFirstLesson ? starts.front() : RandomUtility::AnyOf(starts));
     return mc->SpawnMonsterByPosition(sheet, start.LocalPosition(), route, &start.clampSpawnPos, true);
 }
 

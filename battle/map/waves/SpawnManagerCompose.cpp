@@ -3,6 +3,7 @@
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/waves/SpawnManager.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
@@ -162,10 +163,7 @@ UnitType SpawnManager::DrawType(const Stage& stage) {
         const float distance = std::abs(stage.place - static_cast<float>(place++));
         bag.insert(bag.end(), static_cast<std::size_t>(RoundHalfEven(10.0f / (distance + 1.0f))), type);
     }
-    if (bag.empty()) {
-        const int any = randomGenerator.Range(0, static_cast<int>(stage.pool.size()));
-        return stage.pool[static_cast<std::size_t>(any)];
-    }
+    if (bag.empty()) return RandomUtility::AnyOf(stage.pool, randomGenerator);
     // The last one in the bag is never drawn; levels were tuned with that.
     return bag[static_cast<std::size_t>(randomGenerator.Range(0, static_cast<int>(bag.size()) - 1))];
 }
@@ -232,6 +230,5 @@ UnitType SpawnManager::GetRandomHighestTierUnitType(const Pool& unitTypes) {
     Pool strong;
     std::ranges::copy_if(unitTypes, std::back_inserter(strong),
                          [&](UnitType type) { return tierOf(type) == highest; });
-    if (strong.empty()) return UnitType::Count;
-    return strong[static_cast<std::size_t>(randomGenerator.Range(0, static_cast<int>(strong.size())))];
+    return strong.empty() ? UnitType::Count : RandomUtility::AnyOf(strong, randomGenerator);
 }
