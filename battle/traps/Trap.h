@@ -165,7 +165,7 @@ protected:
     /// The farthest of them to whom no wall bars the way; units before things.
     IHittable* SightDetect_ihittable_wall() const;
     /// Everybody in its range, whomever it can reach or not.
-    PhysicsHits Sight(LayerMask layers = AttackLayer) const;
+    PhysicsHits Sight() const;
     /// Whom it never fights.
     virtual bool IgnoreUnit(IHittable& hittable) const;
     /// A unit may fly too high for it, or crawl too low.
@@ -223,9 +223,6 @@ protected:
     /// Turns the figure towards that place.
     virtual void LookAt(Vec2 target);
     int PlaySound(int sound, bool isLoop = false) const;
-
-    static constexpr LayerMask AttackLayer = MaskOf(ObjectLayer::Enemy, ObjectLayer::Neutrality);
-    static constexpr LayerMask KnockLayer = AttackLayer | MaskOf(ObjectLayer::Player);
 
     Puppet* skeletonAnimation = nullptr;
     const PuppetClip* create = nullptr;  // it is put together

@@ -87,8 +87,9 @@ void Trap::UpdateSortingOrder() {
 
 // ---- Whom it sees
 
-PhysicsHits Trap::Sight(LayerMask layers) const {
-    return Physics::OverlapBox(attackOrigin, {width, length}, AngleOf(trapOrientation) - 90.0f, layers);
+PhysicsHits Trap::Sight() const {
+    return Physics::OverlapBox(attackOrigin, {width, length}, AngleOf(trapOrientation) - 90.0f,
+                               ActorDefine::TRAP_ATK_LAYER);
 }
 
 bool Trap::SightDetect() {
@@ -153,7 +154,7 @@ Unit* Trap::EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) 
 }
 
 Unit* Trap::GetSingleUnit(Vec2 origin, Vec2 size, std::span<const int> ignoredIds) const {
-    for (const PhysicsHit& hit : Physics::OverlapBox(origin, size, 0.0f, AttackLayer)) {
+    for (const PhysicsHit& hit : Physics::OverlapBox(origin, size, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
         if (Unit* unit = EnemyBehind(hit, ignoredIds)) return unit;
     }
     return nullptr;
@@ -163,7 +164,7 @@ Unit* Trap::GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<cons
     constexpr float FarEnough = 2.0f * MapConstants::TileSize;
     Unit* farthest = nullptr;
     float distance = -1.0f;
-    for (const PhysicsHit& hit : Physics::OverlapBox(origin, size, 0.0f, AttackLayer)) {
+    for (const PhysicsHit& hit : Physics::OverlapBox(origin, size, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
         Unit* const unit = EnemyBehind(hit, ignoredIds);
         if (!unit || Distance(origin, unit->RealPosition()) <= distance) continue;
         farthest = unit;

@@ -7,6 +7,7 @@
 #include "battle/traps/projectiles/Projectile_Lightning.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
+#include "core/ActorDefine.h"
 #include "core/EffectDefine.h"
 #include "core/EffectManager.h"
 #include "core/GameManager.h"
@@ -65,7 +66,8 @@ Unit* Trap_Lightning::FindAttackObject(int currentId, Vec2 position) {
     Unit* nearest = nullptr;
     float nearestDistance = 0.0f;
     int candidates = 0;
-    for (const PhysicsHit& hit : Physics::OverlapBox(position, {width, length}, 0.0f, AttackLayer)) {
+    for (const PhysicsHit& hit :
+         Physics::OverlapBox(position, {width, length}, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
         Unit* const unit = EnemyBehind(hit, {&currentId, 1});
         if (!unit || (!GetTier(3, 1) && WasStruck(*unit))) continue;
         ++candidates;
@@ -141,9 +143,11 @@ void Trap_Lightning::PulseStaticElectric() {
     const float now = GameManager::Instance().gameTime;
     if (now - pulseTime < pulseSeconds) return;
     pulseTime = now;
-    HitUnitWithRectangle<Unit>(AttackOrigin(), {width, length}, AttackLayer, [this](Unit& unit) {
-        if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit)) Strike(unit, GetATK() * pulseShare);
-    });
+    HitUnitWithRectangle<Unit>(AttackOrigin(), {width, length}, ActorDefine::TRAP_ATK_LAYER,
+                               [this](Unit& unit) {
+                                   if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit))
+                                       Strike(unit, GetATK() * pulseShare);
+                               });
 }
 
 void Trap_Lightning::LearnTrait(int trait, const TrapCharacter& row) {
