@@ -86,7 +86,7 @@ void Unit::ScoutAmongTargets() {
 
 void Unit::ScoutAmongAll() {
     for (const PhysicsHit& hit : Physics::OverlapCircle(RealPosition(), scoutRadius, targetLayer)) {
-        auto* candidate = hit.collider->GetObject().Find<IHittable>();
+        IHittable* candidate = FindHittable(*hit.collider);
         if (candidate && candidate->UniqueId() != uniqueId && Consider(*candidate, IsBarricade(*candidate)))
             return;
     }
