@@ -218,7 +218,7 @@ Routine MapController::PreloadTrap() {
     for (const auto& [type, level] : PlayerData::Instance().data.trapLv)
         owned.push_back(type);
     for (const TrapType type : owned) {
-        ReadAhead(PathDefine::GetTrapPath(DataManager::Instance().GetTrapIdByType(type)));
+        ReadAhead(PathDefine::GetTrapPath(type));
         co_await NextFrame();
     }
 }

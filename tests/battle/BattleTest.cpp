@@ -35,7 +35,6 @@ protected:
     }
 
     void Open(const std::string& map) {
-        level = DataManager::Instance().GetRowDataList<Levels>().front();
         const_cast<Levels&>(DataManager::Instance().GetRowDataList<Levels>().front()).MapFile = map;
         ASSERT_TRUE(OpenScene("GameScene"));
         game.RunFrames(2);
@@ -53,7 +52,6 @@ protected:
     }
 
     TestGame game;
-    Levels level;
 };
 
 }  // namespace

@@ -21,7 +21,6 @@ public:
     void PreSpawnMonster() { SpawnAll(); }
     /// Seconds that the whole wave takes.
     float GetSpawnTime() const;
-    const std::vector<SpawnData>& SpawnList() const { return spawnDatas; }
 
 private:
     Routine SpawnAll();
