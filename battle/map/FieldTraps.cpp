@@ -79,7 +79,7 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     if (!trap) return nullptr;
 
     PlaceTrap(*trap, *place, sheet, direction, posIndex);
-    if (type == TrapType::Barricade) barricadeTiles.push_back(place);
+    if (type == TrapType::Barricade) SetBarricade(*place, true);
     trapTiles.push_back(place);
     trap->tileBase = place;
     place->InstalledTrap = trap;
@@ -147,12 +147,9 @@ void Field::SetBarricade(TileBase& tile, bool stands) {
 }
 
 void Field::TakeAwayTrap(TileBase& tile, Trap& trap) {
-    const auto removeOnce = [&tile](std::vector<TileBase*>& list) {
-        const auto found = std::ranges::find(list, &tile);
-        if (found != list.end()) list.erase(found);
-    };
-    if (trap.trapData.trapType == TrapType::Barricade) removeOnce(barricadeTiles);
-    removeOnce(trapTiles);
+    if (trap.trapData.trapType == TrapType::Barricade) SetBarricade(tile, false);
+    const auto found = std::ranges::find(trapTiles, &tile);
+    if (found != trapTiles.end()) trapTiles.erase(found);
     trap.HideRectangle();
     trap.Recycle();
     trap.tileBase = nullptr;
