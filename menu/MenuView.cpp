@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "battle/modes/AbandonedBattle.h"
 #include "core/DailyTimer.h"
 #include "core/EventCenter.h"
 #include "core/FeatureHooks.h"
@@ -17,7 +18,6 @@
 #include "data/tables/LevelSheets.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
-#include "menu/AbandonedBattle.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "services/analytics/DTLogEvent.h"

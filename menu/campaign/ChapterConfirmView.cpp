@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "battle/modes/AbandonedBattle.h"
 #include "core/FeatureHooks.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
@@ -17,7 +18,6 @@
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
-#include "menu/AbandonedBattle.h"
 #include "menu/Amounts.h"
 #include "menu/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "battle/modes/AbandonedBattle.h"
 #include "battle/modes/FlyStar.h"
 #include "core/FeatureHooks.h"
 #include "core/GameManager.h"
@@ -9,7 +10,6 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
-#include "menu/AbandonedBattle.h"
 #include "menu/MenuView.h"
 #include "menu/TopPanelMore.h"
 #include "menu/campaign/Campaign.h"

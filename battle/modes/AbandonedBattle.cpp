@@ -1,4 +1,4 @@
-#include "menu/AbandonedBattle.h"
+#include "battle/modes/AbandonedBattle.h"
 
 #include <string>
 
