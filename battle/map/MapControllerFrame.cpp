@@ -1,6 +1,7 @@
 #include "battle/map/CameraMove.h"
 #include "battle/map/Field.h"
 #include "battle/map/MapController.h"
+#include "battle/modes/AbandonedBattle.h"
 #include "battle/modes/GameModeBase.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/Unit.h"
@@ -16,15 +17,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Input.h"
-#include "engine/system/Preferences.h"
 
 // What runs in each frame of a battle, and what waves bring.
-
-namespace {
-
-constexpr float TimeStep = 5.0f;  // seconds; the menu reports abandoned battles by it
-
-}  // namespace
 
 void MapController::OnFrame() {
     if (!isInit) return;
@@ -47,10 +41,9 @@ void MapController::RunKillChain(float seconds) {
 void MapController::RunClock(float seconds) {
     GameManager& game = GameManager::Instance();
     game.gameTime += seconds;
-    if (game.gameTime / TimeStep > static_cast<float>(game.gameTimeStep)) {
+    if (game.gameTime / AbandonedBattle::StepSeconds > static_cast<float>(game.gameTimeStep)) {
         ++game.gameTimeStep;
-        if (game.gameMode == GameMode::Mission && !isFinal)
-            Preferences::SetInt("GameTimeStep", game.gameTimeStep);
+        if (game.gameMode == GameMode::Mission && !isFinal) AbandonedBattle::Mark(game.gameTimeStep);
     }
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }

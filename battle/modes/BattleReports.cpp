@@ -1,6 +1,7 @@
 #include "battle/modes/BattleReports.h"
 
 #include "battle/map/MapController.h"
+#include "battle/modes/AbandonedBattle.h"
 #include "core/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -23,13 +24,12 @@ void Report(std::string_view event, const std::string& text) {
     SocialManager::Instance().LogEvent(event, text);
 }
 
-std::string NameOfLevel() {
-    const Levels& level = *MapController::Instance().missionData;
+}  // namespace
+
+std::string ReportNameOf(const Levels& level) {
     return "Level" + std::to_string(level.id) + "_Difficultytype" + std::to_string(level.LevelDifficulty) +
            "_ChapterID" + std::to_string(level.Chapter);
 }
-
-}  // namespace
 
 void CountPlay(int level) {
     ++PlayerData::Instance().data.IAP_LogEventData.levelPlayCount[level];
@@ -71,15 +71,14 @@ void ReportTrapUse() {
     }
 }
 
-void ReportLevelAgain() {
-    Report("Game_Level", NameOfLevel() + "_Times_Challenge");
+void ReportLevelBegin(const Levels& level) {
+    Report("Game_Level", ReportNameOf(level) + "_Times_Challenge");
 }
 
 void ReportLevelEnd(bool isWin) {
-    constexpr int StepSeconds = 5;
     const GameManager& game = GameManager::Instance();
-    const std::string place = NameOfLevel();
-    const std::string seconds = std::to_string(game.gameTimeStep * StepSeconds);
+    const std::string place = ReportNameOf(*MapController::Instance().missionData);
+    const std::string seconds = std::to_string(game.gameTimeStep * AbandonedBattle::StepSeconds);
     Report("Game_Level", place + (isWin ? "_Times_Successful" : "_Times_Failed"));
     Report("Game_Level", place + (isWin ? "_Duration_Success_" : "_Duration_FailedDuration_") + seconds);
     if (isWin && game.Heart() == game.HeartMax) Report("Game_Level", place + "_Times_SuccessfulP");

@@ -2,6 +2,13 @@
 
 // What analytics learn of a battle from its pages.
 
+#include <string>
+
+struct Levels;
+
+/// How analytics name a level.
+std::string ReportNameOf(const Levels& level);
+
 /// The level was begun once more.
 void CountPlay(int level);
 /// Which traps and which hero were taken along.
@@ -10,7 +17,7 @@ void ReportLoadout();
 void NoteTrapsOfBattle();
 /// How often each of them was built and upgraded.
 void ReportTrapUse();
-/// The level is played again, right from its result.
-void ReportLevelAgain();
+/// The player has paid for the level, on its map or right at its last result.
+void ReportLevelBegin(const Levels& level);
 /// The level was won or lost, and how long that took.
 void ReportLevelEnd(bool isWin);

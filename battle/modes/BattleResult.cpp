@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/map/MapController.h"
+#include "battle/modes/AbandonedBattle.h"
 #include "battle/modes/BattleReports.h"
 #include "battle/modes/MissionMode.h"
 #include "core/EventCenter.h"
@@ -14,7 +15,6 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
-#include "engine/system/Preferences.h"
 #include "ui/GUIManager.h"
 #include "ui/UIEvent.h"
 
@@ -109,7 +109,7 @@ BattleResult SettleBattle(bool isWin) {
     player.DetectBindingRoleUnlock();
     player.SaveNow();
     MatchGuideOver(isWin);
-    Preferences::SetInt("GameTimeStep", 0);  // the battle was not abandoned
+    AbandonedBattle::End();
 
     if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);
     ReportTrapUse();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/map/MapController.h"
 #include "battle/modes/BattleReports.h"
 #include "core/GameManager.h"
 #include "core/SoundManager.h"
@@ -193,7 +194,8 @@ void GameOverView::OnAgainClick() {
     player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
                       {std::to_string(GameManager::Instance().mission)});
     player.SaveNow();
-    if (GameManager::Instance().gameMode == GameMode::Mission) ReportLevelAgain();
+    if (GameManager::Instance().gameMode == GameMode::Mission)
+        ReportLevelBegin(*MapController::Instance().missionData);
     Leave(SceneName::GameScene);
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "battle/modes/AbandonedBattle.h"
+#include "battle/modes/BattleReports.h"
 #include "core/FeatureHooks.h"
 #include "core/GameLoader.h"
 #include "core/GameManager.h"
@@ -239,10 +240,7 @@ void ChapterConfirmView::BeginBattle() {
                       {std::to_string(mission->id)});
     player.Save();
     AbandonedBattle::Begin(*mission);
-    SocialManager::Instance().LogEvent("Game_Level",
-                                       "Level" + std::to_string(mission->id) + "_Difficultytype" +
-                                           std::to_string(mission->LevelDifficulty) + "_ChapterID" +
-                                           std::to_string(mission->Chapter) + "_Times_Challenge");
+    ReportLevelBegin(*mission);
     auto* loading = GUIManager::Instance().GetUI(UIName::LoadingView)->Find<LoadingView>();
     loading->Show();
     GameLoader::Instance().LoadScenePrg(SceneName::GameScene, loading);
