@@ -223,15 +223,15 @@ void ChapterConfirmView::OnStartClick() {
     isStarting = true;
     player.data.IAP_LogEventData.lastLevel = mission->id;
     const Ref<ChapterConfirmView> self = this;
-    GUIManager::Instance().ShowUI(UIName::LoadingView, [self](Object&) {
-        if (self) self->BeginBattle();
+    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [self](LoadingView& page) {
+        if (self) self->BeginBattle(page);
     });
     GameManager::Instance().MatchGuide();
     Features().ResetAchievementCounters();
 }
 
 /// Stamina is only spent once the way to the battle is open.
-void ChapterConfirmView::BeginBattle() {
+void ChapterConfirmView::BeginBattle(LoadingView& loading) {
     GameManager& game = GameManager::Instance();
     PlayerData& player = PlayerData::Instance();
     game.gameMode = GameMode::Mission;
@@ -241,7 +241,6 @@ void ChapterConfirmView::BeginBattle() {
     player.Save();
     AbandonedBattle::Begin(*mission);
     ReportLevelBegin(*mission);
-    auto* loading = GUIManager::Instance().GetUI(UIName::LoadingView)->Find<LoadingView>();
-    loading->Show();
-    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, loading);
+    loading.Show();
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, &loading);
 }

@@ -12,6 +12,7 @@
 #include "online/ranking/RankingDesc.h"
 #include "ui/BaseWindow.h"
 
+class LoadingView;
 struct Levels;
 
 /// A level before it is played: its versions, what its stars ask for, and who will come. Its button begins
@@ -43,7 +44,7 @@ private:
     void MatchDiffcultyTag();
     void MatchDiffcultySelect();
     void OpenRanking();
-    void BeginBattle();
+    void BeginBattle(LoadingView& loading);
 
     const Levels* mission = nullptr;
     std::array<const Levels*, 3> versions = {};
