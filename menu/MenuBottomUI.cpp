@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int TabSound = 50;
 constexpr float TurnSeconds = 0.3f;
 
 struct TabLook {
@@ -51,15 +50,15 @@ bool MenuBottomUI::IsLocked(MenuTab tab) const {
     return lock && lock->IsActiveSelf();
 }
 
-void MenuBottomUI::OnButtonClick(int index, bool isPlaySound) {
-    if (index != selectIndex && isPlaySound) SoundManager::Instance().PlayUISound(TabSound);
-    if (IsLocked(static_cast<MenuTab>(index))) return;
-    lastSelectIndex = selectIndex;
+void MenuBottomUI::OnButtonClick(MenuTab tab, bool isPlaySound) {
+    const int index = static_cast<int>(tab);
+    if (index != selectIndex && isPlaySound) SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+    if (IsLocked(tab)) return;
     selectIndex = index;
     for (int i = 0; i < 5; ++i)
         ShowTab(*Buttons()[static_cast<std::size_t>(i)], i == selectIndex, TurnSeconds);
     // The world tab comes back as it was left; every other one leads back to the campaign.
-    const int menu = static_cast<MenuTab>(index) == MenuTab::World ? MenuView::menuIndex : 0;
+    const int menu = tab == MenuTab::World ? MenuView::menuIndex : 0;
     EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, menu);
 }
 

@@ -13,8 +13,7 @@ enum class MenuTab { Shop, Cards, World, Hero, Talents };
 /// The bar with the tabs. The chosen one stands up; a locked one can't be chosen.
 class MenuBottomUI final : public BaseWindow {
 public:
-    void OnButtonClick(int index, bool isPlaySound);
-    void OnButtonClick(MenuTab tab, bool isPlaySound) { OnButtonClick(static_cast<int>(tab), isPlaySound); }
+    void OnButtonClick(MenuTab tab, bool isPlaySound);
     int CurSelectIndex() const { return selectIndex; }
     Button& ButtonOf(MenuTab tab) const { return *Buttons()[static_cast<std::size_t>(tab)]; }
     bool IsLocked(MenuTab tab) const;
@@ -29,18 +28,15 @@ private:
     void LockTalents();
     void ShowTab(Button& tab, bool isSelected, float seconds);
 
-    Ref<Object> bottomPanel;
     Ref<Button> btn1, btn2, btn3, btn4, btn5;
     Ref<Text> lockInfo;
     const Sprite* defaultImage = nullptr;
     const Sprite* selectImage = nullptr;
     int selectIndex = 2;
-    int lastSelectIndex = 2;
 };
 
 template <class Visitor>
 void Describe(Visitor& visitor, MenuBottomUI& bar) {
-    visitor("bottomPanel", bar.bottomPanel);
     visitor("btn1", bar.btn1);
     visitor("btn2", bar.btn2);
     visitor("btn3", bar.btn3);

@@ -30,8 +30,6 @@
 namespace {
 
 constexpr int EquipmentFunction = 225;
-constexpr int CampaignMusic = 34;
-constexpr int ChallengeMusic = 85;
 
 /// By the numbers of `MenuView::Panel`.
 constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
@@ -86,7 +84,8 @@ void MenuView::Listen(bool isListening) {
 }
 
 void MenuView::OnShow() {
-    SoundManager::Instance().PlayBGM(menuIndex == 1 ? ChallengeMusic : CampaignMusic);
+    SoundManager::Instance().PlayBGM(menuIndex == 1 ? SoundDefine::challengeMode_MenuBGM
+                                                    : SoundDefine::Main_BGM);
     RedDotRoot::Instance().UpdateRedDotState("Store_Root");
     SetTopUI();
     MenuBottomClickEvent(menuIndex);

@@ -18,8 +18,6 @@ public:
     void SetUnlocked();
 
     const Levels& Mission() const { return *mission; }
-    /// Where the hero stands.
-    Object& Hero() const { return *arrow; }
 
     void OnCreate() override;
 
@@ -35,9 +33,9 @@ private:
     Ref<Object> stageNode;  // the stone of a level that isn't passed
     Ref<Object> stage;
     Ref<Object> stageBoss;
-    Ref<Object> halo;  // the golden stone of the next level
-    Ref<Object> flag;  // the wooden one of a passed level
-    Ref<Object> arrow;
+    Ref<Object> halo;   // the golden stone of the next level
+    Ref<Object> flag;   // the wooden one of a passed level
+    Ref<Object> arrow;  // the hero
     Ref<Object> starsBg;
     Ref<Object> stars;
     Ref<Text> levelNum;
