@@ -42,6 +42,10 @@ std::string Tools::FormatTime(std::int64_t milliseconds) {
            KvTimer::GetTimeStr(static_cast<int>(seconds % 60));
 }
 
+std::string Tools::FormatLevel(int level) {
+    return Languages::Translate("Battle_Lv") + " " + std::to_string(level);
+}
+
 std::string Tools::GetShowColor(std::int64_t held, std::int64_t needed, std::string_view text) {
     return std::string("<color=#") + (held < needed ? "FF0000FF" : "FFFFFFFF") + ">" + std::string(text) +
            "</color>";

@@ -28,6 +28,8 @@ namespace Tools {
 std::string FormatNum(std::int64_t number, int digits = 3);
 /// "07:05" of minutes and seconds; whole hours are dropped.
 std::string FormatTime(std::int64_t milliseconds);
+/// "Lv 12", of whatever grows.
+std::string FormatLevel(int level);
 /// Red while `held` is less than `needed`, else white.
 std::string GetShowColor(std::int64_t held, std::int64_t needed, std::string_view text);
 

@@ -56,7 +56,7 @@ void BuildingPopup::ShowUpgrade(TileBase& openedTile) {
     if (!trap) return Hide();
     trap->ShowRectangle();
     nameText->SetText(Tools::GetLanguageText(*trap->trapSheet, "trapName") + "  " +
-                      Languages::Translate("Battle_Lv") + " " + std::to_string(trap->trapData.trapLv));
+                      Tools::FormatLevel(trap->trapData.trapLv));
     sellBtn->GetObject().SetActive(true);
     sellPrice->SetText("+" + std::to_string(CalcUtility::CalculateSellTrapGold(trap->trapData.goldPrice)));
     flagBtn->GetObject().SetActive(CanMoveFlag(*trap));

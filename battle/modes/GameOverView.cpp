@@ -14,7 +14,6 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
-#include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "ui/GUIManager.h"
 #include "ui/LoadingView.h"
@@ -80,7 +79,7 @@ void GameOverView::ShowWon() {
         row.FindBelow("UnDone")->SetActive(false);
         stars->Child(i).FindChild("On")->SetActive(false);
     }
-    levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(result.lastLevel));
+    levelNum->SetText(Tools::FormatLevel(result.lastLevel));
     expBar->SetValue(ShareOfLevel(result.lastExp, result.lastLevel));
     items->ResetNode();
 }
@@ -156,7 +155,7 @@ Task<> GameOverView::ShowExperience() {
     if (result.lastLevel >= DataManager::Instance().GameLimit().playerLevel_maxLv) co_return;
     const PlayerDataStruct& save = PlayerData::Instance().data;
     for (int level = result.lastLevel; level <= save.level; ++level) {
-        levelNum->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(level));
+        levelNum->SetText(Tools::FormatLevel(level));
         if (level > result.lastLevel) SoundManager::Instance().PlayUISound(SoundDefine::ui_userLevel_up);
         const float from = level == result.lastLevel ? ShareOfLevel(result.lastExp, level) : 0.0f;
         const float to = level == save.level ? ShareOfLevel(save.exp, level) : 1.0f;

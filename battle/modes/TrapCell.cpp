@@ -1,14 +1,14 @@
 #include "battle/modes/TrapCell.h"
 
+#include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/TrapSheets.h"
-#include "engine/system/Languages.h"
 
 void TrapCell::SetTrap(const TrapSheet& row, int grade, int trapLevel) {
     SetShowState(ShowState::Trap);
     frame->SetSprite(PathDefine::GetGradePicture("cell", grade));
     icon->SetSprite(PathDefine::GetTrapPicture(row));
-    level->SetText(Languages::Translate("Battle_Lv") + " " + std::to_string(trapLevel));
+    level->SetText(Tools::FormatLevel(trapLevel));
 }
 
 void TrapCell::SetShowState(ShowState state) {

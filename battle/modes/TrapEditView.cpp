@@ -14,7 +14,6 @@
 #include "data/tables/EquipmentSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
-#include "engine/system/Languages.h"
 #include "services/facade/SocialManager.h"
 #include "ui/RedDotSystem.h"
 #include "ui/UIEvent.h"
@@ -123,8 +122,7 @@ void TrapEditView::ShowSelectTrap() {
     cardFrame->SetSprite(
         PathDefine::GetGradePicture("frame", lent ? lent->quality : player.GetCardQuality(selectTrap)));
     cardIcon->SetSprite(PathDefine::GetTrapPicture(*row));
-    cardLevel->SetText(Languages::Translate("Battle_Lv") + " " +
-                       std::to_string(lent ? lent->level : player.GetTrapLv(selectTrap)));
+    cardLevel->SetText(Tools::FormatLevel(lent ? lent->level : player.GetTrapLv(selectTrap)));
     const int held = player.GetCardCount(selectTrap);
     const int needed = CalcUtility::GetCardUpGradeConsume(selectTrap);
     const bool canGrow = !lent && needed > 0 && needed != CalcUtility::NeverAffordable;

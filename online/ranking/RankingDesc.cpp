@@ -8,7 +8,6 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/TrapSheets.h"
-#include "engine/system/Languages.h"
 #include "engine/ui/Layout.h"
 
 void RankingDesc::SetDescInfo(const std::vector<UsedTrapData>& traps, const std::optional<UsedRoleData>& hero,
@@ -26,8 +25,7 @@ void RankingDesc::ShowHero(const UsedRoleData& hero) {
     roleInfo->Find<Image>()->SetSprite(PathDefine::GetGradePicture("cell", row.quality));
     img_icon->SetSprite("figures/" + row.path);
     txt_name->SetText(Tools::GetLanguageText(row, "name"));
-    txt_level->SetText(Languages::Translate("Battle_Lv") + " " +
-                       std::to_string(std::min(hero.level, tables.GameLimit().role_maxLv)));
+    txt_level->SetText(Tools::FormatLevel(std::min(hero.level, tables.GameLimit().role_maxLv)));
 }
 
 void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
