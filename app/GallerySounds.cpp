@@ -17,7 +17,8 @@ void GallerySounds::ReadEntries() {
     try {
         for (const Json& sound : Json::parse(LoadText("sounds/sounds.json"))) {
             Entry& entry = entries.emplace_back();
-            entry.name = std::to_string(sound.at("number").get<int>()) + "  " + sound.at("name").get<std::string>();
+            entry.name =
+                std::to_string(sound.at("number").get<int>()) + "  " + sound.at("name").get<std::string>();
             entry.feel = sound.value("feel", std::string());
             entry.files = sound.at("files").get<std::vector<std::string>>();
         }

@@ -139,8 +139,8 @@ bool Compare(const T& a, std::string_view how, const T& b) {
 /// As numbers when both are, else as texts.
 bool Holds(const std::string& found, std::string_view how, std::string_view wanted) {
     double foundNumber = 0.0, wantedNumber = 0.0;
-    const bool areNumbers = FieldText<double>::Read(found, foundNumber, {}) &&
-                            FieldText<double>::Read(wanted, wantedNumber, {});
+    const bool areNumbers =
+        FieldText<double>::Read(found, foundNumber, {}) && FieldText<double>::Read(wanted, wantedNumber, {});
     if (areNumbers) return Compare(foundNumber, how, wantedNumber);
     return Compare(found, how, std::string(wanted));
 }

@@ -27,7 +27,8 @@ struct Crowd {
 
 static void AdvanceFigures(benchmark::State& state) {
     const Crowd crowd(static_cast<int>(state.range(0)));
-    for (auto _ : state) AdvancePuppets();
+    for (auto _ : state)
+        AdvancePuppets();
 }
 BENCHMARK(AdvanceFigures)->Arg(500)->Unit(benchmark::kMicrosecond);
 
@@ -37,7 +38,8 @@ static void PoseAndDrawFigures(benchmark::State& state) {
     for (auto _ : state) {
         AdvancePuppets();
         list.Begin(100.0f);
-        for (Puppet* puppet : crowd.puppets) puppet->Draw(list);
+        for (Puppet* puppet : crowd.puppets)
+            puppet->Draw(list);
         benchmark::DoNotOptimize(list);
     }
 }

@@ -7,7 +7,8 @@
 namespace {
 
 Task<> WaitEveryFrame(bool& isOver) {
-    while (!isOver) co_await NextFrame();
+    while (!isOver)
+        co_await NextFrame();
 }
 
 }  // namespace
@@ -16,7 +17,8 @@ Task<> WaitEveryFrame(bool& isOver) {
 static void ResumeTenThousandTasks(benchmark::State& state) {
     const Scene scene;
     bool isOver = false;
-    for (int i = 0; i < 10000; ++i) (void)WaitEveryFrame(isOver);
+    for (int i = 0; i < 10000; ++i)
+        (void)WaitEveryFrame(isOver);
     for (auto _ : state) {
         Time().BeginFrame();
         ResumeWaiting(WaitPhase::Frame);

@@ -30,7 +30,8 @@ void RecycleParticle::Play(bool autoRelease) {
 
 bool RecycleParticle::IsPlaying() const {
     if (own) {
-        return std::ranges::any_of(systems, [](const auto& system) { return system && system->IsAlive(false); });
+        return std::ranges::any_of(systems,
+                                   [](const auto& system) { return system && system->IsAlive(false); });
     }
     return !systems.empty() && systems.back() &&
            systems.back()->IsAlive();  // the last one is made to last longest

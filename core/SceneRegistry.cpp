@@ -18,8 +18,8 @@ std::map<std::string, SceneBuilder, std::less<>>& Scenes() {
 
 std::string active;
 
-/// Between two scenes nothing is in view: the old one's pictures go before those of the next one come, so that
-/// the two never need memory at once.
+/// Between two scenes nothing is in view: the old one's pictures go before those of the next one come, so
+/// that the two never need memory at once.
 void MakeRoomForPictures() {
     Texture::CountPicture();
     Texture::ReleaseUnseen();

@@ -82,7 +82,7 @@ void PowerView::OnVideoBtnClick() {
 
 void PowerView::CloseWith(int amount) {
     Hide();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
-        UIName::PurchaseResultPopup,
-        [amount](auto& page) { page.SetReward(ShowRewardType::Power, 3, amount); });
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup, [amount](auto& page) {
+        page.SetReward(ShowRewardType::Power, 3, amount);
+    });
 }

@@ -27,7 +27,9 @@ void Listen(LogLevel level, std::string_view text) {
 
 }  // namespace
 
-void ExpectedErrors::Expect(std::string part) { expected.push_back({std::move(part)}); }
+void ExpectedErrors::Expect(std::string part) {
+    expected.push_back({std::move(part)});
+}
 
 void ExpectedErrors::Begin() {
     expected.clear();
@@ -37,6 +39,8 @@ void ExpectedErrors::Begin() {
 
 void ExpectedErrors::Check() {
     SetLogListener({});
-    for (const std::string& text : surprises) ADD_FAILURE() << "unexpected error in the log: " << text;
-    for (const Expected& error : expected) EXPECT_TRUE(error.hasCome) << "no error came with: " << error.part;
+    for (const std::string& text : surprises)
+        ADD_FAILURE() << "unexpected error in the log: " << text;
+    for (const Expected& error : expected)
+        EXPECT_TRUE(error.hasCome) << "no error came with: " << error.part;
 }

@@ -6,7 +6,9 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/PointerEvents.h"
 
-TestScene::TestScene() { Time() = {}; }
+TestScene::TestScene() {
+    Time() = {};
+}
 
 TestScene::~TestScene() {
     Clear();
@@ -17,7 +19,10 @@ TestScene::~TestScene() {
 }
 
 void TestScene::RunFrames(int count) {
-    for (int i = 0; i < count; ++i) RunFrameOf(*this, 1.0 / 60.0);
+    for (int i = 0; i < count; ++i)
+        RunFrameOf(*this, 1.0 / 60.0);
 }
 
-void TestScene::RunSeconds(float realSeconds) { RunFrames(static_cast<int>(realSeconds * 60.0f + 0.5f)); }
+void TestScene::RunSeconds(float realSeconds) {
+    RunFrames(static_cast<int>(realSeconds * 60.0f + 0.5f));
+}

@@ -11,7 +11,9 @@ bool Holds(const std::vector<T>& list, T wanted) {
 
 }  // namespace
 
-bool RedDot_Data::ContainsRole(RoleType role) const { return Holds(preSelectRole, role); }
+bool RedDot_Data::ContainsRole(RoleType role) const {
+    return Holds(preSelectRole, role);
+}
 
 bool RedDot_Data::ContainsSkill(RoleType role, SkillType skill) const {
     const RedDotSkillList* skills = preSelectRoleSkill.Find(role);

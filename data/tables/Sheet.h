@@ -71,7 +71,9 @@ public:
     virtual void Resize(std::size_t size) = 0;
 
     const void* ReadAt(std::size_t place) const { return const_cast<SheetBase*>(this)->RowAt(place); }
-    int KeyAt(std::size_t place) const { return *static_cast<const int*>(Columns().front().In(ReadAt(place))); }
+    int KeyAt(std::size_t place) const {
+        return *static_cast<const int*>(Columns().front().In(ReadAt(place)));
+    }
     /// The row's place in the file, -1 without such a key.
     int FindPlace(int key) const {
         const auto found = places.find(key);

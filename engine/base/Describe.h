@@ -27,4 +27,6 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept Described = requires(AnyVisitor& visitor, T& value) { Describe(visitor, value); };
+concept Described = requires(AnyVisitor& visitor, T& value) {
+    Describe(visitor, value);
+};

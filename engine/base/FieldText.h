@@ -21,7 +21,8 @@ struct FieldContext {
     /// While cloning: the copy that stands for an original, the original itself when it lies outside.
     Referable* (*counterpart)(const void* copies, Referable* original) = nullptr;
     const void* copies = nullptr;
-    /// Whose field it is: a node is looked for below this object first, then below those around it, up to the root.
+    /// Whose field it is: a node is looked for below this object first, then below those around it, up to the
+    /// root.
     Object* owner = nullptr;
 };
 
@@ -51,8 +52,7 @@ struct FieldText<bool> : CopiedPlainly<bool> {
 };
 
 template <class T>
-    requires(std::integral<T> || std::floating_point<T>)
-struct FieldText<T> : CopiedPlainly<T> {
+requires(std::integral<T> || std::floating_point<T>) struct FieldText<T> : CopiedPlainly<T> {
     static std::string Write(T value) {
         if constexpr (std::floating_point<T>) {
             return NumberText(value);
@@ -77,7 +77,7 @@ struct FieldText<std::string> : CopiedPlainly<std::string> {
 
 /// Enumerations by name where they have names, else by number.
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct FieldText<T> : CopiedPlainly<T> {
     static std::string Write(T value) {
         if constexpr (NamedEnum<T>) {
@@ -106,7 +106,8 @@ template <class T>
 struct FieldText<std::vector<T>> {
     static std::string Write(const std::vector<T>& list) {
         std::string text;
-        for (const T& element : list) text += (text.empty() ? "" : ", ") + FieldText<T>::Write(element);
+        for (const T& element : list)
+            text += (text.empty() ? "" : ", ") + FieldText<T>::Write(element);
         return text;
     }
     static bool Read(std::string_view text, std::vector<T>& list, const FieldContext& context) {
@@ -120,7 +121,8 @@ struct FieldText<std::vector<T>> {
     }
     static void Copy(std::vector<T>& to, const std::vector<T>& from, const FieldContext& context) {
         to.clear();
-        for (const T& element : from) FieldText<T>::Copy(to.emplace_back(), element, context);
+        for (const T& element : from)
+            FieldText<T>::Copy(to.emplace_back(), element, context);
     }
 };
 
@@ -137,8 +139,8 @@ struct FieldText<Color> : CopiedPlainly<Color> {
     static bool Read(std::string_view text, Color& value, const FieldContext& context);
 };
 
-/// The object at a path below the context's root, or the first one of that name below it; for a component, the
-/// object that carries it. Defined with the scene.
+/// The object at a path below the context's root, or the first one of that name below it; for a component,
+/// the object that carries it. Defined with the scene.
 Object* FindNode(const FieldContext& context, std::string_view text);
 template <class T>
 T* ComponentOf(Object& object);

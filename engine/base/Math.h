@@ -31,21 +31,37 @@ struct Vec2 {
     }
 };
 
-constexpr Vec2 operator*(float k, Vec2 v) { return v * k; }
-constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-constexpr float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+constexpr Vec2 operator*(float k, Vec2 v) {
+    return v * k;
+}
+constexpr float Dot(Vec2 a, Vec2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+constexpr float Cross(Vec2 a, Vec2 b) {
+    return a.x * b.y - a.y * b.x;
+}
+inline float Distance(Vec2 a, Vec2 b) {
+    return (a - b).Length();
+}
 /// Anticlockwise by degrees.
 inline Vec2 Rotated(Vec2 v, float degrees) {
     const float s = std::sin(degrees * DegreesToRadians), c = std::cos(degrees * DegreesToRadians);
     return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
 /// Degrees from the x axis, anticlockwise, -180 to 180.
-inline float AngleOf(Vec2 v) { return std::atan2(v.y, v.x) * RadiansToDegrees; }
+inline float AngleOf(Vec2 v) {
+    return std::atan2(v.y, v.x) * RadiansToDegrees;
+}
 
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-constexpr float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
+constexpr float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) {
+    return a + (b - a) * t;
+}
+constexpr float Clamp01(float value) {
+    return std::clamp(value, 0.0f, 1.0f);
+}
 /// At most `step` from `from` towards `to`, never past it.
 inline Vec2 MoveTowards(Vec2 from, Vec2 to, float step) {
     const float distance = Distance(from, to);

@@ -9,8 +9,10 @@ namespace {
 template <class Whole>
 Whole Limit(double value) {
     if (std::isnan(value)) return 0;
-    if (value <= static_cast<double>(std::numeric_limits<Whole>::min())) return std::numeric_limits<Whole>::min();
-    if (value >= static_cast<double>(std::numeric_limits<Whole>::max())) return std::numeric_limits<Whole>::max();
+    if (value <= static_cast<double>(std::numeric_limits<Whole>::min()))
+        return std::numeric_limits<Whole>::min();
+    if (value >= static_cast<double>(std::numeric_limits<Whole>::max()))
+        return std::numeric_limits<Whole>::max();
     return static_cast<Whole>(value);
 }
 
@@ -30,12 +32,24 @@ std::string ShortestText(Real value) {
 
 }  // namespace
 
-std::int32_t RoundHalfEven(double value) { return Limit<std::int32_t>(HalfEven(value)); }
-std::int64_t RoundHalfEven64(double value) { return Limit<std::int64_t>(HalfEven(value)); }
-std::int32_t Truncate(double value) { return Limit<std::int32_t>(value); }
-std::int64_t Truncate64(double value) { return Limit<std::int64_t>(value); }
-std::int32_t Ceiling(double value) { return Limit<std::int32_t>(std::ceil(value)); }
-std::int32_t Floor(double value) { return Limit<std::int32_t>(std::floor(value)); }
+std::int32_t RoundHalfEven(double value) {
+    return Limit<std::int32_t>(HalfEven(value));
+}
+std::int64_t RoundHalfEven64(double value) {
+    return Limit<std::int64_t>(HalfEven(value));
+}
+std::int32_t Truncate(double value) {
+    return Limit<std::int32_t>(value);
+}
+std::int64_t Truncate64(double value) {
+    return Limit<std::int64_t>(value);
+}
+std::int32_t Ceiling(double value) {
+    return Limit<std::int32_t>(std::ceil(value));
+}
+std::int32_t Floor(double value) {
+    return Limit<std::int32_t>(std::floor(value));
+}
 
 std::int64_t AddSaturating(std::int64_t a, std::int64_t b) {
     std::int64_t sum = 0;
@@ -49,5 +63,9 @@ std::int32_t Saturate32(std::int64_t value) {
     return static_cast<std::int32_t>(value);
 }
 
-std::string NumberText(float value) { return ShortestText(value); }
-std::string NumberText(double value) { return ShortestText(value); }
+std::string NumberText(float value) {
+    return ShortestText(value);
+}
+std::string NumberText(double value) {
+    return ShortestText(value);
+}

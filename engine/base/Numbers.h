@@ -21,6 +21,7 @@ std::int32_t Floor(double value);
 std::int64_t AddSaturating(std::int64_t a, std::int64_t b);
 std::int32_t Saturate32(std::int64_t value);
 
-/// The shortest text that reads back as the same number ("1.3", "20"), with a dot whatever the device's region.
+/// The shortest text that reads back as the same number ("1.3", "20"), with a dot whatever the device's
+/// region.
 std::string NumberText(float value);
 std::string NumberText(double value);

@@ -12,7 +12,8 @@ public:
     using Entry = std::pair<Key, Value>;
 
     Value* Find(const Key& key) {
-        const auto found = std::find_if(entries.begin(), entries.end(), [&](const Entry& e) { return e.first == key; });
+        const auto found =
+            std::find_if(entries.begin(), entries.end(), [&](const Entry& e) { return e.first == key; });
         return found == entries.end() ? nullptr : &found->second;
     }
     const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }

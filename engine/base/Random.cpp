@@ -25,7 +25,9 @@ std::uint64_t Random::Next() {
     return result;
 }
 
-float Random::Value() { return static_cast<float>(Next() >> 40) * 0x1p-24f; }
+float Random::Value() {
+    return static_cast<float>(Next() >> 40) * 0x1p-24f;
+}
 
 int Random::Range(int low, int high) {
     if (high <= low) return low;
@@ -33,7 +35,9 @@ int Random::Range(int low, int high) {
     return static_cast<int>(low + static_cast<std::int64_t>(((Next() >> 32) * width) >> 32));
 }
 
-float Random::Range(float low, float high) { return low + (high - low) * Value(); }
+float Random::Range(float low, float high) {
+    return low + (high - low) * Value();
+}
 
 Random& GameRandom() {
     static Random random(std::random_device{}());

@@ -18,9 +18,13 @@ LifeSlots& Slots() {
 
 }  // namespace
 
-std::uint64_t LifeInSlot(std::uint32_t slot) { return Slots().lives[slot]; }
+std::uint64_t LifeInSlot(std::uint32_t slot) {
+    return Slots().lives[slot];
+}
 
-void ThrowNoTarget() { throw std::logic_error("a reference was used whose target is gone"); }
+void ThrowNoTarget() {
+    throw std::logic_error("a reference was used whose target is gone");
+}
 
 Referable::Referable() {
     LifeSlots& slots = Slots();
@@ -39,4 +43,6 @@ Referable::~Referable() {
     Slots().free.push_back(slot);
 }
 
-void Referable::EndLife() { lifeId = Slots().lives[slot] = ++Slots().lastLife; }
+void Referable::EndLife() {
+    lifeId = Slots().lives[slot] = ++Slots().lastLife;
+}

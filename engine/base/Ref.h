@@ -46,8 +46,7 @@ public:
     }
     Ref(T& target) : Ref(&target) {}
     template <class Derived>
-        requires std::derived_from<Derived, T>
-    Ref(const Ref<Derived>& other) : Ref(other.Get()) {}
+    requires std::derived_from<Derived, T> Ref(const Ref<Derived>& other) : Ref(other.Get()) {}
 
     T* Get() const { return lifeId != 0 && LifeInSlot(slot) == lifeId ? target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }

@@ -30,13 +30,19 @@ void AddComponentType(const ComponentType& type, const std::type_info& info) {
     Types().byType[info] = &(Types().byName[type.name] = type);
 }
 
-void AddNamedRoot(const NamedRoot& root) { Types().roots[root.name] = root; }
+void AddNamedRoot(const NamedRoot& root) {
+    Types().roots[root.name] = root;
+}
 
-const ComponentType* FindComponentType(std::string_view name) { return FindIn(Types().byName, name); }
+const ComponentType* FindComponentType(std::string_view name) {
+    return FindIn(Types().byName, name);
+}
 
 const ComponentType* TypeOf(const Component& component) {
     const auto found = Types().byType.find(typeid(component));
     return found == Types().byType.end() ? nullptr : found->second;
 }
 
-const NamedRoot* FindNamedRoot(std::string_view name) { return FindIn(Types().roots, name); }
+const NamedRoot* FindNamedRoot(std::string_view name) {
+    return FindIn(Types().roots, name);
+}

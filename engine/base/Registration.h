@@ -7,10 +7,11 @@
 #include "engine/base/Field.h"
 #include "engine/scene/Object.h"
 
-// Types that are reached by name carry a REGISTER_ line at the end of their header, below their Describe list;
-// the build collects these lines. They are:
+// Types that are reached by name carry a REGISTER_ line at the end of their header, below their Describe
+// list; the build collects these lines. They are:
 //     REGISTER_COMPONENT(Image)    a component that templates can name
-//     REGISTER_ROOT(GameManager)   a value that the scripted player can reach; needs `static T* FindInstance()`
+//     REGISTER_ROOT(GameManager)   a value that the scripted player can reach; needs `static T*
+//     FindInstance()`
 #define REGISTER_COMPONENT(Type) static_assert(sizeof(Type) > 0)
 #define REGISTER_ROOT(Type) static_assert(sizeof(Type) > 0)
 
@@ -40,11 +41,10 @@ namespace Register {
 
 template <class T>
 void COMPONENT(std::string_view name) {
-    AddComponentType({name, [](Object& object) -> Component& { return object.template Add<T>(); },
-                      [](FieldVisitor& visitor, Component& component) {
-                          Describe(visitor, static_cast<T&>(component));
-                      }},
-                     typeid(T));
+    AddComponentType(
+        {name, [](Object& object) -> Component& { return object.template Add<T>(); },
+         [](FieldVisitor& visitor, Component& component) { Describe(visitor, static_cast<T&>(component)); }},
+        typeid(T));
 }
 
 template <class T>

@@ -14,7 +14,8 @@ public:
     using Call = std::function<void(Arguments...)>;
 
     void Listen(const Referable& owner, Call call) {
-        if (listeners.size() == listeners.capacity()) DropGone();  // else they pile up where nobody ever sends
+        if (listeners.size() == listeners.capacity())
+            DropGone();  // else they pile up where nobody ever sends
         listeners.push_back({&owner, std::move(call)});
     }
     void Forget(const Referable& owner) {
@@ -23,7 +24,8 @@ public:
         }
     }
     void ForgetAll() {
-        for (Listener& listener : listeners) listener.owner = nullptr;
+        for (Listener& listener : listeners)
+            listener.owner = nullptr;
     }
     void Send(Arguments... arguments) {
         const std::size_t count = listeners.size();
@@ -40,7 +42,8 @@ private:
         Ref<const Referable> owner;
         Call call;
     };
-    /// Those who have left stay in the list until nobody walks along it; a listener may end a walk by throwing.
+    /// Those who have left stay in the list until nobody walks along it; a listener may end a walk by
+    /// throwing.
     struct Walk {
         explicit Walk(Signal& signal) : signal(signal) { ++signal.depth; }
         ~Walk() {

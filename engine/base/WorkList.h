@@ -3,8 +3,8 @@
 #include <utility>
 #include <vector>
 
-/// A list that serves for the length of one call. It hands its memory on to the next one, so that a steady frame
-/// asks for none. Calls may nest; for the game's own thread.
+/// A list that serves for the length of one call. It hands its memory on to the next one, so that a steady
+/// frame asks for none. Calls may nest; for the game's own thread.
 template <class T>
 class WorkList : public std::vector<T> {
 public:

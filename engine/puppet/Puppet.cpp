@@ -18,8 +18,12 @@ std::vector<BonePose> scratchPose;
 std::vector<Affine> scratchPlaces;
 
 BonePose Mix(const BonePose& from, const BonePose& to, float share) {
-    return {Lerp(from.position, to.position, share), Lerp(from.turn, to.turn, share),
-            Lerp(from.scale, to.scale, share), Lerp(from.squash, to.squash, share), to.show, to.frame};
+    return {Lerp(from.position, to.position, share),
+            Lerp(from.turn, to.turn, share),
+            Lerp(from.scale, to.scale, share),
+            Lerp(from.squash, to.squash, share),
+            to.show,
+            to.frame};
 }
 
 void PlaceBones(const PuppetData& data, const std::vector<BonePose>& pose, std::vector<Affine>& places) {
@@ -68,7 +72,9 @@ bool Puppet::SetFigure(std::string_view name) {
     return true;
 }
 
-bool Puppet::HasSkin(std::string_view name) const { return data && data->FindSkin(name) >= 0; }
+bool Puppet::HasSkin(std::string_view name) const {
+    return data && data->FindSkin(name) >= 0;
+}
 
 bool Puppet::SetSkin(std::string_view name) {
     if (!HasSkin(name)) return false;
@@ -81,7 +87,8 @@ void Puppet::OnCreate() {
     if (figure.empty()) return;
     const std::string wantedSkin = skin;
     if (!SetFigure(std::string(figure))) return;
-    if (!wantedSkin.empty() && !SetSkin(wantedSkin)) LogError("the puppet " + figure + " has no skin " + wantedSkin);
+    if (!wantedSkin.empty() && !SetSkin(wantedSkin))
+        LogError("the puppet " + figure + " has no skin " + wantedSkin);
     if (!firstClip.empty()) Play(firstClip);
 }
 
@@ -100,7 +107,9 @@ void Puppet::OnDisable() {
 
 // ---- What it does
 
-const PuppetClip* Puppet::FindClip(std::string_view name) const { return data ? data->FindClip(name) : nullptr; }
+const PuppetClip* Puppet::FindClip(std::string_view name) const {
+    return data ? data->FindClip(name) : nullptr;
+}
 
 void Puppet::Play(std::string_view clip, PlayMode mode, std::function<void()> onEnd) {
     Play(FindClip(clip), mode, std::move(onEnd));
@@ -194,7 +203,9 @@ bool Puppet::TellEnd() {
 
 // ---- Its bones
 
-bool Puppet::HasBone(std::string_view name) const { return data && data->FindBone(name) >= 0; }
+bool Puppet::HasBone(std::string_view name) const {
+    return data && data->FindBone(name) >= 0;
+}
 
 void Puppet::FindPose(std::vector<BonePose>& pose) const {
     FindAnimatedPose(pose);
@@ -207,26 +218,44 @@ void Puppet::FindPose(std::vector<BonePose>& pose) const {
 
 void Puppet::FindAnimatedPose(std::vector<BonePose>& pose) const {
     pose.resize(data->bones.size());
-    for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = data->bones[i].rest;
+    for (std::size_t i = 0; i < pose.size(); ++i)
+        pose[i] = data->bones[i].rest;
     if (playing.clip) {
         for (const PuppetClip::Track& track : playing.clip->tracks) {
             BonePose& bone = pose[static_cast<std::size_t>(track.bone)];
             const float value = track.At(playing.time);
             switch (track.channel) {
-                case PuppetChannel::X: bone.position.x = value; break;
-                case PuppetChannel::Y: bone.position.y = value; break;
-                case PuppetChannel::Turn: bone.turn = value; break;
-                case PuppetChannel::Wide: bone.scale.x = value; break;
-                case PuppetChannel::Tall: bone.scale.y = value; break;
-                case PuppetChannel::Squash: bone.squash = value; break;
-                case PuppetChannel::Show: bone.show = value; break;
-                case PuppetChannel::Frame: bone.frame = value; break;
+                case PuppetChannel::X:
+                    bone.position.x = value;
+                    break;
+                case PuppetChannel::Y:
+                    bone.position.y = value;
+                    break;
+                case PuppetChannel::Turn:
+                    bone.turn = value;
+                    break;
+                case PuppetChannel::Wide:
+                    bone.scale.x = value;
+                    break;
+                case PuppetChannel::Tall:
+                    bone.scale.y = value;
+                    break;
+                case PuppetChannel::Squash:
+                    bone.squash = value;
+                    break;
+                case PuppetChannel::Show:
+                    bone.show = value;
+                    break;
+                case PuppetChannel::Frame:
+                    bone.frame = value;
+                    break;
             }
         }
     }
     if (blendSeconds > 0.0f && poseBefore.size() == pose.size()) {
         const float share = 1.0f - blendSeconds / BlendSeconds;
-        for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Mix(poseBefore[i], pose[i], share);
+        for (std::size_t i = 0; i < pose.size(); ++i)
+            pose[i] = Mix(poseBefore[i], pose[i], share);
     }
 }
 
@@ -260,8 +289,12 @@ float Puppet::BoneRotation(std::string_view name) const {
     return scratchPose[static_cast<std::size_t>(bone)].turn;
 }
 
-void Puppet::SetBoneRotation(std::string_view name, float degrees) { SetBone(name, degrees, false); }
-void Puppet::AimBone(std::string_view name, float degrees) { SetBone(name, degrees, true); }
+void Puppet::SetBoneRotation(std::string_view name, float degrees) {
+    SetBone(name, degrees, false);
+}
+void Puppet::AimBone(std::string_view name, float degrees) {
+    SetBone(name, degrees, true);
+}
 
 void Puppet::SetBone(std::string_view name, float degrees, bool isAimed) {
     const int bone = data ? data->FindBone(name) : -1;
@@ -278,7 +311,9 @@ void Puppet::FreeBone(std::string_view name) {
 
 // ---- How it looks
 
-Rect Puppet::Bounds() const { return data ? data->Bounds(skinPlace) : Rect{}; }
+Rect Puppet::Bounds() const {
+    return data ? data->Bounds(skinPlace) : Rect{};
+}
 
 void Puppet::Draw(DrawList& list) {
     if (!data || data->skins.empty() || color.a <= 0.0f) return;
@@ -294,6 +329,7 @@ void Puppet::Draw(DrawList& list) {
         if (!sprites[i] || scratchPose[bone].show <= 0.0f) continue;
         paint.color.a = alpha * scratchPose[bone].show;
         const bool hasFrames = data->slots[i].frames > 1;
-        list.Add(hasFrames ? data->FrameOf(skinPlace, i, scratchPose[bone].frame) : sprites[i], toWorld * scratchPlaces[bone], paint);
+        list.Add(hasFrames ? data->FrameOf(skinPlace, i, scratchPose[bone].frame) : sprites[i],
+                 toWorld * scratchPlaces[bone], paint);
     }
 }

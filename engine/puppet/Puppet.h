@@ -14,14 +14,15 @@ class PuppetData;
 
 enum class PlayMode { Once, Loop };
 
-/// A figure of movable parts: units, traps, chests, heroes on a page. On the battlefield its feet stand at the
-/// object's position; in the interface it is as large as fits into the object's rectangle.
+/// A figure of movable parts: units, traps, chests, heroes on a page. On the battlefield its feet stand at
+/// the object's position; in the interface it is as large as fits into the object's rectangle.
 ///
 ///     puppet.Play("attack", PlayMode::Once, [this] { ChangeState(UnitState::Cooldown); });
 ///     puppet.onEvent.Listen(*this, [this](std::string_view event) { if (event == "Hit") AttackTrigger(); });
 ///
-/// It moves between the frame callbacks and the routines, by game time, in the interface by real time. While it is
-/// inactive it neither moves nor tells anything. Whoever is told may play something else, or destroy the puppet.
+/// It moves between the frame callbacks and the routines, by game time, in the interface by real time. While
+/// it is inactive it neither moves nor tells anything. Whoever is told may play something else, or destroy
+/// the puppet.
 class Puppet final : public Renderer {
 public:
     Color color;  // with alpha
@@ -30,8 +31,8 @@ public:
     float timeScale = 1.0f;   // 0 stands still
 
     // What it is. The names are those in content/puppets.
-    /// False, after an error in the log, when there is no such puppet; the old one stays then. Another figure begins
-    /// in its first skin and its set-up pose.
+    /// False, after an error in the log, when there is no such puppet; the old one stays then. Another figure
+    /// begins in its first skin and its set-up pose.
     bool SetFigure(std::string_view name);
     const std::string& Figure() const { return figure; }
     bool HasSkin(std::string_view name) const;
@@ -42,8 +43,8 @@ public:
     // What it does
     /// None when the figure can't do that. Playing none changes nothing.
     const PuppetClip* FindClip(std::string_view name) const;
-    /// Begins the animation, also when it is playing already. `onEnd` is called at its end, for a loop at the end of
-    /// each round; never when another one takes its place before.
+    /// Begins the animation, also when it is playing already. `onEnd` is called at its end, for a loop at the
+    /// end of each round; never when another one takes its place before.
     void Play(const PuppetClip* clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
     void Play(std::string_view clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
     /// Follows when what plays now, and was queued before, has ended; a loop ends with its round.
@@ -70,8 +71,8 @@ public:
     float BoneRotation(std::string_view name) const;
     /// Holds the bone there, whatever the animation does, until `FreeBone` or `Stop`.
     void SetBoneRotation(std::string_view name, float degrees);
-    /// Turns the bone together with whatever the animation does to it, until `FreeBone` or `Stop`: a launcher that
-    /// recoils away from where it aims.
+    /// Turns the bone together with whatever the animation does to it, until `FreeBone` or `Stop`: a launcher
+    /// that recoils away from where it aims.
     void AimBone(std::string_view name, float degrees);
     void FreeBone(std::string_view name);
 
@@ -125,9 +126,9 @@ private:
     std::vector<BonePose> poseBefore;  // what the running animation grows out of
     float blendSeconds = 0.0f;         // still to go
     float flashSeconds = 0.0f;
-    bool isFresh = true;     // nothing was shown yet that an animation could grow out of
-    int turns = 0;           // grows whenever something else begins, or nothing may go on
-    std::size_t place = 0;   // among the active puppets
+    bool isFresh = true;    // nothing was shown yet that an animation could grow out of
+    int turns = 0;          // grows whenever something else begins, or nothing may go on
+    std::size_t place = 0;  // among the active puppets
 };
 
 template <class Visitor>

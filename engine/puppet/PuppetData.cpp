@@ -37,12 +37,16 @@ const PuppetData::SkinSprites& PuppetData::LookUp(int skin) const {
         for (int frame = 0; frame < slots[i].frames && slots[i].frames > 1; ++frame) {
             frames.push_back(FindSprite(picture + std::to_string(frame)));
         }
-        found.first.push_back(!frames.empty() ? frames.front() : picture.empty() ? nullptr : FindSprite(picture));
+        found.first.push_back(!frames.empty()   ? frames.front()
+                              : picture.empty() ? nullptr
+                                                : FindSprite(picture));
     }
     return found;
 }
 
-const std::vector<const Sprite*>& PuppetData::SpritesOf(int skin) const { return LookUp(skin).first; }
+const std::vector<const Sprite*>& PuppetData::SpritesOf(int skin) const {
+    return LookUp(skin).first;
+}
 
 const Sprite* PuppetData::FrameOf(int skin, std::size_t slot, float frame) const {
     const SkinSprites& found = LookUp(skin);
@@ -66,7 +70,8 @@ Rect PuppetData::Bounds(int skin) const {
         }
         const Vec2 corner = at - sprite->pivot + Vec2{sprite->drawn.x, sprite->drawn.y};
         low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
-        high = {std::max(high.x, corner.x + sprite->drawn.width), std::max(high.y, corner.y + sprite->drawn.height)};
+        high = {std::max(high.x, corner.x + sprite->drawn.width),
+                std::max(high.y, corner.y + sprite->drawn.height)};
     }
     return high.x < low.x ? Rect{} : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }

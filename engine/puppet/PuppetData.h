@@ -58,12 +58,13 @@ private:
     mutable std::vector<SkinSprites> sprites;
 };
 
-/// None, after an error in the log, when no text of content/puppets names it. Put together when first asked for.
+/// None, after an error in the log, when no text of content/puppets names it. Put together when first asked
+/// for.
 const PuppetData* FindPuppet(std::string_view name);
 
 /// Names of all puppets that the texts know.
 std::vector<std::string> ListPuppets();
 
-/// Takes in the text of a file of content/puppets; what such a text looks like, its README tells. `where` is the
-/// name of the file, for errors.
+/// Takes in the text of a file of content/puppets; what such a text looks like, its README tells. `where` is
+/// the name of the file, for errors.
 void AddPuppets(std::string_view text, std::string_view where);

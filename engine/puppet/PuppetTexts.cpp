@@ -18,10 +18,16 @@ enum class ChannelWord { X, Y, Turn, Wide, Tall, Squash, Show, Frame, Pose };
 }  // namespace
 
 template <>
-inline constexpr auto EnumNames<ChannelWord> = std::to_array<EnumName<ChannelWord>>(
-    {{ChannelWord::X, "x"}, {ChannelWord::Y, "y"}, {ChannelWord::Turn, "turn"}, {ChannelWord::Wide, "wide"},
-     {ChannelWord::Tall, "tall"}, {ChannelWord::Squash, "squash"}, {ChannelWord::Show, "show"},
-     {ChannelWord::Frame, "frame"}, {ChannelWord::Pose, "pose"}});
+inline constexpr auto EnumNames<ChannelWord> =
+    std::to_array<EnumName<ChannelWord>>({{ChannelWord::X, "x"},
+                                          {ChannelWord::Y, "y"},
+                                          {ChannelWord::Turn, "turn"},
+                                          {ChannelWord::Wide, "wide"},
+                                          {ChannelWord::Tall, "tall"},
+                                          {ChannelWord::Squash, "squash"},
+                                          {ChannelWord::Show, "show"},
+                                          {ChannelWord::Frame, "frame"},
+                                          {ChannelWord::Pose, "pose"}});
 
 namespace {
 
@@ -114,7 +120,8 @@ public:
     template <class T>
     static T ValueOf(std::string_view word) {
         T value{};
-        if (!FieldText<T>::Read(word, value, {})) throw std::runtime_error("'" + std::string(word) + "' is no value");
+        if (!FieldText<T>::Read(word, value, {}))
+            throw std::runtime_error("'" + std::string(word) + "' is no value");
         return value;
     }
 
@@ -181,7 +188,8 @@ private:
         puppet = &list[name];
         puppet->where = place;
         if (isPuppet) puppet->rig = words.Next();
-        for (std::string_view kind = words.Find(); !kind.empty(); kind = words.Find()) puppet->kinds.emplace_back(kind);
+        for (std::string_view kind = words.Find(); !kind.empty(); kind = words.Find())
+            puppet->kinds.emplace_back(kind);
     }
 
     void ReadSkin(Words& words) {
@@ -210,7 +218,8 @@ private:
         clip.seconds = Words::ValueOf<float>(length);
         if (clip.seconds <= 0.0f) throw std::runtime_error("a clip must last longer than that");
         const std::string_view round = words.Find();
-        if (!round.empty() && round != "loop") throw std::runtime_error("'" + std::string(round) + "' is not known here");
+        if (!round.empty() && round != "loop")
+            throw std::runtime_error("'" + std::string(round) + "' is not known here");
         clip.isRound = !round.empty();
     }
 
@@ -258,8 +267,8 @@ private:
 
 // ---- Putting a puppet together
 
-/// A smooth curve through the keys that never swings beyond them: level at each peak, or the artists would have to
-/// fight it.
+/// A smooth curve through the keys that never swings beyond them: level at each peak, or the artists would
+/// have to fight it.
 void FindSlopes(std::vector<PuppetClip::Key>& keys, bool isRound) {
     const std::size_t count = keys.size();
     const auto gradient = [&](std::size_t i) {
@@ -268,8 +277,10 @@ void FindSlopes(std::vector<PuppetClip::Key>& keys, bool isRound) {
     const auto between = [](float before, float after) {
         return before * after <= 0.0f ? 0.0f : 2.0f * before * after / (before + after);
     };
-    for (std::size_t i = 1; i + 1 < count; ++i) keys[i].slope = between(gradient(i - 1), gradient(i));
-    if (isRound && count > 2) keys.front().slope = keys.back().slope = between(gradient(count - 2), gradient(0));
+    for (std::size_t i = 1; i + 1 < count; ++i)
+        keys[i].slope = between(gradient(i - 1), gradient(i));
+    if (isRound && count > 2)
+        keys.front().slope = keys.back().slope = between(gradient(count - 2), gradient(0));
     if (isRound && count == 2) keys.front().slope = keys.back().slope = gradient(0);
 }
 
@@ -280,7 +291,9 @@ void CloseRound(std::vector<PuppetClip::Key>& keys, float seconds) {
 
 class Builder {
 public:
-    explicit Builder(std::string name) : data(std::make_unique<PuppetData>()) { data->name = std::move(name); }
+    explicit Builder(std::string name) : data(std::make_unique<PuppetData>()) {
+        data->name = std::move(name);
+    }
 
     std::unique_ptr<PuppetData> Build(const PuppetText& text) {
         if (text.rig != "none") ReadRig(text.rig);
@@ -294,12 +307,16 @@ public:
             }
         }
         texts.push_back(&text);
-        for (const PuppetText* part : texts) TakeParts(*part);
-        for (const PuppetText* part : texts) TakeLooks(*part);
+        for (const PuppetText* part : texts)
+            TakeParts(*part);
+        for (const PuppetText* part : texts)
+            TakeLooks(*part);
         for (const PuppetText* part : texts) {
-            for (const ClipText& clip : part->clips) clips[clip.name] = &clip;
+            for (const ClipText& clip : part->clips)
+                clips[clip.name] = &clip;
         }
-        for (const auto& [clipName, clip] : clips) AddClip(clipName, *clip);
+        for (const auto& [clipName, clip] : clips)
+            AddClip(clipName, *clip);
         return std::move(data);
     }
 
@@ -309,8 +326,8 @@ private:
     };
 
     static Pose ReadPose(const Json& json) {
-        return {json.value("x", 0.0f), json.value("y", 0.0f), json.value("turn", 0.0f), json.value("scaleX", 1.0f),
-                json.value("scaleY", 1.0f)};
+        return {json.value("x", 0.0f), json.value("y", 0.0f), json.value("turn", 0.0f),
+                json.value("scaleX", 1.0f), json.value("scaleY", 1.0f)};
     }
 
     void ReadRig(const std::string& rig) {
@@ -334,23 +351,26 @@ private:
         for (const auto& [skinName, pictures] : json.at("skins").items()) {
             PuppetSkin& skin = data->skins.emplace_back();
             skin.name = skinName;
-            for (const PuppetSlot& slot : data->slots) skin.pictures.push_back(pictures.value(slot.name, std::string()));
+            for (const PuppetSlot& slot : data->slots)
+                skin.pictures.push_back(pictures.value(slot.name, std::string()));
         }
         if (json.contains("poses")) ReadPoses(json["poses"]);
         if (json.contains("clips")) ReadRigClips(json["clips"]);
     }
 
     void ReadPoses(const Json& json) {
-        for (const auto& [poseName, pose] : json.items()) poses[poseName] = ReadPose(pose);
+        for (const auto& [poseName, pose] : json.items())
+            poses[poseName] = ReadPose(pose);
         const int arm = data->FindBone("arm");
         if (arm < 0 || !poses.contains("rest")) return;
         const Pose& rest = poses["rest"];
-        data->bones[static_cast<std::size_t>(arm)].rest = {{rest.x, rest.y}, rest.turn, {rest.wide, rest.tall}};
+        data->bones[static_cast<std::size_t>(arm)].rest = {
+            {rest.x, rest.y}, rest.turn, {rest.wide, rest.tall}};
     }
 
     void ReadRigClips(const Json& json) {
         constexpr std::pair<const char*, ChannelWord> Values[] = {
-            {"x", ChannelWord::X},          {"y", ChannelWord::Y},           {"turn", ChannelWord::Turn},
+            {"x", ChannelWord::X},         {"y", ChannelWord::Y},         {"turn", ChannelWord::Turn},
             {"scaleX", ChannelWord::Wide}, {"scaleY", ChannelWord::Tall}, {"show", ChannelWord::Show}};
         for (const auto& [clipName, entry] : json.items()) {
             ClipText& clip = *rigClips.emplace_back(std::make_unique<ClipText>());
@@ -358,14 +378,16 @@ private:
             clip.seconds = entry.at("length");
             clip.isRound = entry.value("loop", false);
             if (entry.contains("events")) {
-                for (const auto& [event, time] : entry["events"].items()) clip.events.push_back({event, time});
+                for (const auto& [event, time] : entry["events"].items())
+                    clip.events.push_back({event, time});
             }
             for (const auto& [bone, keys] : entry.at("keys").items()) {
                 for (const auto& [valueName, channel] : Values) {
                     TrackText track{bone, channel, {}};
                     const float sign = channel == ChannelWord::Turn ? -1.0f : 1.0f;
                     for (const Json& key : keys) {
-                        if (key.at(1).contains(valueName)) track.keys.push_back({key.at(0), sign * key[1][valueName].get<float>(), {}});
+                        if (key.at(1).contains(valueName))
+                            track.keys.push_back({key.at(0), sign * key[1][valueName].get<float>(), {}});
                     }
                     if (!track.keys.empty()) clip.tracks.push_back(std::move(track));
                 }
@@ -376,8 +398,10 @@ private:
 
     void TakeParts(const PuppetText& text) {
         if (text.size) data->size = *text.size;
-        for (const BoneText& bone : text.bones) AddBone(bone, text);
-        for (const PictureText& picture : text.pictures) AddPicture(picture, text);
+        for (const BoneText& bone : text.bones)
+            AddBone(bone, text);
+        for (const PictureText& picture : text.pictures)
+            AddPicture(picture, text);
         for (const auto& [other, bone] : text.otherNames) {
             const int found = data->FindBone(bone);
             if (found >= 0) data->otherNames.emplace_back(other, found);
@@ -386,14 +410,17 @@ private:
 
     void TakeLooks(const PuppetText& text) {
         if (!text.skinPrefix.empty()) {
-            for (PuppetSkin& skin : data->skins) skin.name = text.skinPrefix + skin.name;
+            for (PuppetSkin& skin : data->skins)
+                skin.name = text.skinPrefix + skin.name;
         }
-        for (const SkinText& skin : text.skins) AddSkin(skin, text);
+        for (const SkinText& skin : text.skins)
+            AddSkin(skin, text);
     }
 
     void AddBone(const BoneText& text, const PuppetText& puppet) {
         PuppetBone bone{text.name, data->FindBone(text.parent), text.at, {}};
-        if (bone.parent < 0 && text.parent != "none") LogError(puppet.where + ": there is no bone '" + text.parent + "'");
+        if (bone.parent < 0 && text.parent != "none")
+            LogError(puppet.where + ": there is no bone '" + text.parent + "'");
         data->bones.push_back(std::move(bone));
     }
 
@@ -402,7 +429,8 @@ private:
         if (bone < 0) return LogError(puppet.where + ": there is no bone '" + text.bone + "'");
         if (data->skins.empty()) data->skins.push_back({"default", {}, {}});
         data->slots.push_back({text.bone, bone, text.frames});
-        for (PuppetSkin& skin : data->skins) skin.pictures.push_back(text.sprite);
+        for (PuppetSkin& skin : data->skins)
+            skin.pictures.push_back(text.sprite);
     }
 
     void AddSkin(const SkinText& text, const PuppetText& puppet) {
@@ -430,7 +458,8 @@ private:
         clip->seconds = source->seconds;
         clip->events = source->events;
         std::ranges::stable_sort(clip->events, {}, &PuppetClip::Event::seconds);
-        for (const TrackText& track : source->tracks) AddTrack(*clip, track, source->isRound);
+        for (const TrackText& track : source->tracks)
+            AddTrack(*clip, track, source->isRound);
         data->clips.push_back(std::move(clip));
     }
 
@@ -439,7 +468,8 @@ private:
         if (bone < 0) return;  // clips are shared by figures that lack an item, a cape or wings
         const auto add = [&](PuppetChannel channel, auto valueOf) {
             PuppetClip::Track& track = clip.tracks.emplace_back(PuppetClip::Track{bone, channel, {}});
-            for (const KeyText& key : text.keys) track.keys.push_back({key.seconds, valueOf(key), 0.0f});
+            for (const KeyText& key : text.keys)
+                track.keys.push_back({key.seconds, valueOf(key), 0.0f});
             if (isRound) CloseRound(track.keys, clip.seconds);
             FindSlopes(track.keys, isRound);
         };
@@ -457,7 +487,8 @@ private:
             return;
         }
         const float sign = text.channel == ChannelWord::Turn ? -1.0f : 1.0f;
-        add(static_cast<PuppetChannel>(text.channel), [sign](const KeyText& key) { return sign * key.value; });
+        add(static_cast<PuppetChannel>(text.channel),
+            [sign](const KeyText& key) { return sign * key.value; });
     }
 
     const Pose& PoseOf(const std::string& pose) const {
@@ -474,7 +505,9 @@ private:
 
 }  // namespace
 
-void AddPuppets(std::string_view text, std::string_view where) { TextReader(where).Read(text); }
+void AddPuppets(std::string_view text, std::string_view where) {
+    TextReader(where).Read(text);
+}
 
 static void ReadAllTexts() {
     if (TheLibrary().isRead) return;
@@ -506,6 +539,7 @@ const PuppetData* FindPuppet(std::string_view name) {
 std::vector<std::string> ListPuppets() {
     ReadAllTexts();
     std::vector<std::string> names;
-    for (const auto& [name, text] : TheLibrary().puppets) names.push_back(name);
+    for (const auto& [name, text] : TheLibrary().puppets)
+        names.push_back(name);
     return names;
 }

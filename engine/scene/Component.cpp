@@ -8,9 +8,13 @@ void Component::OnContactEnter(Collider&) {}
 void Component::OnContactStay(Collider&) {}
 void Component::OnContactExit(Collider&) {}
 
-Scene& Component::GetScene() const { return object->GetScene(); }
+Scene& Component::GetScene() const {
+    return object->GetScene();
+}
 
-bool Component::IsActive() const { return isEnabled && object->IsActive(); }
+bool Component::IsActive() const {
+    return isEnabled && object->IsActive();
+}
 
 void Component::SetEnabled(bool enabled) {
     if (isEnabled == enabled) return;

@@ -4,8 +4,8 @@
 
 #include "engine/base/Ref.h"
 
-/// The order in which late callbacks run within a frame. A component type runs among the riders unless it says
-/// otherwise:
+/// The order in which late callbacks run within a frame. A component type runs among the riders unless it
+/// says otherwise:
 ///     static constexpr LatePhase Late = LatePhase::Camera;
 enum class LatePhase { MovingFloors, Riders, BattleGrid, Camera, Canvas, Count };
 
@@ -14,7 +14,8 @@ class Object;
 class Scene;
 
 /// Gives an object a behaviour. Override the callbacks you need, publicly; those that are not overridden cost
-/// nothing. Order of a life: OnCreate, OnEnable, (the caller fills it), OnStart, OnFrame …, OnDisable, OnDestroy.
+/// nothing. Order of a life: OnCreate, OnEnable, (the caller fills it), OnStart, OnFrame …, OnDisable,
+/// OnDestroy.
 class Component : public Referable {
 public:
     /// Once, when the object first becomes active in its tree; a template's components are all created before
@@ -27,7 +28,8 @@ public:
     virtual void OnFrame() {}
     /// After puppets, routines, tasks and tweens; in the order of `LatePhase`.
     virtual void OnLateFrame() {}
-    /// 50 times a game second, in slow motion 50 times a real one, never while paused; before the physics step.
+    /// 50 times a game second, in slow motion 50 times a real one, never while paused; before the physics
+    /// step.
     virtual void OnFixedStep() {}
     virtual void OnDisable() {}
     /// After its described fields were set from outside: by a template, a copy, or a changed file.
@@ -62,4 +64,3 @@ private:
     bool isRunning = false;
     bool isStarted = false;
 };
-

@@ -8,11 +8,15 @@
 #include "engine/base/TypeName.h"
 #include "engine/scene/Component.h"
 
-inline std::string NameForLog(const Component& component) { return TypeName(typeid(component)); }
-inline std::string NameForLog(std::string_view name) { return std::string(name); }
+inline std::string NameForLog(const Component& component) {
+    return TypeName(typeid(component));
+}
+inline std::string NameForLog(std::string_view name) {
+    return std::string(name);
+}
 
-/// Calls back a component, or whatever else the game has left with the engine. What it throws ends this call alone
-/// and goes to the log: a fault in one feature must not end the game. False then.
+/// Calls back a component, or whatever else the game has left with the engine. What it throws ends this call
+/// alone and goes to the log: a fault in one feature must not end the game. False then.
 template <class Who, class Call>
 bool CallGuarded(const Who& who, Call call) {
     try {

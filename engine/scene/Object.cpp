@@ -34,7 +34,8 @@ void Object::SetParent(Object* newParent, KeepPlace keep) {
     const Affine before = ToWorld();
     const float rotationBefore = Rotation();
     auto& from = parent ? parent->children : scene->roots;
-    const auto self = std::find_if(from.begin(), from.end(), [&](const auto& other) { return other.get() == this; });
+    const auto self =
+        std::find_if(from.begin(), from.end(), [&](const auto& other) { return other.get() == this; });
     std::unique_ptr<Object> owned = std::move(*self);
     from.erase(self);
     parent = newParent;
@@ -76,7 +77,8 @@ Object* Object::FindBelow(std::string_view wanted) const {
 
 int Object::SiblingIndex() const {
     const auto& siblings = parent ? parent->children : scene->roots;
-    const auto self = std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
+    const auto self =
+        std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
     return static_cast<int>(self - siblings.begin());
 }
 
@@ -93,12 +95,15 @@ void Object::SetSiblingIndex(int index) {
 /// Returns the number after the last one below this object.
 std::uint32_t Object::NumberFrom(std::uint32_t first) {
     std::uint32_t next = first + 1;
-    for (const auto& child : children) next = child->NumberFrom(next);
+    for (const auto& child : children)
+        next = child->NumberFrom(next);
     placeInTree = {first, next - 1};
     return next;
 }
 
-void Object::SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+void Object::SetAsLastSibling() {
+    SetSiblingIndex(std::numeric_limits<int>::max());
+}
 
 bool Object::IsBelow(const Object& ancestor) const {
     for (const Object* object = this; object; object = object->parent) {
@@ -141,7 +146,8 @@ void Object::RefreshActive() {
 
 void Object::CollectBecomingActive(std::vector<Ref<Component>>& found) {
     isActiveInTree = true;
-    for (const auto& component : components) found.emplace_back(component.get());
+    for (const auto& component : components)
+        found.emplace_back(component.get());
     for (const auto& child : children) {
         if (child->isActiveSelf && !child->isDestroyed) child->CollectBecomingActive(found);
     }
@@ -151,11 +157,15 @@ void Object::CollectBecomingInactive(std::vector<Ref<Component>>& found) {
     if (!isActiveInTree) return;
     isActiveInTree = false;
     EndRoutinesOf(*this);
-    for (const auto& component : components) found.emplace_back(component.get());
-    for (const auto& child : children) child->CollectBecomingInactive(found);
+    for (const auto& component : components)
+        found.emplace_back(component.get());
+    for (const auto& child : children)
+        child->CollectBecomingInactive(found);
 }
 
-void Object::Destroy() { scene->toDestroy.emplace_back(this); }
+void Object::Destroy() {
+    scene->toDestroy.emplace_back(this);
+}
 
 void Object::DestroyNow() {
     if (isDestroyed) return;
@@ -175,7 +185,8 @@ void Object::DestroyNow() {
     }
     EndLife();
     auto& siblings = parent ? parent->children : scene->roots;
-    const auto self = std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
+    const auto self =
+        std::find_if(siblings.begin(), siblings.end(), [&](const auto& o) { return o.get() == this; });
     std::unique_ptr<Object> owned = std::move(*self);
     siblings.erase(self);
     scene->Bury(std::move(owned));
@@ -215,7 +226,8 @@ void CopyFields(const CopyMap& copies) {
             source.fields[i].type->copy(target.fields[i].field, source.fields[i].field, context);
         }
     }
-    for (const auto& [from, to] : copies.components) to->OnFieldsSet();
+    for (const auto& [from, to] : copies.components)
+        to->OnFieldsSet();
 }
 
 }  // namespace
@@ -292,11 +304,14 @@ void Object::SetPosition(Vec2 position) {
 
 float Object::Rotation() const {
     float degrees = localRotation;
-    for (const Object* object = parent; object; object = object->parent) degrees += object->localRotation;
+    for (const Object* object = parent; object; object = object->parent)
+        degrees += object->localRotation;
     return degrees;
 }
 
-void Object::SetRotation(float degrees) { SetLocalRotation(degrees - (parent ? parent->Rotation() : 0.0f)); }
+void Object::SetRotation(float degrees) {
+    SetLocalRotation(degrees - (parent ? parent->Rotation() : 0.0f));
+}
 
 const Affine& Object::ToWorld() const {
     if (isToWorldValid) return toWorld;
@@ -312,7 +327,8 @@ void Object::MarkMoved() {
     if (!isToWorldValid) return;  // nobody has asked since the last mark, so all below are marked too
     isToWorldValid = false;
     if (moveListener) moveListener->OnMoved();
-    for (const auto& child : children) child->MarkMoved();
+    for (const auto& child : children)
+        child->MarkMoved();
 }
 
 // ---- Layers, tags, components
@@ -320,10 +336,13 @@ void Object::MarkMoved() {
 void Object::SetLayer(ObjectLayer newLayer, bool withChildren) {
     layer = newLayer;
     if (!withChildren) return;
-    for (const auto& child : children) child->SetLayer(newLayer);
+    for (const auto& child : children)
+        child->SetLayer(newLayer);
 }
 
-bool Object::HasTag(std::string_view tag) const { return std::find(tags.begin(), tags.end(), tag) != tags.end(); }
+bool Object::HasTag(std::string_view tag) const {
+    return std::find(tags.begin(), tags.end(), tag) != tags.end();
+}
 
 void Object::AddTag(std::string tag) {
     if (!HasTag(tag)) tags.push_back(std::move(tag));

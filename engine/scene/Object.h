@@ -15,8 +15,8 @@ class RectTransform;
 class Scene;
 class Sequence;
 
-/// Told when an object was moved, turned or scaled, itself or through a parent. Told once until somebody has read
-/// its place again.
+/// Told when an object was moved, turned or scaled, itself or through a parent. Told once until somebody has
+/// read its place again.
 class MoveListener {
 public:
     virtual void OnMoved() = 0;
@@ -28,7 +28,15 @@ protected:
 enum class KeepPlace { Local, World };
 
 /// Layers that physics queries and contacts choose by.
-enum class ObjectLayer { Default = 0, Water = 4, UI = 5, Wall = 10, Enemy = 11, Player = 12, Neutrality = 14 };
+enum class ObjectLayer {
+    Default = 0,
+    Water = 4,
+    UI = 5,
+    Wall = 10,
+    Enemy = 11,
+    Player = 12,
+    Neutrality = 14
+};
 
 /// An object's number in its tree, depth first, and the last number below it.
 struct TreePlace {
@@ -36,8 +44,8 @@ struct TreePlace {
     std::uint32_t last = 0;
 };
 
-/// A node of the scene's tree: a name, a place, and components that make it something. Made by `Scene::Create`,
-/// `AddChild`, `Clone` or a template; owned by its parent. Others hold a `Ref<Object>`.
+/// A node of the scene's tree: a name, a place, and components that make it something. Made by
+/// `Scene::Create`, `AddChild`, `Clone` or a template; owned by its parent. Others hold a `Ref<Object>`.
 class Object final : public Referable {
 public:
     ~Object() override;
@@ -70,7 +78,8 @@ public:
     /// At the end of the frame.
     void Destroy();
     void DestroyNow();
-    /// A copy below `newParent` (none: a root of the scene); references inside the original point inside the copy.
+    /// A copy below `newParent` (none: a root of the scene); references inside the original point inside the
+    /// copy.
     Object& Clone(Object* newParent) const;
     /// The same as a root of another scene.
     Object& CloneInto(Scene& otherScene) const;

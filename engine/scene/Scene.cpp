@@ -15,14 +15,17 @@ Scene& CurrentScene() {
     assert(!scenes.empty());
     return *scenes.back();
 }
-Scene* FindCurrentScene() { return scenes.empty() ? nullptr : scenes.back(); }
+Scene* FindCurrentScene() {
+    return scenes.empty() ? nullptr : scenes.back();
+}
 
 Scene::Scene(Use use) {
     if (use == Use::Play) scenes.push_back(this);
 }
 
 Scene::~Scene() {
-    while (!roots.empty()) roots.back()->DestroyNow();
+    while (!roots.empty())
+        roots.back()->DestroyNow();
     std::erase(scenes, this);
 }
 
@@ -50,7 +53,8 @@ Object* Scene::FindObject(std::string_view name, bool inactiveToo) const {
 
 void Scene::NumberTree() {
     std::uint32_t next = 0;
-    for (const auto& root : roots) next = root->NumberFrom(next);
+    for (const auto& root : roots)
+        next = root->NumberFrom(next);
 }
 
 void Scene::Clear() {

@@ -51,7 +51,8 @@ private:
     friend class Object;
     friend class Component;
 
-    /// Components in the order in which they became active. One that leaves while the list is walked leaves a hole.
+    /// Components in the order in which they became active. One that leaves while the list is walked leaves a
+    /// hole.
     struct CallbackList {
         std::vector<Component*> members;
         bool hasHoles = false;

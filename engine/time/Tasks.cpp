@@ -70,8 +70,12 @@ FramePool& Frames() {
 
 }  // namespace
 
-void* Sequence::operator new(std::size_t size) { return Frames().Take(size); }
-void Sequence::operator delete(void* memory, std::size_t size) { Frames().Return(memory, size); }
+void* Sequence::operator new(std::size_t size) {
+    return Frames().Take(size);
+}
+void Sequence::operator delete(void* memory, std::size_t size) {
+    Frames().Return(memory, size);
+}
 
 Sequence::~Sequence() {
     if (!owner) return;
@@ -86,9 +90,13 @@ void Sequence::BelongTo(Object& object) {
     object.firstRoutine = this;
 }
 
-bool Sequence::IsOver() const { return isDoomed || (owner && !owner->IsActive()); }
+bool Sequence::IsOver() const {
+    return isDoomed || (owner && !owner->IsActive());
+}
 
-void Sequence::Resume() { handle.resume(); }
+void Sequence::Resume() {
+    handle.resume();
+}
 
 void Sequence::End() {
     if (wait) {
@@ -170,7 +178,8 @@ void EndRoutinesOf(Object& owner) {
     // Ending one may end or begin others.
     while (Sequence* routine = owner.firstRoutine) {
         if (!routine->wait) {
-            // It runs, and is deactivating its own object. It leaves the list now and ends when it next waits.
+            // It runs, and is deactivating its own object. It leaves the list now and ends when it next
+            // waits.
             routine->isDoomed = true;
             owner.firstRoutine = routine->next;
             if (routine->next) routine->next->previous = nullptr;
@@ -182,7 +191,8 @@ void EndRoutinesOf(Object& owner) {
 }
 
 void EndAllSequences() {
-    for (WaitList* list : {&Waiting().routines, &Waiting().tasks, &Waiting().endOfFrame, &Waiting().fixedStep}) {
+    for (WaitList* list :
+         {&Waiting().routines, &Waiting().tasks, &Waiting().endOfFrame, &Waiting().fixedStep}) {
         for (std::size_t i = 0; i < list->waits.size(); ++i) {
             if (list->waits[i]) list->waits[i]->EndSequence();
         }
@@ -205,5 +215,6 @@ void TaskStateBase::Finish() {
 }
 
 Task<> AllOf(std::vector<Task<>> tasks) {
-    for (const Task<>& task : tasks) co_await task;
+    for (const Task<>& task : tasks)
+        co_await task;
 }

@@ -27,7 +27,8 @@ class Wait;
 /// To the log, with the name of the sequence that it ended.
 void ReportException(std::exception_ptr exception, const std::source_location& place);
 
-/// What the scheduler knows of a running sequence. It is the coroutine's promise, so it lives and dies with it.
+/// What the scheduler knows of a running sequence. It is the coroutine's promise, so it lives and dies with
+/// it.
 class Sequence : public Referable {
 public:
     ~Sequence() override;
@@ -57,8 +58,8 @@ private:
     Sequence* next = nullptr;
 };
 
-/// A sequence that is suspended sits in exactly one wait, which lies in its frame: when the frame goes, the wait
-/// takes itself off its list.
+/// A sequence that is suspended sits in exactly one wait, which lies in its frame: when the frame goes, the
+/// wait takes itself off its list.
 class Wait {
 public:
     Wait() = default;
@@ -228,7 +229,9 @@ class [[nodiscard("cast to void to let it run by itself")]] Task {
 public:
     using promise_type = TaskPromise<T>;
 
-    bool IsDone() const { return state->isDone; }
+    bool IsDone() const {
+        return state->isDone;
+    }
     /// Ends the sequence where it waits; what it awaits itself runs on.
     void Cancel() const {
         if (state->isDone) return;
@@ -244,7 +247,9 @@ public:
         if constexpr (!std::is_void_v<T>) return (*state->value);
     }
 
-    TaskWait<T> operator co_await() const { return TaskWait<T>(state); }
+    TaskWait<T> operator co_await() const {
+        return TaskWait<T>(state);
+    }
 
 private:
     friend TaskPromise<T>;

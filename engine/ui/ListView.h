@@ -20,7 +20,8 @@ public:
     /// Before the first and after the last line, and beside the lines.
     Vec2 padding;
 
-    /// Shows that many. Those in sight are filled anew and stay where they are, under the finger that rests on one.
+    /// Shows that many. Those in sight are filled anew and stay where they are, under the finger that rests
+    /// on one.
     void Show(int count);
     void Refresh() { Show(count); }
     int Count() const { return count; }

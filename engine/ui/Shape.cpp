@@ -11,8 +11,8 @@ constexpr int StepsPerCorner = 12;
 constexpr float SoftEdge = 1.0f;  // page units over which the outline fades, so that it doesn't look cut out
 
 /// The outline, `inset` further in than the box, anticlockwise; always the same number of points.
-void AddOutline(WorkList<Vertex>& vertices, const Affine& place, const Rect& box, float radius,
-                float inset, float alpha) {
+void AddOutline(WorkList<Vertex>& vertices, const Affine& place, const Rect& box, float radius, float inset,
+                float alpha) {
     radius = std::max(0.0f, radius - inset);
     const Vec2 low{box.x + inset + radius, box.y + inset + radius};
     const Vec2 high{std::max(low.x, box.Right() - inset - radius),

@@ -24,7 +24,8 @@ void ExpectClips(std::string_view puppet, std::string_view wanted) {
 
 }  // namespace
 
-// The battle finds clips and events by name, and goes on without those that are missing: then a unit never strikes.
+// The battle finds clips and events by name, and goes on without those that are missing: then a unit never
+// strikes.
 TEST(Puppets, CanDoWhatTheBattleAsksOfThem) {
     for (const auto& [type, name] : EnumNames<UnitType>) {
         if (type == UnitType::Count) continue;
@@ -69,5 +70,6 @@ TEST(Puppets, CanDoWhatTheBattleAsksOfThem) {
         {"Barricade", "100, 60, 20"},
         {"Chest", "await_pass, await1, await3, await5, create, first:fire, await2, third:chest_tamp, await4"},
     };
-    for (const auto& [puppet, clips] : Special) ExpectClips(puppet, clips);
+    for (const auto& [puppet, clips] : Special)
+        ExpectClips(puppet, clips);
 }

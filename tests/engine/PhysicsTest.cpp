@@ -239,7 +239,9 @@ TEST(Body, MovesByForceImpulseAndDrag) {
 TEST(Body, KeepsItsMassWhenItsShapeChanges) {
     using Change = void (*)(CircleCollider&);
     const Change changes[] = {[](CircleCollider& ball) { ball.SetRadius(0.4f); },
-                              [](CircleCollider& ball) { ball.GetObject().SetLocalScale({1.3f, 1.3f}); },
+                              [](CircleCollider& ball) {
+                                  ball.GetObject().SetLocalScale({1.3f, 1.3f});
+                              },
                               [](CircleCollider& ball) {
                                   ball.SetEnabled(false);
                                   ball.SetEnabled(true);

@@ -62,7 +62,8 @@ private:
     std::string BoneFor(const std::string& group, const std::string& parent) {
         std::string bone = group;
         for (int count = 2;; ++count) {
-            const auto known = std::ranges::find(cut.groups, bone, &std::pair<std::string, std::string>::first);
+            const auto known =
+                std::ranges::find(cut.groups, bone, &std::pair<std::string, std::string>::first);
             if (known == cut.groups.end()) break;
             if (known->second == parent) return bone;
             bone = group + '_' + std::to_string(count);

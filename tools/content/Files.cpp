@@ -39,7 +39,8 @@ std::uint64_t HashOf(std::string_view text, std::uint64_t start) {
     };
     const char* bytes = text.data();
     const char* const end = bytes + text.size();
-    for (; end - bytes >= 8; bytes += 8) add(bytes, 8);
+    for (; end - bytes >= 8; bytes += 8)
+        add(bytes, 8);
     add(bytes, end - bytes);
     return hash;
 }

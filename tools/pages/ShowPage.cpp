@@ -61,8 +61,10 @@ bool TakePictureOf(const Order& order) {
     Scene scene;
     scene.Create("camera").Add<Camera>();
     Object& canvas = scene.Create("canvas");
-    if (order.width > order.height) canvas.Add<Canvas>().pageWidth = 1920.0f;  // the editors
-    else canvas.Add<Canvas>();
+    if (order.width > order.height)
+        canvas.Add<Canvas>().pageWidth = 1920.0f;  // the editors
+    else
+        canvas.Add<Canvas>();
     Instantiate(order.page, &canvas).SetActive(true);
     for (int i = 0; i < settledFrames; ++i)
         RunFrameOf(scene, 1.0 / 60.0);
