@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "battle/map/MapConstants.h"
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
@@ -16,7 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/UIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "app/Gallery.h"
 #include "app/Options.h"
 #include "app/ScriptPlayer.h"
-#include "core/SceneRegistry.h"
+#include "core/boot/SceneRegistry.h"
 #include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Log.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/BattleAnalytic.h"
-#include "battle/map/DynamicObstacleManager.h"
+#include "battle/map/field/DynamicObstacleManager.h"
 #include "battle/units/Crowd.h"
 
 /// What belongs to one battle alone. The battle root makes it and takes it along when it goes, so the next

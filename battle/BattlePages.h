@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "battle/modes/GameModeBase.h"
+#include "battle/modes/rules/GameModeBase.h"
 
 class TileBase;
 

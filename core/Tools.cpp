@@ -4,13 +4,13 @@
 #include <array>
 #include <stdexcept>
 
-#include "core/DailyTimer.h"
-#include "core/DeviceClock.h"
 #include "core/FeatureHooks.h"
-#include "core/GameManager.h"
-#include "core/SoundManager.h"
-#include "core/TimerSvc.h"
-#include "core/VideoBuff.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "core/state/VideoBuff.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/KvTimer.h"
+#include "core/time/KvTimer.h"
 #include "data/GameTypes.h"
 #include "data/tables/Sheet.h"
 #include "engine/base/Math.h"

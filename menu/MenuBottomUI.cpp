@@ -1,8 +1,8 @@
 #include "menu/MenuBottomUI.h"
 
 #include "core/EventCenter.h"
-#include "core/SoundDefine.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundDefine.h"
+#include "core/sound/SoundManager.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

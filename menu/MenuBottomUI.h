@@ -5,7 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The tabs of the home window, by the numbers that all who open one use.
 enum class MenuTab { Shop, Cards, World, Hero, Talents };

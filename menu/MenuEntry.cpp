@@ -3,7 +3,7 @@
 #include "core/Tools.h"
 #include "engine/ui/Button.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 void MenuEntry::OnCreate() {
     Button* button = GetObject().FindInChildren<Button>();

@@ -4,7 +4,7 @@
 
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
-#include "ui/UIName.h"
+#include "ui/pages/UIName.h"
 
 /// A button of the home window that opens a feature's page. As long as the feature is locked it isn't there,
 /// and its neighbours move up.

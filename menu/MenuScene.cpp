@@ -2,16 +2,16 @@
 
 #include "battle/units/ActorManager.h"
 #include "core/FeatureHooks.h"
-#include "core/GameManager.h"
-#include "core/SoundContainer.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundContainer.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
-#include "ui/AboveTopCanvasManager.h"
-#include "ui/GUIManager.h"
+#include "ui/common/AboveTopCanvasManager.h"
+#include "ui/pages/GUIManager.h"
 
 void MenuScene::Build(Scene& scene) {
     scene.Create("Main Camera").Add<Camera>();

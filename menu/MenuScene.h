@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/SceneRegistry.h"
+#include "core/boot/SceneRegistry.h"
 #include "engine/time/Tasks.h"
 
 /// The player's home between two battles.

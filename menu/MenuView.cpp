@@ -2,15 +2,15 @@
 
 #include <string_view>
 
-#include "battle/modes/AbandonedBattle.h"
-#include "core/DailyTimer.h"
+#include "battle/modes/rules/AbandonedBattle.h"
 #include "core/EventCenter.h"
 #include "core/FeatureHooks.h"
-#include "core/GameLoader.h"
-#include "core/GameManager.h"
-#include "core/RemoteSettings.h"
-#include "core/SoundManager.h"
 #include "core/Tools.h"
+#include "core/boot/GameLoader.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "core/time/DailyTimer.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
@@ -22,10 +22,10 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
-#include "ui/RedDotRoot.h"
-#include "ui/StandInPage.h"
 #include "ui/UIEvent.h"
+#include "ui/badges/RedDotRoot.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/StandInPage.h"
 
 namespace {
 

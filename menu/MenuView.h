@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "menu/MenuBottomUI.h"
 #include "menu/campaign/ChapterBgView.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The home window: the top bar, the tabs, and what each of them shows. A tab's panel is the template of its
 /// name in `content/pages` (ShopView, CardPanel, RolePanelNew, RoleEquipPanel, TalentView, ChallengeMenu),

@@ -9,7 +9,7 @@
 #include "menu/Stamina.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// Sells stamina for gems, or for a look at an advert.
 class PowerView final : public BaseWindow {

@@ -9,8 +9,8 @@
 #include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
-#include "ui/GUIManager.h"
 #include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 

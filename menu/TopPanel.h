@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "online/ranking/PlayerHeadItem.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The bar above the menu: who plays, and what he owns. While it is there, stamina returns.
 class TopPanel final : public BaseWindow {

@@ -3,7 +3,7 @@
 #include "core/FeatureHooks.h"
 #include "data/save/PlayerData.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 void TopPanelMore::OnCreate() {
     BaseWindow::OnCreate();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "ui/BaseWindow.h"
-#include "ui/UIName.h"
+#include "ui/pages/BaseWindow.h"
+#include "ui/pages/UIName.h"
 
 /// What unfolds from the menu's round button: the handbook, the mail, the settings and the community.
 class TopPanelMore final : public BaseWindow {

@@ -1,9 +1,9 @@
 #include "tests/TestGame.h"
 
-#include "core/DeviceClock.h"
-#include "core/RemoteSettings.h"
 #include "core/Singleton.h"
-#include "core/TimerSvc.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"

@@ -1,6 +1,6 @@
 #include "tests/TestPlayer.h"
 
-#include "core/TimerSvc.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/AllAbility.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Random.h"

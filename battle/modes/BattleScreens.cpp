@@ -1,13 +1,13 @@
 #include "battle/modes/BattleScreens.h"
 
 #include "battle/BattlePages.h"
-#include "battle/modes/BuildingPopup.h"
-#include "battle/modes/GameOverView.h"
-#include "battle/modes/GameView.h"
-#include "battle/modes/MissionMode.h"
-#include "battle/modes/RebornPopup.h"
-#include "core/GameManager.h"
-#include "ui/GUIManager.h"
+#include "battle/modes/hud/GameView.h"
+#include "battle/modes/hud/RebornPopup.h"
+#include "battle/modes/result/GameOverView.h"
+#include "battle/modes/ring/BuildingPopup.h"
+#include "battle/modes/rules/MissionMode.h"
+#include "core/state/GameManager.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/BattleContext.h"
-#include "battle/map/TileBase.h"
+#include "battle/map/tiles/TileBase.h"
 #include "battle/traps/equipment/IEquipment.h"
 #include "battle/units/ActorManager.h"
-#include "core/ActorDefine.h"
-#include "core/GameManager.h"
-#include "core/SoundManager.h"
+#include "core/pools/ActorDefine.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/EnumNames.h"

@@ -10,7 +10,7 @@
 #include "battle/traps/TrapData.h"
 #include "battle/traps/TrapState.h"
 #include "core/CallBack.h"
-#include "core/IRecycle.h"
+#include "core/pools/IRecycle.h"
 #include "engine/physics/Physics.h"
 
 class Puppet;

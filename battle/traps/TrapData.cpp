@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"

@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "battle/map/TileBase.h"
+#include "battle/map/tiles/TileBase.h"
 #include "battle/traps/Rectangle.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
-#include "core/ActorDefine.h"
-#include "core/GameManager.h"
+#include "core/pools/ActorDefine.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/puppet/Puppet.h"

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "battle/traps/Trap.h"
-#include "core/GameManager.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"

@@ -2,7 +2,7 @@
 
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Scene.h"

@@ -1,6 +1,6 @@
 #include "battle/units/HudText.h"
 
-#include "core/EffectManager.h"
+#include "core/pools/EffectManager.h"
 
 namespace {
 constexpr float OverShare = 0.989f;  // of the duration

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/IRecycle.h"
+#include "core/pools/IRecycle.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/BattleContext.h"
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
-#include "core/ActorDefine.h"
-#include "core/GameManager.h"
+#include "core/pools/ActorDefine.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/UnitSheets.h"

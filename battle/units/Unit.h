@@ -10,7 +10,7 @@
 #include "battle/units/UnitHpBar.h"
 #include "battle/units/UnitState.h"
 #include "core/CallBack.h"
-#include "core/RecycleParticle.h"
+#include "core/pools/RecycleParticle.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"

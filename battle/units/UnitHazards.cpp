@@ -1,15 +1,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/map/Field.h"
 #include "battle/map/MapConstants.h"
-#include "battle/map/MapController.h"
-#include "battle/map/Tile.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/tiles/Tile.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
-#include "core/EffectDefine.h"
-#include "core/EffectManager.h"
-#include "core/SoundManager.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
+#include "core/sound/SoundManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Body.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "engine/draw/SpriteRenderer.h"
 
 namespace {

@@ -6,9 +6,9 @@
 
 #include "battle/map/MapConstants.h"
 #include "battle/units/Unit.h"
-#include "core/EffectDefine.h"
-#include "core/EffectManager.h"
-#include "core/GameManager.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/UnitSheets.h"

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/BattleContext.h"
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "engine/scene/Scene.h"
 
 namespace {

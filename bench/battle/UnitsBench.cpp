@@ -1,13 +1,13 @@
 #include <benchmark/benchmark.h>
 
-#include "battle/map/Field.h"
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
-#include "core/EffectManager.h"
-#include "core/GameManager.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Numbers.h"

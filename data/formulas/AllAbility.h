@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "core/VideoBuff.h"
+#include "core/state/VideoBuff.h"
 #include "data/GameTypes.h"
 #include "data/formulas/EquipmentAbility.h"
 #include "data/formulas/Globality.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/GameManager.h"
 #include "core/Tools.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/GameMode.h"
+#include "core/state/GameMode.h"
 #include "data/GameTypes.h"
 #include "data/formulas/UnitDefence.h"
 #include "data/rewards/ShowRewardData.h"

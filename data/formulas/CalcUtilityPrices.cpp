@@ -3,8 +3,8 @@
 #include <bit>
 #include <charconv>
 
-#include "core/GameManager.h"
 #include "core/Tools.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/SoundManager.h"
+#include "core/sound/SoundManager.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/RewardPicture.h"
 

@@ -5,7 +5,7 @@
 #include "data/rewards/ShowRewardData.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/time/Tasks.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// Rewards that have been shown fly to where the player finds them: coins to their counter, equipment to its
 /// tab. A node below "targets" bears the name of each type that flies.

@@ -6,7 +6,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/ui/Button.h"
-#include "ui/AboveTopCanvasManager.h"
+#include "ui/common/AboveTopCanvasManager.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "data/rewards/ShowRewardData.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The one way to show a reward: the widget `RewardCell`, its frame in the colour of the grade. With a
 /// `Button` it explains itself.

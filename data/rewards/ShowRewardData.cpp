@@ -4,7 +4,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 void ShowRewardData::InitOtherReward() {
     if (!otherReward.empty()) return;

@@ -1,6 +1,6 @@
 #include "data/save/Network.h"
 
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <chrono>
 
-#include "core/DailyTimer.h"
-#include "core/DeviceClock.h"
-#include "core/GameManager.h"
-#include "core/TimerSvc.h"
 #include "core/delog.h"
+#include "core/state/GameManager.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/Network.h"

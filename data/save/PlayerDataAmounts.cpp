@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "core/EventCenter.h"
-#include "core/TimerSvc.h"
 #include "core/Tools.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
@@ -10,8 +10,8 @@
 #include "data/tables/TalentSheets.h"
 #include "engine/base/Numbers.h"
 #include "services/facade/SocialManager.h"
-#include "ui/RedDotSystem.h"
 #include "ui/UIEvent.h"
+#include "ui/badges/RedDotSystem.h"
 
 // Currencies, stamina, keys, tickets and experience.
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "core/EventCenter.h"
-#include "core/GameManager.h"
-#include "core/TimerSvc.h"
 #include "core/Tools.h"
+#include "core/state/GameManager.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/CardSheets.h"

@@ -9,9 +9,9 @@
 #include "data/tables/EquipmentSheets.h"
 #include "engine/base/Numbers.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
-#include "ui/RedDotSystem.h"
 #include "ui/UIEvent.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
 
 using namespace DTLogEvent;
 

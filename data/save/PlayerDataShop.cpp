@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "core/DailyTimer.h"
-#include "core/TimerSvc.h"
 #include "core/Tools.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
@@ -15,7 +15,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "services/facade/SocialManager.h"
-#include "ui/RedDotSystem.h"
+#include "ui/badges/RedDotSystem.h"
 
 // Profile, offers and the shop's counters.
 

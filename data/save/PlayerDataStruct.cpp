@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "core/Version.h"
+#include "core/remote/Version.h"
 
 namespace {
 

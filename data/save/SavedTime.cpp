@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "core/DeviceClock.h"
+#include "core/time/DeviceClock.h"
 #include "engine/base/Json.h"
 
 using namespace std::chrono;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "battle/modes/FlyStar.h"
+#include "battle/modes/result/FlyStar.h"
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

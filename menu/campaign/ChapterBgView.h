@@ -7,7 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "menu/campaign/ChapterPoint.h"
 #include "meta/events/stars/ChapterStarReward.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 struct Levels;
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <string>
 
-#include "battle/modes/AbandonedBattle.h"
-#include "battle/modes/BattleReports.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/modes/rules/BattleReports.h"
 #include "core/FeatureHooks.h"
-#include "core/GameLoader.h"
-#include "core/GameManager.h"
 #include "core/Tools.h"
+#include "core/boot/GameLoader.h"
+#include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
@@ -22,8 +22,8 @@
 #include "menu/Amounts.h"
 #include "menu/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"
-#include "ui/GUIManager.h"
-#include "ui/LoadingView.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 

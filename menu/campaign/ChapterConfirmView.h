@@ -10,7 +10,7 @@
 #include "menu/campaign/LevelWaves.h"
 #include "online/ranking/LevelRankingPanel.h"
 #include "online/ranking/RankingDesc.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 class LoadingView;
 struct Levels;

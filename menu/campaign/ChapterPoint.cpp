@@ -1,6 +1,6 @@
 #include "menu/campaign/ChapterPoint.h"
 
-#include "battle/modes/MissionMode.h"
+#include "battle/modes/rules/MissionMode.h"
 #include "core/Tools.h"
 #include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
@@ -9,7 +9,7 @@
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/campaign/LevelWaves.h"
-#include "ui/NodePath.h"
+#include "ui/pages/NodePath.h"
 
 void ChapterPoint::OnCreate() {
     BaseWindow::OnCreate();

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 struct Levels;
 

@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "core/GameManager.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
 #include "engine/ui/Layout.h"
 #include "services/facade/SocialManager.h"
-#include "ui/AboveTopCanvasManager.h"
-#include "ui/GUIManager.h"
+#include "ui/common/AboveTopCanvasManager.h"
+#include "ui/pages/GUIManager.h"
 
 void PurchaseResultPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -7,7 +7,7 @@
 #include "data/rewards/RewardInfoContainer.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// Shows what the player has just received, whoever gave it: a chest, the shop, a mission, a mail. It gives
 /// nothing itself. Filled while it opens:

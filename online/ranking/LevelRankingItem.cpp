@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/TimerSvc.h"
+#include "core/time/TimerSvc.h"
 #include "engine/system/Languages.h"
 #include "online/ranking/RankingDesc.h"
 

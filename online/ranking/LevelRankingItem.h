@@ -8,7 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "online/ranking/PlayerHeadItem.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 class RankingDesc;
 

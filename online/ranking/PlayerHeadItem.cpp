@@ -5,7 +5,7 @@
 #include "core/delog.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ProfileSheets.h"
-#include "ui/NodePath.h"
+#include "ui/pages/NodePath.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Image.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// A player's avatar in its frame, or only one of them. Ids are rows of `HeadIcon` and `HeadFrame`; what
 /// these don't know leaves its place empty.

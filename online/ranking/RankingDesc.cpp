@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/modes/TrapCell.h"
+#include "battle/modes/loadout/TrapCell.h"
 #include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/DataManager.h"

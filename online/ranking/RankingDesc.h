@@ -6,7 +6,7 @@
 #include "data/save/OnlineRecords.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The box above a row of a ranking: the player's hero and traps. The next tap closes it.
 class RankingDesc final : public BaseWindow {

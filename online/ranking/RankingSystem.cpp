@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "core/delog.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/system/Http.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "core/RemoteSettings.h"
+#include "core/remote/RemoteSettings.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
-#include "ui/GUIManager.h"
-#include "ui/RedDotSystem.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
 
 // ---- Analytics
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleContext.h"
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"

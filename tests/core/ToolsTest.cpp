@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/TimerSvc.h"
+#include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"

@@ -3,7 +3,7 @@
 
 #include <cmath>
 
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/RandomUtility.h"

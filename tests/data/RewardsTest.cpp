@@ -7,7 +7,7 @@
 #include "services/facade/SocialManager.h"
 #include "tests/NoServices.h"
 #include "tests/TestPlayer.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 using enum ShowRewardType;
 using testing::ElementsAre;

@@ -6,8 +6,8 @@
 #include <csignal>
 #include <filesystem>
 
-#include "core/GameManager.h"
-#include "core/TimerSvc.h"
+#include "core/state/GameManager.h"
+#include "core/time/TimerSvc.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "tests/ExpectedErrors.h"

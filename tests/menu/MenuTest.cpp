@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "battle/modes/AbandonedBattle.h"
-#include "battle/modes/FlyStar.h"
+#include "battle/modes/result/FlyStar.h"
+#include "battle/modes/rules/AbandonedBattle.h"
 #include "core/FeatureHooks.h"
-#include "core/GameManager.h"
-#include "core/RemoteSettings.h"
-#include "core/SceneRegistry.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
@@ -17,9 +17,9 @@
 #include "services/facade/SocialManager.h"
 #include "tests/NoServices.h"
 #include "tests/TestGame.h"
-#include "ui/GUIManager.h"
-#include "ui/RedDotSystem.h"
-#include "ui/UIManager.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 using testing::ElementsAre;
 

@@ -3,8 +3,8 @@
 #include "data/save/PlayerData.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "tests/TestGame.h"
-#include "ui/GUIManager.h"
-#include "ui/UIManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "meta/events/stars/CollectStarSystem.h"
 #include "tests/TestGame.h"
 #include "tests/TestPlayer.h"
-#include "ui/GUIManager.h"
-#include "ui/UIManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include <chrono>
 
-#include "core/GameManager.h"
-#include "core/RemoteSettings.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
@@ -16,8 +16,8 @@
 #include "tests/NoServices.h"
 #include "tests/TestGame.h"
 #include "tests/TestServer.h"
-#include "ui/GUIManager.h"
-#include "ui/UIManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "battle/map/Field.h"
-#include "battle/map/MapController.h"
-#include "battle/modes/TrapTrade.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
-#include "core/ActorDefine.h"
-#include "core/GameManager.h"
+#include "core/pools/ActorDefine.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/tables/DataManager.h"

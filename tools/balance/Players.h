@@ -4,7 +4,7 @@
 #include <memory>
 #include <string_view>
 
-#include "battle/map/TileBase.h"
+#include "battle/map/tiles/TileBase.h"
 #include "data/GameTypes.h"
 #include "engine/base/Random.h"
 

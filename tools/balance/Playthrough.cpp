@@ -4,12 +4,12 @@
 #include <ctime>
 
 #include "battle/BattlePages.h"
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
 #include "battle/map/waves/GameWaveList.h"
-#include "battle/modes/BattleResult.h"
-#include "core/GameManager.h"
-#include "core/SceneRegistry.h"
+#include "battle/modes/rules/BattleResult.h"
 #include "core/Singleton.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

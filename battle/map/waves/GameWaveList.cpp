@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
 #include "battle/map/waves/SpawnController.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "core/EventCenter.h"
-#include "core/GameManager.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 
 namespace {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/map/Field.h"
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/units/Unit.h"
 #include "core/EventCenter.h"
-#include "core/GameManager.h"
-#include "core/TimerSvc.h"
+#include "core/state/GameManager.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"

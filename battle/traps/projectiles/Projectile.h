@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/IRecycle.h"
+#include "core/pools/IRecycle.h"
 #include "engine/scene/Component.h"
 
 /// What traps, heroes and units launch into the battle. Lent by `ProjectileManager`; whoever launches it

@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "battle/traps/projectiles/Projectile.h"
-#include "core/BasePool.h"
 #include "core/FeatureHooks.h"
+#include "core/pools/BasePool.h"
 
 /// Lends projectiles by the names in `ProjectileDefine`, which are those of their templates.
 ///     if (auto* dart =

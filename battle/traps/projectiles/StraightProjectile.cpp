@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/IHittable.h"
-#include "core/ActorDefine.h"
+#include "core/pools/ActorDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/FrameTime.h"

@@ -10,7 +10,7 @@
 #include "meta/events/stars/CollectStarSystem.h"
 #include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
 #include "meta/shop/PurchaseResultPopup.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 void ChapterStarReward::OnCreate() {
     BaseWindow::OnCreate();

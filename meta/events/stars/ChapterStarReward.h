@@ -4,7 +4,7 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// The chest of a chapter, and the stars that fill it. A tap opens it, or shows what it holds.
 class ChapterStarReward final : public BaseWindow {

@@ -6,7 +6,7 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
-#include "ui/GUIManager.h"
+#include "ui/pages/GUIManager.h"
 
 void CollectStarChestPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -8,7 +8,7 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
-#include "ui/BaseWindow.h"
+#include "ui/pages/BaseWindow.h"
 
 /// Opens a chest for a look at the kinds of things that it can hold. Nothing is given. Filled while it opens.
 class CollectStarChestPopup final : public BaseWindow {

@@ -1,7 +1,7 @@
 #include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
 
-#include "ui/RedDotDataMgr.h"
-#include "ui/RedDotSystem.h"
+#include "ui/badges/RedDotDataMgr.h"
+#include "ui/badges/RedDotSystem.h"
 
 void RedDot_MenuChapterStar_Root::Init() {
     RedDotTreeNode chest;

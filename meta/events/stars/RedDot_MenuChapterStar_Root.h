@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Registration.h"
-#include "ui/RedDotRoot.h"
+#include "ui/badges/RedDotRoot.h"
 
 /// The badge of a chapter's full chest.
 class RedDot_MenuChapterStar_Root final : public RedDotGroup {

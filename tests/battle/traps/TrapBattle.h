@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "battle/traps/Trap.h"
 #include "data/formulas/AllAbility.h"
 #include "tests/battle/units/UnitBattle.h"

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "battle/map/MapConstants.h"
-#include "battle/traps/types/Trap_Barricade.h"
-#include "battle/traps/types/Trap_Dart.h"
-#include "battle/traps/types/Trap_Lightning.h"
-#include "battle/traps/types/Trap_Push.h"
+#include "battle/traps/types/barricade/Trap_Barricade.h"
+#include "battle/traps/types/dart/Trap_Dart.h"
+#include "battle/traps/types/lightning/Trap_Lightning.h"
+#include "battle/traps/types/push/Trap_Push.h"
 #include "battle/units/UnitStateSystem.h"
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Talent.h"
 #include "data/save/PlayerData.h"

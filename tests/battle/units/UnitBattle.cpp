@@ -1,10 +1,10 @@
 #include "tests/battle/units/UnitBattle.h"
 
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/UnitMove.h"
-#include "core/EffectManager.h"
-#include "core/GameManager.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"

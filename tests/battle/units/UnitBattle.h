@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "battle/map/MapController.h"
+#include "battle/map/controller/MapController.h"
 #include "battle/units/Unit.h"
 #include "tests/TestGame.h"
 

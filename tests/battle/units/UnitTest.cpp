@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "battle/IAllure.h"
-#include "battle/map/Field.h"
+#include "battle/map/field/Field.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
-#include "core/GameManager.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"

@@ -1,0 +1,224 @@
+#include "battle/map/controller/CameraMove.h"
+
+#include <algorithm>
+
+#include "battle/BattlePages.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "core/EventCenter.h"
+#include "core/state/GameManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Input.h"
+#include "engine/time/FrameTime.h"
+#include "engine/ui/PointerEvents.h"
+#include "ui/pages/GUIManager.h"
+
+// Sizes are those of the camera: half the visible height, in world units.
+
+namespace {
+
+constexpr int MapSizeAdd = 20;  // tiles of sea around the map, both sides together
+constexpr float Margin = MapConstants::TileSize * (MapSizeAdd / 2);
+constexpr float ZoomMin = 7.5f;         // closest view that stays
+constexpr float ZoomElasticMin = 7.0f;  // closest while pinching
+constexpr float ZoomDefault = 15.0f;    // farthest on a chosen tile
+constexpr float ZoomElasticTime = 0.1f;
+constexpr float WheelZoom = 2.5f;
+constexpr float TapSeconds = 0.2f;
+constexpr float TapDistance = 0.15f;  // fingers are never quite still
+constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
+constexpr float ViewMapSeconds = 1.0f;
+
+}  // namespace
+
+void CameraMove::OnCreate() {
+    camera = GetObject().Find<Camera>();
+    EventCenter::AddListener("ResetCameraPosition", this, &CameraMove::MatchPostition);
+}
+
+void CameraMove::OnDestroy() {
+    EventCenter::RemoveListener("ResetCameraPosition", this, &CameraMove::MatchPostition);
+}
+
+Vec2 CameraMove::MapSize() const {
+    return Vec2{static_cast<float>(field->Width()), static_cast<float>(field->Height())} *
+           MapConstants::TileSize;
+}
+
+// ---- The beginning
+
+void CameraMove::Init(Field& battlefield, std::function<void()> viewOver) {
+    field = &battlefield;
+    ViewMap(std::move(viewOver));
+}
+
+void CameraMove::ViewMap(std::function<void()> viewOver) {
+    GameManager::Instance().SetGameState(GameStateStruct::ViewMap);
+    const Vec2 map = MapSize();
+    const float aspect = camera->Aspect();
+    zoomMax = std::min((map.x + 2.0f * Margin) / aspect, map.y + 2.0f * Margin) / 2.0f;
+    camera->size = zoomMax;
+    GetObject().SetPosition(map / 2.0f);
+
+    const float close = std::min(map.x / aspect, map.y) / 2.0f * 0.8f;
+    ValueTo<float>(this, zoomMax, close, ViewMapSeconds, [this](float size) { camera->size = size; })
+        .Ease(Easing::InOutQuad)
+        .Delay(ViewMapSeconds)
+        .OnDone([this, viewOver = std::move(viewOver)] {
+            GameManager::Instance().SetGameState(GameStateStruct::Waiting);
+            if (viewOver) viewOver();
+        });
+}
+
+// ---- Where it may be
+
+Vec2 CameraMove::WithinBounds(Vec2 position, float size) const {
+    const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{Margin, Margin};
+    const Vec2 highest = MapSize() - lowest;
+    // A map that is smaller than the view has its lower bound above the higher one; the lower one counts.
+    return {std::max(std::min(position.x, highest.x), lowest.x),
+            std::max(std::min(position.y, highest.y), lowest.y)};
+}
+
+void CameraMove::MatchPostition() {
+    GetObject().SetPosition(WithinBounds(GetObject().Position(), camera->size));
+}
+
+void CameraMove::Zoom(float increment) {
+    camera->size = std::clamp(camera->size - increment, ZoomElasticMin, std::max(zoomMax, ZoomElasticMin));
+    smallSeconds = 0.0f;
+}
+
+// ---- Flights
+
+void CameraMove::ViewMapCell(Vec2 target) {
+    camera->size = 0.6f * zoomMax;
+    GetObject().SetPosition(target);
+}
+
+void CameraMove::MoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
+    isPlayAnimation = true;
+    speed = {};
+    const float size = std::min(camera->size, ZoomDefault);
+    MoveTo(GetObject(), WithinBounds(target, size), seconds).Ease(Easing::OutQuad).InRealTime();
+    ValueTo<float>(this, camera->size, size, seconds, [this](float size) { camera->size = size; })
+        .InRealTime()
+        .OnDone([this, done = std::move(done)] {
+            isPlayAnimation = false;
+            if (done) done();
+        });
+}
+
+// ---- The player's fingers
+
+void CameraMove::OnLateFrame() {
+    if (!field) return;
+    const bool isHeld = followTarget && !isPlayAnimation;
+    if (isHeld) {
+        GetObject().SetPosition(followTarget->Position());
+        MatchPostition();
+    }
+    if (isHeld || isPlayAnimation || GameManager::Instance().GameState() == GameStateStruct::ViewMap) {
+        touch.reset();
+        pinchDistance = 0.0f;
+        speed = {};
+        return;
+    }
+    ReadInput();
+    SpringBack();
+    MatchPostition();
+}
+
+void CameraMove::ReadInput() {
+    for (const InputEvent& event : Input::Events()) {
+        if (event.isTaken) continue;
+        if (event.kind == InputKind::PointerDown && event.button == 0) Press(event);
+        if (event.kind == InputKind::PointerUp || event.kind == InputKind::PointerCancel) Release(event);
+        if (event.kind == InputKind::Wheel) Zoom(WheelZoom * event.wheel.y);
+        if (isPlayAnimation) return;  // a tile was tapped
+    }
+
+    std::array<Vec2, 2> fingers;
+    std::size_t count = 0;
+    int first = 0;
+    for (const Input::Pointer& pointer : Input::PointersDown()) {
+        if (IsPointerTaken(pointer.id) || count == fingers.size()) continue;
+        if (count == 0) first = pointer.id;
+        fingers[count++] = pointer.position;
+    }
+    if (count == 2) return Pinch(fingers[0], fingers[1]);
+    if (count == 0) return Glide();
+    // A finger that is left over after a pinch, or has slid off a button, takes hold of the map where it is
+    // now.
+    if (pinchDistance > 0.0f || !touch || touch->pointer != first)
+        touch = {first, camera->ToWorld(fingers[0]), TapSeconds};
+    pinchDistance = 0.0f;
+    Drag(fingers[0]);
+}
+
+void CameraMove::Press(const InputEvent& event) {
+    if (touch) return;
+    touch = {event.pointer, camera->ToWorld(event.position)};
+    speed = {};
+}
+
+void CameraMove::Release(const InputEvent& event) {
+    if (!touch || touch->pointer != event.pointer) return;
+    const Vec2 point = camera->ToWorld(event.position);
+    const bool isTap = event.kind == InputKind::PointerUp && touch->seconds < TapSeconds &&
+                       touch->distance + Distance(point, touch->start) < TapDistance;
+    touch.reset();
+    if (isTap) TouchTile(point);
+    GetBattlePages().OnScreenTouch();
+}
+
+void CameraMove::Drag(Vec2 finger) {
+    const float seconds = std::min(Time().realDelta, 0.05f);
+    touch->seconds += seconds;
+    const Vec2 step = touch->start - camera->ToWorld(finger);
+    touch->distance += step.Length();
+    GetObject().SetPosition(GetObject().Position() + step);
+    if (seconds > 0.0f) speed = Lerp(speed, step / seconds, 0.4f);  // steadier than the last frame alone
+}
+
+/// What lies between the fingers stays there.
+void CameraMove::Pinch(Vec2 first, Vec2 second) {
+    const float distance = std::max(Distance(first, second), 1.0f);
+    const Vec2 middle = (first + second) * 0.5f;
+    if (pinchDistance > 0.0f) {
+        const Vec2 held = touch ? touch->start : camera->ToWorld(middle);
+        Zoom(camera->size * (1.0f - pinchDistance / distance));
+        GetObject().SetPosition(GetObject().Position() + held - camera->ToWorld(middle));
+    }
+    touch = {-1, camera->ToWorld(middle), TapSeconds};
+    pinchDistance = distance;
+    speed = {};
+}
+
+void CameraMove::Glide() {
+    pinchDistance = 0.0f;
+    touch.reset();
+    const float seconds = Time().realDelta;
+    GetObject().SetPosition(GetObject().Position() + speed * seconds);
+    speed *= std::exp(-GlideLoss * seconds);
+    if (speed.LengthSquared() < 1e-4f) speed = {};
+}
+
+/// Closer than it may stay, the view goes back a little.
+void CameraMove::SpringBack() {
+    if (camera->size >= ZoomMin) return;
+    smallSeconds += Time().realDelta;
+    if (smallSeconds < ZoomElasticTime) return;
+    camera->size += (ZoomMin + 1.0f - camera->size) * Clamp01(2.0f * Time().realDelta);
+}
+
+void CameraMove::TouchTile(Vec2 point) {
+    const GameStateStruct state = GameManager::Instance().GameState();
+    if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
+    const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    if (ring && ring->IsActive()) return;
+    TileBase* tile = MapController::Instance().ClickTile(point);
+    if (!tile) return;
+    followTarget = &tile->GetObject();
+    MoveToTarget(tile->GetObject().Position(), ClickMoveTime);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/boot/SceneRegistry.h"
+
+/// The battle of `GameManager::mission`.
+struct GameScene {
+    static constexpr std::string_view Address = "GameScene";
+    static void Build(Scene& scene);
+};
+REGISTER_SCENE(GameScene);

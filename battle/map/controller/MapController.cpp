@@ -1,0 +1,307 @@
+#include "battle/map/controller/MapController.h"
+
+#include <algorithm>
+#include <cassert>
+#include <stdexcept>
+
+#include "battle/BattlePages.h"
+#include "battle/map/controller/CameraMove.h"
+#include "battle/map/controller/PortalPlayer.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/tiles/Surroundings.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/modes/rules/GameModeBase.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/HudText.h"
+#include "core/EventCenter.h"
+#include "core/boot/GameLoader.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
+#include "data/PathDefine.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
+
+// How a battle is built. MapControllerFrame.cpp runs it, MapControllerTaps.cpp answers taps and questions.
+
+namespace {
+
+void ReadAhead(const std::string& address) {
+    if (HasTemplate(address)) LoadTemplate(address);
+}
+
+/// What goes wrong with a file is told with its address.
+template <class Step>
+void WithFile(const std::string& address, Step step) {
+    try {
+        step();
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(address + ": " + problem.what());
+    }
+}
+
+}  // namespace
+
+MapController* MapController::instance = nullptr;
+
+MapController::MapController() {
+    instance = this;
+}
+
+MapController::~MapController() {
+    if (instance == this) instance = nullptr;
+}
+
+MapController& MapController::Instance() {
+    assert(instance);
+    return *instance;
+}
+
+void BattleFeature::Connect(FeatureHooks& hooks) {
+    hooks.IsBattleRunning = [] { return MapController::FindInstance() != nullptr; };
+    hooks.GetWaveNumber = [] { return MapController::Instance().waveNum; };
+}
+
+void MapController::OnStart() {
+    StartBattle();
+}
+
+Routine MapController::StartBattle() {
+    PlayerData::Instance().Init();
+    DataManager::Instance().Init();
+    GUIManager& pages = GUIManager::Instance();
+    pages.Init();
+    pages.ShowUI<LoadingView>(UIName::LoadingView, [](LoadingView& page) {
+        page.isOverShow = true;
+        page.Show();
+    });
+    GetBattlePages().OpenGameView();
+    co_await NextFrame();
+
+    Time().RestartSteps();  // so that the second battle comes out like the first
+    GameManager& game = GameManager::Instance();
+    game.GameInit();
+    game.MatchVideoBuff();
+    ActorManager::Instance().Init();
+    try {
+        MatchGameMode();
+        InitMap();
+    } catch (const std::exception& problem) {
+        GiveUp(problem.what());
+        co_return;
+    }
+    InitWaves();
+    InitWaterWava();
+    InitStartPoint();
+    InitPortal();
+    InitCameraMove();
+    game.bloodStone =
+        Truncate64((1.0f + AllAbility::BloodStoneMultiplier()) * static_cast<float>(game.bloodStone));
+    PreloadUnit();
+    PreloadTrap();
+    gameModeControl->Init();
+    PreGenerateEffect();
+    pages.CloseUI(UIName::LoadingView);
+    EventCenter::Broadcast("MapInitOver");
+    isInit = true;
+}
+
+void MapController::GiveUp(const std::string& problem) {
+    LogError(problem);
+    GameLoader::Instance().LoadScenePrg(SceneName::Menu, nullptr,
+                                        [problem] { GUIManager::Instance().ShowTipView(problem); });
+}
+
+/// The level's row and files, and the mode's rules.
+void MapController::MatchGameMode() {
+    switch (GameManager::Instance().gameMode) {
+        case GameMode::Mission:
+            ChooseLevel<Levels>();
+            break;
+        case GameMode::Gold:
+            ChooseLevel<GoldModeLevels>();
+            break;
+        case GameMode::Card:
+            ChooseLevel<CardModeLevels>();
+            break;
+        case GameMode::Guide:
+            ChooseLevel<GuideLevels>();
+            break;
+        case GameMode::Challenge:
+            ChooseChallenge();
+            break;
+    }
+    Globality::difficulty *= 1.0f + AllAbility::MissionDfMultiplier();
+    gameModeControl = GetBattlePages().MakeMode();
+}
+
+template <class Row>
+void MapController::ChooseLevel() {
+    constexpr int NoneChosen = 1;
+    GameManager& game = GameManager::Instance();
+    const DataManager& tables = DataManager::Instance();
+    const std::vector<Row>& rows = tables.GetRowDataList<Row>();
+    if (game.mission == NoneChosen && !rows.empty()) game.mission = rows.front().id;
+    missionData = tables.GetData<Row>(game.mission);
+    if (!missionData) throw std::runtime_error("there is no level " + std::to_string(game.mission));
+    game.chapterTheme = missionData->Chapter;
+    game.rageLevelMax = missionData->rageLimit;
+    game.bloodStone += missionData->InitialCoins;
+    Globality::difficulty = missionData->df;
+    mapFile = missionData->MapFile;
+    waveFile = missionData->MonsterFile;
+    ReadFiles();
+}
+
+void MapController::ChooseChallenge() {
+    GameManager& game = GameManager::Instance();
+    const DataManager& tables = DataManager::Instance();
+    const ChallengeModeSheet* row = tables.GetData<ChallengeModeSheet>(game.challengeDifficultySelect);
+    if (!row)
+        throw std::runtime_error("there is no challenge " + std::to_string(game.challengeDifficultySelect));
+    game.chapterTheme = row->Chapter;
+    game.rageLevelMax = 0;  // none, whatever was played before
+    mapFile = "map_base";
+    waveFile = row->monster;
+    ReadFiles();
+    game.bloodStone += mapData.StartGold;
+    Globality::difficulty = waveData->DF;
+    waveData->title = "Random";
+}
+
+void MapController::ReadFiles() {
+    const DataManager& tables = DataManager::Instance();
+    WithFile(MapAddress(), [&] { mapData = ReadMap(tables.GetMapData(mapFile)); });
+    WithFile(WaveAddress(),
+             [&] { waveData = std::make_shared<StageWaveData>(ReadWaves(tables.GetWaveData(waveFile))); });
+}
+
+// ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map
+
+/// All kinds that the waves bring, each once; the first to come first.
+std::vector<UnitType> MapController::WaveTypes() const {
+    std::vector<UnitType> types;
+    const auto add = [&types](UnitType type) {
+        if (std::ranges::find(types, type) == types.end()) types.push_back(type);
+    };
+    for (const WaveData& wave : spawnManager->GetStageData().Waves) {
+        for (const SpawnData& spawn : *wave.Spawns)
+            add(spawn.Type);
+        if (wave.HasBoss) add(wave.Boss);
+    }
+    return types;
+}
+
+Routine MapController::PreloadUnit() {
+    std::vector<UnitType> types = WaveTypes();
+    for (const UnitType summoned : {UnitType::Demon, UnitType::DemonLord, UnitType::Nobility, UnitType::Frog,
+                                    UnitType::MagicRobot, UnitType::Warrior})
+        types.push_back(summoned);
+    for (const UnitType type : types) {
+        ReadAhead(PathDefine::GetUnitPath(type));
+        co_await NextFrame();
+    }
+}
+
+Routine MapController::PreloadTrap() {
+    std::vector<TrapType> owned;
+    for (const auto& [type, level] : PlayerData::Instance().data.trapLv)
+        owned.push_back(type);
+    for (const TrapType type : owned) {
+        ReadAhead(PathDefine::GetTrapPath(type));
+        co_await NextFrame();
+    }
+}
+
+void MapController::PreGenerateEffect() {
+    EffectManager& effects = EffectManager::Instance();
+    effects.PreInstantiateEffect(EffectDefine::EF_DIE, 20);
+    effects.PreInstantiateEffect(EffectDefine::EF_HIT_PHYSICAL, 7);
+    effects.PreInstantiate<HudText>(EffectDefine::EF_HUD_BLOODSTONE, 20);
+}
+
+void MapController::InitMap() {
+    field = &GetObject().Add<Field>();
+    WithFile(MapAddress(), [this] {
+        field->Init(mapData);
+        CheckWays();
+    });
+}
+
+void MapController::CheckWays() const {
+    const bool isLoop = field->IsRouteExists(RouteInfo::LineFlow);
+    for (const auto& [index, route] : field->RouteInfos()) {
+        if (index >= RouteInfo::DestroyableWalls) break;
+        const std::string place = "route " + std::to_string(index + 1);
+        if (route.StartingPoints.empty()) throw std::runtime_error(place + " has no start in \"field\"");
+        if (route.FinishPoints.empty() && !isLoop)
+            throw std::runtime_error(place + " has no portal in \"field\"");
+    }
+    if (!field->IsRouteExists(0) && !isLoop)
+        throw std::runtime_error("there is no way for the enemies in \"route\"");
+}
+
+void MapController::InitWaves() {
+    spawnManager = std::make_shared<SpawnManager>();
+    spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
+    waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
+    ChooseSmallUnit();
+}
+
+/// The kind that the hero knows as weak. The one that the menu has shown stays when any wave brings it.
+void MapController::ChooseSmallUnit() {
+    const PlayerData& player = PlayerData::Instance();
+    if (!player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy)) return;
+    const std::vector<UnitType> types = WaveTypes();
+    if (std::ranges::find(types, AllAbility::SmallUnit) == types.end()) AllAbility::GenRamdomSmallUnit(types);
+}
+
+/// In the middle of nine portal cells; without these, small on the first finish.
+void MapController::InitPortal() {
+    Tile* home = nullptr;
+    for (Tile* tile : field->Tiles()) {
+        const bool isMiddle = std::ranges::all_of(tile->ConnectedTiles, [](const TileBase* next) {
+            return next && next->tileType == TileType::Portal;
+        });
+        if (tile->tileType == TileType::Portal && isMiddle) home = tile;
+    }
+    const bool isWhole = home != nullptr;
+    if (!home && !field->FinishPoints().empty()) home = field->FinishPoints().begin()->second.front();
+    if (!home) return;  // the card dungeon has none
+    Object& object = Instantiate("Portal_Player", &home->GetObject());
+    if (!isWhole) object.SetLocalScale({0.4f, 0.4f});
+    portalPlayer = object.Find<PortalPlayer>();
+}
+
+void MapController::InitCameraMove() {
+    cameraMove = &FindMainCamera()->GetObject().Add<CameraMove>();
+    cameraMove->Init(*field, [this] {
+        if (isFinal) return;
+        GetBattlePages().ShowBeginning();
+        GameManager::Instance().MatchGuide();
+    });
+}
+
+void MapController::InitWaterWava() {
+    GetObject()
+        .AddChild("Surroundings")
+        .Add<Surroundings>()
+        .Init(*field, GameManager::Instance().chapterTheme);
+}
+
+void MapController::InitStartPoint() {
+    for (const auto& [character, tiles] : field->StartPoints()) {
+        for (Tile* tile : tiles)
+            tile->InitStartPointSpawnDirection();
+    }
+}

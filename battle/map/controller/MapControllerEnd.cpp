@@ -1,0 +1,64 @@
+#include "battle/BattlePages.h"
+#include "battle/map/controller/MapController.h"
+#include "core/FeatureHooks.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "engine/base/Numbers.h"
+#include "ui/pages/GUIManager.h"
+
+// How a battle ends.
+
+namespace {
+
+bool HasRevive(GameMode mode) {
+    return mode == GameMode::Mission || mode == GameMode::Challenge;
+}
+
+}  // namespace
+
+void MapController::OnGameOver(bool isWin, int delayTime, bool isBoss) {
+    if (isFinal || isReviveOpen) return;
+    const bool canRevive = !isWin && !isBoss && !wasReviveOffered &&
+                           HasRevive(GameManager::Instance().gameMode) &&
+                           PlayerData::Instance().data.rebornTimes < Globality::RebornTimesMax;
+    if (!canRevive) return EndBattle(isWin, delayTime);
+
+    wasReviveOffered = isReviveOpen = true;
+    GUIManager::Instance().CloseUI(UIName::BuildingPopup);
+    GetBattlePages().OfferRevive([controller = Ref<MapController>(this), isWin, delayTime] {
+        if (!controller) return;
+        controller->isReviveOpen = false;
+        controller->OnGameOver(isWin, delayTime, false);
+    });
+}
+
+void MapController::Reborn() {
+    GameManager& game = GameManager::Instance();
+    game.SetHeart(0);
+    game.AddHeart(Ceiling(static_cast<float>(AllAbility::Heart()) / 3.0f));
+    ++PlayerData::Instance().data.rebornTimes;
+    isReviveOpen = false;
+    CheckVictory();
+}
+
+void MapController::EndBattle(bool isWin, int delayTime) {
+    GameManager& game = GameManager::Instance();
+    isFinal = true;
+    GUIManager::Instance().ShowUI(UIName::ShadeView);
+    game.nowSpeedType = GameManager::SpeedType::one;
+    game.SetTimeScale(1.0f);
+    game.SetGameState(GameStateStruct::Over);
+    Features().ReportBattleEnd(isWin);
+    ShowResult(isWin, static_cast<float>(delayTime) / 1000.0f);
+}
+
+Routine MapController::ShowResult(bool isWin, float seconds) {
+    co_await GameSeconds(seconds);
+    EndKillChain();  // the one that has won the battle counts for its stars
+    for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
+                              UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
+        GUIManager::Instance().CloseUI(page);
+    GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
+}

@@ -1,0 +1,128 @@
+#include "battle/map/controller/CameraMove.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/modes/rules/GameModeBase.h"
+#include "battle/units/ActorManager.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
+#include "core/Tools.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/system/Input.h"
+
+// What runs in each frame of a battle, and what waves bring.
+
+void MapController::OnFrame() {
+    if (!isInit) return;
+    const float seconds = GameManager::Instance().DeltaTime();
+    RunKillChain(seconds);
+    if (loopholeTimer < 0.0f) loopholeTimer += seconds;
+    if (gameModeControl) gameModeControl->Update();
+    RunClock(seconds);
+    for (const InputEvent& event : Input::Events()) {
+        if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
+    }
+}
+
+void MapController::RunKillChain(float seconds) {
+    if (killChainSeconds <= 0.0f) return;
+    killChainSeconds -= seconds * killChainSpeed;
+    if (killChainSeconds <= 0.0f) EndKillChain();
+}
+
+void MapController::RunClock(float seconds) {
+    GameManager& game = GameManager::Instance();
+    game.gameTime += seconds;
+    if (game.gameTime / AbandonedBattle::StepSeconds > static_cast<float>(game.gameTimeStep)) {
+        ++game.gameTimeStep;
+        if (game.gameMode == GameMode::Mission && !isFinal) AbandonedBattle::Mark(game.gameTimeStep);
+    }
+    if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
+}
+
+// ---- Waves
+
+void MapController::OnNextWaveStart() {
+    GameManager& game = GameManager::Instance();
+    const float interest = AllAbility::WaveInterestMultiplier() * static_cast<float>(game.bloodStone);
+    game.bloodStone = AddSaturating(game.bloodStone, RoundHalfEven64(interest));
+    if (gameModeControl) gameModeControl->OnNextWave();
+}
+
+Unit* MapController::SpawnMonsterByPosition(const UnitSheet& sheet, Vec2 position, int route,
+                                            const ClampSpawnPos* clampSpawnPos, bool isAddEnemyList) {
+    const UnitType type = DataManager::Instance().GetUnitTypeById(sheet.id);
+    if (clampSpawnPos) {
+        const auto& [right, up, left, down] = *clampSpawnPos;
+        position += {GameRandom().Range(left, right), GameRandom().Range(down, up)};
+    }
+    Unit* unit = ActorManager::Instance().GetUnit(type, position);
+    if (!unit) {
+        Log("没有可用的单位: " + std::string(NameOf(type)) + " id: " + std::to_string(sheet.id));
+        return nullptr;
+    }
+    unit->GetObject().SetParent(&GetObject());
+    unit->Init(sheet);
+    unit->SetIgnoreAvoid(false);
+    unit->pathFinder->Init(field->GetFlowField(route));
+    if (isAddEnemyList) units.push_back(unit);
+    return unit;
+}
+
+/// The kind that the hero has marked as weak shows it.
+void MapController::MatchSmallUnit(Unit& unit) {
+    const PlayerData& player = PlayerData::Instance();
+    if (unit.Type() != AllAbility::SmallUnit) return;
+    if (!player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy)) return;
+    RecycleParticle* mark = EffectManager::Instance().GetEffect("easy_hurt");
+    if (!mark) return;
+    mark->SetFollowUnit(&unit);
+    mark->Play(false);
+    unit.OnDie += {mark, [mark](Unit&) { mark->Recycle(); }};
+}
+
+std::vector<RageStatuType> MapController::MatchRageStatus(int rageLevel) {
+    // What a wave gets besides: other gifts, drawn from speed up to, not including, `end`.
+    struct Rage {
+        int phaseChance;  // percent
+        int gifts;
+        RageStatuType end;
+    };
+    static constexpr std::array<Rage, 7> Rages = {{{0, 0, RageStatuType::speed},
+                                                   {0, 0, RageStatuType::speed},
+                                                   {0, 1, RageStatuType::demage},
+                                                   {0, 2, RageStatuType::collDown},
+                                                   {74, 3, RageStatuType::count},
+                                                   {75, 4, RageStatuType::count},
+                                                   {70, 5, RageStatuType::count}}};
+    if (rageLevel == 0) return {};
+    if (rageLevel < 0) LogWarning("rageLevel Less Over");
+    const bool isBeyond = rageLevel < 0 || rageLevel > 5;
+    const Rage& rage = Rages[isBeyond ? 6 : static_cast<std::size_t>(rageLevel)];
+
+    std::vector<RageStatuType> given = {RageStatuType::solid};
+    const int phaseChance = rage.phaseChance + (isBeyond ? rageLevel : 0);
+    if (phaseChance > 0 && GameRandom().Range(0, 100) < phaseChance) given.push_back(RageStatuType::phase);
+    given.push_back(RageStatuType::health);
+    for (const int gift : Tools::GetDifferentListFromRandomRange(static_cast<int>(RageStatuType::speed),
+                                                                 static_cast<int>(rage.end), rage.gifts))
+        given.push_back(static_cast<RageStatuType>(gift));
+    return given;
+}
+
+void MapController::DieTimer(Unit& unit, float seconds) {
+    KillLater(&unit, seconds);
+}
+
+Routine MapController::KillLater(Ref<Unit> unit, float seconds) {
+    co_await GameSeconds(seconds);
+    if (unit && !unit->IsDie()) unit->Die(UnitDeathReason::Damage);
+}

@@ -1,0 +1,365 @@
+#include "battle/map/field/Field.h"
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/tiles/FieldPainter.h"
+#include "battle/map/tiles/Tile_Destroyable.h"
+#include "core/state/GameManager.h"
+
+// How the grid is built. FieldRefresh.cpp keeps it up to date, FieldQueries.cpp answers questions about it,
+// and FieldTraps.cpp builds on it.
+
+namespace {
+
+constexpr int FirstStartId = 10;  // "A"
+constexpr int FirstFinishId = 7;
+
+/// -1 for what is no hexadecimal digit.
+int DigitOf(char character) {
+    if (character >= '0' && character <= '9') return character - '0';
+    if (character >= 'A' && character <= 'F') return character - 'A' + 10;
+    if (character >= 'a' && character <= 'f') return character - 'a' + 10;
+    return -1;
+}
+
+Direction SpikesOf(char character) {
+    switch (character) {
+        case 'M':
+            return Direction::Up;
+        case '{':
+            return Direction::Left;
+        case '}':
+            return Direction::Right;
+        default:
+            return Direction::Down;
+    }
+}
+
+int WeightOf(char character) {
+    switch (character) {
+        case '!':
+            return 2;
+        case '@':
+            return 1000;
+        case '#':
+            return 2000;
+        case '$':
+            return 3000;
+        case '%':
+            return 4000;
+        default:
+            return 0;
+    }
+}
+
+RouteInfo RouteFrom(const std::vector<std::string>& points, int index) {
+    const auto id = [&](std::size_t i) { return std::stoi(points[i], nullptr, 16); };
+    RouteInfo route;
+    route.Index = index;
+    route.StartPointID = id(0);
+    if (points.size() == 2 || points.size() == 3) route.FinishPointID = id(points.size() - 1);
+    if (points.size() == 3) route.CheckPointID = id(1);
+    return route;
+}
+
+}  // namespace
+
+Field::Field() = default;
+Field::~Field() = default;
+
+TileType Field::MatchTileTypeByString(char character) {
+    switch (character) {
+        case '#':
+            return TileType::DestroyableFloor;
+        case '@':
+            return TileType::DestroyableWall;
+        case '-':
+        case '+':
+            return TileType::Lava;
+        case 'M':
+        case 'W':
+        case '{':
+        case '}':
+            return TileType::SpikedWall;
+        case '<':
+        case '>':
+        case 'V':
+        case '^':
+            return TileType::Floor;
+        default:
+            break;
+    }
+    const int digit = DigitOf(character);
+    if (digit == 4 || digit >= FirstStartId) return TileType::Floor;
+    if (digit >= FirstFinishId) return TileType::Portal;
+    return static_cast<TileType>(digit);
+}
+
+void Field::Init(const MapDataStruct& map) {
+    CheckMap(map);
+    mapData = map;
+    InitRoutes();
+    InitTiles();
+    InitLineFlowRoutes();
+    InitWeights();
+    MatchNearFinishPoint();
+    MatchConnectedTiles();
+    MatchPassable();
+    InitRails(mapData.Rails.value_or(std::vector<RailData>{}), false);
+    InitFlowFields();
+    InitPrebuiltTraps(mapData.PrebuiltTrapDatas.value_or(std::vector<PrebuiltTrapData>{}));
+    painter->Show(*this);
+}
+
+void Field::InitRoutes() {
+    routeInfos.clear();
+    int index = 0;
+    for (const std::vector<std::string>& points : *mapData.Routes) {
+        routeInfos[index] = RouteFrom(points, index);
+        ++index;
+    }
+    if (index >= 2) routeInfos[RouteInfo::Boss] = RouteFrom((*mapData.Routes)[1], RouteInfo::Boss);
+}
+
+void Field::InitTiles() {
+    if (tileRoot) tileRoot->DestroyNow();
+    tileRoot = &GetObject().AddChild("Tiles");
+    painter = &tileRoot->Add<FieldPainter>();
+    tileCache.clear();
+    startTiles.clear();
+    finishTiles.clear();
+    startPoints.clear();
+    finishPoints.clear();
+    trapTiles.clear();
+    barricadeTiles.clear();
+    destroyableWalls.clear();
+    obstacles.clear();
+    terrainGeneration = 0;
+
+    const std::vector<std::string>& rows = *mapData.Field;
+    const int height = static_cast<int>(rows.size()), width = static_cast<int>(rows.front().size());
+    tiles = Grid<Tile*>(height, width, nullptr);
+    dynamicObstacles = Grid<std::uint8_t>(height, width);
+    for (int row = 0; row < height; ++row) {
+        const std::string& text = rows[static_cast<std::size_t>(height - 1 - row)];
+        for (int col = 0; col < width; ++col)
+            ParseTile(text[static_cast<std::size_t>(col)], row, col);
+    }
+}
+
+Tile& Field::ParseTile(char character, int row, int col) {
+    const TileType type = MatchTileTypeByString(character);
+    Tile& tile = *SetTile(row, col, type, true, true);
+    if (type == TileType::SpikedWall) tile.Direction = SpikesOf(character);
+    if (type == TileType::DestroyableWall) destroyableWalls.push_back(&tile);
+    const int id = DigitOf(character);
+    if (id >= FirstFinishId) MarkEnd(tile, character, id);
+    return tile;
+}
+
+/// A start or a finish, and the routes that it belongs to.
+void Field::MarkEnd(Tile& tile, char character, int id) {
+    if (id >= FirstStartId) {
+        tile.IsStartingPoint = true;
+        tile.StartPointID = id;
+        startTiles.push_back(&tile);
+        startPoints[character].push_back(&tile);
+    } else {
+        tile.IsFinishPoint = true;
+        tile.FinishPointID = id;
+        finishTiles.push_back(&tile);
+        finishPoints[character].push_back(&tile);
+    }
+    for (auto& [index, route] : routeInfos) {
+        if (id == route.StartPointID) {
+            route.StartingPoints.push_back(&tile);
+        } else if (id == route.FinishPointID) {
+            route.FinishPoints.push_back(&tile);
+        }
+    }
+}
+
+Tile* Field::SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles) {
+    if (!tiles.Has(row, col) && addToTiles) return nullptr;
+    if (destroyPrevious && tiles.Has(row, col) && tiles(row, col)) {
+        tiles(row, col)->GetObject().Destroy();
+        tiles(row, col) = nullptr;
+    }
+    const bool isDestroyable = type == TileType::DestroyableFloor || type == TileType::DestroyableWall;
+    std::erase_if(tileCache, [](const Ref<Object>& object) { return !object; });
+    Object* object = nullptr;
+    if (isDestroyable || tileCache.empty()) {
+        object = &tileRoot->AddChild("Tile");
+    } else {
+        object = tileCache.front().Get();
+        tileCache.erase(tileCache.begin());
+        object->SetActive(true);
+    }
+
+    Tile& tile = isDestroyable ? object->Add<Tile_Destroyable>() : object->Add<Tile>();
+    tile.field = this;
+    tile.look = GetTileHash(row, col);
+    tile.SetRow(row);
+    tile.SetCol(col);
+    tile.ChangeTileType(type, false);
+    if (isDestroyable) static_cast<Tile_Destroyable&>(tile).Init();
+    if (addToTiles) tiles(row, col) = &tile;
+    return &tile;
+}
+
+void Field::RemoveTile(Tile* tile) {
+    if (!tile) return;
+    RemoveTrap(tile);
+    RemoveTrap(tile);
+    Object& object = tile->GetObject();
+    while (object.ChildCount() > 0)
+        object.Child(0).DestroyNow();
+    while (!object.Components().empty())  // the next one begins with a clean slate
+        object.Remove(*object.Components().back());
+    object.SetActive(false);
+    tileCache.push_back(&object);
+}
+
+void Field::SetTiles(Grid<Tile*> newTiles) {
+    tiles = std::move(newTiles);
+    dynamicObstacles = Grid<std::uint8_t>(Height(), Width());
+    obstacles.clear();
+    MatchNearFinishPoint();
+    MatchConnectedTiles();
+    MatchPassable();
+    ReadTerrain();
+    for (auto& [index, flowField] : flowFields)
+        flowField->ResetFieldTiles();
+    UpdateFlowField(true);
+    painter->Show(*this);
+}
+
+/// Portal cells beside a finish lead straight to it.
+void Field::MatchNearFinishPoint() {
+    for (Tile* finish : tiles) {
+        if (!finish->IsFinishPoint) continue;
+        for (std::size_t direction = 0; direction < 8; ++direction) {
+            Tile* next = GetTile(finish->Row() + MapConstants::DIRECTION_ROWOFFSET[direction],
+                                 finish->Col() + MapConstants::DIRECTION_COLOFFSET[direction]);
+            if (!next || next->tileType != TileType::Portal) continue;
+            next->IsNearFinishPoint = true;
+            if (!next->IsFinishPoint) next->FinishPointID = finish->FinishPointID;
+        }
+    }
+}
+
+void Field::MatchConnectedTiles() {
+    for (Tile* tile : tiles) {
+        for (std::size_t direction = 0; direction < 8; ++direction) {
+            tile->ConnectedTiles[direction] =
+                GetTile(tile->Row() + MapConstants::DIRECTION_ROWOFFSET[direction],
+                        tile->Col() + MapConstants::DIRECTION_COLOFFSET[direction]);
+        }
+    }
+    for (Tile* tile : tiles) {
+        tile->MatchSortingOrder();
+        tile->MatchNearStart();
+    }
+}
+
+void Field::MatchPassable() {
+    for (const bool isFlying : {false, true}) {
+        passable[isFlying] = Grid<std::uint8_t>(Height(), Width());
+        for (const Tile* tile : tiles)
+            passable[isFlying](tile->Row(), tile->Col()) = tile->IsUnitPassable(isFlying);
+    }
+}
+
+void Field::InitWeights() {
+    if (!mapData.Weights) return;
+    for (const auto& [layer, rows] : *mapData.Weights) {
+        for (Tile* tile : tiles) {
+            const std::string& text = rows[static_cast<std::size_t>(Height() - 1 - tile->Row())];
+            tile->BonusWeight[static_cast<std::size_t>(layer)] =
+                WeightOf(text[static_cast<std::size_t>(tile->Col())]);
+        }
+    }
+}
+
+/// A map with one start and no finish is a loop, from point to point.
+void Field::InitLineFlowRoutes() {
+    if (startTiles.size() != 1 || !finishTiles.empty() || !mapData.LineFlowPoint) return;
+    const std::vector<MapPoint>& points = *mapData.LineFlowPoint;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const MapPoint& from = points[i];
+        const MapPoint& to = points[(i + 1) % points.size()];
+        Tile* start = GetTile(from[0], from[1]);
+        Tile* finish = GetTile(to[0], to[1]);
+        if (!start || !finish) throw std::runtime_error("\"lineFlowPoint\" has a point off the map");
+        RouteInfo route;
+        route.Index = RouteInfo::LineFlow + static_cast<int>(i);
+        route.StartingPoints = {start};
+        route.FinishPoints = {finish};
+        routeInfos[route.Index] = std::move(route);
+    }
+}
+
+void Field::InitFlowFields() {
+    ReadTerrain();
+    flowFields.clear();
+    for (const auto& [index, route] : routeInfos)
+        flowFields[index] = std::make_unique<FlowField>(index, *this, true);
+    AddRoute(RouteInfo::Barricades, {}, true);
+    if (!destroyableWalls.empty()) AddRoute(RouteInfo::DestroyableWalls, destroyableWalls, false);
+    const GameStateStruct state = GameManager::Instance().GameState();
+    if (state != GameStateStruct::MapEdit && state != GameStateStruct::MapChange) UpdateFlowField(true);
+}
+
+void Field::AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir) {
+    RouteInfo& route = routeInfos[index];
+    route.Index = index;
+    route.FinishPoints = std::move(finishPoints);
+    flowFields[index] = std::make_unique<FlowField>(index, *this, useAir);
+}
+
+void Field::InitRails(const std::vector<RailData>& rails, bool casual) {
+    for (const RailData& rail : rails) {
+        Tile* start = GetTile(rail.StartRow, rail.StartCol);
+        if (!start) continue;
+        start->railTileType = RailTileType::Enter;
+        start->railType = rail.Type;
+        start->RailDirection = rail.StartDirection;
+        start->RailInterval = rail.Interval;
+        start->RailColor = rail.Color;
+        Tile* end = GetTile(rail.EndRow, rail.EndCol);
+        if (!end) continue;
+        start->RailTargetTile = end;
+        end->RailTargetTile = start;
+        end->railTileType = RailTileType::Exit;
+        end->railType = rail.Type;
+        end->RailDirection = rail.EndDirection;
+        end->RailColor = rail.Color;
+        if (rail.Type == RailType::Cart && !casual) InitCartRails(rail);
+    }
+}
+
+/// Follows the rail from its start; at a fork it goes left before up, right and down.
+void Field::InitCartRails(const RailData& rail) {
+    constexpr std::array<std::size_t, 4> Order = {4, 2, 0, 6};
+    std::vector<Tile*> route;
+    Tile* current = GetTile(rail.StartRow, rail.StartCol);
+    while (current) {
+        route.push_back(current);
+        Tile* next = nullptr;
+        for (const std::size_t direction : Order) {
+            Tile* tile = static_cast<Tile*>(current->ConnectedTiles[direction]);
+            const bool isRail =
+                tile && tile->railType == RailType::Cart &&
+                (tile->tileType == TileType::Rail || tile->railTileType != RailTileType::None);
+            if (!isRail || std::ranges::find(route, tile) != route.end()) continue;
+            next = tile;
+            break;
+        }
+        current = next;
+    }
+    // A cart needs a way and a timetable.
+    if (route.size() < 2 || rail.Interval <= 0.0f) return;
+    if (MapController* controller = MapController::FindInstance())
+        controller->InitMineCart(route, rail.Interval);
+}

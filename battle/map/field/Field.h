@@ -1,0 +1,181 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "battle/map/field/FlowField.h"
+#include "battle/map/field/Grid.h"
+#include "battle/map/field/RouteInfo.h"
+#include "battle/map/format/MapDataStruct.h"
+#include "battle/map/tiles/Terrain.h"
+#include "battle/map/tiles/Tile.h"
+#include "core/CallBack.h"
+#include "engine/scene/Component.h"
+
+class FieldPainter;
+class Trap;
+struct TrapSheet;
+
+/// The battlefield's grid: its tiles, the ways across them, and the traps on them. Late in each frame it
+/// leads everybody anew, once, if any cell has changed.
+class Field final : public Component {
+public:
+    static constexpr LatePhase Late = LatePhase::BattleGrid;
+    /// Which cells a skill reaches.
+    enum class GetRangeTileType { None, HorizontalOnce, Sudoku, Cross };
+
+    Field();
+    ~Field() override;
+
+    // ---- Building it
+
+    /// Throws std::runtime_error when no battlefield can be built from the record.
+    void Init(const MapDataStruct& map);
+    /// A tile of that kind at the cell's place, on a used object where there is one. With `addToTiles` it
+    /// becomes the cell's tile; with `destroyPrevious` the one before goes.
+    Tile* SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles);
+    /// Takes a tile with its traps off the map, for later use.
+    void RemoveTile(Tile* tile);
+    /// A grid of another size: rows and columns were added or taken away at any side. The tiles that stay
+    /// have been moved by `SetRow` and `SetCol`.
+    void SetTiles(Grid<Tile*> newTiles);
+    void MatchNearFinishPoint();
+    void MatchConnectedTiles();
+    void MatchPassable();
+    /// Without `casual`, cart rails get their carts.
+    void InitRails(const std::vector<RailData>& rails, bool casual);
+    void InitCartRails(const RailData& rail);
+    void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
+    static TileType MatchTileTypeByString(char character);
+
+    // ---- Which tile is where. None off the grid.
+
+    Tile* GetTile(float x, float y) const;
+    Tile* GetTile(int row, int col) const;
+    TileBase* GetMovingTile(float x, float y) const;
+    TileBase* GetMovingTile(int row, int col) const;
+    /// The platform's tile where one is, else the grid's.
+    TileBase* GetTileOrMovingTile(float x, float y) const;
+    TileBase* GetTileOrMovingTile(int row, int col) const;
+    bool IsTilePositionValid(int row, int col) const { return tiles.Has(row, col); }
+    static Vec2 GetTilePosition(int row, int col);
+    /// A key for the cell; there are at most 256 columns.
+    static int GetTileHash(int row, int col) { return col | (row << 8); }
+    static MapPoint GetPositionFromHash(int hash) { return {hash >> 8, hash & 0xFF}; }
+    /// Fills the list with the centre, then the shape's other tiles, each once.
+    void FindRangeTile(TileBase* center, int range, GetRangeTileType shape,
+                       std::vector<TileBase*>& found) const;
+
+    // ---- The ways
+
+    bool IsRouteExists(int index) const { return routeInfos.contains(index); }
+    /// Throws std::out_of_range when there is no such route.
+    RouteInfo& GetRouteInfo(int index) { return routeInfos.at(index); }
+    const RouteInfo& GetRouteInfo(int index) const { return routeInfos.at(index); }
+    FlowField* GetFlowField(int index) const;
+    /// A way to chosen tiles, as route 500 + `index`. It has no directions before `UpdateExFlowField`.
+    FlowField& AddExFlowField(int index, std::vector<Tile*> targets, bool useAir);
+    void ChangeExFlowFieldTarget(int index, std::vector<Tile*> targets);
+    void UpdateExFlowField(int index);
+    FlowField& GetExFlowFieldByIndex(int index) const;
+    /// Leads everybody anew; `forceUpdate` also those routes that are switched off, and the bosses.
+    void UpdateFlowField(bool forceUpdate);
+    void UpdateBarricadeFlowField();
+    /// Pushes away from closed cells beside the point, the more the nearer.
+    Vec2 GetObstacleAvoidance(float x, float y, bool isFlying) const;
+    /// A bit for each side with a wall or the map's edge: 1 left, 2 right, 4 below, 8 above.
+    int GetWallSimpleState(int row, int col) const;
+    int GetWallSimpleState(const TileBase* tile) const;
+    /// Lets a light run along a route, to show it.
+    void CreatePathWisp(int route);
+
+    // ---- What changes during a battle
+
+    /// Whoever changes what a cell is must tell.
+    void OnTerrainUpdate(TileBase* tile, bool isDestroyableWall);
+    /// A moving object has covered these cells and crushes what stands there.
+    void ReportOverlappedTiles(const std::vector<Tile*>& covered);
+    /// The drawings of the ground are chosen anew, once a frame at most.
+    void Redraw();
+
+    /// None when the cell is taken or there is no such trap. `prepare` gets it before its own Init.
+    Trap* InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
+                      const std::function<void(Trap&)>& prepare = {}, bool isPrebuilt = false);
+    Trap* InstallTrap(TileBase* place, TrapType type, Direction direction, int posIndex,
+                      bool isPrebuilt = false, const std::function<void(Trap&)>& prepare = {});
+    /// Without a trap: the tile's own, or its barricade.
+    void RemoveTrap(TileBase* tile, Trap* trap = nullptr);
+    /// A barricade was broken and stays there to be rebuilt, or stands again.
+    void SetBarricade(TileBase& tile, bool stands);
+
+    CallBack<Trap&> OnTrapBuild;
+
+    int Width() const { return tiles.Width(); }
+    int Height() const { return tiles.Height(); }
+    const Grid<Tile*>& Tiles() const { return tiles; }
+    const MapDataStruct& MapData() const { return mapData; }
+    std::map<int, RouteInfo>& RouteInfos() { return routeInfos; }
+    /// By the characters of the map.
+    const std::map<char, std::vector<Tile*>>& StartPoints() const { return startPoints; }
+    std::map<char, std::vector<Tile*>>& FinishPoints() { return finishPoints; }
+    /// A tile stands here once for each trap on it.
+    const std::vector<TileBase*>& TrapTiles() const { return trapTiles; }
+    const std::vector<TileBase*>& BarricadeTiles() const { return barricadeTiles; }
+    bool IsDestroyableWallExists() const { return !destroyableWalls.empty(); }
+    bool IsPassable(int row, int col, bool isFlying) const { return passable[isFlying](row, col); }
+    bool IsDynamicObstacle(int row, int col) const { return dynamicObstacles(row, col); }
+    /// Raised whenever the ground has changed while the battle runs.
+    int FlowFieldUniqueIndex() const { return terrainGeneration; }
+    const Terrain& GetTerrain() const { return terrain; }
+
+    void OnLateFrame() override;
+
+private:
+    void InitRoutes();
+    void InitTiles();
+    void InitWeights();
+    void InitLineFlowRoutes();
+    void InitFlowFields();
+    void AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir);
+    Tile& ParseTile(char character, int row, int col);
+    void MarkEnd(Tile& tile, char character, int id);
+    TileBase* PlaceOfPrebuilt(const PrebuiltTrapData& trap) const;
+    void PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direction direction, int posIndex);
+    void ReportTrap(const TrapSheet& sheet, TrapType type) const;
+    void TakeAwayTrap(TileBase& tile, Trap& trap);
+    void RefreshObstacles();
+    void ReadTerrain() { terrain.Read(tiles, dynamicObstacles); }
+    void SendPathWisps();
+    void CreatePathWisp(int route, std::string_view look, float speed);
+
+    MapDataStruct mapData;
+    Ref<Object> tileRoot;
+    Grid<Tile*> tiles;
+    std::vector<Tile*> startTiles;
+    std::vector<Tile*> finishTiles;
+    std::map<char, std::vector<Tile*>> startPoints;
+    std::map<char, std::vector<Tile*>> finishPoints;
+    std::map<int, RouteInfo> routeInfos;
+    std::map<int, std::unique_ptr<FlowField>> flowFields;
+
+    std::array<Grid<std::uint8_t>, 2> passable;  // for those who walk, and those who fly
+    Grid<std::uint8_t> dynamicObstacles;         // cells with a barricade or a platform
+    std::vector<int> obstacles;                  // the same as hashes, sorted
+    std::vector<int> obstaclesNow;               // work space
+    Terrain terrain;
+    bool isTerrainDirty = false;
+    int terrainGeneration = 0;
+
+    std::vector<TileBase*> trapTiles;
+    std::vector<TileBase*> barricadeTiles;
+    std::vector<Tile*> destroyableWalls;
+    std::vector<Ref<Object>> tileCache;
+
+    float pathWispSeconds = 0.0f;  // until the next one leaves
+    std::size_t pathWispStart = 0;
+    FieldPainter* painter = nullptr;
+};

@@ -1,0 +1,147 @@
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "battle/map/field/Field.h"
+
+namespace {
+
+int CellOf(float coordinate) {
+    return static_cast<int>(std::floor(coordinate / MapConstants::TileSize));
+}
+
+// How strongly closed cells push: nothing near the middle of the cell, then more towards its edge.
+constexpr float CalmZone = 0.03f;
+constexpr float PushScale = -0.09f;
+
+float PushFrom(float offset) {
+    return (offset < 0.0f ? offset + CalmZone : offset - CalmZone) / PushScale;
+}
+
+}  // namespace
+
+Tile* Field::GetTile(int row, int col) const {
+    return tiles.Has(row, col) ? tiles(row, col) : nullptr;
+}
+
+Tile* Field::GetTile(float x, float y) const {
+    return GetTile(CellOf(y), CellOf(x));
+}
+
+TileBase* Field::GetMovingTile(float, float) const {
+    return nullptr;  // no map has platforms yet
+}
+
+TileBase* Field::GetMovingTile(int row, int col) const {
+    const Vec2 middle = GetTilePosition(row, col);
+    return GetMovingTile(middle.x, middle.y);
+}
+
+TileBase* Field::GetTileOrMovingTile(float x, float y) const {
+    TileBase* moving = GetMovingTile(x, y);
+    return moving ? moving : GetTile(x, y);
+}
+
+TileBase* Field::GetTileOrMovingTile(int row, int col) const {
+    TileBase* moving = GetMovingTile(row, col);
+    return moving ? moving : GetTile(row, col);
+}
+
+Vec2 Field::GetTilePosition(int row, int col) {
+    return {(static_cast<float>(col) + 0.5f) * MapConstants::TileSize,
+            (static_cast<float>(row) + 0.5f) * MapConstants::TileSize};
+}
+
+void Field::FindRangeTile(TileBase* center, int range, GetRangeTileType shape,
+                          std::vector<TileBase*>& found) const {
+    if (!center) return;
+    found.assign(1, center);
+    if (range < 3) return;
+    const auto [row, col] = center->GetMoveTileRealRowAndCol();
+    const int half = (range - 1) / 2;
+    const auto add = [&](int r, int c) {
+        TileBase* tile = GetTileOrMovingTile(r, c);
+        if (tile && std::ranges::find(found, tile) == found.end()) found.push_back(tile);
+    };
+    const auto addRow = [&](int r) {
+        for (int k = 0; k < range; ++k)
+            add(r, col - half + k);
+    };
+
+    switch (shape) {
+        case GetRangeTileType::None:
+            break;
+        case GetRangeTileType::HorizontalOnce:
+            addRow(row);
+            break;
+        case GetRangeTileType::Sudoku:
+            for (int k = 0; k < range; ++k)
+                addRow(row + half - k);
+            break;
+        case GetRangeTileType::Cross:
+            for (int k = 0; k < range; ++k)
+                add(row - half + k, col);
+            addRow(row);
+            break;
+    }
+}
+
+FlowField* Field::GetFlowField(int index) const {
+    const auto found = flowFields.find(index);
+    return found == flowFields.end() ? nullptr : found->second.get();
+}
+
+FlowField& Field::AddExFlowField(int index, std::vector<Tile*> targets, bool useAir) {
+    const int route = RouteInfo::Extra + index;
+    if (IsRouteExists(route))
+        throw std::invalid_argument("there is a route " + std::to_string(route) + " already");
+    AddRoute(route, std::move(targets), useAir);
+    return *flowFields.at(route);
+}
+
+void Field::ChangeExFlowFieldTarget(int index, std::vector<Tile*> targets) {
+    GetRouteInfo(RouteInfo::Extra + index).FinishPoints = std::move(targets);
+}
+
+void Field::UpdateExFlowField(int index) {
+    FlowField& flowField = GetExFlowFieldByIndex(index);
+    flowField.UpdateTerrain();
+    flowField.UpdateFlowField();
+}
+
+FlowField& Field::GetExFlowFieldByIndex(int index) const {
+    return *flowFields.at(RouteInfo::Extra + index);
+}
+
+Vec2 Field::GetObstacleAvoidance(float x, float y, bool isFlying) const {
+    const int row = CellOf(y), col = CellOf(x);
+    if (!tiles.Has(row, col)) return {};
+    const auto isClosed = [&](int r, int c) { return !passable[isFlying](r, c); };
+    const Vec2 offset = Vec2{x, y} - GetTilePosition(row, col);
+    // Which neighbour it leans to: -1, 0 or 1; the map's edge is none.
+    const int sideways = offset.x < -CalmZone && col >= 1           ? -1
+                         : offset.x > CalmZone && col < Width() - 1 ? 1
+                                                                    : 0;
+    const int upwards = offset.y < -CalmZone && row >= 1            ? -1
+                        : offset.y > CalmZone && row < Height() - 1 ? 1
+                                                                    : 0;
+
+    const Vec2 push = {sideways != 0 && isClosed(row, col + sideways) ? PushFrom(offset.x) : 0.0f,
+                       upwards != 0 && isClosed(row + upwards, col) ? PushFrom(offset.y) : 0.0f};
+    if (push != Vec2{}) return push;
+    const bool isNearCorner = sideways != 0 && upwards != 0 && isClosed(row + upwards, col + sideways);
+    return isNearCorner ? Vec2{PushFrom(offset.x), PushFrom(offset.y)} : Vec2{};
+}
+
+int Field::GetWallSimpleState(int row, int col) const {
+    const auto isWall = [this](int r, int c) {
+        const Tile* tile = GetTile(r, c);
+        return !tile || tile->IsWall();
+    };
+    return (isWall(row, col - 1) ? 1 : 0) | (isWall(row, col + 1) ? 2 : 0) | (isWall(row - 1, col) ? 4 : 0) |
+           (isWall(row + 1, col) ? 8 : 0);
+}
+
+int Field::GetWallSimpleState(const TileBase* tile) const {
+    return tile && !tile->IsTileMoving ? GetWallSimpleState(tile->Row(), tile->Col()) : 0;
+}

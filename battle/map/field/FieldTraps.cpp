@@ -1,0 +1,168 @@
+#include <algorithm>
+
+#include "battle/IHittable.h"
+#include "battle/map/field/Field.h"
+#include "battle/traps/Trap.h"
+#include "battle/units/ActorManager.h"
+#include "core/Tools.h"
+#include "core/pools/EffectManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Random.h"
+
+// How traps come onto the grid and off it.
+
+namespace {
+
+constexpr int Tiers = 4;
+constexpr int PrebuiltLevel = 2;
+
+BuildType BuildTypeOf(const TrapSheet& sheet) {
+    return static_cast<BuildType>(sheet.buildType);
+}
+
+bool StandsOnWall(BuildType type) {
+    return type == BuildType::Wall || type == BuildType::Demon || type == BuildType::Wall_L_R;
+}
+
+/// What a talent gives to every new trap.
+void LearnFreeTiers(Trap& trap) {
+    const int count = std::min(AllAbility::TrapInitalTierAdd(), Tiers);
+    for (int tier = 1; tier <= count; ++tier)
+        trap.UpGradeTier(tier, GameRandom().Range(1, 3), true);
+}
+
+}  // namespace
+
+void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
+    for (const PrebuiltTrapData& data : traps) {
+        TileBase* tile = PlaceOfPrebuilt(data);
+        if (!tile) continue;
+        tile->prebuiltTrapData = data;
+        const auto prepare = [](Trap& trap) {
+            trap.trapData.isPrebuilt = true;
+            trap.trapData.prebuiltLv = PrebuiltLevel;
+        };
+        Trap* trap = InstallTrap(tile, data.Type, data.Direction, data.PosIndex, true, prepare);
+        if (!trap) continue;
+        for (std::size_t tier = 0; data.Tiers && tier < data.Tiers->size(); ++tier) {
+            for (std::size_t branch = 0; branch < 2; ++branch) {
+                if ((*data.Tiers)[tier][branch])
+                    trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, true);
+            }
+        }
+        trap->trapData.goldPrice = 0;
+    }
+}
+
+/// None when its cell, or its platform, isn't there: that trap is left out, the others stand.
+TileBase* Field::PlaceOfPrebuilt(const PrebuiltTrapData& trap) const {
+    return trap.FieldIndex == 0 ? GetTile(trap.Row, trap.Col) : nullptr;
+}
+
+Trap* Field::InstallTrap(TileBase* place, TrapType type, Direction direction, int posIndex, bool isPrebuilt,
+                         const std::function<void(Trap&)>& prepare) {
+    const TrapSheet* sheet = DataManager::Instance().GetTrapSheetByType(type);
+    return sheet ? InstallTrap(place, *sheet, direction, posIndex, prepare, isPrebuilt) : nullptr;
+}
+
+Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction direction, int posIndex,
+                         const std::function<void(Trap&)>& prepare, bool isPrebuilt) {
+    if (!place || place->InstalledTrap) return nullptr;
+    const bool hasWayOut = posIndex >= 0 && posIndex < static_cast<int>(place->ConnectedTiles.size());
+    if (BuildTypeOf(sheet) == BuildType::Demon && !hasWayOut) return nullptr;
+    const TrapType type = DataManager::Instance().GetTrapTypeBySheet(sheet);
+    Trap* trap = ActorManager::Instance().GetTrap(type, place->GetObject().Position());
+    if (!trap) return nullptr;
+
+    PlaceTrap(*trap, *place, sheet, direction, posIndex);
+    if (type == TrapType::Barricade) SetBarricade(*place, true);
+    trapTiles.push_back(place);
+    trap->tileBase = place;
+    place->InstalledTrap = trap;
+    if (prepare) prepare(*trap);
+
+    const Direction facing = BuildTypeOf(sheet) == BuildType::Floor ? Direction::Up : direction;
+    trap->dataDirection = direction;
+    trap->BuildingByDir(facing);
+    const Ref<Trap> life = trap;
+    trap->Init(sheet, Tools::GetDirectionVector2(facing));
+    if (!life) return nullptr;  // a barricade can break on whoever stood there
+    trap->LoadEquipment();
+    OnTrapBuild(*trap);
+    place->OnTrapBuild(*trap);
+    Redraw();  // no flowers below it
+
+    if (isPrebuilt) return trap;
+    if (type == TrapType::Barricade && AllAbility::BarricadeFreeSurplusCount > 0)
+        --AllAbility::BarricadeFreeSurplusCount;
+    LearnFreeTiers(*trap);
+    ReportTrap(sheet, type);
+    return trap;
+}
+
+void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direction direction,
+                      int posIndex) {
+    trap.GetObject().SetParent(&GetObject());
+    Vec2 position = place.GetObject().Position();
+    if (GameManager::Instance().GameState() != GameStateStruct::MapEdit)
+        EffectManager::Instance().PlayEffect("build", position);
+    if (StandsOnWall(BuildTypeOf(sheet)))
+        position -= Tools::GetDirectionVector2(direction) * MapConstants::TileHalfSize;
+    trap.GetObject().SetPosition(position);
+    if (BuildTypeOf(sheet) != BuildType::Demon) return;
+    trap.generatePoint = place.ConnectedTiles[static_cast<std::size_t>(posIndex)];
+    trap.generatePointIndex = posIndex;
+}
+
+void Field::ReportTrap(const TrapSheet& sheet, TrapType type) const {
+    GameManager& game = GameManager::Instance();
+    if (TrapReport* report = game.id_trapdatas.Find(sheet.id)) {
+        ++report->count;
+    } else if (const int* level = PlayerData::Instance().data.trapLv.Find(type)) {
+        game.id_trapdatas[sheet.id] = {std::to_string(sheet.id), sheet.trapName, *level, 1};
+    }
+}
+
+void Field::RemoveTrap(TileBase* tile, Trap* trap) {
+    if (!tile) return;
+    if (!trap) trap = tile->InstalledTrap ? tile->InstalledTrap.Get() : tile->TrapInstallableBarricade.Get();
+    if (!trap) return;
+    const Ref<Trap> carried = tile->InstalledTrap;
+    if (trap == tile->TrapInstallableBarricade.Get()) {
+        tile->TrapInstallableBarricade = nullptr;
+        if (carried) TakeAwayTrap(*tile, *carried);  // it stood on the barricade
+    }
+    tile->InstalledTrap = nullptr;
+    TakeAwayTrap(*tile, *trap);
+    Redraw();
+}
+
+void Field::SetBarricade(TileBase& tile, bool stands) {
+    std::erase(barricadeTiles, &tile);
+    if (stands) barricadeTiles.push_back(&tile);
+}
+
+void Field::TakeAwayTrap(TileBase& tile, Trap& trap) {
+    if (trap.trapData.trapType == TrapType::Barricade) SetBarricade(tile, false);
+    const auto found = std::ranges::find(trapTiles, &tile);
+    if (found != trapTiles.end()) trapTiles.erase(found);
+    trap.HideRectangle();
+    trap.Recycle();
+    trap.tileBase = nullptr;
+}
+
+void Field::ReportOverlappedTiles(const std::vector<Tile*>& covered) {
+    constexpr float Crushing = 10000.0f;
+    for (Tile* tile : covered) {
+        for (const Ref<Trap>& trap : {tile->TrapInstallableBarricade, tile->InstalledTrap}) {
+            IHittable* barricade = trap && trap->trapData.trapType == TrapType::Barricade
+                                       ? trap->GetObject().Find<IHittable>()
+                                       : nullptr;
+            if (barricade) barricade->BeAttack(Crushing, UnitDeathReason::Damage);
+        }
+    }
+}

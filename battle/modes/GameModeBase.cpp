@@ -1,7 +1,0 @@
-#include "battle/modes/GameModeBase.h"
-
-#include "core/GameManager.h"
-
-float GameModeBase::ShowTimeNum() const {
-    return GameManager::Instance().inGameTime;
-}

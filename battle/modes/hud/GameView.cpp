@@ -1,0 +1,329 @@
+#include "battle/modes/hud/GameView.h"
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/waves/GameWaveList.h"
+#include "battle/modes/loadout/TrapEditView.h"
+#include "battle/modes/rules/BattleReports.h"
+#include "battle/modes/rules/GameModeBase.h"
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/system/Input.h"
+#include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr float RefreshSeconds = 0.3f;  // of real time, between looks at hearts and waves
+constexpr int HandTimes = 2;            // after that everybody knows the button
+
+GameManager& Game() {
+    return GameManager::Instance();
+}
+
+bool IsFirstLesson() {
+    const std::vector<GuideLevels>& lessons = DataManager::Instance().GetRowDataList<GuideLevels>();
+    return Game().isGuide && !lessons.empty() && Game().mission == lessons.front().id;
+}
+
+/// Counted from 1, as they stand in the sheet.
+bool IsLevel(std::size_t number) {
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    return number <= levels.size() && Game().mission == levels[number - 1].id;
+}
+
+/// Its own generator: what flies about must not change the battle.
+Vec2 Scatter() {
+    static Random random;
+    return {random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f)};
+}
+
+}  // namespace
+
+// ---- Opening
+
+void GameView::OnCreate() {
+    BaseWindow::OnCreate();
+    fightBtn->onClick.Listen(*this, [this] { OnNextWaveClick(); });
+    StartBtn->onClick.Listen(*this, [this] { OnStartBtnClick(); });
+    trapEditBtn->onClick.Listen(*this, [this] { OpenTrapEditView(); });
+    speedBtn->onClick.Listen(*this, [this] { OnSpeedBtnClick(); });
+    pauseBtn->onClick.Listen(*this, [this] { DoGamePause(); });
+    settingBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::SettingViewNew); });
+    trapBtn->onClick.Listen(*this, [this] { OnTrapBtnClick(); });
+    EventCenter::AddListener(UIEvent::BEFORE_FIRST_BUILD_TRAP, this, &GameView::OnBeforeFirstBuildTrap);
+    EventCenter::AddListener(UIEvent::FIRST_BUILD_TRAP, this, &GameView::OnHideBuildTrap);
+    EventCenter::AddListener(UIEvent::GAME_START, this, &GameView::OnStartBtnClick);
+}
+
+void GameView::OnDestroy() {
+    EventCenter::RemoveListener(UIEvent::BEFORE_FIRST_BUILD_TRAP, this, &GameView::OnBeforeFirstBuildTrap);
+    EventCenter::RemoveListener(UIEvent::FIRST_BUILD_TRAP, this, &GameView::OnHideBuildTrap);
+    EventCenter::RemoveListener(UIEvent::GAME_START, this, &GameView::OnStartBtnClick);
+}
+
+void GameView::OnStart() {
+    for (Object* hidden : {&*topUI, &*bottomUI, &*handAnim, &*pauseText, &*hurtRedBorder, &*uiGoldFly})
+        hidden->SetActive(false);
+    ShowSpeed();
+    ShowPause();
+    InitWaveList();
+    InitTrapList();
+    CountPlay(Game().mission);
+}
+
+/// The level is read behind the loading page, after this page has been opened.
+Routine GameView::InitWaveList() {
+    MapController& battle = MapController::Instance();
+    co_await Until([&] { return battle.gameModeControl != nullptr; });
+    lastHeart = Game().Heart();
+    battle.gameModeControl->InitUI(*this);
+    settingBtn->GetObject().SetActive(!IsFirstLesson());  // nobody leaves it
+    ShowLevelName();
+    RefreshValues();
+    co_await Until([&] { return battle.waveMax != 0; });
+    waveList->Init();
+    waveList->onRage += {this, &GameView::OnWaveGold};
+    waveList->OnWaveStart += {this, &GameView::HideNextWavePopup};
+    ShowWaves();
+}
+
+void GameView::ShowLevelName() {
+    nameText->GetObject().SetActive(Game().gameMode == GameMode::Mission);
+    if (Game().gameMode != GameMode::Mission) return;
+    const auto [chapter, level] = Tools::GetChapterAndLevelByLevelId(Game().mission);
+    nameText->SetText(Languages::Translate("Battle_Level") + " " + std::to_string(chapter) + "-" +
+                      std::to_string(level));
+}
+
+void GameView::OpenTrapEditView() {
+    CenterMenu->SetActive(false);
+    GUIManager::Instance().ShowUI<TrapEditView>(UIName::TrapEditView, [this](TrapEditView& page) {
+        page.CloseTickCallBack += {this, [this] {
+                                       CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting);
+                                       InitTrapList();
+                                   }};
+        if (IsLevel(2) && !PlayerData::Instance().data.hasRoleGuide) Game().MatchGuide();
+    });
+}
+
+// ---- The traps that were taken along
+
+void GameView::InitTrapList() {
+    descPanel->GetObject().SetActive(false);
+    const std::vector<TrapType>& traps = PlayerData::Instance().data.equipTraps;
+    for (std::size_t i = 0; i < trapList->ChildCount(); ++i) {
+        Object& item = trapList->Child(i);
+        const TrapSheet* row =
+            i < traps.size() ? DataManager::Instance().GetTrapSheetByType(traps[i]) : nullptr;
+        item.SetActive(row != nullptr);
+        if (!row) continue;
+        Tools::UpdateTrapSpine(*row, *item.FindInChildren<Puppet>());
+        Button& button = *item.Find<Button>();
+        button.onClick.ForgetAll();
+        button.onClick.Listen(*this, [this, &item, row] { OnTrapItemClick(item, *row); });
+    }
+}
+
+void GameView::OnTrapBtnClick() {
+    trapList->SetActive(!trapList->IsActiveSelf());
+    descPanel->GetObject().SetActive(false);
+}
+
+void GameView::OnTrapItemClick(const Object& item, const TrapSheet& row) {
+    if (lastTrapItem != &item) SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+    lastTrapItem = &item;
+    descPanel->Show(item, row);
+}
+
+// ---- What it shows
+
+void GameView::OnFrame() {
+    PauseWhenLeft();
+    const float realSeconds = Time().realDelta;
+    valueRefreshTimeCount += realSeconds;
+    if (valueRefreshTimeCount > RefreshSeconds) {
+        valueRefreshTimeCount -= RefreshSeconds;
+        RefreshValues();
+    }
+    if (curDisplayBD != Game().bloodStone) {
+        curDisplayBD = CountTowards(curDisplayBD, Game().bloodStone, realSeconds);
+        goldNum->SetText(curDisplayBD);
+    }
+    if (const GameModeBase* mode = MapController::Instance().gameModeControl.get())
+        timeText->SetText(Tools::FormatTime(Truncate64(mode->ShowTimeNum() * 1000.0f)));
+    pauseText->SetActive(Game().IsPause() && !GetObject().Find<NewUnitNotices>()->IsShown());
+    wavePopupBar->SetValue(waveList->WaveShare());
+}
+
+std::int64_t GameView::CountTowards(std::int64_t shown, std::int64_t target, float realSeconds) {
+    const std::int64_t gap = target - shown;
+    if (gap == 0) return shown;
+    const std::int64_t step = Truncate64(realSeconds * 10.0f * static_cast<float>(gap));
+    return shown +
+           (gap > 0 ? std::clamp<std::int64_t>(step, 1, gap) : std::clamp<std::int64_t>(step, gap, -1));
+}
+
+void GameView::RefreshValues() {
+    ShowHearts();
+    ShowWaves();
+}
+
+/// Full are the hearts that the battle began with.
+void GameView::ShowHearts() {
+    const int hearts = Game().Heart();
+    heartNum->SetText(std::to_string(hearts) + "/" + std::to_string(AllAbility::Heart()));
+    if (hearts < lastHeart) FlashBorder();
+    lastHeart = hearts;
+}
+
+void GameView::FlashBorder() {
+    WidgetGroup& border = *hurtRedBorder->Find<WidgetGroup>();
+    KillTweensOf(*hurtRedBorder);
+    hurtRedBorder->SetActive(true);
+    ValueTo<float>(&border, 1.0f, 0.0f, 0.6f, [&border](float alpha) {
+        border.alpha = alpha;
+    }).OnDone([this] {
+          hurtRedBorder->SetActive(false);
+      }).InRealTime();
+}
+
+void GameView::ShowWaves() {
+    const MapController& battle = MapController::Instance();
+    waveNum->SetText(std::to_string(battle.waveNum) + "/" + std::to_string(battle.waveMax));
+    if (battle.waveMax > 0 && battle.waveNum >= battle.waveMax) fightBtn->SetInteractable(false);
+}
+
+// ---- The battle begins
+
+void GameView::OnStartBtnClick() {
+    if (Game().GameState() != GameStateStruct::Waiting) return;
+    if (PlayerData::Instance().data.equipTraps.empty() && Game().gameMode != GameMode::Challenge)
+        return GUIManager::Instance().ShowTipViewByI2("Tips_NoEquipTraps");
+    SoundManager::Instance().PlaySound(SoundDefine::warcry);
+    Game().SetGameState(GameStateStruct::Gaming);
+    CenterMenu->SetActive(false);
+    OnHideBuildTrap();
+    topUI->SetActive(true);
+    bottomUI->SetActive(true);
+    waveList->DoPlay();
+    fightButtonCooling.Stop();
+    fightButtonCooling = CoolFightButton();
+    if (!IsLevel(3)) Game().MatchGuide();  // its lesson has no step for the start
+    MapController::Instance().gameModeControl->OnGameStart();
+}
+
+void GameView::OnHideBuildTrap() {
+    if (!trapEditBtn->GetObject().IsActiveSelf()) return;
+    trapEditBtn->GetObject().SetActive(false);
+    ReportLoadout();
+    OnBeforeFirstBuildTrap();
+}
+
+void GameView::OnBeforeFirstBuildTrap() {
+    if (!hasLogStart) NoteTrapsOfBattle();
+    hasLogStart = true;
+}
+
+// ---- Waves
+
+void GameView::OnNextWaveClick() {
+    if (Game().GameState() == GameStateStruct::Waiting) return OnStartBtnClick();
+    if (Game().GameState() != GameStateStruct::Gaming) return;
+    fightButtonCooling.Stop();
+    fightButtonCooling = CoolFightButton();
+    const MapController& battle = MapController::Instance();
+    if (battle.waveNum < battle.waveMax) waveList->CallNextWave();
+}
+
+Routine GameView::CoolFightButton() {
+    fightBtn->SetInteractable(false);
+    co_await GameSeconds(static_cast<float>(Globality::FightBtnDelayTime) / 1000.0f);
+    const MapController& battle = MapController::Instance();
+    if (Game().GameState() == GameStateStruct::Gaming && battle.waveNum < battle.waveMax)
+        fightBtn->SetInteractable(true);
+}
+
+/// Pays for a wave that was called early.
+void GameView::OnWaveGold() {
+    if (MapController::Instance().waveNum == 0) return;
+    FlyGold();
+    const float factor =
+        1.0f + AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::AheadOfTimeWaveBonusMultiplier();
+    Game().bloodStone += RoundHalfEven(static_cast<float>(Globality::gameNextWaveGoldNum) * factor);
+}
+
+/// They jump out of the button and gather at the counter.
+void GameView::FlyGold() {
+    uiGoldFly->SetActive(true);
+    const Vec2 counter = goldNum->GetObject().Position();
+    for (std::size_t i = 0; i < uiGoldFly->ChildCount(); ++i) {
+        Object& stone = uiGoldFly->Child(i);
+        KillTweensOf(stone);
+        stone.SetActive(true);
+        stone.SetPosition(uiGoldFly->Position());
+        InSequence({MoveTo(stone, uiGoldFly->Position() + Scatter(), 0.2f),
+                    MoveTo(stone, counter, 0.5f).Ease(Easing::InOutQuad),
+                    After(stone, 0.0f, [&stone] { stone.SetActive(false); })})
+            .InRealTime();
+    }
+}
+
+void GameView::ShowNextWavePopup() {
+    if (Game().GameState() != GameStateStruct::Gaming || handAnim->IsActiveSelf()) return;
+    if (handAnimCount >= HandTimes || Game().isGuide) return;
+    ++handAnimCount;
+    handAnim->SetActive(true);
+}
+
+void GameView::HideNextWavePopup() {
+    handAnim->SetActive(false);
+}
+
+// ---- Speed and pause
+
+void GameView::OnSpeedBtnClick() {
+    using SpeedType = GameManager::SpeedType;
+    SpeedType& speed = Game().nowSpeedType;
+    const SpeedType fastest = Game().isUnlockSpeedFour ? SpeedType::four : SpeedType::two;
+    speed = speed == fastest || speed == SpeedType::four
+                ? SpeedType::one
+                : static_cast<SpeedType>(static_cast<int>(speed) + 1);
+    Game().SetTimeScale(GameManager::GetSpeedByType(speed));
+    ShowSpeed();
+    ShowPause();
+}
+
+void GameView::ShowSpeed() {
+    speedText->SetText("×" + std::to_string(Truncate(GameManager::GetSpeedByType(Game().nowSpeedType))));
+}
+
+void GameView::DoGamePause() {
+    Game().SetTimeScale(Game().IsPause() ? GameManager::GetSpeedByType(Game().nowSpeedType) : 0.0f);
+    ShowPause();
+}
+
+/// Whoever comes back from a call finds the battle as it was.
+void GameView::PauseWhenLeft() {
+    const auto isLeaving = [](const InputEvent& event) { return event.kind == InputKind::Background; };
+    if (Game().GameRunning() && std::ranges::any_of(Input::Events(), isLeaving)) DoGamePause();
+}
+
+void GameView::ShowPause() {
+    pauseOff->SetActive(Game().IsPause());
+    pauseOn->SetActive(!Game().IsPause());
+}

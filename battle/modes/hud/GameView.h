@@ -1,0 +1,128 @@
+#pragma once
+
+#include <cstdint>
+
+#include "battle/modes/hud/NewUnitNotices.h"
+#include "battle/modes/ring/TrapDescPopup.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+class GameWaveList;
+
+/// What lies over the battlefield during a battle: hearts, waves, blood stones and the clock; speed, pause
+/// and the next wave.
+class GameView final : public BaseWindow {
+public:
+    /// Pauses, or goes on at the chosen speed.
+    void DoGamePause();
+    /// A touch on the map closes what explains something.
+    void OnScreenTouch() { descPanel->GetObject().SetActive(false); }
+    void OpenTrapEditView();
+    /// The field is empty, and more waves will come: points at the button that calls them.
+    void ShowNextWavePopup();
+    void HideNextWavePopup();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    /// The number that a counter shows next on its way to `target`: a tenth of the gap in 10 ms, at least 1.
+    static std::int64_t CountTowards(std::int64_t shown, std::int64_t target, float realSeconds);
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, GameView& page);
+
+    Routine InitWaveList();
+    /// The traps that were taken along.
+    void InitTrapList();
+    void OnTrapBtnClick();
+    void OnTrapItemClick(const Object& item, const TrapSheet& row);
+    void ShowLevelName();
+    void RefreshValues();
+    void ShowHearts();
+    void FlashBorder();
+    void ShowWaves();
+    void OnStartBtnClick();
+    void OnNextWaveClick();
+    void OnSpeedBtnClick();
+    void OnWaveGold();
+    Routine CoolFightButton();
+    void FlyGold();
+    void ShowSpeed();
+    void PauseWhenLeft();
+    void ShowPause();
+    /// The loadout can't change any more.
+    void OnHideBuildTrap();
+    void OnBeforeFirstBuildTrap();
+
+    Ref<Object> topUI;
+    Ref<Text> heartNum;
+    Ref<Text> waveNum;
+    Ref<Text> goldNum;
+    Ref<Text> timeText;
+    Ref<Text> nameText;
+    Ref<Object> hurtRedBorder;
+    Ref<Object> CenterMenu;
+    Ref<Button> StartBtn;
+    Ref<Button> trapEditBtn;
+    Ref<Object> bottomUI;
+    Ref<Button> fightBtn;
+    Ref<Slider> wavePopupBar;
+    Ref<Object> handAnim;
+    Ref<Button> speedBtn;
+    Ref<Text> speedText;
+    Ref<Button> pauseBtn;
+    Ref<Object> pauseOn;   // shown while the battle runs
+    Ref<Object> pauseOff;  // while it is paused
+    Ref<Object> pauseText;
+    Ref<Button> settingBtn;
+    Ref<Button> trapBtn;
+    Ref<Object> trapList;
+    Ref<TrapDescPopup> descPanel;
+    Ref<Object> uiGoldFly;
+    Ref<GameWaveList> waveList;
+
+    const Object* lastTrapItem = nullptr;
+    int lastHeart = 0;
+    float valueRefreshTimeCount = 0.0f;  // real seconds
+    std::int64_t curDisplayBD = 0;       // blood stones as shown
+    int handAnimCount = 0;
+    bool hasLogStart = false;
+    Routine fightButtonCooling;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, GameView& page) {
+    visitor("topUI", page.topUI);
+    visitor("heartNum", page.heartNum);
+    visitor("waveNum", page.waveNum);
+    visitor("goldNum", page.goldNum);
+    visitor("timeText", page.timeText);
+    visitor("nameText", page.nameText);
+    visitor("hurtRedBorder", page.hurtRedBorder);
+    visitor("CenterMenu", page.CenterMenu);
+    visitor("StartBtn", page.StartBtn);
+    visitor("trapEditBtn", page.trapEditBtn);
+    visitor("bottomUI", page.bottomUI);
+    visitor("fightBtn", page.fightBtn);
+    visitor("wavePopupBar", page.wavePopupBar);
+    visitor("handAnim", page.handAnim);
+    visitor("speedBtn", page.speedBtn);
+    visitor("speedText", page.speedText);
+    visitor("pauseBtn", page.pauseBtn);
+    visitor("pauseOn", page.pauseOn);
+    visitor("pauseOff", page.pauseOff);
+    visitor("pauseText", page.pauseText);
+    visitor("settingBtn", page.settingBtn);
+    visitor("trapBtn", page.trapBtn);
+    visitor("trapList", page.trapList);
+    visitor("descPanel", page.descPanel);
+    visitor("uiGoldFly", page.uiGoldFly);
+    visitor("waveList", page.waveList);
+}
+REGISTER_COMPONENT(GameView);

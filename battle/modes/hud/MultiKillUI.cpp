@@ -1,0 +1,99 @@
+#include "battle/modes/hud/MultiKillUI.h"
+
+#include <array>
+#include <utility>
+
+#include "battle/map/controller/MapController.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Random.h"
+#include "engine/time/Tween.h"
+#include "ui/pages/NodePath.h"
+
+namespace {
+
+struct Style {
+    int from;  // kills
+    float size;
+    Color color;
+};
+constexpr std::array<Style, 3> Styles = {{{0, 110.0f, {1.0f, 0.97f, 0.92f, 1.0f}},
+                                          {20, 130.0f, {0.98f, 0.8f, 0.29f, 1.0f}},
+                                          {30, 150.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
+constexpr float FlightSeconds = 1.0f;  // game time
+
+/// A place around the number; its own generator, because the battle must not depend on it.
+Vec2 ScatterPlace() {
+    static Random random;
+    const float angle = random.Range(0.0f, 2.0f * Pi);
+    const float radius = random.Range(80.0f, 130.0f);
+    return Vec2{std::cos(angle), std::sin(angle)} * radius;
+}
+
+}  // namespace
+
+void MultiKillUI::OnStart() {
+    MapController& battle = MapController::Instance();
+    battle.MultiKillEvent += {this, &MultiKillUI::ShowCount};
+    battle.MultiKIllEndEvent += {this, &MultiKillUI::OnStreakEnd};
+}
+
+void MultiKillUI::OnDestroy() {
+    if (MapController* battle = MapController::FindInstance()) {
+        battle->MultiKillEvent -= {this, &MultiKillUI::ShowCount};
+        battle->MultiKIllEndEvent -= {this, &MultiKillUI::OnStreakEnd};
+    }
+}
+
+int MultiKillUI::RewardOf(int count) {
+    const int base = 10 * count;
+    const float more = AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::MultiKillBonusMultiplier();
+    return base + RoundHalfEven(more * static_cast<float>(base));
+}
+
+void MultiKillUI::ShowCount(int count) {
+    tagNode->SetActive(true);
+    showNode->SetActive(true);
+    std::size_t step = Styles.size() - 1;
+    while (count < Styles[step].from)
+        --step;
+    ApplyStyle(step);
+    countTxt->SetText(count);
+    KillTweensOf(*showNode);
+    showNode->SetLocalScale({1.2f, 1.2f});
+    ScaleTo(*showNode, 1.0f, 0.15f);
+}
+
+void MultiKillUI::ApplyStyle(std::size_t step) {
+    const Style& style = Styles[step];
+    countTxt->style.size = style.size;
+    countTxt->color = style.color;
+    smallFire->SetActive(step == 1);
+    bigFire->SetActive(step == 2);
+}
+
+void MultiKillUI::OnStreakEnd(int count) {
+    tagNode->SetActive(false);
+    showNode->SetActive(false);
+    ApplyStyle(0);
+    GameManager::Instance().bloodStone += std::exchange(owed, 0);  // the last one's, when they still fly
+    flight.Stop();
+    flight = FlyGold(count);
+}
+
+Routine MultiKillUI::FlyGold(int count) {
+    owed = RewardOf(count);
+    flyGoldNode->SetActive(true);
+    Object* page = GetObject().Parent();
+    const Object* counter = page ? NodePath::FindChild(*page, "goldNum") : nullptr;
+    for (std::size_t i = 0; i < flyGoldNode->ChildCount(); ++i) {
+        Object& stone = flyGoldNode->Child(i);
+        KillTweensOf(stone);
+        stone.SetLocalPosition(ScatterPlace());
+        if (counter) MoveTo(stone, counter->Position(), FlightSeconds).Ease(Easing::InOutQuad);
+    }
+    co_await GameSeconds(FlightSeconds);
+    flyGoldNode->SetActive(false);
+    GameManager::Instance().bloodStone += std::exchange(owed, 0);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/Tasks.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Counts kills that follow each other quickly. When the streak ends, it flies to the counter as blood
+/// stones.
+class MultiKillUI final : public BaseWindow {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+    /// What a streak of that many kills pays.
+    static int RewardOf(int count);
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, MultiKillUI& display);
+
+    void ShowCount(int count);
+    void OnStreakEnd(int count);
+    void ApplyStyle(std::size_t step);
+    Routine FlyGold(int count);
+
+    Ref<Object> showNode;
+    Ref<Object> smallFire;  // behind the number, from the second style on
+    Ref<Object> bigFire;    // instead, in the third
+    Ref<Text> countTxt;
+    Ref<Object> tagNode;
+    Ref<Object> flyGoldNode;
+    Routine flight;
+    int owed = 0;  // blood stones that still fly
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, MultiKillUI& display) {
+    visitor("showNode", display.showNode);
+    visitor("smallFire", display.smallFire);
+    visitor("bigFire", display.bigFire);
+    visitor("countTxt", display.countTxt);
+    visitor("tagNode", display.tagNode);
+    visitor("flyGoldNode", display.flyGoldNode);
+}
+REGISTER_COMPONENT(MultiKillUI);

@@ -1,0 +1,56 @@
+#include "battle/modes/hud/NewUnitNotices.h"
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/hud/GameView.h"
+#include "battle/modes/hud/NewUnitTipView.h"
+#include "battle/units/Unit.h"
+#include "core/EventCenter.h"
+#include "core/state/GameManager.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+void NewUnitNotices::OnCreate() {
+    EventCenter::AddListener(UIEvent::NEW_UNIT_TIP, this, &NewUnitNotices::OnNewUnitMeet);
+}
+
+void NewUnitNotices::OnDestroy() {
+    EventCenter::RemoveListener(UIEvent::NEW_UNIT_TIP, this, &NewUnitNotices::OnNewUnitMeet);
+}
+
+void NewUnitNotices::OnNewUnitMeet(Unit& unit) {
+    newUnitPopup.push_back({&unit, unit.unitSheet});
+}
+
+void NewUnitNotices::OnFrame() {
+    if (!isShowNewUnitTip && !newUnitPopup.empty() && CanShow(newUnitPopup.front()))
+        Show(newUnitPopup.front());
+}
+
+bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
+    const GameManager& game = GameManager::Instance();
+    if (game.gameMode == GameMode::Gold || game.GameState() != GameStateStruct::Gaming || game.isGuide)
+        return false;
+    if (game.Heart() < 1) return false;  // the battle is lost, unless the player revives
+    if (!newUnit.unit) return true;
+    const Vec2 place = newUnit.unit->RootPosition();
+    const Tile* tile = MapController::Instance().GetField().GetTile(place.x, place.y);
+    return tile && !tile->IsNearStart;
+}
+
+void NewUnitNotices::Show(const NewUnit& newUnit) {
+    isShowNewUnitTip = true;
+    newUnitPause = !GameManager::Instance().IsPause();
+    if (newUnitPause) GetObject().Find<GameView>()->DoGamePause();
+    GUIManager::Instance().ShowUI<NewUnitTipView>(
+        UIName::NewUnitTipView, [this, newUnit](NewUnitTipView& page) {
+            page.CloseTickCallBack += {this, &NewUnitNotices::OnClosed};
+            page.Init(*newUnit.row, newUnit.unit);
+        });
+}
+
+void NewUnitNotices::OnClosed() {
+    if (newUnitPause && GameManager::Instance().IsPause()) GetObject().Find<GameView>()->DoGamePause();
+    isShowNewUnitTip = false;
+    newUnitPopup.erase(newUnitPopup.begin());
+}

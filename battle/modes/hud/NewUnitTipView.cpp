@@ -1,0 +1,59 @@
+#include "battle/modes/hud/NewUnitTipView.h"
+
+#include "battle/map/controller/MapController.h"
+#include "battle/units/Unit.h"
+#include "core/Tools.h"
+#include "data/PathDefine.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/draw/Camera.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr float FlightSeconds = 0.3f;
+constexpr float LookSeconds = 1.0f;  // at the unit, before its card comes
+
+}  // namespace
+
+void NewUnitTipView::OnCreate() {
+    BaseWindow::OnCreate();
+    newUnitTipClose->onClick.Listen(*this, [this] { Hide(); });
+}
+
+void NewUnitTipView::Init(const UnitSheet& row, Ref<Unit> unit) {
+    GUIManager::Instance().CloseUI(UIName::BuildingPopup);
+    FillCard(row);
+    ShowUnit(unit);
+}
+
+void NewUnitTipView::FillCard(const UnitSheet& row) {
+    newUnitName->SetText(Tools::GetLanguageText(row, "name"));
+    newUnitTipDesc->SetText(Tools::GetLanguageText(row, "desc"));
+    newUnitTipSpine->SetFigure(PathDefine::GetUnitSpinePath(row.id));
+    newUnitTipSpine->SetSkin(row.spineSkin);
+    newUnitTipSpine->Play("await");
+}
+
+/// In real time: the battle stands still meanwhile.
+Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
+    tipView->SetActive(false);
+    targetView->SetActive(false);
+    if (unit && !unit->IsDie()) {
+        MapController& battle = MapController::Instance();
+        viewBefore = FindMainCamera()->GetObject().Position();
+        battle.CameraMoveToTarget(unit->GetObject().Position(), FlightSeconds);
+        co_await RealSeconds(FlightSeconds);
+        targetView->SetActive(true);
+        co_await RealSeconds(LookSeconds);
+        targetView->SetActive(false);
+    }
+    tipView->SetActive(true);
+}
+
+void NewUnitTipView::OnClose() {
+    MapController& battle = MapController::Instance();
+    battle.ChangeCameraPlayAnimation(false);
+    if (viewBefore) battle.CameraMoveToTarget(*viewBefore, FlightSeconds);
+    viewBefore.reset();
+    BaseWindow::OnClose();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/puppet/Puppet.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+class Unit;
+struct UnitSheet;
+
+/// Shows an enemy on the field, then a card that says what it does.
+class NewUnitTipView final : public BaseWindow {
+public:
+    /// `unit`: one of them on the field, if it still lives.
+    void Init(const UnitSheet& row, Ref<Unit> unit);
+
+    void OnCreate() override;
+    void OnClose() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, NewUnitTipView& page);
+
+    void FillCard(const UnitSheet& row);
+    Routine ShowUnit(Ref<Unit> unit);
+
+    std::optional<Vec2> viewBefore;  // where the player looked when the camera flew to the unit
+    Ref<Object> targetView;          // the frame around the unit on the field
+    Ref<Object> tipView;             // the card
+    Ref<Button> newUnitTipClose;
+    Ref<Text> newUnitName;
+    Ref<Text> newUnitTipDesc;
+    Ref<Puppet> newUnitTipSpine;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, NewUnitTipView& page) {
+    visitor("targetView", page.targetView);
+    visitor("tipView", page.tipView);
+    visitor("newUnitTipClose", page.newUnitTipClose);
+    visitor("newUnitName", page.newUnitName);
+    visitor("newUnitTipDesc", page.newUnitTipDesc);
+    visitor("newUnitTipSpine", page.newUnitTipSpine);
+}
+REGISTER_COMPONENT(NewUnitTipView);

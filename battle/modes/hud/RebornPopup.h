@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Offers to go on after a lost battle, for an advert. The battle stands still meanwhile, and ends when the
+/// player lets the time run out.
+class RebornPopup final : public BaseWindow {
+public:
+    std::function<void()> closeAction;  // ends the battle
+
+    void OnCreate() override;
+    void OnShow() override;
+    void OnClose() override;
+    void OnFrame() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, RebornPopup& page);
+
+    void ShowTime();
+    void Decline();
+    void OnRevive();
+    void EndVideo(bool isOver);
+
+    float timer = 0.0f;  // real seconds shown so far
+    bool isInVideo = false;
+
+    Ref<Image> bar;
+    Ref<Text> countDown;
+    Ref<Text> heartsText;
+    Ref<Object> hearts;
+    Ref<Button> button;
+    Ref<Button> darken;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, RebornPopup& page) {
+    visitor("bar", page.bar);
+    visitor("countDown", page.countDown);
+    visitor("heartsText", page.heartsText);
+    visitor("hearts", page.hearts);
+    visitor("button", page.button);
+    visitor("darken", page.darken);
+}
+REGISTER_COMPONENT(RebornPopup);

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+struct TrapSheet;
+
+/// A trap card as a small square: its picture in the frame of its grade, its level, and what else is true of
+/// it. Also a place for one.
+class TrapCell final : public BaseWindow {
+public:
+    enum class ShowState { Trap, Empty, Lock };
+
+    void SetTrap(const TrapSheet& row, int grade, int level);
+    /// Of a place without a trap.
+    void SetShowState(ShowState state);
+    /// Taken along into the battle.
+    void ShowEquip(bool isEquipped) { check->SetActive(isEquipped); }
+    /// Lent for an advert.
+    void ShowVideo(bool needsVideo) { video->SetActive(needsVideo); }
+    void ShowNew(bool isNew) { dot->SetActive(isNew); }
+    void ShowChoice(bool isChosen) { choice->SetActive(isChosen); }
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, TrapCell& cell);
+
+    Ref<Object> trap;  // all that a place without one doesn't show
+    Ref<Image> frame;
+    Ref<Image> icon;
+    Ref<Text> level;
+    Ref<Object> check;
+    Ref<Object> video;
+    Ref<Object> dot;
+    Ref<Object> choice;
+    Ref<Object> plus;
+    Ref<Object> lock;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TrapCell& cell) {
+    visitor("trap", cell.trap);
+    visitor("frame", cell.frame);
+    visitor("icon", cell.icon);
+    visitor("level", cell.level);
+    visitor("check", cell.check);
+    visitor("video", cell.video);
+    visitor("dot", cell.dot);
+    visitor("choice", cell.choice);
+    visitor("plus", cell.plus);
+    visitor("lock", cell.lock);
+}
+REGISTER_COMPONENT(TrapCell);

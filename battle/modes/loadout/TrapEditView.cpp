@@ -1,0 +1,201 @@
+#include "battle/modes/loadout/TrapEditView.h"
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/modes/loadout/TrapCell.h"
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "data/PathDefine.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/EquipmentSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
+#include "ui/badges/RedDotSystem.h"
+
+// ---- Opening and closing
+
+void TrapEditView::OnCreate() {
+    BaseWindow::OnCreate();
+    startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    list->fill = [this](Object& cell, int index) { FillCard(cell, index); };
+    for (std::size_t slot = 0; slot < bottom->ChildCount(); ++slot)
+        bottom->Child(slot).Find<Button>()->onClick.Listen(*this, [this, slot] { OnSlotClick(slot); });
+}
+
+void TrapEditView::OnShow() {
+    if (!isInit) {
+        isInit = true;
+        if (const Levels* level = MapController::Instance().missionData)
+            levelTryTrapDatas = TrapLoadout::DrawOffers(*level);
+        tryTrapVideo.resize(levelTryTrapDatas.size());
+    }
+    loadout.MatchLimit();
+    cards = TrapLoadout::SortedCards();
+    if (selectTrap == TrapType::Count && !cards.empty()) selectTrap = cards.front();
+    Refresh();
+}
+
+void TrapEditView::OnClose() {
+    PlayerData::Instance().Save();
+    BaseWindow::OnClose();
+    EventCenter::Broadcast(UIEvent::REFRESH_EQUIP_TRAP);
+    RedDotSystem::Instance().UpdateRedDotState("Game_TrapSelect_Root");
+}
+
+void TrapEditView::OnStartClick() {
+    Hide();
+    EventCenter::Broadcast(UIEvent::GAME_START);
+}
+
+// ---- What it shows
+
+void TrapEditView::Refresh() {
+    list->Show(static_cast<int>(levelTryTrapDatas.size() + cards.size()));
+    ShowSlots();
+    ShowSelectTrap();
+}
+
+/// Lent traps stand before the player's own.
+void TrapEditView::FillCard(Object& object, int index) {
+    const DataManager& tables = DataManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    const auto place = static_cast<std::size_t>(index);
+    const std::size_t offers = levelTryTrapDatas.size();
+    TrapCell& cell = *object.Find<TrapCell>();
+    Button& button = *object.Find<Button>();
+    button.onClick.ForgetAll();
+    if (place < offers) {
+        const auto& [trap, level, quality] = levelTryTrapDatas[place];
+        cell.SetTrap(*tables.GetTrapSheetByType(trap), quality, level);
+        cell.ShowVideo(!tryTrapVideo[place]);
+        cell.ShowEquip(GameManager::Instance().TrapHasTry(trap));
+        cell.ShowChoice(trap == selectTrap);
+        button.onClick.Listen(*this, [this, place] { OnTryTrapClick(place); });
+    } else {
+        const TrapType trap = cards[place - offers];
+        cell.SetTrap(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap), player.GetTrapLv(trap));
+        cell.ShowEquip(TrapLoadout::IsEquipped(trap));
+        cell.ShowNew(TrapLoadout::IsNew(trap));
+        cell.ShowChoice(trap == selectTrap);
+        button.onClick.Listen(*this, [this, trap] { OnCardClick(trap); });
+    }
+}
+
+void TrapEditView::ShowSlots() {
+    const DataManager& tables = DataManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    const std::vector<TrapType>& own = player.data.equipTraps;
+    const auto& lent = GameManager::Instance().tryTrapDatas;
+    for (std::size_t slot = 0; slot < bottom->ChildCount(); ++slot) {
+        TrapCell& cell = *bottom->Child(slot).Find<TrapCell>();
+        if (slot >= static_cast<std::size_t>(loadout.equipTrapMax)) {
+            cell.SetShowState(TrapCell::ShowState::Lock);
+        } else if (slot < own.size()) {
+            const TrapType trap = own[slot];
+            cell.SetTrap(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
+                         player.GetTrapLv(trap));
+        } else if (slot - own.size() < lent.size()) {
+            const auto& [trap, level, quality] = lent[slot - own.size()];
+            cell.SetTrap(*tables.GetTrapSheetByType(trap), quality, level);
+        } else {
+            cell.SetShowState(TrapCell::ShowState::Empty);
+        }
+    }
+}
+
+void TrapEditView::ShowSelectTrap() {
+    const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(selectTrap);
+    if (!row) return;
+    const PlayerData& player = PlayerData::Instance();
+    const TrapLoadout::TryTrapData* lent = FindOffer(selectTrap);
+    const std::string name = Tools::GetLanguageText(*row, "trapName");
+    nameText->SetText(name);
+    descText->SetText(Tools::GetLanguageText(*row, "trapDescription"));
+    cardName->SetText(name);
+    cardFrame->SetSprite(
+        PathDefine::GetGradePicture("frame", lent ? lent->quality : player.GetCardQuality(selectTrap)));
+    cardIcon->SetSprite(PathDefine::GetTrapPicture(*row));
+    cardLevel->SetText(Tools::FormatLevel(lent ? lent->level : player.GetTrapLv(selectTrap)));
+    const int held = player.GetCardCount(selectTrap);
+    const int needed = CalcUtility::GetCardUpGradeConsume(selectTrap);
+    const bool canGrow = !lent && needed > 0 && needed != CalcUtility::NeverAffordable;
+    cardBar->GetObject().SetActive(canGrow);
+    if (canGrow) {
+        cardBar->SetValue(std::min(1.0f, static_cast<float>(held) / static_cast<float>(needed)));
+        cardCount->SetText(std::to_string(held) + "/" + std::to_string(needed));
+    }
+    Tools::UpdateTrapSpine(*row, *clipTrap);
+    clipTrap->Play("attack");
+    ShowGear(row->id);
+}
+
+/// The worn pieces that make this trap stronger.
+void TrapEditView::ShowGear(int trapRow) {
+    Tools::HideAllChildren(*equipsBg);
+    std::size_t shown = 0;
+    for (const auto& [id, item] : PlayerData::Instance().data.curEquip) {
+        const Equipment* row = PlayerData::GetEquipmentByEquipId(item->Id);
+        if (!row || row->DestationTrap != trapRow || item->Quality <= QualityState::Blue) continue;
+        if (shown == equipsBg->ChildCount()) break;
+        Object& place = equipsBg->Child(shown++);
+        place.SetActive(true);
+        place.Find<Image>()->SetSprite("treasure/equipment/" + std::to_string(row->id));
+    }
+    noAddtion->SetActive(shown == 0);
+}
+
+const TrapLoadout::TryTrapData* TrapEditView::FindOffer(TrapType trap) const {
+    const auto found = std::ranges::find(levelTryTrapDatas, trap, &TrapLoadout::TryTrapData::trapType);
+    return found == levelTryTrapDatas.end() ? nullptr : &*found;
+}
+
+// ---- Choosing
+
+void TrapEditView::OnCardClick(TrapType trap) {
+    selectTrap = trap;
+    const bool hasChanged = loadout.Toggle(trap);
+    TrapLoadout::MarkSeen(trap);
+    Refresh();
+    GameManager& game = GameManager::Instance();
+    const bool isFirstLevel = game.mission == DataManager::Instance().GetRowDataList<Levels>().front().id;
+    if (hasChanged && isFirstLevel && game.GetGuideType() == GuideType::Card) game.MatchGuide();
+}
+
+void TrapEditView::OnTryTrapClick(std::size_t offer) {
+    selectTrap = levelTryTrapDatas[offer].trapType;
+    if (tryTrapVideo[offer]) {
+        loadout.Toggle(levelTryTrapDatas[offer]);
+        return Refresh();
+    }
+    Refresh();
+    SocialManager::Instance().RewardAdCheckTicket(
+        [page = Ref(this), offer](bool isOver) {
+            if (!page || !isOver) return;
+            page->tryTrapVideo[offer] = true;
+            page->loadout.Toggle(page->levelTryTrapDatas[offer]);
+            page->Refresh();
+        },
+        DTLogEvent::RewardADScene::tryTrap.name);
+}
+
+void TrapEditView::OnSlotClick(std::size_t slot) {
+    std::vector<TrapType>& own = PlayerData::Instance().data.equipTraps;
+    const auto& lent = GameManager::Instance().tryTrapDatas;
+    if (slot >= static_cast<std::size_t>(loadout.equipTrapMax) || slot >= own.size() + lent.size()) return;
+    if (slot < own.size()) {
+        selectTrap = own[slot];
+        loadout.Toggle(selectTrap);
+    } else {
+        const TrapLoadout::TryTrapData taken = lent[slot - own.size()];
+        selectTrap = taken.trapType;
+        loadout.Toggle(taken);
+    }
+    Refresh();
+}

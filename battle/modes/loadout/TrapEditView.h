@@ -1,0 +1,79 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/modes/rules/TrapLoadout.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Before the first wave: the player chooses the traps that go into the battle.
+class TrapEditView final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    /// The loadout is kept for the next battle.
+    void OnClose() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, TrapEditView& page);
+
+    void Refresh();
+    void FillCard(Object& cell, int index);
+    void ShowSlots();
+    void ShowSelectTrap();
+    void ShowGear(int trapRow);
+    void OnCardClick(TrapType trap);
+    void OnTryTrapClick(std::size_t offer);
+    void OnSlotClick(std::size_t slot);
+    void OnStartClick();
+    /// The trap as it would fight: lent ones have a level of their own.
+    const TrapLoadout::TryTrapData* FindOffer(TrapType trap) const;
+
+    TrapLoadout loadout;
+    std::vector<TrapLoadout::TryTrapData> levelTryTrapDatas;  // one draw a battle
+    std::vector<bool> tryTrapVideo;                           // whose advert was watched
+    std::vector<TrapType> cards;
+    TrapType selectTrap = TrapType::Count;
+    bool isInit = false;
+
+    Ref<Text> nameText;
+    Ref<Text> descText;
+    Ref<Image> cardFrame;
+    Ref<Image> cardIcon;
+    Ref<Text> cardName;
+    Ref<Text> cardLevel;
+    Ref<Slider> cardBar;
+    Ref<Text> cardCount;
+    Ref<Puppet> clipTrap;  // shows what it does
+    Ref<Object> equipsBg;
+    Ref<Object> noAddtion;
+    Ref<ListView> list;
+    Ref<Object> bottom;
+    Ref<Button> startBtn;
+    Ref<Button> closeBtn;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, TrapEditView& page) {
+    visitor("nameText", page.nameText);
+    visitor("descText", page.descText);
+    visitor("cardFrame", page.cardFrame);
+    visitor("cardIcon", page.cardIcon);
+    visitor("cardName", page.cardName);
+    visitor("cardLevel", page.cardLevel);
+    visitor("cardBar", page.cardBar);
+    visitor("cardCount", page.cardCount);
+    visitor("clipTrap", page.clipTrap);
+    visitor("equipsBg", page.equipsBg);
+    visitor("noAddtion", page.noAddtion);
+    visitor("list", page.list);
+    visitor("bottom", page.bottom);
+    visitor("startBtn", page.startBtn);
+    visitor("closeBtn", page.closeBtn);
+}
+REGISTER_COMPONENT(TrapEditView);

@@ -1,0 +1,214 @@
+#include "battle/modes/result/GameOverView.h"
+
+#include <algorithm>
+#include <array>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/BattleReports.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/time/Tween.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr int PerfectStars = 3;
+
+float ShareOfLevel(std::int64_t exp, int level) {
+    return std::clamp(static_cast<float>(exp) / static_cast<float>(CalcUtility::GetLevelTotalExp(level)),
+                      0.0f, 1.0f);
+}
+
+/// Some of the first levels are followed by none.
+void MatchInterstitialAd() {
+    constexpr auto Quiet = std::to_array({11001, 11003, 11005, 11007});
+    constexpr int SecondChapter = 11101;  // from here on only every other time
+    GameManager& game = GameManager::Instance();
+    if (game.IsDungeonMode()) return game.MatchToShowInterstitialAd(false);
+    if (game.gameMode == GameMode::Mission && std::ranges::find(Quiet, game.mission) == Quiet.end())
+        game.MatchToShowInterstitialAd(game.mission >= SecondChapter);
+}
+
+}  // namespace
+
+// ---- Opening
+
+void GameOverView::OnCreate() {
+    BaseWindow::OnCreate();
+    touchBtn->onClick.Listen(*this, [this] { isHurried = true; });
+    for (const Ref<Button>& button : {confirmBtn, confirmBtn2})
+        button->onClick.Listen(*this, [this] { OnConfirmClick(); });
+    for (const Ref<Button>& button : {againBtn, againBtn2})
+        button->onClick.Listen(*this, [this] { OnAgainClick(); });
+    shopBtn->onClick.Listen(*this, [this] { GoTo(UIName::ShopView); });
+    cardBtn->onClick.Listen(*this, [this] { GoTo(UIName::CardView); });
+    roleBtn->onClick.Listen(*this, [this] { GoTo(UIName::RoleView); });
+    talentBtn->onClick.Listen(*this, [this] { GoTo(UIName::TalentView); });
+}
+
+void GameOverView::Init(const BattleResult& finished) {
+    result = finished;
+    SoundManager::Instance().PauseBGM();
+    winView->SetActive(result.isWin);
+    loseView->SetActive(!result.isWin);
+    result.isWin ? ShowWon() : ShowLost();
+    PrepareButtons();
+    RunSequence();
+}
+
+void GameOverView::ShowWon() {
+    SoundManager::Instance().PlaySound(SoundDefine::gameover);
+    winTitle->SetTerm("Battle_Victory");
+    Tools::UpdateRoleSpine(
+        DataManager::Instance().GetRoleSheetIdBytype(PlayerData::Instance().data.curUsedRole), *hero);
+    for (std::size_t i = 0; i < result.stars.size(); ++i) {
+        Object& row = list->Child(i);
+        const LevelVictoryConditions* condition = result.stars[i].condition;
+        row.FindBelow("Text")->Find<Text>()->SetText(condition ? Tools::GetLanguageText(*condition, "desc")
+                                                               : "");
+        row.FindBelow("StarOn")->SetActive(false);
+        row.FindBelow("Done")->SetActive(false);
+        row.FindBelow("UnDone")->SetActive(false);
+        stars->Child(i).FindChild("On")->SetActive(false);
+    }
+    levelNum->SetText(Tools::FormatLevel(result.lastLevel));
+    expBar->SetValue(ShareOfLevel(result.lastExp, result.lastLevel));
+    items->ResetNode();
+}
+
+void GameOverView::ShowLost() {
+    SoundManager::Instance().PlaySound(SoundDefine::gamefail);
+    loseGold->SetText("+" + std::to_string(result.reward.resultGold));
+    loseList->SetActive(GameManager::Instance().gameMode == GameMode::Mission);
+    talentBtn->GetObject().SetActive(PlayerData::Instance().data.missionProgress >=
+                                     Globality::TalentLockMissionID);
+}
+
+/// They come at the end. The tutorial isn't played again.
+void GameOverView::PrepareButtons() {
+    btns->SetActive(false);
+    winBtns->SetActive(result.isWin);
+    loseBtns->SetActive(!result.isWin);
+    for (const Ref<Button>& button : {againBtn, againBtn2})
+        button->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
+    for (const Ref<Text>& cost : {againCost, againCost2})
+        cost->SetText("−" + std::to_string(Globality::GamePowerCost));
+}
+
+// ---- One after the other
+
+Routine GameOverView::RunSequence() {
+    if (result.isWin) {
+        co_await ShowStars();
+        MatchInterstitialAd();
+        co_await ShowExperience();
+        co_await ShowRewards();
+    } else {
+        co_await Pause(0.6f);
+    }
+    ShowButtons();
+}
+
+Task<> GameOverView::Pause(float realSeconds) {
+    const double end = Time().realNow + static_cast<double>(realSeconds);
+    co_await Until([page = Ref(this), end] { return !page || page->isHurried || Time().realNow >= end; });
+}
+
+Task<> GameOverView::ShowStars() {
+    std::size_t lit = 0;
+    for (std::size_t i = 0; i < result.stars.size(); ++i) {
+        co_await Pause(0.5f);
+        const bool isMet = result.stars[i].isMet;
+        Object& row = list->Child(i);
+        row.FindBelow("StarOn")->SetActive(isMet);
+        row.FindBelow("Done")->SetActive(isMet);
+        row.FindBelow("UnDone")->SetActive(!isMet);
+        if (isMet) LightStar(lit++);
+    }
+    if (result.levelStarNum == PerfectStars) {
+        winTitle->SetTerm("Battle_Perfect");
+        winTitle->GetObject().SetLocalScale({1.6f, 1.6f});
+        ScaleTo(winTitle->GetObject(), 1.0f, 0.3f).Ease(Easing::OutBack).InRealTime();
+    }
+    co_await Pause(0.4f);
+    isHurried = false;
+}
+
+void GameOverView::LightStar(std::size_t place) {
+    Object& star = *stars->Child(place).FindChild("On");
+    star.SetActive(true);
+    star.SetLocalScale({1.5f, 1.5f});
+    ScaleTo(star, 1.0f, 0.2f).InRealTime();
+    SoundManager::Instance().PlayUISound(SoundDefine::ui_one_star);
+}
+
+/// The bar fills up once for each level gained; at the highest there is nothing to fill.
+Task<> GameOverView::ShowExperience() {
+    if (result.lastLevel >= DataManager::Instance().GameLimit().playerLevel_maxLv) co_return;
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    for (int level = result.lastLevel; level <= save.level; ++level) {
+        levelNum->SetText(Tools::FormatLevel(level));
+        if (level > result.lastLevel) SoundManager::Instance().PlayUISound(SoundDefine::ui_userLevel_up);
+        const float from = level == result.lastLevel ? ShareOfLevel(result.lastExp, level) : 0.0f;
+        const float to = level == save.level ? ShareOfLevel(save.exp, level) : 1.0f;
+        Tween filling = ValueTo<float>(&*expBar, from, to, 0.5f, [bar = expBar](float share) {
+                            bar->SetValue(share);
+                        }).InRealTime();
+        co_await Pause(0.5f);
+        filling.Complete();
+    }
+    isHurried = false;
+}
+
+Task<> GameOverView::ShowRewards() {
+    for (const ShowRewardData& reward : result.RewardsToShow()) {
+        const bool isCard =
+            reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
+        const TrapSheet* trap = isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
+        items->AddDisplayItem(reward).ShowNew(trap && trap == result.reward.newTrap);
+        co_await Pause(0.15f);
+    }
+    isHurried = false;
+}
+
+void GameOverView::ShowButtons() {
+    touchBtn->GetObject().SetActive(false);
+    btns->SetActive(true);
+}
+
+// ---- Leaving
+
+void GameOverView::OnAgainClick() {
+    PlayerData& player = PlayerData::Instance();
+    if (isClose) return;
+    if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
+    player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
+                      {std::to_string(GameManager::Instance().mission)});
+    player.SaveNow();
+    if (GameManager::Instance().gameMode == GameMode::Mission)
+        ReportLevelBegin(*MapController::Instance().missionData);
+    Leave(SceneName::GameScene);
+}
+
+void GameOverView::GoTo(UIName page) {
+    if (isClose) return;
+    GameManager::Instance().menuOpenUI = page;
+    Leave(SceneName::Menu);
+}
+
+void GameOverView::Leave(SceneName scene) {
+    if (isClose) return;
+    isClose = true;
+    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [scene](LoadingView& page) {
+        page.Show();
+        GameLoader::Instance().LoadScenePrg(scene, &page);
+    });
+}

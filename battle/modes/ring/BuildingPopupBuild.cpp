@@ -1,0 +1,177 @@
+#include <algorithm>
+#include <array>
+
+#include "battle/map/field/Field.h"
+#include "battle/modes/ring/BuildingPopup.h"
+#include "battle/modes/ring/RingCell.h"
+#include "battle/traps/Trap.h"
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/PathDefine.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+// The ring around a free tile.
+
+namespace {
+
+/// The neighbour behind each of the nine buttons, in reading order; the middle one is the tile itself.
+constexpr std::array<int, 9> BoxPosIndex = {3, 2, 1, 4, 8, 0, 5, 6, 7};
+constexpr int Middle = 8;
+
+TrapType TypeOf(const TrapSheet& row) {
+    return DataManager::Instance().GetTrapTypeBySheet(row);
+}
+
+}  // namespace
+
+void BuildingPopup::ShowBuild(TileBase& openedTile, bool isOnlyDemon, bool isMovingTile) {
+    const std::vector<const TrapSheet*> rows = GetBuildableTraps(openedTile, isOnlyDemon, isMovingTile);
+    Open(openedTile, ShowState::Build);
+    if (!rows.empty()) return ShowTraps(rows);
+    GUIManager::Instance().ShowTipViewByI2("Tips_NoTrapCanBuild");
+    tile = nullptr;  // closes it late in this frame: the camera, which goes to the tile, must be let go again
+}
+
+void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const TrapSheet& row = *rows[i];
+        RingCell& cell = CellAt(i, rows.size(), 0.0f);
+        cell.GetObject().name = NameOf(TypeOf(row));
+        const bool isFromBag = GameManager::Instance().gameMode == GameMode::Challenge;
+        const int price = isFromBag ? GameManager::Instance().challengeCardBag[TypeOf(row)]
+                                    : CalcUtility::CalculateTrapCost(TypeOf(row));
+        cell.Show(PathDefine::GetTrapPicture(row), "", price, [&row] { return CanPayTrap(TypeOf(row)); });
+        cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
+        cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });
+    }
+}
+
+/// Under the finger it explains itself and shows how it would look; let go there, it is built.
+void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld) {
+    cell.ShowChosen(isHeld);
+    ghost->GetObject().SetActive(isHeld);
+    explaining.Stop();
+    if (!isHeld) return HideDetail();
+    ghost->SetSprite(PathDefine::GetTrapPicture(row));
+    explaining = ExplainHeldTrap(cell.GetObject(), row);
+}
+
+/// Who only taps knows what he wants: no text flashes up.
+Routine BuildingPopup::ExplainHeldTrap(const Object& cell, const TrapSheet& row) {
+    co_await RealSeconds(0.2f);
+    ShowDetail(cell, Tools::GetLanguageText(row, "trapName"), Tools::GetLanguageText(row, "trapDescription"));
+}
+
+void BuildingPopup::OnTrapClick(const TrapSheet& row) {
+    if (!tile || state != ShowState::Build) return;
+    if (!CanPayTrap(TypeOf(row))) {
+        GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+        SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+        return;
+    }
+    selectTrap = &row;
+    ChooseDirection(row);
+    MatchGuide();
+}
+
+void BuildingPopup::ChooseDirection(const TrapSheet& row) {
+    switch (static_cast<BuildType>(row.buildType)) {
+        case BuildType::Floor:
+            return Build(Direction::Up);
+        case BuildType::FloorAllDir:
+            return ShowDirections({Direction::Down, Direction::Left, Direction::Up, Direction::Right});
+        case BuildType::Wall_L_R:
+            return ShowDirections({Direction::Left, Direction::Right});
+        case BuildType::Demon:
+            return ShowBox();
+        case BuildType::Wall:
+            break;
+    }
+    const std::vector<Direction> open = GetOpenDirections(*tile);
+    if (open.size() == 1) return OnDirectionClick(open.front());
+    ShowDirections(open);
+}
+
+void BuildingPopup::ShowDirections(const std::vector<Direction>& directions) {
+    trapCells->SetActive(false);
+    HideDetail();
+    directionBtns->SetActive(true);
+    for (std::size_t i = 0; i < directionBtns->ChildCount(); ++i) {
+        const bool isOpen = std::ranges::find(directions, static_cast<Direction>(i)) != directions.end();
+        directionBtns->Child(i).SetActive(isOpen);
+    }
+    ghost->GetObject().SetActive(true);
+    ghost->SetSprite(PathDefine::GetTrapPicture(*selectTrap));
+}
+
+void BuildingPopup::OnDirectionClick(Direction direction) {
+    Build(direction);
+    MatchGuide();
+}
+
+/// `posIndex`: the neighbour where a spawner's units appear.
+void BuildingPopup::Build(Direction direction, int posIndex) {
+    if (!tile || !selectTrap || state != ShowState::Build) return;
+    if (!isFirstBuild) EventCenter::Broadcast(UIEvent::BEFORE_FIRST_BUILD_TRAP);
+    const bool isTurnedLater = static_cast<BuildType>(selectTrap->buildType) == BuildType::Wall_L_R;
+    Trap* trap = BuyTrap(*tile, *selectTrap, isTurnedLater ? Direction::Up : direction, posIndex);
+    if (trap && isTurnedLater) trap->BuildingByDir(direction);
+    if (trap) SoundManager::Instance().PlaySound(SoundDefine::equip);
+    Hide();
+    if (!trap || isFirstBuild) return;
+    isFirstBuild = true;
+    EventCenter::Broadcast(UIEvent::FIRST_BUILD_TRAP);
+}
+
+// ---- Where a spawner's units appear
+
+void BuildingPopup::ShowBox() {
+    ring->SetActive(false);
+    trapCells->SetActive(false);
+    sellBtn->GetObject().SetActive(false);
+    flagBtn->GetObject().SetActive(false);
+    list->SetActive(false);
+    HideDetail();
+    box->SetActive(true);
+    const Trap* own = TileTrap();
+    for (std::size_t i = 0; i < box->ChildCount(); ++i) {
+        const bool isHere = own && own->generatePointIndex == BoxPosIndex[i];
+        box->Child(i).FindChild("Flag")->SetActive(isHere);
+        box->Child(i).FindChild("free")->SetActive(CanSpawnAt(BoxPosIndex[i]));
+    }
+}
+
+/// On open floor, away from the enemies' gates, and not where another trap of the kind has its own.
+bool BuildingPopup::CanSpawnAt(int neighbour) const {
+    if (neighbour == Middle) return false;
+    TileBase* place = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+    if (!place) return false;
+    const Trap* own = TileTrap();
+    const TrapType type = own ? own->trapData.trapType : TypeOf(*selectTrap);
+    for (const TileBase* other : tile->field->TrapTiles()) {
+        const Trap* trap = other->InstalledTrap ? &*other->InstalledTrap : nullptr;
+        if (trap && trap != own && trap->trapData.trapType == type && trap->generatePoint == place)
+            return false;
+    }
+    if (type == TrapType::Teleporter) return true;
+    return place->tileType == TileType::Floor && !place->IsStartingPoint &&
+           std::ranges::all_of(place->ConnectedTiles,
+                               [](const TileBase* next) { return next && !next->IsStartingPoint; });
+}
+
+void BuildingPopup::OnBoxClick(std::size_t button) {
+    const int neighbour = BoxPosIndex[button];
+    if (!tile || !CanSpawnAt(neighbour)) return;
+    if (Trap* own = TileTrap()) {
+        own->generatePoint = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+        own->generatePointIndex = neighbour;
+        return Hide();
+    }
+    Build(Direction::Up, neighbour);
+}

@@ -1,0 +1,139 @@
+#include <algorithm>
+#include <utility>
+
+#include "battle/map/tiles/TileBase.h"
+#include "battle/modes/ring/BuildingPopup.h"
+#include "battle/modes/ring/RingCell.h"
+#include "battle/traps/Trap.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Languages.h"
+#include "ui/pages/GUIManager.h"
+
+// The ring of a trap that stands.
+
+namespace {
+
+std::string PictureOf(const TrapCharacter& trait) {
+    return "icons/trait/" + trait.path;
+}
+
+std::string Warning(std::string_view term) {
+    return "\n<color=red>" + Languages::Translate(term) + "</color>";
+}
+
+/// What the trap has learnt there, if anything.
+const TrapCharacter* LearntTrait(const Trap& trap, int tier) {
+    const int branch = trap.GetTier(tier, 1) ? 1 : trap.GetTier(tier, 2) ? 2 : 0;
+    return branch ? trap.GetTrapCharacter(tier, branch) : nullptr;
+}
+
+bool CanMoveFlag(const Trap& trap) {
+    switch (trap.trapData.trapType) {
+        case TrapType::SpawnerDemon:
+        case TrapType::SpawnerMagicRobot:
+            return true;
+        case TrapType::Teleporter:
+            return trap.GetTier(4, 2);
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+Trap* BuildingPopup::TileTrap() const {
+    return tile && tile->InstalledTrap ? &*tile->InstalledTrap : nullptr;
+}
+
+void BuildingPopup::ShowUpgrade(TileBase& openedTile) {
+    Open(openedTile, ShowState::Upgrade);
+    Trap* trap = TileTrap();
+    if (!trap) return Hide();
+    trap->ShowRectangle();
+    nameText->SetText(Tools::GetLanguageText(*trap->trapSheet, "trapName") + "  " +
+                      Tools::FormatLevel(trap->trapData.trapLv));
+    sellBtn->GetObject().SetActive(true);
+    sellPrice->SetText("+" + std::to_string(CalcUtility::CalculateSellTrapGold(trap->trapData.goldPrice)));
+    flagBtn->GetObject().SetActive(CanMoveFlag(*trap));
+    ShowTraits();
+    ShowTiers();
+}
+
+void BuildingPopup::ShowTraits() {
+    const Trap& trap = *TileTrap();
+    const std::vector<const TrapCharacter*> traits =
+        DataManager::Instance().GetTrapTierSheet(trap.trapData.trapType, trap.Tier() + 1);
+    levelMax->SetActive(traits.empty());
+    for (std::size_t i = 0; i < traits.size(); ++i) {
+        RingCell& cell = CellAt(i, traits.size(), 270.0f);
+        cell.GetObject().name = "trait" + std::to_string(i + 1);
+        const int price = CalcUtility::CalculateTrapCharacterCost(*traits[i]);
+        cell.Show(PictureOf(*traits[i]), Tools::GetLanguageText(*traits[i], "characterName"), price,
+                  [price] { return GameManager::Instance().bloodStone >= price; });
+        cell.ShowLocked(CheckTrait(trap) == TraitSale::Locked);
+        cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, i] { OnTraitClick(i); });
+    }
+}
+
+/// The first tap explains, the second on the same place buys.
+void BuildingPopup::OnTraitClick(std::size_t choice) {
+    Trap* trap = TileTrap();
+    if (!trap || state != ShowState::Upgrade) return;
+    const auto number = static_cast<int>(choice);
+    const TraitSale answer = CheckTrait(*trap);
+    if (std::exchange(selectedTrait, number) != number || answer != TraitSale::Done) {
+        const TrapCharacter* trait = trap->GetTrapCharacter(trap->Tier() + 1, number + 1);
+        if (!trait) return;
+        std::string info = Tools::GetLanguageText(*trait, "characterDescribe");
+        if (answer == TraitSale::Locked) info += Warning("Common_BreakUnlock");
+        if (answer == TraitSale::NoMoreInThisBattle) info += Warning("Tips_CoutLimit");
+        for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
+            trapCells->Child(i).Find<RingCell>()->ShowChosen(i == choice && answer == TraitSale::Done);
+        return ShowDetail(trapCells->Child(choice), Tools::GetLanguageText(*trait, "characterName"), info);
+    }
+    if (const TraitSale sale = BuyTrait(*trap, number + 1); sale != TraitSale::Done) {
+        const bool isTooDear = sale == TraitSale::TooDear;  // else an enemy has locked the trap
+        return GUIManager::Instance().ShowTipViewByI2(isTooDear ? "Tips_NotEnoughBS"
+                                                                : "Tips_SkillRelease_Invalid");
+    }
+    MatchGuide();
+    const bool isExitDue =
+        trap->trapData.trapType == TrapType::Teleporter && trap->Tier() == 4 && trap->GetTier(4, 2);
+    isExitDue ? ShowBox() : Hide();
+}
+
+/// What it has learnt so far.
+void BuildingPopup::ShowTiers() {
+    const Trap& trap = *TileTrap();
+    list->SetActive(true);
+    for (std::size_t i = 0; i < tiers->ChildCount(); ++i) {
+        const TrapCharacter* trait = LearntTrait(trap, static_cast<int>(i) + 1);
+        Object& place = tiers->Child(i);
+        place.FindChild("icon")->SetActive(trait != nullptr);
+        place.FindChild("lock")->SetActive(!trait);
+        place.Find<Image>()->SetSprite(trait ? "interface/kit/cell_green" : "interface/kit/slot");
+        if (trait) place.FindChild("icon")->Find<Image>()->SetSprite(PictureOf(*trait));
+    }
+}
+
+/// A trait chosen before must be chosen again: its explanation is gone.
+void BuildingPopup::OnTierClick(std::size_t index) {
+    const Trap* trap = TileTrap();
+    const TrapCharacter* trait = trap ? LearntTrait(*trap, static_cast<int>(index) + 1) : nullptr;
+    if (!trait) return;
+    selectedTrait = -1;
+    for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
+        trapCells->Child(i).Find<RingCell>()->ShowChosen(false);
+    ShowDetail(tiers->Child(index), Tools::GetLanguageText(*trait, "characterName"),
+               Tools::GetLanguageText(*trait, "characterDescribe"));
+}
+
+void BuildingPopup::OnSellClick() {
+    if (!tile || !SellTrap(*tile)) return GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
+    Hide();
+}

@@ -1,0 +1,28 @@
+#include "battle/modes/ring/RingCell.h"
+
+#include <utility>
+
+void RingCell::Show(std::string_view picture, std::string_view name, std::int64_t cost,
+                    std::function<bool()> canPayNow) {
+    icon->SetSprite(picture);
+    title->SetText(std::string(name));
+    price->SetText(cost);
+    canPay = std::move(canPayNow);
+    ShowCanPay();
+    ShowLocked(false);
+    ShowChosen(false);
+}
+
+void RingCell::ShowCanPay() {
+    constexpr Color Affordable{1.0f, 0.973f, 0.918f, 1.0f};
+    constexpr Color Short{1.0f, 0.541f, 0.541f, 1.0f};
+    if (!canPay) return;
+    const bool isAffordable = canPay();
+    price->color = isAffordable ? Affordable : Short;
+    night->SetActive(!isAffordable);
+}
+
+void RingCell::ShowChosen(bool isChosen) {
+    chosen->SetActive(isChosen);
+    check->SetActive(isChosen);
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// A round place in the ring around a tile: what can be had there, and for how much.
+class RingCell final : public BaseWindow, public PressHandler {
+public:
+    /// Pressed, or let go again.
+    std::function<void(bool isHeld)> onHold;
+
+    /// `canPay` is asked again and again: the blood stones change while the ring is open.
+    void Show(std::string_view picture, std::string_view title, std::int64_t price,
+              std::function<bool()> canPay);
+    void ShowLocked(bool isLocked) { lock->SetActive(isLocked); }
+    /// The gold ring and the check mark.
+    void ShowChosen(bool isChosen);
+
+    void OnFrame() override { ShowCanPay(); }
+    void OnPointerDown(const PointerEvent&) override { Hold(true); }
+    void OnPointerUp(const PointerEvent&) override { Hold(false); }
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, RingCell& cell);
+
+    void ShowCanPay();
+    void Hold(bool isHeld) {
+        if (onHold) onHold(isHeld);
+    }
+
+    std::function<bool()> canPay;
+
+    Ref<Image> icon;
+    Ref<Text> price;
+    Ref<Text> title;
+    Ref<Object> chosen;
+    Ref<Object> check;
+    Ref<Object> night;  // over what is too dear
+    Ref<Object> lock;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, RingCell& cell) {
+    visitor("icon", cell.icon);
+    visitor("price", cell.price);
+    visitor("title", cell.title);
+    visitor("chosen", cell.chosen);
+    visitor("check", cell.check);
+    visitor("night", cell.night);
+    visitor("lock", cell.lock);
+}
+REGISTER_COMPONENT(RingCell);

@@ -1,0 +1,85 @@
+#include "battle/modes/rules/BattleReports.h"
+
+#include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "core/state/GameManager.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "services/facade/SocialManager.h"
+
+namespace {
+
+/// Counts one more in the record of that row, which is made when it is missing; returns how often it was.
+template <class Record>
+int CountUse(OrderedMap<int, Record>& records, int row) {
+    Record* known = records.Find(row);
+    if (known) return ++known->eq;
+    records[row] = Record{row, 1};
+    return 1;
+}
+
+void Report(std::string_view event, const std::string& text) {
+    SocialManager::Instance().LogEvent(event, text);
+}
+
+}  // namespace
+
+std::string ReportNameOf(const Levels& level) {
+    return "Level" + std::to_string(level.id) + "_Difficultytype" + std::to_string(level.LevelDifficulty) +
+           "_ChapterID" + std::to_string(level.Chapter);
+}
+
+void CountPlay(int level) {
+    ++PlayerData::Instance().data.IAP_LogEventData.levelPlayCount[level];
+}
+
+void ReportLoadout() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    const DataManager& tables = DataManager::Instance();
+    for (const TrapType trap : save.equipTraps) {
+        const int row = tables.GetTrapIdByType(trap);
+        Report("Game_Trap", "Trap" + std::to_string(row) + "_EquipCount" +
+                                std::to_string(CountUse(save.IAP_LogEventData.trapUseInfo, row)));
+    }
+    const int hero = tables.GetRoleSheetIdBytype(save.curUsedRole);
+    Report("Game_Role", "Role" + std::to_string(hero) + "_EquipCount" +
+                            std::to_string(CountUse(save.IAP_LogEventData.roleUseInfo, hero)));
+}
+
+void NoteTrapsOfBattle() {
+    auto& noted = GameManager::Instance().id_trapdatas;
+    noted.Clear();
+    for (const TrapType trap : PlayerData::Instance().data.equipTraps) {
+        const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(trap);
+        if (row && !noted.Has(row->id))
+            noted[row->id] = {std::to_string(row->id), row->trapName, PlayerData::Instance().GetTrapLv(trap),
+                              0};
+    }
+}
+
+void ReportTrapUse() {
+    GameManager& game = GameManager::Instance();
+    for (const TrapType trap : PlayerData::Instance().data.equipTraps) {
+        const int row = DataManager::Instance().GetTrapIdByType(trap);
+        LevelTrapUseInfoData& use = game.trapUseInfoData[row];
+        use.id = row;
+        Report("Game_Trap", "Level" + std::to_string(game.mission) + "_Trap" + std::to_string(row) +
+                                "_BuildCount" + std::to_string(use.buildCount) + "_UpgradeCount" +
+                                std::to_string(use.upgradeCount));
+    }
+}
+
+void ReportLevelBegin(const Levels& level) {
+    Report("Game_Level", ReportNameOf(level) + "_Times_Challenge");
+}
+
+void ReportLevelEnd(bool isWin) {
+    const GameManager& game = GameManager::Instance();
+    const std::string place = ReportNameOf(*MapController::Instance().missionData);
+    const std::string seconds = std::to_string(game.gameTimeStep * AbandonedBattle::StepSeconds);
+    Report("Game_Level", place + (isWin ? "_Times_Successful" : "_Times_Failed"));
+    Report("Game_Level", place + (isWin ? "_Duration_Success_" : "_Duration_FailedDuration_") + seconds);
+    if (isWin && game.Heart() == game.HeartMax) Report("Game_Level", place + "_Times_SuccessfulP");
+}

@@ -1,0 +1,133 @@
+#include "battle/modes/rules/BattleResult.h"
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/modes/rules/BattleReports.h"
+#include "battle/modes/rules/MissionMode.h"
+#include "core/EventCenter.h"
+#include "core/FeatureHooks.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/rewards/RewardDraws.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Numbers.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+enum ConditionType { ToldById = 1, HeartsLeft = 2, KillChain = 3, TrapsBrought = 4, Seconds = 5 };
+
+bool IsMetById(int id, float threshold) {
+    const GameManager& game = GameManager::Instance();
+    switch (id) {
+        case 11101:
+            return true;
+        case 11104:
+            return threshold > game.inGameTime / 60.0f;
+        case 11105:
+            return threshold >= static_cast<float>(game.containerCount);
+        case 11106:
+            return threshold <= static_cast<float>(game.rageCount);
+        case 11107:
+            return threshold >=
+                   static_cast<float>(MapController::Instance().battle.analytic.UsageRoleSkillCount);
+        default:
+            return false;
+    }
+}
+
+void CountStars(BattleResult& result) {
+    const Levels& level = *MapController::Instance().missionData;
+    const std::array<int, 3> rows = {level.star1, level.star2, level.star3};
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const auto* condition = DataManager::Instance().GetData<LevelVictoryConditions>(rows[i]);
+        const bool isMet = result.isWin && condition && IsStarConditionMet(*condition);
+        result.stars[i] = {condition, isMet};
+        result.levelStarNum += isMet;
+    }
+}
+
+void CountForDay(BattleResult& result) {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    const GameManager& game = GameManager::Instance();
+    if (game.gameMode == GameMode::Mission) ++save.missionModeClearTimeDaily;
+    if (game.IsDungeonMode() && result.isWin) ++save.dungeonClearCount;
+}
+
+/// The guide leads through the first two levels, or until a battle is lost.
+void MatchGuideOver(bool isWin) {
+    GameManager& game = GameManager::Instance();
+    if (!isWin) return game.GuideOver();
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    if (game.gameMode != GameMode::Mission || levels.size() < 2 || game.mission <= levels[1].id) return;
+    game.GuideOver();
+    GUIManager::Instance().CloseUI(UIName::GuideView);
+}
+
+}  // namespace
+
+bool IsStarConditionMet(const LevelVictoryConditions& condition) {
+    const GameManager& game = GameManager::Instance();
+    const float threshold = condition.param1;
+    switch (condition.type) {
+        case ToldById:
+            return IsMetById(condition.id, threshold);
+        case HeartsLeft:
+            return static_cast<float>(game.Heart()) / static_cast<float>(std::max(1, game.HeartMax)) >=
+                   threshold;
+        case KillChain:
+            return threshold <=
+                   static_cast<float>(MapController::Instance().battle.analytic.CurMaxMultiKillCount);
+        case TrapsBrought:
+            return threshold >= static_cast<float>(PlayerData::Instance().data.equipTraps.size());
+        case Seconds:
+            return threshold > game.inGameTime;
+        default:
+            return false;
+    }
+}
+
+BattleResult SettleBattle(bool isWin) {
+    PlayerData& player = PlayerData::Instance();
+    const GameManager& game = GameManager::Instance();
+    BattleResult result;
+    result.isWin = isWin;
+    result.lastLevel = player.data.level;
+    result.lastExp = player.data.exp;
+    CountStars(result);
+    CountForDay(result);
+    if (isWin) {
+        const float factor = 1.0f + AllAbility::LevelEXPBonusMutiplier();
+        player.AddExp(RoundHalfEven64(factor * static_cast<float>(game.missionExp)));
+    }
+    result.reward = MapController::Instance().gameModeControl->MatchResultReward(isWin, result.levelStarNum);
+    player.DetectBindingRoleUnlock();
+    player.SaveNow();
+    MatchGuideOver(isWin);
+    AbandonedBattle::End();
+
+    if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);
+    ReportTrapUse();
+    if (isWin && game.gameMode == GameMode::Mission) {
+        Features().RankWonLevel(game.mission, result.levelStarNum,
+                                RoundHalfEven64(game.inGameTime * 1000.0f));
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
+    }
+    return result;
+}
+
+std::vector<ShowRewardData> BattleResult::RewardsToShow() const {
+    std::vector<ShowRewardData> shown = {{ShowRewardType::Gold, -1, reward.resultGold}};
+    if (reward.perfectGem > 0) shown.push_back({ShowRewardType::Gem, -1, reward.perfectGem});
+    std::ranges::copy(reward.rewards, std::back_inserter(shown));
+    const Levels& level = *MapController::Instance().missionData;
+    if (reward.isFirstWin) {
+        if (const auto prize = ReadReward(level.ClearanceRewards2)) shown.push_back(*prize);
+    }
+    return Tools::FormatRewards(shown);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "battle/modes/rules/GameModeBase.h"
+
+struct LevelVictoryConditions;
+
+/// What came out of a battle. The save has it already when somebody sees it.
+struct BattleResult {
+    struct Star {
+        const LevelVictoryConditions* condition = nullptr;
+        bool isMet = false;
+    };
+
+    bool isWin = false;
+    std::array<Star, 3> stars;
+    int levelStarNum = 0;
+    int lastLevel = 0;  // of the account, before the battle
+    std::int64_t lastExp = 0;
+    BattleReward reward;
+
+    /// All that was won, merged, the money first.
+    std::vector<ShowRewardData> RewardsToShow() const;
+};
+
+/// Counts the stars, pays account experience and rewards, and saves. Once a battle, while its modifiers hold.
+BattleResult SettleBattle(bool isWin);
+
+bool IsStarConditionMet(const LevelVictoryConditions& condition);

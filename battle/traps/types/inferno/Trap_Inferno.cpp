@@ -1,0 +1,108 @@
+#include "battle/traps/types/inferno/Trap_Inferno.h"
+
+#include <algorithm>
+
+#include "battle/units/Unit.h"
+#include "battle/units/UnitStateSystem.h"
+#include "core/sound/SoundDefine.h"
+#include "core/state/GameManager.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/puppet/Puppet.h"
+
+void Trap_Inferno::OnCreate() {
+    Trap::OnCreate();
+    fireEffect = GetObject().FindChild("Flamethrower")->Find<ParticleSystem>();
+}
+
+void Trap_Inferno::Init(const TrapSheet& sheet, Vec2 facing) {
+    Trap::Init(sheet, facing);
+    effectDuration = CardValue(sheet.param2);
+}
+
+void Trap_Inferno::Recycle() {
+    OnAttackOver = {};
+    isFire = false;
+    uniqueIds.clear();
+    effectDurationBonus = 0.0f;
+    Trap::Recycle();
+}
+
+void Trap_Inferno::OnFrame() {
+    if (!GameManager::Instance().GameRunning()) return;
+    Trap::OnFrame();
+    if (isFire) Burn();
+}
+
+void Trap_Inferno::AttackStateEnter() {
+    skeletonAnimation->Play(attack, PlayMode::Once, [this] { AttackAnimationComplete(); });
+    PlaySound(SoundDefine::Inferno);
+}
+
+void Trap_Inferno::AttackTrigger() {
+    isFire = true;
+    ShowFlame();
+}
+
+/// The flame is as long as the range, which a wall can cut short.
+void Trap_Inferno::ShowFlame() {
+    fireEffect->GetObject().SetPosition(skeletonAnimation->BonePosition("mouth"));
+    for (ParticleSystem* flames : fireEffect->GetObject().FindAllInChildren<ParticleSystem>()) {
+        const float seconds = length / flames->speed.high;
+        flames->life = {0.75f * seconds, seconds};
+    }
+    fireEffect->Play();
+}
+
+void Trap_Inferno::AttackStateExit() {
+    isFire = false;
+    fireEffect->Stop();
+    uniqueIds.clear();
+    OnAttackOver();
+}
+
+void Trap_Inferno::Burn() {
+    HitEntities<IHittable>(Sight(), [this](IHittable& target) {
+        if (target.IsDie() || !IsEnemy(target) ||
+            std::ranges::find(uniqueIds, target.UniqueId()) != uniqueIds.end())
+            return;
+        uniqueIds.push_back(target.UniqueId());
+        const HittableRef life(&target);
+        OnHit(target);
+        if (!life) return;
+        if (Unit* unit = target.AsUnit()) {
+            if (!unit->IsDie() && Reaches(*unit)) SetAlight(*unit);
+        } else {
+            Strike(target, GetATK());
+        }
+    });
+}
+
+void Trap_Inferno::SetAlight(Unit& unit) {
+    const float seconds = effectDuration + effectDurationBonus;
+    if (GetTier(2, 2)) unit.Knock(trapOrientation * trapData.force, PushMode::Impulse);
+    if (GetTier(3, 2)) unit.stateSystem->PurificationBuff();
+    const Ref<Unit> life = unit;
+    unit.AddSuperpoState(StateType::Burn, trapData.ATK / std::max(effectDuration, 1.0f), seconds,
+                         GetTier(4, 2));
+    if (GetTier(4, 1) && life) unit.AddFixedState(StateType::Silence, 0.0f, seconds, "AUTO");
+}
+
+void Trap_Inferno::LearnTrait(int trait, const TrapCharacter& row) {
+    switch (trait) {
+        case Trait(1, 1):
+        case Trait(3, 1):
+            effectDurationBonus += row.param1;
+            break;
+        case Trait(1, 2):
+            UniversalCoolDownChange(row.reloadUP);
+            break;
+        case Trait(2, 1):
+            MaxLength *= 1.0f + row.param1;
+            DetectRealAttackRange();
+            break;
+        case Trait(2, 2):
+            trapData.force += row.forceUP;
+            break;
+    }
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/traps/Trap.h"
+#include "battle/traps/types/lightning/ILightningLauncher.h"
+#include "core/pools/RecycleParticle.h"
+#include "engine/base/Registration.h"
+
+/// Strikes somebody near the middle of its range with lightning that leaps on to others and stuns them.
+class Trap_Lightning final : public Trap, public ILightningLauncher {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+    void Recycle() override;
+
+    Component& DependenceObject() override { return *this; }
+    int LaunchCount() const override { return launchCount; }
+    void SetLaunchCount(int count) override { launchCount = count; }
+    int ExtraLaunchCountInEnd() const override { return lastLaunchCount; }
+    bool ExtraLaunchInEnd() const override { return GetTier(4, 2); }
+    Unit* FindAttackObject(int currentId, Vec2 position) override;
+    void OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) override;
+    void EndLightning() override;
+
+    void OnFrame() override;
+
+protected:
+    bool SightDetect() override;
+    void AttackTrigger() override;
+    void CoolDownStateEnter() override;
+    void CoolDownStateExit() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void OnHitUnit(Unit& unit, bool isSingle);
+    float StunSeconds() const;
+    void ShowStaticElectric();
+    void PulseStaticElectric();
+    void HideStaticElectric();
+    bool WasStruck(const Unit& unit) const;
+
+    int maxLaunchCount = 3;  // strikes of an attack
+    int launchCount = 3;
+    int lastLaunchCount = 1;
+    float dizzinessEffectDuration = 0.0f;
+    float loneFactor = 1.0f;
+    float pulseSeconds = 0.0f;  // between two discharges of the static field
+    float pulseShare = 0.0f;    // of its attack
+    float pulseTime = -1.0f;    // game time of the last one
+    std::vector<int> hitUnit;   // whom the running chain has struck
+    bool isSingle = false;      // the first whom it found was all alone
+    int coolDownSoundIndex = -1;
+    Ref<RecycleParticle> staticElectric;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, Trap_Lightning& trap) {
+    Describe(visitor, static_cast<Trap&>(trap));
+}
+REGISTER_COMPONENT(Trap_Lightning);

@@ -1,0 +1,102 @@
+#include "battle/traps/types/spike/Trap_Spike.h"
+
+#include <algorithm>
+
+#include "battle/units/Unit.h"
+#include "core/sound/SoundDefine.h"
+#include "core/state/GameManager.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
+
+namespace {
+
+constexpr int BurnRow = 7001;               // of the state table
+constexpr float UntilItLands = 1000000.0f;  // the state ends by itself
+
+}  // namespace
+
+float Trap_Spike::GetATK() const {
+    return Trap::GetATK() + trapData.ATK * everyResult + learnt.bonusATK;
+}
+
+void Trap_Spike::Recycle() {
+    learnt = {};
+    everyResult = curIdletime = 0.0f;
+    isDoubleAttack = false;
+    Trap::Recycle();
+}
+
+void Trap_Spike::OnFrame() {
+    Trap::OnFrame();
+    const float now = GameManager::Instance().gameTime;
+    if (!GetTier(2, 2) || !IsIdle() || now - curIdletime < learnt.timerCal) return;
+    curIdletime = now;
+    everyResult = std::min(everyResult + learnt.everyAdd, learnt.everyAddMax);
+}
+
+void Trap_Spike::AttackStateEnter() {
+    Trap::AttackStateEnter();
+    PlaySound(SoundDefine::spike);
+}
+
+void Trap_Spike::AttackTrigger() {
+    const PhysicsHits hits = Sight();
+    const bool isAlone = hits.size() == 1;
+    const float value = GetATK() * (isAlone ? learnt.loneFactor : 1.0f);
+    HitEntities<Unit>(hits, [&](Unit& unit) {
+        if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit)) Stab(unit, value);
+    });
+}
+
+void Trap_Spike::Stab(Unit& unit, float value) {
+    const float forLostHealth = std::clamp(learnt.lostHealthShare * (unit.MaxHp() - unit.curHp), 0.0f,
+                                           trapData.ATK * learnt.lostHealthMaxShare);
+    const bool isDead = Strike(unit, value + forLostHealth);
+    if (isDead) return;
+    const Ref<Unit> life = unit;
+    OnHit(unit);
+    if (life && GetTier(4, 1))
+        unit.AddSuperpoState(StateType::Burn, trapData.ATK / std::max(learnt.burnDuration, 1.0f),
+                             learnt.burnDuration, false);
+    if (life && GetTier(2, 1)) unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
+}
+
+void Trap_Spike::AttackAnimationComplete() {
+    if (isDoubleAttack) {
+        isDoubleAttack = false;
+        return ChangeState(TrapState::Attack);
+    }
+    isDoubleAttack = GetTier(4, 2);
+    Trap::AttackAnimationComplete();
+}
+
+void Trap_Spike::LearnTrait(int trait, const TrapCharacter& row) {
+    switch (trait) {
+        case Trait(1, 1):
+        case Trait(2, 1):
+        case Trait(3, 2):
+            learnt.bonusATK += row.attackUp;
+            break;
+        case Trait(1, 2):
+            learnt.loneFactor = row.param1;
+            break;
+        case Trait(2, 2):
+            learnt.everyAdd = row.attackUp;
+            learnt.everyAddMax = row.maxAttackUp;
+            learnt.timerCal = row.param1;
+            break;
+        case Trait(3, 1):
+            learnt.lostHealthShare = row.param1;
+            learnt.lostHealthMaxShare = row.param2;
+            break;
+        case Trait(4, 1):
+            learnt.bonusATK += row.attackUp;
+            if (const auto* burn = DataManager::Instance().GetData<StateSheet>(BurnRow))
+                learnt.burnDuration = burn->stateTime;
+            break;
+        case Trait(4, 2):
+            isDoubleAttack = true;
+            break;
+    }
+}

@@ -1,0 +1,98 @@
+#include "battle/traps/types/tar/Trap_Tar.h"
+
+#include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
+#include "core/state/GameManager.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/puppet/Puppet.h"
+
+namespace {
+
+constexpr std::string_view OwnEffect = "AUTO";  // of the state
+constexpr float BetweenDamage = 0.99f;
+
+}  // namespace
+
+void Trap_Tar::Init(const TrapSheet& sheet, Vec2 facing) {
+    Trap::Init(sheet, facing);
+    effectValue = CardValue(sheet.param1);
+    effectDuration = CardValue(sheet.param2);
+}
+
+void Trap_Tar::Recycle() {
+    learnt = {};
+    secondDamageFlagTime = -1.0f;
+    Trap::Recycle();
+}
+
+void Trap_Tar::IdleStateEnter() {
+    if (skeletonAnimation->Clip() != attack) Trap::IdleStateEnter();  // else it is still being stirred
+}
+
+void Trap_Tar::AttackStateEnter() {
+    ShowStirring();
+    HitEntities<Unit>(Sight(), [this](Unit& unit) {
+        if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit)) OnTarTrigger(unit);
+    });
+    ChangeState(TrapState::CoolDown);
+}
+
+/// It strikes many times a second; its figure takes its time.
+void Trap_Tar::ShowStirring() {
+    if (skeletonAnimation->Clip() == attack) return;
+    skeletonAnimation->Play(attack, PlayMode::Once);
+    skeletonAnimation->Queue(await);
+}
+
+void Trap_Tar::OnTarTrigger(Unit& unit) {
+    const Ref<Unit> life = unit;
+    unit.AddFixedState(StateType::Slow, effectValue, effectDuration + learnt.slowDurationBonus,
+                       Tier() > 2 ? EffectDefine::EF_MUCUS2 : EffectDefine::EF_MUCUS);
+    if (GetTier(1, 2)) unit.AddFixedState(StateType::BanRecover, 0.0f, effectDuration, OwnEffect);
+    if (GetTier(2, 2))
+        unit.AddFixedState(StateType::ArmorPenetration, learnt.addtionDamage, effectDuration, OwnEffect);
+    if (GetTier(3, 2) && unit.curHp < learnt.KillHpValue * unit.MaxHp())
+        return unit.Die(UnitDeathReason::Damage);
+    if (GetTier(4, 1) && HurtsNow())
+        Strike(unit, CalcAtkGain(learnt.everySeconddDamageMultiplier * static_cast<float>(trapData.trapLv)),
+               trapData.attackType, -1);
+    if (GetTier(4, 2) && life)
+        unit.AddFixedState(StateType::Bleed, learnt.bleedValue * unit.MaxHp() / learnt.bleedDuration,
+                           learnt.bleedDuration, OwnEffect);
+}
+
+/// Once a second, and only the first whom it touches then.
+bool Trap_Tar::HurtsNow() {
+    const float now = GameManager::Instance().gameTime;
+    if (now - secondDamageFlagTime < BetweenDamage) return false;
+    secondDamageFlagTime = now;
+    return true;
+}
+
+void Trap_Tar::LearnTrait(int trait, const TrapCharacter& row) {
+    switch (trait) {
+        case Trait(1, 1):
+        case Trait(3, 1):
+            effectValue = row.param1;
+            break;
+        case Trait(2, 1):
+            learnt.slowDurationBonus += row.param1;
+            break;
+        case Trait(2, 2):
+            if (const auto* state = DataManager::Instance().GetData<StateSheet>(row.withBuff))
+                learnt.addtionDamage = state->receiveAttackBonus;
+            break;
+        case Trait(3, 2):
+            learnt.KillHpValue = row.param1;
+            break;
+        case Trait(4, 1):
+            learnt.everySeconddDamageMultiplier = row.param1;
+            break;
+        case Trait(4, 2):
+            learnt.bleedValue = row.param1;
+            learnt.bleedDuration = row.param2;
+            break;
+    }
+}

@@ -1,0 +1,70 @@
+#include "core/boot/GameLoader.h"
+
+#include "core/FeatureHooks.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/delog.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/state/GameManager.h"
+#include "core/time/TimerSvc.h"
+#include "data/formulas/Globality.h"
+#include "ui/common/LoadingView.h"
+
+namespace {
+
+constexpr float JoinSeconds = 3.0f;  // for each answer from outside
+
+}  // namespace
+
+// ---- Scenes
+
+void GameLoader::LoadScenePrg(SceneName name, LoadingView* loadingPanel, std::function<void()> loaded,
+                              float startProgress) {
+    (void)LoadScene(name, loadingPanel, std::move(loaded), startProgress);
+}
+
+Task<> GameLoader::LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
+                             float progress) {
+    constexpr float readyToChange = 0.95f, step = 0.15f;  // seen to move, yet hardly waited for
+    const std::string address(NameOf(name));
+    delog::ColorLog(LogColor::Orange, "[GameLoad] LoadScenePrg:\n 加载场景:" + address);
+    for (; loadingPanel && progress < readyToChange; progress += step) {
+        loadingPanel->SetProgress(progress);
+        co_await NextFrame();
+    }
+    if (loadingPanel) loadingPanel->SetProgress(readyToChange);
+    co_await NextFrame();
+
+    if (!OpenScene(address) && name != SceneName::Menu) OpenScene(std::string(NameOf(SceneName::Menu)));
+    if (loaded) loaded();
+    if (loadingPanel) loadingPanel->SetProgress(1.0f);
+}
+
+// ---- What the start needs from outside
+
+Task<> GameLoader::InitAsyncServce() {
+    if (isInit) co_return;
+    isInit = true;
+    delog::Log("init---初始化异步服务");
+    const std::vector<Task<>> answers = {TimeSatmpTask(), RemoteSettingsTask()};
+    co_await AllOf(answers);
+    isNetDone = true;
+}
+
+Task<> GameLoader::TimeSatmpTask() {
+    const bool isRead = co_await EndsWithin(TimerSvc::Instance().GetTimeSatmpAsync(), JoinSeconds);
+    delog::Log(isRead ? "init---加载时间戳完成" : "init---加载时间戳失败");
+}
+
+Task<> GameLoader::RemoteSettingsTask() {
+    auto& settings = RemoteSettings<RemoteSettingsData>::Instance();
+    if (settings.IsDone()) co_return;
+    const bool hasAnswered =
+        co_await EndsWithin(settings.Init(std::string(Globality::RemoteSettingAppId)), JoinSeconds);
+    delog::Log(hasAnswered ? "init---加载云控完成" : "init---加载云控失败");
+}
+
+void GameLoader::RemoteSettingDone() {
+    AcceptRemoteConfig(RemoteSettings<RemoteSettingsData>::Instance().Data());
+    Features().InitAds();
+    GameManager::Instance().MatchRemote();
+}

@@ -1,0 +1,15 @@
+#include "core/boot/ProgramLife.h"
+
+#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/system/Input.h"
+
+void ProgramLife::OnFrame() {
+    for (const InputEvent& event : Input::Events()) {
+        const bool isLeft = event.kind == InputKind::Background || event.kind == InputKind::Quit;
+        if (isLeft) PlayerData::Instance().SaveNow();
+        if (isLeft || event.kind == InputKind::Foreground) SuspendSound(isLeft);
+        if (event.kind == InputKind::Foreground) TimerSvc::Instance().OnReturnFromBackground();
+    }
+}

@@ -1,0 +1,63 @@
+#include "core/boot/SceneRegistry.h"
+
+#include <map>
+#include <utility>
+
+#include "core/sound/LullenSoundManager.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Template.h"
+#include "ui/pages/StandInPage.h"
+
+namespace {
+
+std::map<std::string, SceneBuilder, std::less<>>& Scenes() {
+    static auto* scenes = new std::map<std::string, SceneBuilder, std::less<>>;
+    return *scenes;
+}
+
+std::string active;
+
+/// Between two scenes nothing is in view: the old one's pictures go before those of the next one come, so
+/// that the two never need memory at once.
+void MakeRoomForPictures() {
+    Texture::CountPicture();
+    Texture::ReleaseUnseen();
+}
+
+void Build(Scene& scene, const std::string& address) {
+    const auto found = Scenes().find(address);
+    if (found != Scenes().end() && found->second) return found->second(scene);
+    if (HasTemplate(address)) {
+        Instantiate(address);
+        return;
+    }
+    LogWarning("there is no scene " + address + " yet");
+    BuildStandInScene(scene, address);
+}
+
+}  // namespace
+
+SceneBuilder AddScene(std::string_view address, SceneBuilder build) {
+    return std::exchange(Scenes()[std::string(address)], build);
+}
+
+bool OpenScene(const std::string& address) {
+    Scene& scene = CurrentScene();
+    scene.Clear();
+    if (address != active) MakeRoomForPictures();
+    active = address;
+    bool isBuilt = true;
+    try {
+        Build(scene, address);
+    } catch (const std::exception& problem) {
+        LogError("scene " + address + ": " + problem.what());
+        isBuilt = false;
+    }
+    if (auto* sounds = LullenSoundManager::FindInstance()) sounds->OnSceneLoaded();
+    return isBuilt;
+}
+
+const std::string& ActiveSceneName() {
+    return active;
+}

@@ -1,0 +1,237 @@
+#include "core/boot/Start.h"
+
+#include <algorithm>
+
+#include "core/FeatureHooks.h"
+#include "core/Tools.h"
+#include "core/boot/GameLoader.h"
+#include "core/boot/ProgramLife.h"
+#include "core/delog.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/sound/SoundContainer.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/TimerSvc.h"
+#include "data/formulas/Globality.h"
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
+#include "services/facade/ServiceAddresses.h"
+#include "services/facade/SocialManager.h"
+#include "ui/badges/RedDotRoot.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr float OpenIdSeconds = 3.0f;
+constexpr float UntilOutsideIsDone = 0.75f;  // shares of the progress bar
+constexpr float UntilAllHasStarted = 0.8f;
+
+/// A feature that can't start must not keep the player from the others.
+void Guarded(const char* name, const std::function<void()>& step) {
+    try {
+        step();
+    } catch (const std::exception& problem) {
+        LogError(std::string("额外系统初始化异常 ") + name + ": " + problem.what());
+    }
+}
+
+void UseServiceAddresses() {
+    const ServiceAddresses& addresses = ServiceAddresses::Game();
+    RemoteSettings<RemoteSettingsData>::serviceAddress = addresses.remoteSettings;
+    Network::serverUrl = addresses.storage;
+    Globality::RankingServerUrl = addresses.ranking;
+}
+
+void PlayClickSound(Button& button) {
+    if (button.clickSound > 0) SoundManager::Instance().PlayUISound(button.clickSound);
+}
+
+}  // namespace
+
+void StartScene::Build(Scene& scene) {
+    scene.Create("Main Camera").Add<Camera>();
+    scene.Create("Start").Add<Start>();
+}
+
+void Start::OnCreate() {
+    if (Languages::Codes().empty()) Languages::Load();
+    Button::onAnyClick = PlayClickSound;
+    UseServiceAddresses();
+    InitGameSvc();
+}
+
+// ---- The sequence
+
+Routine Start::InitGameSvc() {
+    Log("界面初始化---");
+    GUIManager::Instance().Init();
+    AddLoadingView();
+    Log("玩家数据初始化---");
+    co_await LoadSave();
+    ProgramLife::Instance();
+    Tools::SetLanguage();
+    SoundManager::Instance().Init(SoundContainer::Game());
+
+    Guarded("account", [this] { LoadData(); });
+    Log("云控数据初始化---");
+    (void)GameLoader::Instance().InitAsyncServce();
+    const double giveUpAt = Time().realNow + OpenIdSeconds;
+    co_await Until([this, giveUpAt] {
+        return IsOutsideDone() || (GameLoader::Instance().IsNetDone() && Time().realNow >= giveUpAt);
+    });
+    isLoadDataOver = true;
+
+    Guarded("remote settings", [this] { MatchRemoteSettings(); });
+    co_await LoadTables();
+    InitFeatures();
+
+    delog::ColorLog(LogColor::Green, "[Start] DoLoadDataOver: 首次初始化异步服务完成");
+    isWaitToJump = true;
+    JumpScene();
+    SocialManager::Instance().LogEvent("Game_Start");
+    Guarded("handbook", Features().CompleteHandbook);
+}
+
+bool Start::IsOutsideDone() const {
+    return isLoadDataOver && GameLoader::Instance().IsNetDone();
+}
+
+/// Whose save is out of reach must not begin anew: says so, and tries again when the player wants to.
+Task<> Start::LoadSave() {
+    while (!Preferences::IsUsable()) {
+        Tools::SetLanguage();  // the device's: the player's own is in the save
+        co_await AskToRetry("Start_SaveOutOfReach");
+        Preferences::Reopen();
+    }
+    Guarded("save", [] { PlayerData::Instance().Init(); });
+}
+
+void Start::LoadData() {
+    GameManager::Instance().hasLoginGoogle = SocialManager::Instance().MatchLoginState();
+    const Ref<Start> self = this;
+    SocialManager::Instance().GetOpenId([self](std::string openId) {
+        if (!openId.empty())
+            Network::openid = std::move(openId);  // also when it comes too late for the start
+        if (self) self->isLoadDataOver = true;
+    });
+}
+
+void Start::MatchRemoteSettings() {
+    GameManager& game = GameManager::Instance();
+    if (RemoteSettings<RemoteSettingsData>::Instance().IsDone()) {
+        GameLoader::Instance().RemoteSettingDone();
+        game.MatchABControl();
+    } else if (!game.abControlHasSet) {
+        PlayerDataStruct& data = PlayerData::Instance().data;
+        game.abControlHasSet = data.abHasLocalControl = true;
+        game.abControl = data.abControl = 0;
+    }
+    Log(std::string("AB包配置_最终 ") + (game.abControl != 0 ? "B" : "A"));
+    Features().SetAnalyticsGroup(game.abControl);
+}
+
+/// Without its tables there is no game: says so, and tries again when the player wants to.
+Task<> Start::LoadTables() {
+    DataManager& tables = DataManager::Instance();
+    tables.Init();
+    while (tables.GetRowDataList<Levels>().empty()) {
+        co_await AskToRetry("Start_ContentBroken");
+        TBDataManager read;
+        read.Load();
+        tables.Use(std::move(read));
+    }
+}
+
+Task<> Start::AskToRetry(std::string term) {
+    co_await Until([this] { return static_cast<bool>(loadingView); });
+    bool isToRetry = false;
+    loadingView->ShowProblem(term, [&isToRetry] { isToRetry = true; });
+    co_await Until([&isToRetry] { return isToRetry; });
+}
+
+void Start::InitFeatures() {
+    FeatureHooks& features = Features();
+    PlayerData& player = PlayerData::Instance();
+    Guarded("monthly cards", features.InitMonthlyCards);
+    TimerSvc::Instance().InitSvc();
+    Guarded("save", [&] { player.ResetCache(); });
+    Guarded("achievements", features.InitAchievements);
+    Guarded("daily missions", features.InitDailyMissions);
+    MatchFirstRun();
+    Guarded("collect stars", features.InitCollectStars);
+    Guarded("growth fund", features.InitGrowthFund);
+    Guarded("battle pass", features.InitBattlePass);
+    Guarded("idle rewards", features.LaunchAFKBonus);
+
+    Guarded("daily cycles", [] {
+        if (DailyTimer* running = DailyTimer::FindInstance()) return running->ForceReset();
+        CurrentScene().Create("DailyTimer").Add<DailyTimer>();
+    });
+
+    Guarded("new day", [&] { player.MatchDayData(); });
+    Guarded("ranking", features.InitRanking);
+    Guarded("purchases", features.InitPurchaseLog);
+    Guarded("board event", features.InitBoardMissions);
+    Guarded("seven days", features.InitSevenDays);
+    Guarded("badges", [] { RedDotRoot::Instance().Init(); });
+    Guarded("mail", features.InitMail);
+    Guarded("monthly rewards", features.MailMonthlyRewards);
+}
+
+void Start::MatchFirstRun() {
+    PlayerData& player = PlayerData::Instance();
+    if (!Features().hasTutorial || player.data.hasGuide || player.data.missionProgress != -1) return;
+    player.data.hasGuide = true;
+    GameManager::Instance().needGuide = true;
+    player.Save();
+}
+
+// ---- The loading page
+
+void Start::AddLoadingView() {
+    const Ref<Start> self = this;
+    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [self](LoadingView& page) {
+        if (!self) return;
+        self->loadingView = &page;
+        page.Show();
+        self->UpdateProgress();
+        self->JumpScene();
+    });
+}
+
+Routine Start::UpdateProgress() {
+    constexpr float speed = 0.25f;  // a second: full at the moment when the answers from outside are given up
+    float progress = 0.0f;
+    while (!isWaitToJump) {
+        const bool isOutsideDone = IsOutsideDone();
+        if (isOutsideDone) progress = std::max(progress, UntilOutsideIsDone);
+        progress = std::min(progress + speed * Time().realDelta,
+                            isOutsideDone ? UntilAllHasStarted : UntilOutsideIsDone);
+        if (loadingView) loadingView->SetProgress(progress);
+        co_await NextFrame();
+    }
+}
+
+/// Called by whichever comes last: the page, or the end of the sequence.
+void Start::JumpScene() {
+    if (!loadingView || !isWaitToJump) return;
+    GameManager& game = GameManager::Instance();
+    SceneName next = SceneName::Menu;
+    if (game.needGuide) {
+        game.isGuide = true;
+        game.gameMode = GameMode::Guide;
+        game.mission = 1;
+        next = SceneName::GameScene;
+    }
+    GameLoader::Instance().LoadScenePrg(
+        next, loadingView.Get(), [] { GameManager::Instance().MatchRemote(); }, UntilAllHasStarted);
+}

@@ -1,0 +1,70 @@
+#include "core/remote/RemoteSettings.h"
+
+#include "core/delog.h"
+#include "data/tables/DataManager.h"
+#include "engine/base/Log.h"
+#include "engine/system/Http.h"
+#include "engine/system/Preferences.h"
+
+namespace {
+
+constexpr float RequestSeconds =
+    2000.0f;  // the start gives up the wait long before; a late answer is kept for the next
+
+std::optional<RemoteSettingsData> config;
+
+std::string CacheKey(const std::string& typeName) {
+    return "RemoteSettings_" + typeName;
+}
+
+}  // namespace
+
+Task<std::optional<std::string>> RemoteSettingsClient::Fetch(std::string appid) {
+    if (serviceAddress.empty()) co_return std::nullopt;
+    const std::string url = serviceAddress + "events/selectinfo?appid=" + appid;
+    delog::ColorLog(LogColor::Green, "获取云控url:" + url);
+    const HttpReply reply = co_await Http::Get(url, RequestSeconds);
+    try {
+        if (!reply.IsOk()) throw std::runtime_error(reply.error);
+        delog::Log("云控获取成功 序列化1:" + reply.body);
+        co_return Json::parse(reply.body).at("content").at("bannerConfig").dump();
+    } catch (const std::exception& problem) {
+        delog::ColorLog(LogColor::Red, "云控获取失败:" + url);
+        LogWarning("remote settings: " + std::string(problem.what()));
+    }
+    co_return std::nullopt;
+}
+
+std::string RemoteSettingsClient::Cached(const std::string& typeName) {
+    return Preferences::GetText(CacheKey(typeName));
+}
+
+void RemoteSettingsClient::Cache(const std::string& typeName, const std::string& text) {
+    Preferences::SetText(CacheKey(typeName), text);
+}
+
+void RemoteSettingsClient::LogUnreadable(const std::string& typeName, const std::string& problem) {
+    LogWarning("remote settings " + typeName + " can't be read: " + problem);
+}
+
+const RemoteSettingsData* RemoteConfig() {
+    return config ? &*config : nullptr;
+}
+
+const Remote_GlobalityDefine& RemoteGlobality() {
+    static const Remote_GlobalityDefine defaults;
+    return config ? config->remote_Globality : defaults;
+}
+
+void AcceptRemoteConfig(RemoteSettingsData accepted) {
+    for (std::string* link : {&accepted.remote_Globality.discordPath, &accepted.remote_Globality.chainPath}) {
+        if (!link->starts_with("https://")) link->clear();
+    }
+    DataManager::Instance().SetGameLimit(accepted.gameLimit);
+    config = std::move(accepted);
+}
+
+void ForgetRemoteConfig() {
+    DataManager::Instance().SetGameLimit({});
+    config.reset();
+}

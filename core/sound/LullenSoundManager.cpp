@@ -1,0 +1,122 @@
+#include "core/sound/LullenSoundManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/sound/SoundClip.h"
+#include "engine/time/FrameTime.h"
+
+namespace {
+
+constexpr float MusicFadeSeconds = 1.0f;
+
+float VolumeOf(std::size_t type) {
+    return LullenSoundManager::GlobalVolumes[type] * LullenSoundManager::GlobalVolume;
+}
+
+}  // namespace
+
+// ---- One sound
+
+void Audio::Play(const SoundClip* clip, float newVolume, bool loop, float newFadeSeconds) {
+    fadeSeconds = newFadeSeconds;
+    isStopping = false;
+    isActivated = false;
+    volume = 0.0f;
+    FadeTo(newVolume);
+    source.SetClip(clip);
+    source.SetLoop(loop);
+    source.SetVolume(0.0f);  // until the first update knows the global volume
+    source.Play();
+}
+
+void Audio::FadeTo(float target) {
+    targetVolume = target;
+    fadeSpeed = fadeSeconds > 0.0f ? std::abs(target - volume) / fadeSeconds : 0.0f;
+}
+
+void Audio::Stop() {
+    isStopping = true;
+    FadeTo(0.0f);
+}
+
+void Audio::SetVolume(float newVolume) {
+    FadeTo(std::clamp(newVolume, 0.0f, 1.0f));
+}
+
+float Audio::Played() const {
+    const SoundClip* clip = source.Clip();
+    return clip && clip->Seconds() > 0.0f ? source.Position() / clip->Seconds() : 0.0f;
+}
+
+void Audio::Update(float realSeconds, float globalVolume) {
+    isActivated = true;
+    const float step = fadeSeconds > 0.0f ? fadeSpeed * realSeconds : 1.0f;
+    volume =
+        volume < targetVolume ? std::min(volume + step, targetVolume) : std::max(volume - step, targetVolume);
+    source.SetVolume(volume * globalVolume);
+    if (isStopping && volume <= 0.0f) source.Stop();
+}
+
+// ---- All of them
+
+Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
+    if (static_cast<int>(bucket.size()) < std::max(1, maxCount))
+        return *bucket.emplace_back(std::make_unique<Audio>());
+    const auto idle =
+        std::find_if(bucket.begin(), bucket.end(), [](const auto& audio) { return !audio->IsPlaying(); });
+    if (idle != bucket.end()) return **idle;
+    return **std::max_element(bucket.begin(), bucket.end(),
+                              [](const auto& a, const auto& b) { return a->Played() < b->Played(); });
+}
+
+int LullenSoundManager::PlayAudio(const Request& request) {
+    if (!request.clip) return -1;
+    const auto type = static_cast<std::size_t>(request.type);
+    const bool isMusic = request.type == AudioType::Music;
+    if (isMusic) {
+        for (auto& [number, bucket] : buckets[type]) {
+            for (const auto& audio : bucket)
+                audio->Stop();
+        }
+    }
+    Audio& audio = PlaceIn(buckets[type][request.number], request.maxCount);
+    audio.AudioID = ++audioCounter;  // whoever had started what played here can no longer change it
+    audio.Persist = request.persist;
+    audio.Play(request.clip, request.volume, request.loop, isMusic ? MusicFadeSeconds : 0.0f);
+    return audio.AudioID;
+}
+
+Audio* LullenSoundManager::GetAudio(AudioType type, int number, int id) {
+    for (const auto& audio : buckets[static_cast<std::size_t>(type)][number]) {
+        if (audio->AudioID == id && audio->IsPlaying()) return audio.get();
+    }
+    return nullptr;
+}
+
+void LullenSoundManager::StopAll() {
+    for (auto& numbers : buckets) {
+        for (auto& [number, bucket] : numbers) {
+            for (const auto& audio : bucket)
+                audio->Stop();
+        }
+    }
+}
+
+void LullenSoundManager::OnSceneLoaded() {
+    for (auto& numbers : buckets) {
+        for (auto& [number, bucket] : numbers) {
+            std::erase_if(bucket, [](const auto& audio) { return !audio->Persist && audio->isActivated; });
+        }
+    }
+}
+
+void LullenSoundManager::OnFrame() {
+    for (std::size_t type = 0; type < buckets.size(); ++type) {
+        for (auto& [number, bucket] : buckets[type]) {
+            for (const auto& audio : bucket) {
+                if (audio->IsPlaying()) audio->Update(Time().realDelta, VolumeOf(type));
+            }
+        }
+    }
+}

@@ -1,0 +1,196 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/CallBack.h"
+#include "core/Singleton.h"
+#include "core/state/GameMode.h"
+#include "data/GameTypes.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Registration.h"
+#include "engine/time/Tasks.h"
+#include "ui/pages/UIName.h"
+
+/// How often one trap was built and upgraded in a battle.
+struct LevelTrapUseInfoData {
+    int id = 0;  // trap row
+    int buildCount = 0;
+    int upgradeCount = 0;
+};
+
+/// What the analytics tell about an equipped trap.
+struct TrapReport {
+    std::string id;
+    std::string trapName;
+    int level = 0;
+    int count = 0;
+};
+
+/// The running game: what the menu and the battle share. Lives as long as the process; `GameInit` resets what
+/// belongs to one battle.
+class GameManager final : public Singleton<GameManager> {
+public:
+    GameManager();
+    ~GameManager() override;
+
+    enum class SpeedType { one, two, four };
+
+    /// A trap lent for this battle.
+    struct TryTrapData {
+        TrapType trapType;
+        int level;
+        int quality;
+    };
+
+    // The state and its time
+    GameStateStruct GameState() const { return gameState; }
+    /// Tells the state's listeners, also when it was the state already.
+    void SetGameState(GameStateStruct state);
+    CallBack<>& StateEvents(GameStateStruct state) { return stateEvents[static_cast<std::size_t>(state)]; }
+    bool IsPause() const;
+    bool GameRunning() const;
+    bool IsDungeonMode() const { return gameMode == GameMode::Gold || gameMode == GameMode::Card; }
+    bool IsInLevel() const;
+    float TimeScale() const;
+    void SetTimeScale(float scale);
+    float DeltaTime() const;
+    static float GetSpeedByType(SpeedType speed);
+    /// Slow while a skill or a direction is chosen; nothing happens while the game is paused.
+    void DownTimeScale(bool isDown);
+
+    // Hearts and shield of the home portal
+    int Heart() const { return heart; }
+    void SetHeart(int value);
+    int Shield() const { return shield; }
+    void SetShield(int value);
+    void AddHeart(int value);
+    /// The shield takes what it can first.
+    void LoseHeart(int value);
+
+    // Counters of this battle
+    int GetTrapBuildCount(TrapType trap) const;
+    void TrapBuildCountRise(TrapType trap);
+    void TrapBuildCountReduce(TrapType trap);
+    void SetTrapCount(TrapType trap, int count);
+    void UnitTypeCountRise(UnitType unit);
+    void UnitTypeCountReduce(UnitType unit);
+    void TrapUltimateCCRise(TrapType trap);
+    void TrapUltimateCCReduce(TrapType trap);
+    int GetTrapUpgradeUltimateCCValue(TrapType trap) const;
+    bool CanUpgradeUltimateCC(TrapType trap) const;
+    void ClearnLevelTrapCache();
+    void ClearnLevelUnitCache();
+
+    // The cards of an endless run. Consuming or selling more than are held throws and changes nothing.
+    void PushCardBag(TrapType trap, int count);
+    void ConsumeCardBag(TrapType trap, int count);
+    void SellCardBag(TrapType trap, int count);
+
+    bool TrapHasTry(TrapType trap) const;
+    bool TrapHasTry(const TryTrapData& trap) const { return TrapHasTry(trap.trapType); }
+
+    // The tutorial
+    void MatchGuide();
+    GuideType GetGuideType() const { return isGuide ? guideType : GuideType::None; }
+    void GuideOver();
+
+    // Remote settings and the account's group
+    void MatchABControl();
+    /// In the menu: the forced update and the share link.
+    void MatchRemote();
+    static std::string MatchDevice();
+    Task<bool> MatchIsPushRank();
+
+    // Interstitial ads
+    void MatchToShowInterstitialAd(bool isRate);
+    int GetInsAdModeInt() const;
+    int GetInsAdLevelId() const;
+    std::string GetInsAdWaves() const;
+
+    // Blessings, see VideoBuff
+    void EnableVideoBuff(int index);
+    void MatchVideoBuff();
+    int GetVideoBuffVip(int& videoCount, int& videoMax);
+
+    /// Resets what belongs to one battle; called at its start.
+    void GameInit();
+
+    static constexpr float DOWN_TIMESCALE = 0.1f;
+
+    OrderedMap<UnitType, int> unitType_count;  // on the field now
+    SpeedType nowSpeedType = SpeedType::one;
+    bool isUnlockSpeedFour = false;
+    float gameTime = 0.0f;    // since the battle began
+    int gameTimeStep = 0;     // whole 5 seconds of it
+    float inGameTime = 0.0f;  // of it in the state Gaming
+    CallBack<int> OnHeartChangeEvent;
+    int HeartMax = 0;
+    CallBack<int> OnShieldChangeEvent;
+    std::int64_t bloodStone = 0;
+    int mission = 1;  // row of the level to play
+    std::int64_t missionExp = 0;
+    int dungeonDifficulty = 1;
+    GameMode gameMode = GameMode::Mission;
+    bool needGuide = false;
+    bool isGuide = false;
+    int guideStep = 0;
+    GuideType guideType = GuideType::Mission1;
+    bool pointLevel1Wave1 = true;
+    bool pointLevel1Wave2 = true;
+    bool pointLevel1Wave3 = true;
+    bool needWave1OverGuide = true;
+    bool needWave2OverGuide = true;
+    bool needWave3OverGuide = true;
+    bool isBuildingPopupCanMatchGuide = false;
+    int rageLevel = 0;
+    int rageLevelMax = 0;
+    int rageCount = 0;
+    int containerCount = 0;
+    int chapterTheme = 0;
+    UIName menuOpenUI = UIName::Count;  // reopened when the menu starts; Count: none
+    bool isForceJump = false;
+    int abControl = 0;  // 1: group B
+    bool abControlHasSet = false;
+    int challengeDifficultySelect = 1;
+    bool hasLoginGoogle = false;
+    OrderedMap<int, LevelTrapUseInfoData> trapUseInfoData;
+    OrderedMap<TrapType, int> challengeCardBag;
+    OrderedMap<int, TrapReport> id_trapdatas;
+    std::vector<TryTrapData> tryTrapDatas;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, GameManager& game);
+
+    std::array<CallBack<>, EnumNames<GameStateStruct>.size()> stateEvents;
+    GameStateStruct gameState = GameStateStruct::Waiting;
+    OrderedMap<TrapType, int> trapBuildCountDict;
+    OrderedMap<TrapType, int> tpUltimateCout;
+    int heart = 0;
+    int shield = 0;
+};
+
+/// What scripts may read and set.
+template <class Visitor>
+void Describe(Visitor& visitor, GameManager& game) {
+    visitor("gameState", game.gameState);
+    visitor("gameMode", game.gameMode);
+    visitor("mission", game.mission);
+    visitor("gameTime", game.gameTime);
+    visitor("inGameTime", game.inGameTime);
+    visitor("heart", game.heart);
+    visitor("shield", game.shield);
+    visitor("bloodStone", game.bloodStone);
+    visitor("missionExp", game.missionExp);
+    visitor("dungeonDifficulty", game.dungeonDifficulty);
+    visitor("challengeDifficultySelect", game.challengeDifficultySelect);
+    visitor("rageLevel", game.rageLevel);
+    visitor("rageCount", game.rageCount);
+    visitor("isGuide", game.isGuide);
+    visitor("guideStep", game.guideStep);
+    visitor("abControl", game.abControl);
+}
+REGISTER_ROOT(GameManager);

@@ -1,0 +1,107 @@
+// The blessings: three slots that rewarded videos fill for a while, and a ladder of lasting ones for all
+// videos watched.
+
+#include <algorithm>
+
+#include "core/Tools.h"
+#include "core/state/GameManager.h"
+#include "core/state/VideoBuff.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/ModeSheets.h"
+#include "services/facade/SocialManager.h"
+
+namespace {
+
+constexpr int TrapAttackType = 4;
+constexpr int HeartsType = 5;
+
+/// The levels of a slot, or the steps of the ladder.
+std::vector<const BlessingBuff*> RowsOfType(int type) {
+    std::vector<const BlessingBuff*> rows;
+    for (const BlessingBuff& row : DataManager::Instance().GetRowDataList<BlessingBuff>()) {
+        if (row.type == type) rows.push_back(&row);
+    }
+    return rows;
+}
+
+bool IsRunning(const BlessingBuff& row, std::int64_t stampedAt) {
+    constexpr std::int64_t minute = 60'000;
+    return Tools::GetTimestamp() - stampedAt <= row.duration * minute;
+}
+
+int SlotLevel(const std::vector<const BlessingBuff*>& levels, int level) {
+    return std::clamp(level, 0, static_cast<int>(levels.size()) - 1);
+}
+
+}  // namespace
+
+void GameManager::EnableVideoBuff(int index) {
+    const std::vector<const BlessingBuff*> levels = RowsOfType(index + 1);
+    if (levels.empty()) return;
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    int& level = data.videoBuffLevels[index];
+    level = SlotLevel(levels, level);
+
+    data.videoBuffTime[index] = Tools::GetTimestamp();
+    const int needed = levels[level]->conditionQuantity;
+    if (++data.videoBuffCount[index] >= needed) {
+        data.videoBuffCount[index] -= needed;
+        const int risen = SlotLevel(levels, level + 1);
+        if (risen > level) {
+            level = risen;
+            SocialManager::Instance().LogEvent(
+                "Game_VideoBuff",
+                "buff" + std::to_string(levels[level]->type) + "_LV" + std::to_string(level));
+        }
+    }
+    data.videoBuffIDs[index] = levels[level]->id;
+    PlayerData::Instance().Save();
+    PlayerData::Instance().followers.ReportProgress(static_cast<int>(DailyMissionType::UseVideoBuff), 1);
+}
+
+void GameManager::MatchVideoBuff() {
+    VideoBuff::Reset();  // what another account has earned must not stay
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    for (int slot = 0; slot < static_cast<int>(data.videoBuffIDs.size()); ++slot) {
+        const BlessingBuff* row = DataManager::Instance().GetData<BlessingBuff>(data.videoBuffIDs[slot]);
+        if (!row || !IsRunning(*row, data.videoBuffTime[slot])) {
+            if (data.isBuyVideoBuffPack) {
+                EnableVideoBuff(slot);
+            } else if (data.videoBuffIDs[slot] != 0) {
+                data.videoBuffIDs[slot] = 0;
+                data.videoBuffTime[slot] = 0;
+                PlayerData::Instance().Save();
+            }
+            row = DataManager::Instance().GetData<BlessingBuff>(data.videoBuffIDs[slot]);
+        }
+        if (row) VideoBuff::AddBuff(row->type, row->reward);
+    }
+
+    int videoCount = 0, videoMax = 0;
+    const int level = GetVideoBuffVip(videoCount, videoMax);
+    for (const int type : {TrapAttackType, HeartsType}) {
+        for (const BlessingBuff* row : RowsOfType(type)) {
+            if (row->level == level) VideoBuff::AddBuff(type, row->reward);
+        }
+    }
+}
+
+int GameManager::GetVideoBuffVip(int& videoCount, int& videoMax) {
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    videoCount = data.videoCount;
+    videoMax = 0;
+    int level = 0;
+    for (const BlessingBuff* step : RowsOfType(TrapAttackType)) {
+        videoMax = step->conditionQuantity;
+        if (videoCount < videoMax) break;
+        level = step->level;
+        videoCount -= videoMax;
+    }
+    if (data.videoBuffVip < level) {
+        data.videoBuffVip = level;
+        SocialManager::Instance().LogEvent("Game_VideoBuff", "VIP" + std::to_string(level));
+        PlayerData::Instance().followers.CalcFighting(false);
+    }
+    return level;
+}

@@ -1,0 +1,197 @@
+#include "core/time/DailyTimer.h"
+
+#include "core/FeatureHooks.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/PackSheets.h"
+#include "engine/base/Numbers.h"
+
+using namespace std::chrono_literals;
+using std::chrono::milliseconds;
+
+namespace {
+
+constexpr float DecideInterval = 0.5f;  // seconds
+constexpr float SaveInterval = 10.0f;
+constexpr int NewbiePack = 14001;  // stays until it is bought
+
+Ref<DailyTimer> instance;
+
+milliseconds Now() {
+    return milliseconds(Truncate64(TimerSvc::serverTime));
+}
+
+milliseconds LengthOf(DailyTimer::DailyType type) {
+    return type == DailyTimer::DailyType::DailyMission ? milliseconds(24h) : milliseconds(7 * 24h);
+}
+
+milliseconds LengthOfPeriod(int period) {
+    switch (period) {
+        case 0:
+            return 24h;
+        case 1:
+            return 7 * 24h;
+        default:
+            return 30 * 24h;
+    }
+}
+
+const PackSheet* FindPack(int id) {
+    return DataManager::Instance().GetData<PackSheet>(id);
+}
+
+/// The last moment at which the pack still lives.
+milliseconds EndOf(const PackSheet& pack, std::int64_t start) {
+    return milliseconds(start) + std::chrono::hours(pack.TimeLimit);
+}
+
+milliseconds Residue(const PackSheet* pack, std::int64_t start) {
+    if (!pack || !TimerSvc::CheckServerTime()) return 0ms;
+    return std::max(milliseconds(0), EndOf(*pack, start) - Now());
+}
+
+}  // namespace
+
+DailyTimer* DailyTimer::FindInstance() {
+    return instance.Get();
+}
+
+void DailyTimer::OnCreate() {
+    instance = this;
+    DropInvalidPacks();
+    DecideAll();
+    GetObject().MakePersistent();
+}
+
+void DailyTimer::DropInvalidPacks() {
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    const auto packs = data.timeLimitPack;
+    for (const auto& [id, start] : packs) {
+        if (!FindPack(id)) data.timeLimitPack.Remove(id);
+    }
+    const auto assistPacks = data.cardAssistPacks;
+    for (const auto& [trap, pack] : assistPacks) {
+        if (!FindPack(pack.stId)) data.cardAssistPacks.Remove(trap);
+    }
+}
+
+void DailyTimer::OnFrame() {
+    const float seconds = Time().realDelta;
+    PlayerData::Instance().dayPlayTimeData.dayPlayTime += seconds;
+    tempSaveClock += seconds;
+    if (tempSaveClock >= SaveInterval) {
+        tempSaveClock = 0.0f;
+        PlayerData::Instance().SaveDayData();
+    }
+    intervalTick += seconds;
+    if (intervalTick < DecideInterval) return;
+    intervalTick = 0.0f;
+    DecideAll();
+    Features().CheckPlayTimeMission();
+}
+
+void DailyTimer::DecideAll() {
+    if (!TimerSvc::CheckServerTime()) return;
+    RenewCycles();
+    ExpirePacks();
+    RestartPeriods();
+}
+
+void DailyTimer::ForceReset() {
+    for (CallBack<>& updates : dailyUpdates)
+        updates = {};
+    pushItemList.clear();
+    prePushBreakCardList.clear();
+    prePushCardListd.clear();
+    DropInvalidPacks();
+    DecideAll();
+}
+
+// ---- Daily missions and the flash sale
+
+void DailyTimer::AddDailyUpdateCallback(DailyType type, const CallBack<>& action) {
+    dailyUpdates[static_cast<int>(type)] += action;
+}
+void DailyTimer::RemoveDailyUpdateCallback(DailyType type, const CallBack<>& action) {
+    dailyUpdates[static_cast<int>(type)] -= action;
+}
+
+std::int64_t DailyTimer::StartOf(DailyType type) const {
+    PlayerData& player = PlayerData::Instance();
+    return type == DailyType::DailyMission ? player.GetDailyMissionData().dailyMissionTime
+                                           : player.data.flashSaleData.CDTime;
+}
+
+void DailyTimer::RenewCycles() {
+    const milliseconds now = Now();
+    for (const DailyType type : {DailyType::DailyMission, DailyType::FlashSale}) {
+        if (now < milliseconds(StartOf(type)) + LengthOf(type)) continue;
+        // Both note the start of today, so the next renewal is at a midnight, however many days were missed.
+        if (type == DailyType::DailyMission) {
+            Features().RenewDailyMissions();
+        } else {
+            PlayerData::Instance().UpdateFlashSale();
+        }
+        dailyUpdates[static_cast<int>(type)]();
+    }
+}
+
+milliseconds DailyTimer::GetDailyUpdateTime(DailyType type) const {
+    return milliseconds(StartOf(type)) + LengthOf(type) - Now();
+}
+
+// ---- Packs
+
+void DailyTimer::ExpirePacks() {
+    PlayerData& player = PlayerData::Instance();
+    const milliseconds now = Now();
+    const auto packs = player.data.timeLimitPack;
+    for (const auto& [id, start] : packs) {
+        const PackSheet* row = FindPack(id);
+        if (row && id != NewbiePack && EndOf(*row, start) < now) player.RemoveTLPack(id);
+    }
+    const auto assistPacks = player.data.cardAssistPacks;
+    for (const auto& [trap, pack] : assistPacks) {
+        const PackSheet* row = FindPack(pack.stId);
+        if (row && EndOf(*row, pack.time) < now) player.RemoveCaPack(trap);
+    }
+}
+
+milliseconds DailyTimer::GetTLPackResidueTime(int sheetId) const {
+    return Residue(FindPack(sheetId), PlayerData::Instance().GetTLPackTime(sheetId));
+}
+
+milliseconds DailyTimer::GetCAPackResidueTime(TrapType trap) const {
+    const CardAssistPack* pack = PlayerData::Instance().GetCAPack(trap);
+    return pack ? Residue(FindPack(pack->stId), pack->time) : 0ms;
+}
+
+// ---- Periodic gifts
+
+void DailyTimer::RestartPeriods() {
+    PlayerDataStruct& data = PlayerData::Instance().data;
+    const milliseconds now = Now();
+    const auto isOver = [&](int period) {
+        const PeriodicGiftPackData* gifts = data.periodicGiftPackDic.Find(period);
+        return gifts && now >= milliseconds(gifts->timer) + LengthOfPeriod(period);
+    };
+    // The purchase counters follow the periods as they were: before these move on.
+    if (isOver(0)) data.isPurchase = false;
+    if (isOver(2)) {
+        data.purchaseCount = 0;
+        data.AccumulatedRecharge = 0;
+    }
+    for (auto& [period, gifts] : data.periodicGiftPackDic) {
+        if (!isOver(period)) continue;
+        gifts.timer = TimerSvc::GetTodayMillisecond();
+        for (auto& [index, gift] : gifts.periodicGiftSignInDic)
+            gift.purchaseCount = 0;
+    }
+}
+
+milliseconds DailyTimer::GetPeriodcGiftTime(int period) const {
+    const PeriodicGiftPackData* gifts = PlayerData::Instance().data.periodicGiftPackDic.Find(period);
+    return gifts ? milliseconds(gifts->timer) + LengthOfPeriod(period) - Now() : 0ms;
+}

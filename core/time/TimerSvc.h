@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "core/SingletonComponent.h"
+#include "core/time/KvTimer.h"
+#include "engine/time/Tasks.h"
+
+/// The game's clock: the device's local date and time, read at the start, after each stay in the background
+/// and whenever it has fallen behind, and moved on by real time in between. Every whole multiple of a day on
+/// it is a local midnight.
+class TimerSvc final : public SingletonComponent<TimerSvc> {
+public:
+    static constexpr double DayMilliseconds = 86'400'000.0;
+
+    void InitSvc();
+    Task<> GetTimeSatmpAsync();
+    void OnReturnFromBackground();
+
+    /// Whether the clock has been read; until then nothing that depends on the date happens.
+    static bool CheckServerTime() { return serverTime > 100'000.0; }
+    static LocalTime GetServerTime();
+    /// The start of the current local day on this clock's scale.
+    static std::int64_t GetTodayMillisecond();
+    /// The device's UTC time, which is another scale.
+    static double GetUtcNowTime() { return KvTimer::GetUTCMilliseconds(); }
+    static double ConvertToTimeStamp(LocalTime time, bool inMilliseconds) {
+        return KvTimer::ConvertToTimeStamp(time, inMilliseconds);
+    }
+    static KvTimer::RemainTimeData GetRemainTimeMill(double milliseconds) {
+        return KvTimer::GetRemainTimeMill(milliseconds);
+    }
+    static KvTimer::RemainTimeData GetRemainTimeMill_Minute(double milliseconds) {
+        return KvTimer::GetRemainTimeMill_Minute(milliseconds);
+    }
+    static std::string GetTimeStr(int time) { return KvTimer::GetTimeStr(time); }
+    /// Until the next local midnight.
+    static std::string GetNextDayDisTime();
+
+    int AddTimeTask(KvTimer::TaskCallBack callBack, double delay, KvTimeUnit unit, int count = 1);
+    int AddGameTimeTask(KvTimer::TaskCallBack callBack, double delay, KvTimeUnit unit, int count = 1);
+    void DelTask(int id);
+    void DelGameTimeTask(int id);
+
+    void OnFrame() override;
+
+    static inline double serverTime = 0.0;
+
+private:
+    static void ReadClock();
+
+    static inline double s_GetTimeRecord = 0.0;
+    static inline double readAt = 0.0;  // on the real clock of the frames
+
+    std::unique_ptr<KvTimer> pt;
+};

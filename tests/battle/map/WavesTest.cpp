@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "battle/BattlePages.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/waves/GameWaveList.h"
+#include "battle/map/waves/SpawnController.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/units/Unit.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/state/GameManager.h"
+#include "tests/TestGame.h"
+
+namespace {
+
+std::vector<WaveData> WavesOf(const std::string& text, float df = 1.0f) {
+    const StageWaveData file = ReadWaves(text);
+    SpawnManager manager;
+    manager.Init(df, file.title, AllowedUnitSetting::OfTheGame(), file);
+    return manager.GetStageData().Waves;
+}
+
+std::string FaultOf(const std::string& text) {
+    try {
+        ReadWaves(text);
+    } catch (const std::exception& problem) {
+        return problem.what();
+    }
+    return "none";
+}
+
+/// A battle on the first level, with its clock.
+class WaveClock : public testing::Test {
+protected:
+    WaveClock() {
+        game.BeginPlaying();
+        GetBattlePages() = {};
+        EXPECT_TRUE(OpenScene("GameScene"));
+        game.RunSeconds(2.2f);
+        clock = &game.Create("clock").Add<GameWaveList>();
+        clock->Init();
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+        GameManager::Instance().SetHeart(1000);
+        clock->DoPlay();
+        game.RunSeconds(0.5f);
+    }
+    static int Waves() { return MapController::Instance().waveNum; }
+
+    TestGame game;
+    GameWaveList* clock = nullptr;
+};
+
+}  // namespace
+
+TEST(Waves, GeneratedOnesFollowTheDifficultyAndTheTitleAlone) {
+    TestGame game;
+    game.BeginPlaying();
+    const std::vector<WaveData> first = WavesOf(R"({"title": "meadow"})");
+    EXPECT_EQ(first.size(), 11u);
+    GameRandom().Next();  // a preview between two battles changes nothing
+    EXPECT_EQ(WavesOf(R"({"title": "meadow"})"), first);
+    EXPECT_NE(WavesOf(R"({"title": "desert"})"), first);
+    EXPECT_NE(WavesOf(R"({"title": "Random"})"), WavesOf(R"({"title": "Random"})"));
+    EXPECT_EQ(WavesOf(R"({"maxWaveCount": 20})").size(), 20u);
+    EXPECT_EQ(WavesOf("{}", 10.0f).size(), 47u);
+    for (const WaveData& wave : first)
+        EXPECT_FALSE(wave.Spawns->empty()) << wave.Wave;
+    const std::vector<WaveData> withoutDifficulty = WavesOf("{}", 0.0f);
+    for (const SpawnData& spawn : *withoutDifficulty.front().Spawns)
+        EXPECT_LE(spawn.Interval, 20.0f);
+}
+
+TEST(Waves, WrittenOnesReplaceExtendOrJoinGeneratedOnes) {
+    TestGame game;
+    game.BeginPlaying();
+    const std::size_t generated = WavesOf("{}")[2].Spawns->size();
+    const std::string spawn = R"("wave": 3, "spawn": [{"type": 2, "count": 4}], "hasBoss": true, "boss": 29)";
+    const auto third = [&](const std::string& flags) {
+        return WavesOf(R"({"waves": [{)" + spawn + flags + "}]}")[2];
+    };
+    const WaveData replaced = third("");
+    EXPECT_EQ(replaced.Spawns->size(), 1u);
+    EXPECT_EQ(replaced.Boss, UnitType::MysteriousChallenger);
+
+    const WaveData appended = third(R"(, "replaceGeneratedWave": false, "appendToGeneratedWave": true)");
+    ASSERT_EQ(appended.Spawns->size(), generated + 1);
+    EXPECT_EQ(appended.Spawns->back().Count, 4);
+
+    const WaveData joined = third(R"(, "REPLACEGENERATEDWAVE": false)");
+    ASSERT_EQ(joined.Spawns->size(), generated + 1);
+    EXPECT_EQ(joined.Spawns->front().Count, 4);
+}
+
+TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
+    TestGame game;
+    game.BeginPlaying();
+    EXPECT_EQ(FaultOf(R"({"waves": [{"spawn": []}, {"spawn": [{"type": 0}, {"type": 40}]}]})"),
+              "\"waves\", entry 2, \"spawn\", entry 2: there is no unit 40");
+    EXPECT_EQ(FaultOf(R"({"waves": [{"spawns": []}]})"), "\"waves\", entry 1 has no \"spawn\"");
+    EXPECT_EQ(FaultOf(R"({"waves": [{"spawn": [], "hasBoss": true}]})"),
+              "\"waves\", entry 1, \"boss\": there is no unit 72");
+    EXPECT_NE(FaultOf("{"), "none");
+}
+
+TEST_F(WaveClock, TheNextWaveComesTwentySecondsAfterTheLastHasComeWhole) {
+    ASSERT_EQ(Waves(), 1);
+    const float spawnTime = clock->WaveTime() - 20.0f;
+    EXPECT_GT(MapController::Instance().units.size(), 0u);  // the first comes at once
+    game.RunSeconds(spawnTime + 19.7f);
+    EXPECT_EQ(Waves(), 1);
+    EXPECT_EQ(clock->WaveText(), "1/" + std::to_string(MapController::Instance().waveMax));
+    game.RunSeconds(0.5f);
+    EXPECT_EQ(Waves(), 2);
+    EXPECT_EQ(GameWaveList::s_PreWave, 0);
+}
+
+TEST_F(WaveClock, CalledWavesPayAndAngerTheNextOnes) {
+    int paid = 0;
+    clock->onRage += [&] { ++paid; };
+    clock->CallNextWave();
+    clock->CallNextWave();  // one is on its way
+    game.RunSeconds(0.8f);
+    EXPECT_EQ(Waves(), 2);
+    EXPECT_EQ(paid, 1);
+    EXPECT_EQ(GameManager::Instance().rageLevel, 1);
+    clock->CallNextWave();
+    game.RunSeconds(0.8f);
+    EXPECT_EQ(Waves(), 3);
+    EXPECT_EQ(GameManager::Instance().rageLevel, 2);
+    EXPECT_EQ(GameWaveList::s_PreWave, 2);
+    game.RunSeconds(10.0f);
+    EXPECT_EQ(GameManager::Instance().rageLevel, 0);
+}
+
+TEST_F(WaveClock, TheBattleIsWonWhenAllHaveComeAndGone) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
+    MapController& battle = MapController::Instance();
+    while (Waves() < battle.waveMax) {
+        clock->CallNextWave();
+        game.RunSeconds(0.8f);
+    }
+    for (int second = 0; second < 60 && results.empty(); ++second) {
+        const std::vector<Unit*> units = battle.units;
+        for (Unit* unit : units)
+            unit->Die(UnitDeathReason::Damage);
+        EXPECT_TRUE(results.empty() || battle.livingSpawners == 0);
+        game.RunSeconds(1.0f);
+    }
+    EXPECT_EQ(results, std::vector{true});
+    GetBattlePages() = {};
+}

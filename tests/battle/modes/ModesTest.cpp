@@ -1,0 +1,494 @@
+#include <gtest/gtest.h>
+
+#include "battle/BattlePages.h"
+#include "battle/map/controller/CameraMove.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/BattleScreens.h"
+#include "battle/modes/hud/GameView.h"
+#include "battle/modes/hud/MultiKillUI.h"
+#include "battle/modes/hud/RebornPopup.h"
+#include "battle/modes/loadout/TrapEditView.h"
+#include "battle/modes/ring/BuildingPopup.h"
+#include "battle/modes/ring/RingCell.h"
+#include "battle/modes/rules/BattleResult.h"
+#include "battle/modes/rules/RunBuffs.h"
+#include "battle/modes/rules/TrapLoadout.h"
+#include "battle/modes/rules/TrapTrade.h"
+#include "battle/traps/Trap.h"
+#include "battle/units/Unit.h"
+#include "core/Tools.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/ModeSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Input.h"
+#include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
+#include "services/facade/SocialManager.h"
+#include "tests/NoServices.h"
+#include "tests/TestGame.h"
+#include "ui/common/AboveTopCanvasManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace {
+
+/// The first level with all its pages, when the player has seen the map.
+class Modes : public testing::Test {
+protected:
+    Modes() {
+        game.BeginPlaying();
+        GetBattlePages() = {};
+        BattleScreens::Connect(Features());
+        OpenScene("GameScene");
+        game.RunSeconds(2.3f);
+    }
+    ~Modes() override {
+        GetBattlePages() = {};
+        Input::Reset();
+    }
+
+    template <class Page>
+    Page& PageOf(UIName name) {
+        return *GUIManager::Instance().GetUI(name)->Find<Page>();
+    }
+    Field& TheField() { return MapController::Instance().GetField(); }
+    const TrapSheet& Row(TrapType type) { return *DataManager::Instance().GetTrapSheetByType(type); }
+    /// A floor tile on which nothing stands.
+    TileBase& FreeFloor() {
+        for (Tile* tile : TheField().Tiles()) {
+            if (tile->IsFloorTrapInstallable() && !tile->IsNearStart) return *tile;
+        }
+        throw std::runtime_error("the map has no free floor");
+    }
+
+    TestGame game;
+    GameManager& manager = GameManager::Instance();
+    PlayerDataStruct& save = PlayerData::Instance().data;
+};
+
+}  // namespace
+
+TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
+    const Levels& level = *MapController::Instance().missionData;
+    manager.missionExp = 30;
+    const std::int64_t exp = save.exp;
+    std::int64_t gold = save.gold, gem = save.gem;
+
+    MapController::Instance().battle.analytic.CurMaxMultiKillCount = 0;
+    manager.SetHeart(manager.HeartMax / 4);
+    const BattleResult lost = SettleBattle(false);
+    EXPECT_EQ(lost.levelStarNum, 0);
+    EXPECT_EQ(save.gold, gold + level.FailureReward);
+    EXPECT_FALSE(save.missionStar.Has(level.id));
+    EXPECT_EQ(save.exp, exp);
+
+    gold = save.gold;
+    const BattleResult first = SettleBattle(true);  // few hearts: one star
+    EXPECT_EQ(first.levelStarNum, 1);
+    EXPECT_TRUE(first.reward.isFirstWin);
+    EXPECT_EQ(save.gold, gold + std::stoi(level.ClearanceRewards1));
+    EXPECT_EQ(save.gem, gem);
+    EXPECT_EQ(save.missionProgress, level.id);
+    EXPECT_EQ(save.exp, exp + 30);
+    EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), PlayerData::Instance().ToText()) << "already stored";
+
+    gold = save.gold;
+    manager.SetHeart(manager.HeartMax);
+    const BattleResult perfect = SettleBattle(true);
+    EXPECT_EQ(perfect.levelStarNum, 3);
+    EXPECT_FALSE(perfect.reward.isFirstWin);
+    EXPECT_EQ(perfect.reward.resultGold, level.victoryReward);
+    EXPECT_EQ(save.gem, gem + level.ThreeStarRewards1);
+
+    gem = save.gem;
+    SettleBattle(true);
+    EXPECT_EQ(save.gem, gem) << "three stars pay once";
+}
+
+TEST_F(Modes, TheKillsThatWinTheBattleCountForItsStars) {
+    MapController& battle = MapController::Instance();
+    const UnitSheet& peasant = *DataManager::Instance().GetUnitSheetByType(UnitType::Peasant);
+    for (int i = 0; i < 12; ++i)
+        battle.SpawnMonsterByPosition(peasant, FreeFloor().GetObject().Position(), 0, nullptr, true)
+            ->Die(UnitDeathReason::Damage);
+    battle.OnGameOver(true, 1500, false);
+    game.RunSeconds(1.6f);
+    EXPECT_EQ(battle.battle.analytic.CurMaxMultiKillCount, 12);
+}
+
+TEST_F(Modes, ATrapIsPaidWhenItStands) {
+    const TrapSheet& spikes = Row(TrapType::Spike);
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Spike);
+    TileBase& tile = FreeFloor();
+
+    manager.bloodStone = price - 1;
+    EXPECT_EQ(BuyTrap(tile, spikes, Direction::Up), nullptr);
+    EXPECT_EQ(manager.bloodStone, price - 1);
+
+    manager.bloodStone = 1000;
+    Trap* trap = BuyTrap(tile, spikes, Direction::Up);
+    ASSERT_NE(trap, nullptr);
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
+    EXPECT_EQ(BuyTrap(tile, spikes, Direction::Up), nullptr) << "the place is taken";
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
+
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Locked) << "a card of the lowest grade learns nothing";
+    save.cardQuality[TrapType::Spike] = 1;
+    manager.bloodStone = 0;
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::TooDear);
+    manager.bloodStone = 1000;
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Done);
+    EXPECT_EQ(BuyTrait(*trap, 1), TraitSale::Locked);
+
+    const int paid = trap->trapData.goldPrice;
+    EXPECT_EQ(paid, price + 1000 - manager.bloodStone);
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.bloodStone = 0;
+    EXPECT_TRUE(SellTrap(tile));
+    EXPECT_EQ(manager.bloodStone, CalcUtility::CalculateSellTrapGold(paid));
+    EXPECT_LT(manager.bloodStone, paid);
+    EXPECT_FALSE(SellTrap(tile));
+}
+
+TEST_F(Modes, ABarricadeThatBreaksOnWhoeverStoodThereIsPaidToo) {
+    TileBase& tile = FreeFloor();
+    const UnitSheet& ram = *DataManager::Instance().GetUnitSheetByType(UnitType::Ram);
+    MapController::Instance().SpawnMonsterByPosition(ram, tile.GetObject().Position(), 0, nullptr, true);
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Barricade);
+    manager.bloodStone = 1000;
+    EXPECT_EQ(BuyTrap(tile, Row(TrapType::Barricade), Direction::Up), nullptr);
+    EXPECT_EQ(manager.bloodStone, 1000 - price);
+}
+
+TEST_F(Modes, OwnAndLentTrapsShareThePlaces) {
+    TrapLoadout loadout;
+    loadout.equipTrapMax = 3;
+    save.equipTraps = {TrapType::Dart, TrapType::Spike};
+    const TrapLoadout::TryTrapData lent = {TrapType::Lightning, 9, 3};
+    EXPECT_TRUE(loadout.Toggle(lent));
+    EXPECT_FALSE(loadout.Toggle(TrapType::Push)) << "no place left";
+    EXPECT_EQ(GetTrapGrade(TrapType::Lightning), 3);
+    EXPECT_TRUE(loadout.Toggle(TrapType::Dart));
+    EXPECT_TRUE(loadout.Toggle(TrapType::Push));
+    EXPECT_EQ(save.equipTraps, (std::vector{TrapType::Spike, TrapType::Push}));
+
+    Levels level;
+    level.trialTrap = {5001, 5004, 5006, 5009, 0};
+    level.trapLevel = level.trapQuality = {1, 2, 3, 4, 5};
+    const auto offers = TrapLoadout::DrawOffers(level);
+    ASSERT_EQ(offers.size(), 2u);
+    for (const auto& offer : offers)
+        EXPECT_FALSE(PlayerData::Instance().HasTrap(offer.trapType));
+}
+
+TEST_F(Modes, ACardIsNewUntilItIsTapped) {
+    save.equipTraps = {TrapType::Dart};
+    TrapLoadout::MarkSeen(TrapType::Lightning);
+    EXPECT_TRUE(TrapLoadout::IsNew(TrapType::Lightning)) << "it was only lent before";
+    TrapLoadout::MarkSeen(TrapType::Lightning);
+    EXPECT_FALSE(TrapLoadout::IsNew(TrapType::Lightning));
+    EXPECT_FALSE(TrapLoadout::IsNew(TrapType::Dart));
+}
+
+TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
+    int steps = 0;
+    Features().DoGuideStep = [&](Object&) { ++steps; };
+    GUIManager::Instance().ShowUI(UIName::GuideView);
+    PageOf<GameView>(UIName::GameView).OpenTrapEditView();
+    game.RunFrames(3);
+    manager.isGuide = true;
+    Button& card = *PageOf<TrapEditView>(UIName::TrapEditView)
+                        .GetObject()
+                        .FindInChildren<ListView>()
+                        ->FindCell(0)
+                        ->Find<Button>();
+    manager.guideType = GuideType::Talent;
+    card.Click();
+    EXPECT_EQ(steps, 0);
+    manager.guideType = GuideType::Card;
+    card.Click();
+    EXPECT_EQ(steps, 1);
+    manager.GuideOver();
+    Features().DoGuideStep = [](Object&) {};
+}
+
+TEST_F(Modes, TheRingTakesTheTutorialAlongStepByStep) {
+    int steps = 0;
+    Features().DoGuideStep = [&](Object&) { ++steps; };
+    GUIManager::Instance().ShowUI(UIName::GuideView);
+    game.RunFrames(3);
+    manager.isGuide = manager.isBuildingPopupCanMatchGuide = true;
+    GetBattlePages().ShowBuild(FreeFloor(), false, false);
+    game.RunSeconds(0.5f);
+    EXPECT_EQ(steps, 2) << "asked for, and there";
+    GUIManager::Instance().GetUI(UIName::BuildingPopup)->FindBelow("Spike")->Find<Button>()->Click();
+    EXPECT_EQ(steps, 3);
+    manager.isBuildingPopupCanMatchGuide = false;
+    manager.GuideOver();
+    Features().DoGuideStep = [](Object&) {};
+}
+
+TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
+    Object& page = PageOf<GameView>(UIName::GameView).GetObject();
+    Object& column = *page.FindBelow("trapList");
+    Object& bubble = *page.FindBelow("descPanel");
+    PlayerData::Instance().data.equipTraps = {TrapType::Spike, TrapType::Dart};
+    PageOf<GameView>(UIName::GameView).OpenTrapEditView();
+    game.RunFrames(2);
+    PageOf<TrapEditView>(UIName::TrapEditView).Hide();
+    game.RunSeconds(0.5f);
+    EXPECT_FALSE(column.IsActiveSelf());
+    page.FindBelow("trapBtn")->Find<Button>()->Click();
+    EXPECT_TRUE(column.IsActiveSelf());
+    EXPECT_EQ(column.Child(1).FindInChildren<Puppet>()->Figure(), "Dart");
+    EXPECT_FALSE(column.Child(2).IsActiveSelf());
+
+    column.Child(1).Find<Button>()->Click();
+    EXPECT_TRUE(bubble.IsActiveSelf());
+    EXPECT_EQ(bubble.FindBelow("title")->Find<Text>()->GetText(),
+              Tools::GetLanguageText(Row(TrapType::Dart), "trapName"));
+    page.FindBelow("trapBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(bubble.IsActiveSelf());
+}
+
+TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
+    GameView& page = PageOf<GameView>(UIName::GameView);
+    manager.nowSpeedType = GameManager::SpeedType::two;
+    manager.SetTimeScale(2.0f);
+    BuildingPopup::DownTimeScale(true);
+    EXPECT_FLOAT_EQ(manager.TimeScale(), GameManager::DOWN_TIMESCALE);
+    page.DoGamePause();
+    BuildingPopup::DownTimeScale(false);
+    EXPECT_TRUE(manager.IsPause()) << "the ring doesn't end a pause";
+    page.DoGamePause();
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 2.0f);
+}
+
+TEST_F(Modes, TheBattlePausesWhenTheProgramIsLeft) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    Input::Push({.kind = InputKind::Background});
+    game.RunFrames(1);
+    EXPECT_TRUE(manager.IsPause());
+    Input::Push({.kind = InputKind::Foreground});
+    game.RunFrames(1);
+    EXPECT_TRUE(manager.IsPause()) << "until the player is ready";
+}
+
+TEST_F(Modes, ALostBattleCanBeSavedOnce) {
+    MapController& battle = MapController::Instance();
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.SetHeart(0);
+    battle.OnGameOver(false, 0, false);
+    game.RunSeconds(5.0f);
+    EXPECT_TRUE(manager.IsPause());
+    EXPECT_FALSE(battle.isFinal);
+    battle.Reborn();
+    PageOf<RebornPopup>(UIName::RebornPopup).Hide();
+    EXPECT_EQ(manager.Heart(), 7);
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
+
+    manager.SetHeart(0);
+    battle.OnGameOver(false, 0, false);
+    EXPECT_TRUE(battle.isFinal) << "there is no second offer";
+    const std::int64_t gold = save.gold;
+    game.RunSeconds(0.5f);
+    EXPECT_GT(save.gold, gold) << "the result is settled before it is shown";
+    game.RunSeconds(6.0f);
+    EXPECT_EQ(Preferences::GetInt("GameTimeStep"), 0) << "the menu would report an abandoned battle";
+}
+
+TEST_F(Modes, AnOfferThatRunsOutEndsTheBattle) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.SetHeart(0);
+    MapController::Instance().OnGameOver(false, 0, false);
+    game.RunSeconds(9.5f);
+    EXPECT_FALSE(MapController::Instance().isFinal);
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(MapController::Instance().isFinal);
+    EXPECT_EQ(manager.GameState(), GameStateStruct::Over);
+}
+
+TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
+    save.cardQuality[TrapType::Spike] = 4;
+    manager.bloodStone = 100'000;
+    TileBase& tile = FreeFloor();
+    Trap& trap = *BuyTrap(tile, Row(TrapType::Spike), Direction::Up);
+    trap.UpGradeTier(1, 2, true);
+    GetBattlePages().ShowUpgrade(tile);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    const auto tap = [&page](std::string_view name) { page.FindBelow(name)->Find<Button>()->Click(); };
+    const Object& explanation = *page.FindBelow("detailPanel");
+
+    tap("tier2");
+    EXPECT_FALSE(explanation.IsActive()) << "nothing is learnt there";
+    tap("trait1");
+    tap("tier1");
+    EXPECT_TRUE(explanation.IsActive());
+    EXPECT_EQ(page.FindBelow("detailName")->Find<Text>()->GetText(),
+              Tools::GetLanguageText(*trap.GetTrapCharacter(1, 2), "characterName"));
+    tap("trait1");
+    EXPECT_EQ(trap.Tier(), 1) << "chosen anew, not bought";
+    tap("trait1");
+    EXPECT_EQ(trap.Tier(), 2);
+}
+
+TEST_F(Modes, AHeldTrapExplainsItself) {
+    GetBattlePages().ShowBuild(FreeFloor(), false, false);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    RingCell& cell = *page.FindBelow("Spike")->Find<RingCell>();
+    const Object& explanation = *page.FindBelow("detailPanel");
+    cell.OnPointerDown({});
+    game.RunSeconds(0.1f);
+    EXPECT_FALSE(explanation.IsActive()) << "a tap shows no text";
+    game.RunSeconds(0.2f);
+    EXPECT_TRUE(explanation.IsActive());
+    cell.OnPointerUp({});
+    game.RunSeconds(0.3f);
+    EXPECT_FALSE(explanation.IsActive());
+}
+
+TEST_F(Modes, AfterTheRingTheMapCanBeMovedAgain) {
+    const CameraMove& camera = *MapController::Instance().cameraMove;
+    PageOf<TrapEditView>(UIName::TrapEditView).Hide();
+    game.RunSeconds(0.5f);
+    const auto tap = [&](const TileBase& tile) {
+        InputEvent event;
+        event.position = FindMainCamera()->ToScreen(tile.GetObject().Position());
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            event.kind = kind;
+            Input::Push(event);
+            game.RunFrames(2);
+        }
+        game.RunSeconds(0.5f);
+    };
+    TileBase& tile = *TheField().GetTile(10, 3);
+    tap(tile);
+    ASSERT_TRUE(camera.followTarget);
+    GUIManager::Instance().CloseUI(UIName::BuildingPopup);  // as a notice does
+    game.RunSeconds(0.5f);
+    EXPECT_FALSE(camera.followTarget) << "closed by a notice";
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
+
+    save.equipTraps = {TrapType::Dart};
+    for (int i = 0; i < 2; ++i) {
+        tap(tile);
+        EXPECT_FALSE(GUIManager::Instance().GetUI(UIName::BuildingPopup)->IsActive());
+        EXPECT_FALSE(camera.followTarget) << "nothing can be built there";
+    }
+}
+
+TEST_F(Modes, AFreeTrapCanBeSoldToo) {
+    TileBase& tile = FreeFloor();
+    BuyTrap(tile, Row(TrapType::Spike), Direction::Up)->trapData.goldPrice = 0;
+    GetBattlePages().ShowUpgrade(tile);
+    game.RunSeconds(0.5f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    page.FindBelow("sellBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(tile.InstalledTrap);
+    EXPECT_FALSE(page.IsActive());
+}
+
+TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
+    const int second = DataManager::Instance().GetRowDataList<Levels>()[1].id;
+    struct Case {
+        int mission;
+        bool isWin, isGuided;
+    };
+    for (const Case& c :
+         {Case{second, true, true}, Case{second + 1, true, false}, Case{second, false, false}}) {
+        manager.isGuide = true;
+        manager.mission = c.mission;
+        SettleBattle(c.isWin);
+        EXPECT_EQ(manager.isGuide, c.isGuided) << c.mission << (c.isWin ? " won" : " lost");
+    }
+}
+
+TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
+    struct Ads final : NoServices {
+        explicit Ads(int& count) : shown(count) {}
+        int& shown;
+        void ShowInterstitialAd(std::function<void(bool, std::string)>) override { ++shown; }
+    };
+    static int shown;
+    shown = 0;
+    SocialManager::Instance().Use(std::make_unique<Ads>(shown));
+    manager.abControl = 1;
+    for (const auto& [mission, ads] : {std::pair{11001, 0}, std::pair{11002, 1}}) {
+        manager.mission = mission;
+        GetBattlePages().ShowResult(true, [] {});
+        game.RunSeconds(8.0f);
+        EXPECT_EQ(shown, ads) << mission;
+        GUIManager::Instance().CloseUI(UIName::GameOverView);
+    }
+    manager.abControl = 0;
+}
+
+TEST_F(Modes, AWonBattleExplainsItsRewards) {
+    GetBattlePages().ShowResult(true, [] {});
+    game.RunSeconds(8.0f);
+    Object& page = *GUIManager::Instance().GetUI(UIName::GameOverView);
+    page.FindBelow("items")->Child(0).Find<Button>()->Click();
+    Object& above = AboveTopCanvasManager::Instance().GetObject();
+    EXPECT_TRUE(above.FindBelow("commonDesc")->IsActive());
+    EXPECT_EQ(above.FindBelow("titleText")->Find<Text>()->GetText(), Languages::Translate("Common_Gold"));
+}
+
+TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
+    Random dice;
+    dice.Seed(7);
+    for (int tap = 0; tap < 1500 && MapController::FindInstance(); ++tap) {
+        InputEvent event;
+        event.position = {dice.Range(0.0f, ScreenSize().x), dice.Range(0.0f, ScreenSize().y)};
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            event.kind = kind;
+            Input::Push(event);
+            game.RunFrames(dice.Range(1, 20));
+        }
+        const MapController* battle = MapController::FindInstance();
+        if (!battle || !battle->cameraMove || UIManager::Instance().IsOpen(UIName::BuildingPopup)) continue;
+        ASSERT_FALSE(battle->cameraMove->followTarget) << "tap " << tap;
+        ASSERT_NE(manager.TimeScale(), GameManager::DOWN_TIMESCALE) << "tap " << tap;
+    }
+}
+
+TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
+    for (const auto& [from, to] : {std::pair{0, 500}, std::pair{500, 0}, std::pair{7, 8}}) {
+        std::int64_t shown = from;
+        int frames = 0;
+        while (shown != to && ++frames < 1000) {
+            const std::int64_t next = GameView::CountTowards(shown, to, 1.0f / 60.0f);
+            EXPECT_LT(std::abs(next - to), std::abs(shown - to));
+            shown = next;
+        }
+        EXPECT_EQ(shown, to);
+    }
+    EXPECT_EQ(GameView::CountTowards(0, 100, 0.5f), 100);
+}
+
+TEST(RunBuffs, AddUpByNameUntilTheyAreCleared) {
+    ModeBuffSheet places, strength;
+    places.func = "_goldMode_TrapEquipLimit";
+    places.arg1 = 2.5f;  // whole values round to the even number
+    strength.func = "_goldMode_UnitHpMultiplier";
+    strength.arg1 = 0.25f;
+    for (const ModeBuffSheet* row : {&places, &strength, &strength})
+        RunBuffs::AddBuff(*row);
+    EXPECT_EQ(AllAbility::TrapEquipLimit(), 2);
+    EXPECT_FLOAT_EQ(AllAbility::UnitHpMultiplier(), 0.5f);
+    EXPECT_EQ(RunBuffs::goldModeBuffs.size(), 3u);
+    RunBuffs::Reset();
+    EXPECT_EQ(AllAbility::TrapEquipLimit(), 0);
+    EXPECT_TRUE(RunBuffs::goldModeBuffs.empty());
+}

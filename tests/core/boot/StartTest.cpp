@@ -1,0 +1,122 @@
+#include "core/boot/Start.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/FeatureHooks.h"
+#include "core/boot/GameLoader.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/state/GameManager.h"
+#include "core/time/DailyTimer.h"
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestGame.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+class GameStart : public testing::Test {
+protected:
+    ~GameStart() override { Features() = {}; }
+
+    /// Seconds until the next scene is there; checks that the bar never goes back.
+    float RunToNextScene() {
+        OpenScene("Start");
+        float seconds = 0.0f, shown = 0.0f;
+        for (; ActiveSceneName() == "Start" && seconds < 20.0f; seconds += 1.0f / 60.0f) {
+            game.RunFrames(1);
+            const Object* page =
+                ActiveSceneName() == "Start" ? GUIManager::Instance().GetUI(UIName::LoadingView) : nullptr;
+            if (!page) continue;
+            const float width = page->FindBelow("bar")->Rect()->Width();
+            EXPECT_GE(width, shown);
+            shown = width;
+        }
+        return seconds;
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
+    EXPECT_LT(RunToNextScene(), 4.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(GameManager::Instance().abControl, 0);
+    EXPECT_EQ(RemoteConfig(), nullptr);
+    EXPECT_NE(Network::openid, "") << "the copies of the save go by it";
+
+    const DailyTimer* daily = DailyTimer::FindInstance();
+    ASSERT_TRUE(daily);
+    RunToNextScene();  // as after a save from the cloud
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(DailyTimer::FindInstance(), daily);
+}
+
+TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
+    Features().hasTutorial = true;
+    Features().InitAchievements = [] { throw std::runtime_error("one feature less"); };
+    ExpectedErrors::Expect("one feature less");
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
+    EXPECT_EQ(GameManager::Instance().gameMode, GameMode::Guide);
+    EXPECT_TRUE(PlayerData::Instance().data.hasGuide);
+    GameManager::Instance().GuideOver();
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+}
+
+TEST_F(GameStart, WaitsForASaveThatIsOutOfReach) {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("pegs-start-" + std::to_string(getpid()));
+    std::ofstream(folder) << "no folder";
+    ExpectedErrors::Expect("unable to open database file");
+    Preferences::Open(folder / "save.sqlite");
+    OpenScene("Start");
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(ActiveSceneName(), "Start") << "the player would begin anew";
+
+    std::filesystem::remove(folder);
+    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Find<Button>()->Click();
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_TRUE(std::filesystem::exists(folder / "save.sqlite"));
+    Preferences::Close();
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
+    Preferences::SetText(
+        "RemoteSettings_RemoteSettingsData",
+        R"({"gameLimit":{"role_maxLv":60},"remote_Globality":{"chainPath":"http://unsafe.example"}})");
+    RunToNextScene();
+    ASSERT_TRUE(RemoteConfig());
+    EXPECT_EQ(RemoteConfig()->gameLimit.role_maxLv, 60);
+    EXPECT_EQ(RemoteConfig()->gameLimit.card_maxLv, 100);
+    EXPECT_EQ(RemoteConfig()->remote_Globality.chainPath, "");
+}
+
+TEST_F(GameStart, TakesUnreadableRemoteSettingsForNone) {
+    Preferences::SetText("RemoteSettings_RemoteSettingsData", R"({"gameLimit": 7)");
+    RunToNextScene();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(RemoteConfig(), nullptr);
+}
+
+TEST_F(GameStart, ABrokenSceneLeadsBackToTheMenu) {
+    const SceneBuilder real = AddScene("GameScene", [](Scene&) { throw std::runtime_error("no map"); });
+    ExpectedErrors::Expect("scene GameScene: no map");
+    std::string loadedIn;
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, nullptr, [&] { loadedIn = ActiveSceneName(); });
+    game.RunFrames(5);
+    EXPECT_EQ(loadedIn, "Menu");
+    AddScene("GameScene", real);
+}

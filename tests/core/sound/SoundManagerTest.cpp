@@ -1,0 +1,62 @@
+#include "core/sound/SoundManager.h"
+
+#include <gtest/gtest.h>
+
+#include "core/sound/LullenSoundManager.h"
+#include "core/sound/SoundContainer.h"
+#include "engine/time/FrameTime.h"
+#include "tests/TestGame.h"
+
+namespace {
+
+class GameSounds : public testing::Test {
+protected:
+    GameSounds() { sounds.Init(SoundContainer::Game()); }
+    Audio* Find(AudioType type, int number, int id) {
+        return LullenSoundManager::Instance().GetAudio(type, number, id);
+    }
+
+    TestGame game;
+    SoundManager& sounds = SoundManager::Instance();
+};
+
+}  // namespace
+
+TEST_F(GameSounds, AreSofterFarFromTheCamera) {
+    for (const auto& [distance, volume] :
+         {std::pair{0.0f, 1.0f}, std::pair{4.45f, 1.0f}, std::pair{5.225f, 0.5f}, std::pair{5.69f, 0.2f},
+          std::pair{50.0f, 0.2f}}) {
+        EXPECT_NEAR(SoundManager::VolumeAt(distance), volume, 1e-5f) << "at " << distance;
+    }
+}
+
+TEST_F(GameSounds, BeyondTheLimitTakeThePlaceOfAnEarlierOne) {
+    const int number = SoundDefine::Inferno;
+    const int limit = SoundContainer::Game().GetItem(number)->maxSoundCount;
+    const int first = sounds.PlaySound(number);
+    game.RunFrames(6);
+    for (int i = 1; i < limit; ++i)
+        sounds.PlaySound(number);
+    EXPECT_TRUE(Find(AudioType::Sound, number, first));
+    const int newest = sounds.PlaySound(number, 0, 0.5f);
+    EXPECT_FALSE(Find(AudioType::Sound, number, first)) << "its owner must not stop the newer one";
+    EXPECT_TRUE(Find(AudioType::Sound, number, newest));
+    sounds.StopSound(newest, number);
+    game.RunFrames(1);
+    EXPECT_FALSE(Find(AudioType::Sound, number, newest));
+}
+
+TEST_F(GameSounds, MusicFadesOverInRealTimeAndSurvivesTheStopOfTheOthers) {
+    Time().SetScale(0.0f);
+    sounds.PlayBGM(SoundDefine::Main_BGM);
+    game.RunSeconds(1.5f);
+    auto& manager = LullenSoundManager::Instance();
+    sounds.PlayBGM(SoundDefine::Main_BGM);  // plays already
+    EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
+    sounds.PlayBGM(SoundDefine::BGM);
+    game.RunSeconds(0.5f);
+    EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
+    game.RunSeconds(0.6f);
+    EXPECT_FALSE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
+    EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::BGM, 2));
+}

@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/EventCenter.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/TestGame.h"
+#include "ui/UIEvent.h"
+#include "ui/common/ConfirmView.h"
+#include "ui/common/LoadingView.h"
+#include "ui/common/TipView.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/PageTable.h"
+#include "ui/pages/UIManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Pages : public testing::Test {
+protected:
+    Pages() { gui.Init(); }
+
+    TestGame game;
+    GUIManager& gui = GUIManager::Instance();
+    UIManager& registry = UIManager::Instance();
+};
+
+/// A page that notes what happens to it.
+std::vector<std::string> story;
+struct StoryPage final : BaseWindow {
+    void OnCreate() override {}
+    void InitProperty() override { story.emplace_back("init"); }
+    void OnShow() override { story.emplace_back("show"); }
+    void OnClose() override {
+        story.emplace_back("close");
+        BaseWindow::OnClose();
+    }
+};
+
+}  // namespace
+
+TEST_F(Pages, LayersLieInTheOrderOfTheirNumbers) {
+    for (const UIWindowType layer : {UIWindowType::Popup, UIWindowType::Bottom, UIWindowType::Top}) {
+        registry.GetTargetWindowRoot(layer);
+    }
+    std::vector<std::string> names;
+    const Object& root = registry.GetObject();
+    for (std::size_t i = 0; i < root.ChildCount(); ++i)
+        names.push_back(root.Child(i).name);
+    EXPECT_THAT(names, ElementsAre("2", "300", "800"));
+}
+
+TEST_F(Pages, EveryNameOpensOnItsLayer) {
+    game.BeginPlaying();
+    EXPECT_EQ(PageTable.size(), 94u);
+    std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
+    std::erase_if(rows, [](const PageRow& row) {  // two open only in a battle, the menu closes the third
+        return row.name == UIName::GameView || row.name == UIName::TrapEditView ||
+               row.name == UIName::WaitView;
+    });
+    for (const PageRow& row : rows)
+        gui.ShowUI(row.name);
+    game.RunFrames(3);
+    for (const PageRow& row : rows) {
+        ASSERT_TRUE(registry.IsOpen(row.name)) << NameOf(row.name);
+        EXPECT_EQ(gui.GetUI(row.name)->Parent()->name, std::to_string(static_cast<int>(row.layer)));
+    }
+}
+
+TEST_F(Pages, TheOpenersCallbackComesBeforeOnShow) {
+    story.clear();
+    registry.RegistPage("story", [this](PageKey) -> Task<Ref<Object>> {
+        Object& page = registry.GetObject().AddChild("1");
+        page.Add<RectTransform>();
+        page.Add<StoryPage>();
+        co_await NextFrame();
+        co_return &page;
+    });
+    const auto open = [&](const char* name) {
+        registry.OpenPage("story", [name](Object&) { story.emplace_back(name); });
+    };
+    open("first");
+    open("dropped while it loads");
+    game.RunFrames(2);
+    open("second");
+    registry.ClosePage("story");
+    registry.ClosePage("story");
+    EXPECT_THAT(story, ElementsAre("init", "first", "show", "second", "show", "close"));
+}
+
+TEST_F(Pages, OfOpenAndCloseDuringALoadTheLastWins) {
+    gui.ShowUI(UIName::WaitView);
+    gui.CloseUI(UIName::WaitView);
+    gui.ShowUI(UIName::ShadeView);
+    gui.CloseUI(UIName::ShadeView);
+    gui.ShowUI(UIName::ShadeView);
+    game.RunFrames(3);
+    EXPECT_FALSE(registry.IsOpen(UIName::WaitView));
+    EXPECT_TRUE(registry.IsOpen(UIName::ShadeView));
+}
+
+TEST_F(Pages, CanBeOpenedAgainAfterAFailedLoad) {
+    int tries = 0;
+    registry.RegistPage("broken", [&](PageKey) -> Task<Ref<Object>> {
+        co_await NextFrame();
+        if (++tries == 1) throw std::runtime_error("no such page today");
+        co_return &registry.GetObject().AddChild("1");
+    });
+    ExpectedErrors::Expect("no such page today");
+    registry.OpenPage("broken");
+    game.RunFrames(2);
+    registry.OpenPage("broken");
+    game.RunFrames(2);
+    EXPECT_TRUE(registry.IsOpen("broken"));
+}
+
+TEST_F(Pages, QueuedPagesWaitForTheOneBefore) {
+    for (const UIName name : {UIName::ShadeView, UIName::WaitView})
+        gui.AddShowQueueUI(name);
+    game.RunFrames(3);
+    EXPECT_FALSE(registry.IsLoad(UIName::WaitView));
+    gui.CloseUI(UIName::ShadeView);
+    game.RunFrames(3);
+    EXPECT_TRUE(registry.IsOpen(UIName::WaitView));
+}
+
+TEST_F(Pages, ATipIsGoneAfterASecondAlsoWhilePaused) {
+    Time().SetScale(0.0f);
+    gui.ShowTipView("first");
+    game.RunSeconds(0.5f);
+    gui.ShowTipView("second");
+    const auto visible = [&] {
+        std::vector<std::string> texts;
+        for (const TipView* tip : registry.GetObject().FindAllInChildren<TipView>()) {
+            if (!tip->IsIdle()) texts.push_back(tip->GetObject().FindInChildren<Text>()->GetText());
+        }
+        return texts;
+    };
+    EXPECT_THAT(visible(), ElementsAre("first", "second"));
+    game.RunSeconds(0.6f);
+    EXPECT_THAT(visible(), ElementsAre("second"));
+    game.RunSeconds(0.5f);
+    EXPECT_THAT(visible(), ElementsAre());
+    gui.ShowTipView("third");
+    EXPECT_EQ(registry.GetObject().FindAllInChildren<TipView>().size(), 2u);
+}
+
+TEST_F(Pages, OnlyConfirmingRunsTheAction) {
+    int confirmed = 0;
+    const auto ask = [&](ConfirmModel mode, const char* button) {
+        gui.ShowConfirmView(
+            "Sure?", [&] { ++confirmed; }, mode, 120);
+        game.RunFrames(3);
+        Object& page = *gui.GetUI(UIName::ConfirmView);
+        EXPECT_EQ(page.FindBelow("buy")->IsActive(), mode == ConfirmModel::Gem);
+        EXPECT_EQ(page.FindBelow("txt_confirm")->IsActive(), mode == ConfirmModel::None);
+        page.FindBelow(button)->Find<Button>()->Click();
+        EXPECT_FALSE(page.IsActive());
+    };
+    ask(ConfirmModel::None, "cancelBtn");
+    EXPECT_EQ(confirmed, 0);
+    ask(ConfirmModel::Gem, "confirmBtn");
+    EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(Pages, TheLoadingBarKeepsItsEndForTheEnd) {
+    gui.ShowUI(UIName::LoadingView);
+    game.RunFrames(3);
+    auto& page = *gui.GetUI(UIName::LoadingView)->Find<LoadingView>();
+    const RectTransform& bar = *page.GetObject().FindBelow("bar")->Rect();
+    for (const auto& [progress, width] :
+         {std::pair{0.0f, 50.0f}, std::pair{0.5f, 405.0f}, std::pair{1.0f, 810.0f}}) {
+        page.SetProgress(progress);
+        EXPECT_NEAR(bar.Width(), width, 0.01f);
+    }
+    page.isOverShow = true;
+    game.RunSeconds(0.5f);
+    EXPECT_NEAR(bar.Width(), 900.0f, 0.01f);
+}
+
+TEST_F(Pages, GoOnWithoutTheNodesThatTheirTemplateMisspells) {
+    ExpectedErrors::Expect("ConfirmView finds no node \"confirmBtn\"");
+    ExpectedErrors::Expect("ConfirmView finds no node");
+    Object& page = CurrentScene().Create("page");
+    page.Add<RectTransform>();
+    page.Add<ConfirmView>().Show("Sell it?", [] {});
+    page.FindBelow("confirmBtn")->Find<Button>()->Click();
+}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "ui/AboveTopCanvasMono.h"
-
-/// Makes the canvas in front of all pages, once, and knows it from then on.
-class AboveTopCanvasManager {
-public:
-    static AboveTopCanvasMono& Instance();
-};

@@ -1,8 +1,0 @@
-#include "ui/UpdateConfirmView.h"
-
-#include "services/facade/SocialManager.h"
-
-void UpdateConfirmView::OnCreate() {
-    BaseWindow::OnCreate();
-    confirmBtn->onClick.Listen(*this, [] { SocialManager::Instance().JumpToGoogleStore(); });
-}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Text.h"
+#include "ui/badges/RedDotSystem.h"
+
+/// Shows the badge of a key on the element that carries it.
+class RedDotItem final : public Component {
+public:
+    std::string redKey;
+    Ref<Object> redDotObj;
+    Ref<Text> countText;  // for badges with a number
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDestroy() override;
+
+private:
+    void ShowBadge(RedDotType type, bool active, int count);
+
+    bool isRegistered = false;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, RedDotItem& item) {
+    visitor("redKey", item.redKey);
+    visitor("redDotObj", item.redDotObj);
+    visitor("countText", item.countText);
+}
+REGISTER_COMPONENT(RedDotItem);

@@ -1,0 +1,91 @@
+#include "ui/badges/RedDotSystem.h"
+
+#include "core/delog.h"
+
+void RedDotSystem::InitlizateRedDotTree(std::vector<RedDotTreeNode> added) {
+    for (RedDotTreeNode& node : added) {
+        if (!Find(node.node)) nodes.push_back(std::make_unique<RedDotTreeNode>(std::move(node)));
+    }
+}
+
+const RedDotTreeNode* RedDotSystem::FindNode(std::string_view key) const {
+    for (const auto& node : nodes) {
+        if (node->node == key) return node.get();
+    }
+    return nullptr;
+}
+
+RedDotTreeNode* RedDotSystem::Find(std::string_view key) {
+    return const_cast<RedDotTreeNode*>(FindNode(key));
+}
+
+std::vector<RedDotTreeNode*> RedDotSystem::ChildrenOf(std::string_view key) const {
+    std::vector<RedDotTreeNode*> children;
+    for (const auto& node : nodes) {
+        if (node->parentNode == key) children.push_back(node.get());
+    }
+    return children;
+}
+
+void RedDotSystem::Refresh(RedDotTreeNode& node) {
+    if (node.redDotType == RedDotType::RedDotNodeNum) {
+        node.redDotCount = CountBelow(node.node);
+        node.redDotActive = node.redDotCount > 0;
+    } else {
+        node.redDotCount = node.count ? node.count() : 1;
+    }
+    try {
+        if (node.logicHander) node.logicHander(node);
+    } catch (const std::exception& problem) {
+        delog::Error("红点刷新异常:" + node.node + " " + problem.what());
+    }
+    if (node.redDotType == RedDotType::RedDotDataNum) node.redDotActive = node.redDotCount > 0;
+    node.OnRedDotActiveChange(node.redDotType, node.redDotActive, node.redDotCount);
+}
+
+void RedDotSystem::UpdateRedDotState(std::string_view key) {
+    for (RedDotTreeNode* node = Find(key); node; node = Find(node->parentNode))
+        Refresh(*node);
+}
+
+void RedDotSystem::UpdateParentToChildNode(std::string_view key) {
+    RedDotTreeNode* top = Find(key);
+    if (!top) return;
+    std::vector<RedDotTreeNode*> below = {top};  // level by level
+    for (std::size_t i = 0; i < below.size(); ++i) {
+        for (RedDotTreeNode* child : ChildrenOf(below[i]->node))
+            below.push_back(child);
+    }
+    while (!below.empty()) {
+        Refresh(*below.back());
+        below.pop_back();
+    }
+}
+
+int RedDotSystem::CountBelow(std::string_view key) {
+    int count = 0;
+    for (RedDotTreeNode* child : ChildrenOf(key)) {
+        Refresh(*child);
+        if (!child->redDotActive) continue;
+        count += child->redDotCount;
+        if (child->redDotType != RedDotType::RedDotDataNum) count += CountBelow(child->node);
+    }
+    return count;
+}
+
+void RedDotSystem::RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack) {
+    if (RedDotTreeNode* node = FindToBind(key)) node->OnRedDotActiveChange += callBack;
+}
+
+void RedDotSystem::UnRegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack) {
+    if (RedDotTreeNode* node = FindToBind(key)) node->OnRedDotActiveChange -= callBack;
+}
+
+RedDotTreeNode* RedDotSystem::FindToBind(std::string_view key) {
+    RedDotTreeNode* node = Find(key);
+    if (!node && !key.empty()) {
+        delog::ColorLog(LogColor::Yellow,
+                        "key:" + std::string(key) + " not exits,plase check key define is error!");
+    }
+    return node;
+}

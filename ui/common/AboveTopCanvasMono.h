@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string_view>
+
+#include "data/rewards/FlyContainer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "ui/common/RewardNodeDesc.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The canvas in front of all pages, which outlives the scenes: explanations, and rewards that fly to their
+/// counters. Touches go through it unless an explanation is open.
+class AboveTopCanvasMono final : public BaseWindow {
+public:
+    /// Explains a thing until the next touch anywhere.
+    void ShowClickHideAndDesc(RectTransform& callFrom, std::string_view title, std::string_view content);
+
+    /// They have been shown and go to their counters.
+    void FlyRewards(const std::vector<ShowRewardData>& rewards) { flyContainer->FlyRewards(rewards); }
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, AboveTopCanvasMono& canvas);
+
+    Ref<Object> commonDesc;
+    Ref<Button> commonDescbtn;  // as large as the page
+    Ref<RewardNodeDesc> rewardNodeDesc;
+    Ref<FlyContainer> flyContainer;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, AboveTopCanvasMono& canvas) {
+    visitor("commonDesc", canvas.commonDesc);
+    visitor("commonDescbtn", canvas.commonDescbtn);
+    visitor("rewardNodeDesc", canvas.rewardNodeDesc);
+    visitor("flyContainer", canvas.flyContainer);
+}
+REGISTER_COMPONENT(AboveTopCanvasMono);

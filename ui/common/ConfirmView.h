@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/common/ConfirmModel.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Asks before something is done, with its price when it has one. The price is only shown: `onConfirm` spends
+/// it.
+class ConfirmView final : public BaseWindow {
+public:
+    void Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode = ConfirmModel::None,
+              int cost = 0);
+
+    void OnCreate() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, ConfirmView& page);
+
+    void ShowConfirmModel(ConfirmModel mode, int cost);
+    void OnConfirm();
+
+    Ref<Text> txt_info;
+    Ref<Button> confirmBtn;
+    Ref<Button> cancelBtn;
+    Ref<Text> txt_confirm;
+    Ref<Object> buy;  // the price, in the place of txt_confirm
+    Ref<Object> img_buy_gem;
+    Ref<Object> buy_num;
+    Ref<Text> txt_buy_num;
+    std::function<void()> onConfirm;
+    int questionCount = 0;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, ConfirmView& page) {
+    visitor("txt_info", page.txt_info);
+    visitor("confirmBtn", page.confirmBtn);
+    visitor("cancelBtn", page.cancelBtn);
+    visitor("txt_confirm", page.txt_confirm);
+    visitor("buy", page.buy);
+    visitor("img_buy_gem", page.img_buy_gem);
+    visitor("buy_num", page.buy_num);
+    visitor("txt_buy_num", page.txt_buy_num);
+}
+REGISTER_COMPONENT(ConfirmView);

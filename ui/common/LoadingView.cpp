@@ -1,0 +1,65 @@
+#include "ui/common/LoadingView.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/system/Languages.h"
+#include "engine/time/FrameTime.h"
+#include "ui/common/ConfirmView.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr float BeforeTheEnd = 0.9f;
+
+/// One of the lines Loading_Advice_1, _2 …; empty when there are none.
+std::string DrawAdvice() {
+    const auto term = [](int number) { return "Loading_Advice_" + std::to_string(number); };
+    int count = 0;
+    while (Languages::HasTerm(term(count + 1)))
+        ++count;
+    return count == 0 ? "" : term(GameRandom().Range(1, count + 1));
+}
+
+}  // namespace
+
+void LoadingView::Show() {
+    GetObject().SetActive(true);
+    FillPage();
+    progressWhenOver = BeforeTheEnd;
+    bar->SetWidth(barWidthMin);
+    tip->GetObject().SetActive(true);
+    txt_advice->SetTerm(DrawAdvice());
+}
+
+/// On pages longer than the picture, its sides lie outside.
+void LoadingView::FillPage() {
+    const float growth = std::max(1.0f, GetObject().Rect()->Height() / picture->Height());
+    picture->GetObject().SetLocalScale({growth, growth});
+}
+
+void LoadingView::SetProgress(float progress) {
+    const float shown = isOverShow ? progress : std::min(progress * BeforeTheEnd, BeforeTheEnd);
+    bar->SetWidth(std::clamp(shown * barWidthMax, barWidthMin, barWidthMax));
+    tip->SetAnchoredPosition({bar->AnchoredPosition().x + bar->Width(), tip->AnchoredPosition().y});
+}
+
+void LoadingView::OnFrame() {
+    constexpr float speed = 0.3f;  // a third of a second for the last tenth
+    if (!isOverShow || progressWhenOver >= 1.0f) return;
+    progressWhenOver += Time().delta * speed;
+    SetProgress(progressWhenOver);
+}
+
+void LoadingView::Hide() {
+    BaseWindow::Hide();
+    isOverShow = false;
+}
+
+void LoadingView::ShowProblem(std::string_view term, std::function<void()> retry) {
+    GUIManager::Instance().ShowUI<ConfirmView>(
+        UIName::ConfirmView, [=, text = Languages::Translate(term)](auto& page) {
+            page.Show(text, {});
+            page.CloseTickCallBack += retry;  // whichever button closes it
+        });
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Lies over everything while the game starts or changes its scene, with a bar that fills up. The bar's last
+/// tenth is kept for the end: it runs to full by itself once `isOverShow` is set.
+class LoadingView final : public BaseWindow {
+public:
+    void Show();
+    /// 0 to 1.
+    void SetProgress(float progress);
+    void Hide() override;
+    void OnFrame() override;
+
+    /// Something is wrong that the player may be able to mend: says so, and tries again when told to.
+    void ShowProblem(std::string_view term, std::function<void()> retry);
+
+    bool isOverShow = false;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, LoadingView& page);
+
+    void FillPage();
+
+    Ref<RectTransform> picture;
+    Ref<RectTransform> bar;
+    Ref<RectTransform> tip;  // rides on the bar's end
+    Ref<Text> txt_advice;
+    float barWidthMin = 50.0f;
+    float barWidthMax = 900.0f;
+    float progressWhenOver = 0.9f;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, LoadingView& page) {
+    visitor("picture", page.picture);
+    visitor("bar", page.bar);
+    visitor("tip", page.tip);
+    visitor("txt_advice", page.txt_advice);
+    visitor("barWidthMin", page.barWidthMin);
+    visitor("barWidthMax", page.barWidthMax);
+    visitor("isOverShow", page.isOverShow);
+}
+REGISTER_COMPONENT(LoadingView);

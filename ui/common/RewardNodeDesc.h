@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The box that explains a thing: hangs below whatever was tapped, its tail at the thing, and stays inside
+/// the page.
+class RewardNodeDesc final : public BaseWindow {
+public:
+    void ReInitText(RectTransform& callFrom, std::string_view title, std::string_view desc);
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, RewardNodeDesc& box);
+
+    Ref<Text> titleText;
+    Ref<Text> descText;
+    Ref<RectTransform> layout;  // the box
+    Ref<Image> tail;
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, RewardNodeDesc& box) {
+    visitor("titleText", box.titleText);
+    visitor("descText", box.descText);
+    visitor("layout", box.layout);
+    visitor("tail", box.tail);
+}
+REGISTER_COMPONENT(RewardNodeDesc);

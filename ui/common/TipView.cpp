@@ -1,0 +1,44 @@
+#include "ui/common/TipView.h"
+
+#include <algorithm>
+
+#include "ui/pages/NodePath.h"
+
+namespace {
+
+constexpr float ShownSeconds = 1.0f;
+constexpr float DropSeconds = 0.15f;
+constexpr float FadeSeconds = 0.25f;
+constexpr float DropHeight = 40.0f;
+constexpr float LineHeight = 140.0f;
+
+}  // namespace
+
+void TipView::Show(std::string_view message) {
+    NodePath::LinkNode(*this);
+    Msg->SetText(std::string(message));
+    image->SetActive(true);
+    FitToText();
+    if (!isPlaced) home = image->Rect()->AnchoredPosition();
+    isPlaced = true;
+    place = 0.0f;
+    group->alpha = 1.0f;
+    tween.Kill();
+    tween = StartTween(this, ShownSeconds, [this](float share) {
+        const float time = share * ShownSeconds;
+        const float fallen = Clamp01(time / DropSeconds),
+                    gone = Clamp01((time - ShownSeconds) / FadeSeconds + 1.0f);
+        image->Rect()->SetAnchoredPosition(home + Vec2{0.0f, (1.0f - fallen + gone) * DropHeight - place});
+        group->alpha = 1.0f - gone;
+    });
+    tween.InRealTime().OnDone([this] { image->SetActive(false); });
+}
+
+void TipView::FitToText() {
+    constexpr float around = 50.0f, narrowest = 700.0f, widest = 1016.0f;
+    image->Rect()->SetWidth(std::clamp(Msg->PreferredSize().x + 2.0f * around, narrowest, widest));
+}
+
+void TipView::MakeRoom() {
+    place += LineHeight;
+}

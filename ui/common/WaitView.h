@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Lies over everything while an answer is awaited. Stops all touches at once, but shows only after a moment,
+/// so that short waits don't flicker.
+class WaitView final : public BaseWindow {
+public:
+    void OnShow() override;
+    void OnFrame() override;
+
+private:
+    template <class Visitor>
+    friend void Describe(Visitor& visitor, WaitView& page);
+
+    Ref<WidgetGroup> group;
+    Ref<Object> wheel;
+    Ref<Object> wheel_small;
+    float waited = 0.0f;  // real seconds
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, WaitView& page) {
+    visitor("group", page.group);
+    visitor("wheel", page.wheel);
+    visitor("wheel_small", page.wheel_small);
+}
+REGISTER_COMPONENT(WaitView);
+
+/// Darkens everything and stops all touches.
+class ShadeView final : public BaseWindow {};
+
+template <class Visitor>
+void Describe(Visitor&, ShadeView&) {}
+REGISTER_COMPONENT(ShadeView);

@@ -1,0 +1,19 @@
+#include "ui/pages/BaseWindow.h"
+
+#include <utility>
+
+#include "ui/pages/NodePath.h"
+
+void BaseWindow::OnCreate() {
+    NodePath::LinkNode(*this);
+}
+
+void BaseWindow::OnClose() {
+    CloseCallback();
+    std::exchange(CloseTickCallBack, {})();
+}
+
+void BaseWindow::Hide() {
+    OnClose();
+    GetObject().SetActive(false);
+}

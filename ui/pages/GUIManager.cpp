@@ -1,0 +1,155 @@
+#include "ui/pages/GUIManager.h"
+
+#include <algorithm>
+
+#include "core/EventCenter.h"
+#include "core/FeatureHooks.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/GuideSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/system/Languages.h"
+#include "ui/UIEvent.h"
+#include "ui/common/ConfirmView.h"
+#include "ui/common/DynamicInfoPopup.h"
+#include "ui/common/TipView.h"
+#include "ui/pages/PageTable.h"
+#include "ui/pages/StandInPage.h"
+#include "ui/pages/UIManager.h"
+
+namespace {
+
+const PageKey TipKey = "TipView";
+
+/// Two names that differ in nothing but a capital letter are one file on some disks.
+std::string AddressOf(const PageKey& key) {
+    return key == PageKey(UIName::HandBookView) ? "HandBookViewMono" : KeyText(key);
+}
+
+OpenPageCallback LoaderFor(UIWindowType layer) {
+    return [layer](PageKey key) -> Task<Ref<Object>> {
+        const std::string address = AddressOf(key);
+        const Ref<Object> root = &UIManager::Instance().GetTargetWindowRoot(layer);
+        if (HasTemplate(address)) return InstantiateLater(address, root);
+        return MakeStandInPage(address, root);
+    };
+}
+
+}  // namespace
+
+// Written here, so that those who only use the singleton need not compile them.
+GUIManager::GUIManager() = default;
+GUIManager::~GUIManager() = default;
+
+void GUIManager::Init() {
+    tipUIs.clear();
+    queue.clear();
+    isShowQueue = false;
+    UIManager& registry = UIManager::Instance();
+    for (const PageRow& row : PageTable)
+        registry.RegistPage(row.name, LoaderFor(row.layer));
+    registry.RegistPage(TipKey, LoaderFor(UIWindowType::Top3));
+}
+
+void GUIManager::ShowUI(UIName name, PageOpenedCallback callback) {
+    UIManager::Instance().OpenPage(name, std::move(callback));
+    if (name == UIName::EquipmentChestOpenPanel) EventCenter::Broadcast(UIEvent::NoobSevenDays_OpenChest);
+    if (name == UIName::MonopolyDetailInfo)
+        PlayerData::Instance().data.monopolyDataV2.MonopolyDetail_isRead = true;
+}
+void GUIManager::CloseUI(UIName name) {
+    UIManager::Instance().ClosePage(name);
+}
+Object* GUIManager::GetUI(UIName name) const {
+    return UIManager::Instance().GetPage(name);
+}
+
+// ---- Tips
+
+void GUIManager::ShowTipView(std::string_view message) {
+    std::erase_if(tipUIs, [](const Ref<TipView>& tip) { return !tip; });
+    const auto idle =
+        std::find_if(tipUIs.begin(), tipUIs.end(), [](const auto& tip) { return tip->IsIdle(); });
+    if (idle != tipUIs.end()) return ShowOn(**idle, message);
+    if (!tipUIs.empty()) {
+        Object& first = tipUIs.front()->GetObject();
+        tipUIs.emplace_back(first.Clone(first.Parent()).Find<TipView>());
+        return ShowOn(*tipUIs.back(), message);
+    }
+    UIManager::Instance().OpenPage(TipKey, [this, text = std::string(message)](Object& page) {
+        auto* tip = page.Find<TipView>();
+        if (!tip) return;
+        tipUIs.emplace_back(tip);
+        ShowOn(*tip, text);
+    });
+}
+
+void GUIManager::ShowOn(TipView& tip, std::string_view message) {
+    for (const Ref<TipView>& other : tipUIs) {
+        if (other.Get() != &tip && !other->IsIdle()) other->MakeRoom();
+    }
+    tip.GetObject().SetAsLastSibling();
+    tip.Show(message);
+}
+
+void GUIManager::ShowTipViewByI2(std::string_view term) {
+    ShowTipView(Languages::Translate(term));
+}
+
+void GUIManager::ShowTipByFunctionNeed(int functionId) {
+    const DataManager& tables = DataManager::Instance();
+    const Function* feature = tables.GetData<Function>(functionId);
+    const Levels* level = feature ? tables.GetData<Levels>(feature->need) : nullptr;
+    const Chapter* chapter = level ? tables.GetData<Chapter>(level->Chapter) : nullptr;
+    if (!chapter) return LogError("feature " + std::to_string(functionId) + " opens with no level");
+    TextParameters numbers;
+    numbers["[chapter]"] = std::to_string(chapter->num);
+    numbers["[level]"] = std::to_string(level->num);
+    ShowTipView(Languages::Translate("Common_UnlockBychapter_level", numbers));
+}
+
+// ---- Common pages
+
+void GUIManager::ShowConfirmView(std::string_view text, std::function<void()> onConfirm, ConfirmModel mode,
+                                 int cost) {
+    ShowUI<ConfirmView>(UIName::ConfirmView, [=, text = std::string(text)](ConfirmView& page) {
+        page.Show(text, onConfirm, mode, cost);
+    });
+}
+
+void GUIManager::ShowDynamicInfoPopup(std::string_view title, std::string_view info) {
+    ShowUI<DynamicInfoPopup>(UIName::DynamicInfoPopup,
+                             [title = std::string(title), info = std::string(info)](DynamicInfoPopup& page) {
+                                 page.SetTitleAndInfo(title, info);
+                             });
+}
+
+void GUIManager::ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames) {
+    ShowUI(UIName::AcquisitionRoutePopup, [=, this](Object& page) {
+        for (const UIName name : closeUINames)
+            CloseUI(name);
+        Features().SetAcquisitionRoute(page, acquisitionType, value);
+    });
+}
+
+// ---- One page after the other
+
+void GUIManager::AddShowQueueUI(UIName name, PageOpenedCallback callback) {
+    queue.push_back({name, std::move(callback)});
+    if (!isShowQueue) ShowNextInQueue();
+}
+
+void GUIManager::ShowNextInQueue() {
+    isShowQueue = !queue.empty();
+    if (!isShowQueue) return;
+    const QueuedPage next = std::move(queue.front());
+    queue.erase(queue.begin());
+    ShowUI(next.name, [this, next](Object& page) {
+        if (next.callback) next.callback(page);
+        if (auto* window = page.Find<BaseWindow>()) {
+            window->CloseCallback = CallBack<>(this, &GUIManager::ShowNextInQueue);
+        }
+    });
+}

@@ -1,0 +1,60 @@
+#include "ui/pages/NodePath.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Registration.h"
+#include "engine/base/TypeName.h"
+#include "engine/ui/Image.h"
+
+namespace {
+
+class NodeLinker final : public FieldVisitor {
+public:
+    NodeLinker(Component& component, Object& root) : component(component), context{&root} {}
+
+    void Field(std::string_view name, void* field, const FieldType& type) override {
+        if (!type.isReference || type.toText(field) != Unset) return;
+        if (type.fromText(field, name, context)) return;
+        LogError(TypeName(typeid(component)) + " finds no node \"" + std::string(name) + "\" in " +
+                 context.root->name);
+        AddStandIn(name, field, type);
+    }
+
+private:
+    /// So that a page with a misspelt name goes on: an empty node with the component that was looked for.
+    void AddStandIn(std::string_view name, void* field, const FieldType& type) {
+        constexpr std::string_view Before = "Ref<", After = ">";
+        std::string wanted = TypeName(*type.info);
+        wanted = wanted.substr(Before.size(), wanted.size() - Before.size() - After.size());
+        if (wanted == TypeName(typeid(component))) return;  // it would need one itself, without end
+        Object* node = NodePath::FindChild(*context.root, name);
+        if (!node) node = &context.root->AddChild(std::string(name));
+        if (!node->Rect()) node->Add<RectTransform>();
+        if (wanted == "Button" && !node->Find<Image>()) node->Add<Image>();
+        if (const ComponentType* known = FindComponentType(wanted)) known->add(*node);
+        type.fromText(field, name, context);
+    }
+
+    static constexpr std::string_view Unset = "none";  // how an empty reference is written
+
+    Component& component;
+    FieldContext context;
+};
+
+}  // namespace
+
+void NodePath::LinkNode(Component& component) {
+    LinkNode(component, component.GetObject());
+}
+
+void NodePath::LinkNode(Component& component, Object& root) {
+    const ComponentType* type = TypeOf(component);
+    if (!type)
+        return LogError(TypeName(typeid(component)) +
+                        " has no REGISTER_COMPONENT line: its nodes stay unbound");
+    NodeLinker linker(component, root);
+    type->visit(linker, component);
+}
+
+Object* NodePath::FindChild(Object& parent, std::string_view name) {
+    return parent.name == name ? &parent : parent.FindBelow(name);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/ui/PointerEvents.h"
+#include "ui/pages/BaseWindow.h"
+
+/// A tap on it closes the window around it: for the dark ground behind a popup, and for plain close buttons.
+class HidePopupBaseEventTrigger final : public Component, public ClickHandler {
+public:
+    Ref<BaseWindow> baseWindow;  // another one than the nearest
+
+    void OnClick(const PointerEvent&) override {
+        BaseWindow* window = baseWindow ? baseWindow.Get() : GetObject().FindInParents<BaseWindow>();
+        if (window) window->Hide();
+    }
+};
+
+template <class Visitor>
+void Describe(Visitor& visitor, HidePopupBaseEventTrigger& trigger) {
+    visitor("baseWindow", trigger.baseWindow);
+}
+REGISTER_COMPONENT(HidePopupBaseEventTrigger);
