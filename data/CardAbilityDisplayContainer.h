@@ -9,23 +9,15 @@
 struct AbilityItem {
     int abilityId = 0;
     bool isUp = false;  // grows with the card's level
-};
-template <class Visitor>
-void Describe(Visitor& visitor, AbilityItem& item) {
-    visitor("abilityId", item.abilityId);
-    visitor("isUp", item.isUp);
-}
 
+    FIELDS(AbilityItem, abilityId, isUp);
+};
 struct AbilityContainer {
     std::string desc;  // whose it is, for the reader of the file
     std::vector<AbilityItem> abilityItems;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, AbilityContainer& container) {
-    visitor("desc", container.desc);
-    visitor("abilityItems", container.abilityItems);
-}
 
+    FIELDS(AbilityContainer, desc, abilityItems);
+};
 /// What the cards tell of their traps: content/cards/abilities.json.
 struct CardAbilityDisplayContainer {
     std::vector<AbilityContainer> Containers;  // in the order of TrapType

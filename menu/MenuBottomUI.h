@@ -21,9 +21,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, MenuBottomUI& bar);
-
     std::array<Ref<Button>, 5> Buttons() const { return {btn1, btn2, btn3, btn4, btn5}; }
     void LockTalents();
     void ShowTab(Button& tab, bool isSelected, float seconds);
@@ -33,16 +30,7 @@ private:
     const Sprite* defaultImage = nullptr;
     const Sprite* selectImage = nullptr;
     int selectIndex = 2;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MenuBottomUI& bar) {
-    visitor("btn1", bar.btn1);
-    visitor("btn2", bar.btn2);
-    visitor("btn3", bar.btn3);
-    visitor("btn4", bar.btn4);
-    visitor("btn5", bar.btn5);
-    visitor("lockInfo", bar.lockInfo);
-    visitor("selectIndex", bar.selectIndex);
-}
+    FIELDS(MenuBottomUI, btn1, btn2, btn3, btn4, btn5, lockInfo, selectIndex);
+};
 REGISTER_COMPONENT(MenuBottomUI);

@@ -18,12 +18,7 @@ public:
 
 private:
     void Open() const;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MenuEntry& entry) {
-    visitor("function", entry.function);
-    visitor("page", entry.page);
-    visitor("report", entry.report);
-}
+    FIELDS(MenuEntry, function, page, report);
+};
 REGISTER_COMPONENT(MenuEntry);

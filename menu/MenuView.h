@@ -49,9 +49,6 @@ public:
     void OnDestroy() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, MenuView& page);
-
     enum Panel { Shop, Cards, Hero, Equipment, Talents, Challenge, PanelCount };
 
     void Listen(bool isListening);
@@ -78,20 +75,8 @@ private:
     Ref<Button> challengeMode;
     Ref<Button> battlePassBtn;
     std::array<Ref<Object>, PanelCount> panels;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MenuView& page) {
-    visitor("topUI", page.topUI);
-    visitor("centerUI", page.centerUI);
-    visitor("centerPanel", page.centerPanel);
-    visitor("bottomUI", page.bottomUI);
-    visitor("chapterBgView", page.chapterBgView);
-    visitor("chapterName", page.chapterName);
-    visitor("startBtn", page.startBtn);
-    visitor("progressText", page.progressText);
-    visitor("powerCost", page.powerCost);
-    visitor("challengeMode", page.challengeMode);
-    visitor("battlePassBtn", page.battlePassBtn);
-}
+    FIELDS(MenuView, topUI, centerUI, centerPanel, bottomUI, chapterBgView, chapterName, startBtn,
+           progressText, powerCost, challengeMode, battlePassBtn);
+};
 REGISTER_COMPONENT(MenuView);

@@ -16,9 +16,6 @@ public:
     void OnFrame() override { ShowStamina(); }
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, PowerView& page);
-
     void ShowOffers();
     void ShowStamina();
     /// Shows what was bought in its place.
@@ -36,21 +33,8 @@ private:
     Ref<Text> rightNumText;
     Ref<Button> freeBtn;
     Ref<Text> rightTipText;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PowerView& page) {
-    visitor("closeBtn", page.closeBtn);
-    visitor("powerBar", page.powerBar);
-    visitor("powerNum", page.powerNum);
-    visitor("timeLeft", page.timeLeft);
-    visitor("powerTime", page.powerTime);
-    visitor("leftNumText", page.leftNumText);
-    visitor("leftBtn", page.leftBtn);
-    visitor("leftCostNumText", page.leftCostNumText);
-    visitor("leftTipText", page.leftTipText);
-    visitor("rightNumText", page.rightNumText);
-    visitor("freeBtn", page.freeBtn);
-    visitor("rightTipText", page.rightTipText);
-}
+    FIELDS(PowerView, closeBtn, powerBar, powerNum, timeLeft, powerTime, leftNumText, leftBtn,
+           leftCostNumText, leftTipText, rightNumText, freeBtn, rightTipText);
+};
 REGISTER_COMPONENT(PowerView);

@@ -21,9 +21,6 @@ public:
     void OnDestroy() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TopPanel& bar);
-
     Ref<Text> playerName;
     Ref<Text> expNum;
     Ref<Text> levelNum;
@@ -37,22 +34,8 @@ private:
     Ref<Button> goldBtn;
     Ref<Text> gemNum;
     Ref<Button> gemBtn;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TopPanel& bar) {
-    visitor("playerName", bar.playerName);
-    visitor("expNum", bar.expNum);
-    visitor("levelNum", bar.levelNum);
-    visitor("expBar", bar.expBar);
-    visitor("head", bar.head);
-    visitor("levelBtn", bar.levelBtn);
-    visitor("powerNum", bar.powerNum);
-    visitor("powerBtn", bar.powerBtn);
-    visitor("powerTime", bar.powerTime);
-    visitor("goldNum", bar.goldNum);
-    visitor("goldBtn", bar.goldBtn);
-    visitor("gemNum", bar.gemNum);
-    visitor("gemBtn", bar.gemBtn);
-}
+    FIELDS(TopPanel, playerName, expNum, levelNum, expBar, head, levelBtn, powerNum, powerBtn, powerTime,
+           goldNum, goldBtn, gemNum, gemBtn);
+};
 REGISTER_COMPONENT(TopPanel);

@@ -16,9 +16,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TopPanelMore& page);
-
     void GoTo(UIName page);
 
     Ref<Button> darken;
@@ -27,15 +24,7 @@ private:
     Ref<Button> mailBtn;
     Ref<Button> settingBtn;
     Ref<Button> discordBtn;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TopPanelMore& page) {
-    visitor("darken", page.darken);
-    visitor("closeBtn", page.closeBtn);
-    visitor("hanBookBtn", page.hanBookBtn);
-    visitor("mailBtn", page.mailBtn);
-    visitor("settingBtn", page.settingBtn);
-    visitor("discordBtn", page.discordBtn);
-}
+    FIELDS(TopPanelMore, darken, closeBtn, hanBookBtn, mailBtn, settingBtn, discordBtn);
+};
 REGISTER_COMPONENT(TopPanelMore);

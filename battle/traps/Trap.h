@@ -11,6 +11,7 @@
 #include "battle/traps/TrapState.h"
 #include "core/CallBack.h"
 #include "core/pools/IRecycle.h"
+#include "engine/base/Describe.h"
 #include "engine/physics/Physics.h"
 
 class Puppet;
@@ -276,10 +277,6 @@ private:
     float overLoadBonus = 0.0f;     // for being new
     float overLoadDuration = 0.0f;  // still to go
     bool isCornerBonus = false;     // for many blood stones
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Trap& trap) {
-    visitor("aimBone", trap.aimBone);
-    visitor("aimDegrees", trap.aimDegrees);
-}
+    FIELDS(Trap, aimBone, aimDegrees);
+};

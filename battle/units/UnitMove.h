@@ -88,10 +88,7 @@ private:
     bool IsFlying = false;
     bool isObstacleAvoidTick = true;
     bool isPenentrationCheckTick = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UnitMove& move) {
-    visitor("NotMove", move.NotMove);
-}
+    FIELDS(UnitMove, NotMove);
+};
 REGISTER_COMPONENT(UnitMove);

@@ -100,13 +100,7 @@ private:
     // Ended ones are used again. They stay where they are: a tick can add further ones.
     std::deque<State> superpositionState;
     std::array<Ref<RecycleParticle>, TypeCount> stateEffect;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UnitStateSystem& system) {
-    visitor("fallDuration", system.fallDuration);
-    visitor("fallCurve", system.fallCurve);
-    visitor("blowDuration", system.blowDuration);
-    visitor("blowupCurve", system.blowupCurve);
-}
+    FIELDS(UnitStateSystem, fallDuration, fallCurve, blowDuration, blowupCurve);
+};
 REGISTER_COMPONENT(UnitStateSystem);

@@ -67,10 +67,7 @@ private:
     Ref<Component> followed;
     const IEffectCarrier* carrier = nullptr;  // alive as long as `followed`
     bool isFollowing = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RecycleParticle& effect) {
-    visitor("rup", effect.rup);
-}
+    FIELDS(RecycleParticle, rup);
+};
 REGISTER_COMPONENT(RecycleParticle);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/tables/GameLimitDefine.h"
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 #include "services/facade/ServiceAddresses.h"
 
@@ -14,24 +15,15 @@ struct BattlePassSeason {
     int season = -1;
     std::string startTime = "1970-01-01-00";
     std::string endTime = "1971-01-01-00";
-};
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePassSeason& season) {
-    visitor("season", season.season);
-    visitor("startTime", season.startTime);
-    visitor("endTime", season.endTime);
-}
 
+    FIELDS(BattlePassSeason, season, startTime, endTime);
+};
 struct BattlePassRemoteSettingData {
     int currentSeason = 1;
     OrderedMap<int, BattlePassSeason> seasonDic;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePassRemoteSettingData& data) {
-    visitor("currentSeason", data.currentSeason);
-    visitor("seasonDic", data.seasonDic);
-}
 
+    FIELDS(BattlePassRemoteSettingData, currentSeason, seasonDic);
+};
 /// What an advertisement or a purchase is worth in a country.
 struct Ads_CountryValues {
     std::string country;
@@ -40,17 +32,9 @@ struct Ads_CountryValues {
     int normal = 0;
     int high = 0;
     int vhigh = 0;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, Ads_CountryValues& values) {
-    visitor("country", values.country);
-    visitor("vlow", values.vlow);
-    visitor("low", values.low);
-    visitor("normal", values.normal);
-    visitor("high", values.high);
-    visitor("vhigh", values.vhigh);
-}
 
+    FIELDS(Ads_CountryValues, country, vlow, low, normal, high, vhigh);
+};
 struct Ads_RemoteData {
     std::vector<Ads_CountryValues> Ads_RegionXEcpm;
     std::vector<Ads_CountryValues> Ads_PayXCost;
@@ -62,34 +46,18 @@ struct Ads_RemoteData {
     std::vector<std::string> InsAdID;
     std::vector<std::string> RewardAdID;
     int insCache = 0;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, Ads_RemoteData& data) {
-    visitor("Ads_RegionXEcpm", data.Ads_RegionXEcpm);
-    visitor("Ads_PayXCost", data.Ads_PayXCost);
-    visitor("Ads_RewardNum", data.Ads_RewardNum);
-    visitor("Ads_PayNum", data.Ads_PayNum);
-    visitor("Ads_Retention", data.Ads_Retention);
-    visitor("Ads_GameTime", data.Ads_GameTime);
-    visitor("Ads_Level", data.Ads_Level);
-    visitor("InsAdID", data.InsAdID);
-    visitor("RewardAdID", data.RewardAdID);
-    visitor("insCache", data.insCache);
-}
 
+    FIELDS(Ads_RemoteData, Ads_RegionXEcpm, Ads_PayXCost, Ads_RewardNum, Ads_PayNum, Ads_Retention,
+           Ads_GameTime, Ads_Level, InsAdID, RewardAdID, insCache);
+};
 /// A published version of the game.
 struct VersionConfig {
     std::string version;     // a decimal number: "1.5"
     std::string device;      // "Android", "IOS", "Window" or "Mac"
     bool forceJump = false;  // older versions must update
-};
-template <class Visitor>
-void Describe(Visitor& visitor, VersionConfig& config) {
-    visitor("version", config.version);
-    visitor("device", config.device);
-    visitor("forceJump", config.forceJump);
-}
 
+    FIELDS(VersionConfig, version, device, forceJump);
+};
 struct Remote_GlobalityDefine {
     std::string discordPath = ServiceAddresses::Game().chatServer;
     std::string chainPath = ServiceAddresses::Game().shareLink;
@@ -97,39 +65,22 @@ struct Remote_GlobalityDefine {
     float abControlPercentNew = -1.0f;  // share of group B; -1: everybody is in group A
     std::vector<std::string> chainLanguage;
     std::vector<VersionConfig> versionConfigs;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, Remote_GlobalityDefine& define) {
-    visitor("discordPath", define.discordPath);
-    visitor("chainPath", define.chainPath);
-    visitor("keepLocalControl", define.keepLocalControl);
-    visitor("abControlPercentNew", define.abControlPercentNew);
-    visitor("chainLanguage", define.chainLanguage);
-    visitor("versionConfigs", define.versionConfigs);
-}
 
+    FIELDS(Remote_GlobalityDefine, discordPath, chainPath, keepLocalControl, abControlPercentNew,
+           chainLanguage, versionConfigs);
+};
 struct Remote_MonopolyDefine {
     std::string startTime = "1970-01-01-00";
     std::string endTime = "1971-01-01-00";
-};
-template <class Visitor>
-void Describe(Visitor& visitor, Remote_MonopolyDefine& define) {
-    visitor("startTime", define.startTime);
-    visitor("endTime", define.endTime);
-}
 
+    FIELDS(Remote_MonopolyDefine, startTime, endTime);
+};
 struct RemoteSettingsData {
     BattlePassRemoteSettingData battlePassData;
     Ads_RemoteData ads_remote_data;
     GameLimitDefine gameLimit;
     Remote_GlobalityDefine remote_Globality;
     Remote_MonopolyDefine monopoly;
+
+    FIELDS(RemoteSettingsData, battlePassData, ads_remote_data, gameLimit, remote_Globality, monopoly);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, RemoteSettingsData& data) {
-    visitor("battlePassData", data.battlePassData);
-    visitor("ads_remote_data", data.ads_remote_data);
-    visitor("gameLimit", data.gameLimit);
-    visitor("remote_Globality", data.remote_Globality);
-    visitor("monopoly", data.monopoly);
-}

@@ -162,35 +162,16 @@ public:
     std::vector<TryTrapData> tryTrapDatas;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, GameManager& game);
-
     std::array<CallBack<>, EnumNames<GameStateStruct>.size()> stateEvents;
     GameStateStruct gameState = GameStateStruct::Waiting;
     OrderedMap<TrapType, int> trapBuildCountDict;
     OrderedMap<TrapType, int> tpUltimateCout;
     int heart = 0;
     int shield = 0;
+
+    FIELDS(GameManager, gameState, gameMode, mission, gameTime, inGameTime, heart, shield, bloodStone,
+           missionExp, dungeonDifficulty, challengeDifficultySelect, rageLevel, rageCount, isGuide, guideStep,
+           abControl);
 };
 
-/// What scripts may read and set.
-template <class Visitor>
-void Describe(Visitor& visitor, GameManager& game) {
-    visitor("gameState", game.gameState);
-    visitor("gameMode", game.gameMode);
-    visitor("mission", game.mission);
-    visitor("gameTime", game.gameTime);
-    visitor("inGameTime", game.inGameTime);
-    visitor("heart", game.heart);
-    visitor("shield", game.shield);
-    visitor("bloodStone", game.bloodStone);
-    visitor("missionExp", game.missionExp);
-    visitor("dungeonDifficulty", game.dungeonDifficulty);
-    visitor("challengeDifficultySelect", game.challengeDifficultySelect);
-    visitor("rageLevel", game.rageLevel);
-    visitor("rageCount", game.rageCount);
-    visitor("isGuide", game.isGuide);
-    visitor("guideStep", game.guideStep);
-    visitor("abControl", game.abControl);
-}
-REGISTER_ROOT(GameManager);
+/// What scripts may read and set.REGISTER_ROOT(GameManager);

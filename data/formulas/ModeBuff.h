@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "engine/base/Describe.h"
+
 struct ModeBuffValues {
     int _goldMode_InitalBloodStone = 0;
     int _goldMode_TrapInitalTierAdd = 0;
@@ -36,6 +38,20 @@ struct ModeBuffValues {
     float _goldMode_TrapLevelMultiplier = 0.0f;
     float _goldMode_InitalBloodStoneMultiplier = 0.0f;
     float _goldMode_InitalRoleHpMultiplier = 0.0f;
+
+    FIELDS(ModeBuffValues, _goldMode_InitalBloodStone, _goldMode_TrapInitalTierAdd,
+           _goldMode_TrapInitalLevelAdd, _goldMode_TrapFinalTier, _goldMode_TrapEquipLimit,
+           _goldMode_InitalRoleHpChange, _goldMode_InitalRoleHpAdd, _challenge_UnlockTrapNum,
+           _goldMode_ResultGoldMultiplier, _goldMode_TrapReloadMultiplier, _goldMode_TrapATKMultiplier,
+           _goldMode_TrapForceMultiplier, _goldMode_TrapRangeMultiplier, _goldMode_UnitDeadMultiplier,
+           _goldMode_TrapUpgradeCostMultiplier, _goldMode_TrapBuildCostMultiplier,
+           _goldMode_UnitExpMultiplier, _goldMode_TrapBarricadeHpMultiplier, _challenge_TrapBuyCostMultiplier,
+           _goldMode_UnitSpeedMultiplier, _goldMode_UnitRefreshTimeMultiplier, _goldMode_UnitHpMultiplier,
+           _goldMode_UnitMassMultiplier, _goldMode_UnitAtkSpeedMultiplier, _goldMode_UnitAtkMultiplier,
+           _goldMode_UnitHpAddPerSecond, _goldMode_UnitNumMultiplier, _goldMode_MissionDfMultiplier,
+           _goldMode_UnitDamageResistanceMultiplier, _goldMode_RoleSkillCdMultiplier,
+           _goldMode_TrapLevelMultiplier, _goldMode_InitalBloodStoneMultiplier,
+           _goldMode_InitalRoleHpMultiplier);
 };
 
 /// What the buffs drawn for a dungeon or an endless run add during its battles. They stay until the menu
@@ -48,40 +64,3 @@ public:
     static bool Add(std::string_view name, float amount);
     static void ResetValue() { values = {}; }
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, ModeBuffValues& values) {
-    visitor("_goldMode_InitalBloodStone", values._goldMode_InitalBloodStone);
-    visitor("_goldMode_TrapInitalTierAdd", values._goldMode_TrapInitalTierAdd);
-    visitor("_goldMode_TrapInitalLevelAdd", values._goldMode_TrapInitalLevelAdd);
-    visitor("_goldMode_TrapFinalTier", values._goldMode_TrapFinalTier);
-    visitor("_goldMode_TrapEquipLimit", values._goldMode_TrapEquipLimit);
-    visitor("_goldMode_InitalRoleHpChange", values._goldMode_InitalRoleHpChange);
-    visitor("_goldMode_InitalRoleHpAdd", values._goldMode_InitalRoleHpAdd);
-    visitor("_challenge_UnlockTrapNum", values._challenge_UnlockTrapNum);
-    visitor("_goldMode_ResultGoldMultiplier", values._goldMode_ResultGoldMultiplier);
-    visitor("_goldMode_TrapReloadMultiplier", values._goldMode_TrapReloadMultiplier);
-    visitor("_goldMode_TrapATKMultiplier", values._goldMode_TrapATKMultiplier);
-    visitor("_goldMode_TrapForceMultiplier", values._goldMode_TrapForceMultiplier);
-    visitor("_goldMode_TrapRangeMultiplier", values._goldMode_TrapRangeMultiplier);
-    visitor("_goldMode_UnitDeadMultiplier", values._goldMode_UnitDeadMultiplier);
-    visitor("_goldMode_TrapUpgradeCostMultiplier", values._goldMode_TrapUpgradeCostMultiplier);
-    visitor("_goldMode_TrapBuildCostMultiplier", values._goldMode_TrapBuildCostMultiplier);
-    visitor("_goldMode_UnitExpMultiplier", values._goldMode_UnitExpMultiplier);
-    visitor("_goldMode_TrapBarricadeHpMultiplier", values._goldMode_TrapBarricadeHpMultiplier);
-    visitor("_challenge_TrapBuyCostMultiplier", values._challenge_TrapBuyCostMultiplier);
-    visitor("_goldMode_UnitSpeedMultiplier", values._goldMode_UnitSpeedMultiplier);
-    visitor("_goldMode_UnitRefreshTimeMultiplier", values._goldMode_UnitRefreshTimeMultiplier);
-    visitor("_goldMode_UnitHpMultiplier", values._goldMode_UnitHpMultiplier);
-    visitor("_goldMode_UnitMassMultiplier", values._goldMode_UnitMassMultiplier);
-    visitor("_goldMode_UnitAtkSpeedMultiplier", values._goldMode_UnitAtkSpeedMultiplier);
-    visitor("_goldMode_UnitAtkMultiplier", values._goldMode_UnitAtkMultiplier);
-    visitor("_goldMode_UnitHpAddPerSecond", values._goldMode_UnitHpAddPerSecond);
-    visitor("_goldMode_UnitNumMultiplier", values._goldMode_UnitNumMultiplier);
-    visitor("_goldMode_MissionDfMultiplier", values._goldMode_MissionDfMultiplier);
-    visitor("_goldMode_UnitDamageResistanceMultiplier", values._goldMode_UnitDamageResistanceMultiplier);
-    visitor("_goldMode_RoleSkillCdMultiplier", values._goldMode_RoleSkillCdMultiplier);
-    visitor("_goldMode_TrapLevelMultiplier", values._goldMode_TrapLevelMultiplier);
-    visitor("_goldMode_InitalBloodStoneMultiplier", values._goldMode_InitalBloodStoneMultiplier);
-    visitor("_goldMode_InitalRoleHpMultiplier", values._goldMode_InitalRoleHpMultiplier);
-}

@@ -14,19 +14,12 @@ public:
     void FlyRewards(std::vector<ShowRewardData> rewards);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, FlyContainer& container);
-
     ParticleSystem& GetIdleFlight();
     Routine PlayFlySound(int pieces);
 
     Ref<Object> targets;
     Ref<Object> flights;  // the first is copied as needed
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, FlyContainer& container) {
-    visitor("targets", container.targets);
-    visitor("flights", container.flights);
-}
+    FIELDS(FlyContainer, targets, flights);
+};
 REGISTER_COMPONENT(FlyContainer);

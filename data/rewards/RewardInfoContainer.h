@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/rewards/RewardShowItem.h"
+#include "engine/base/Describe.h"
 
 /// Shows rewards side by side. The first child of its object is their cell, which it repeats as needed.
 class RewardInfoContainer final : public Component {
@@ -18,10 +19,7 @@ public:
 
 private:
     std::size_t shown = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RewardInfoContainer& list) {
-    visitor("isShowRandomDetails", list.isShowRandomDetails);
-}
+    FIELDS(RewardInfoContainer, isShowRandomDetails);
+};
 REGISTER_COMPONENT(RewardInfoContainer);

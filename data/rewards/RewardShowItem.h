@@ -16,9 +16,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, RewardShowItem& cell);
-
     void RefreshUI();
     void Explain();
 
@@ -28,12 +25,7 @@ private:
     Ref<Image> icon;
     Ref<Text> amount;
     Ref<Object> badge;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RewardShowItem& cell) {
-    visitor("icon", cell.icon);
-    visitor("amount", cell.amount);
-    visitor("badge", cell.badge);
-}
+    FIELDS(RewardShowItem, icon, amount, badge);
+};
 REGISTER_COMPONENT(RewardShowItem);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/rewards/ShowRewardType.h"
+#include "engine/base/Describe.h"
 #include "services/analytics/DTLogEvent.h"
 
 /// One reward, as missions, passes, chests, mails and battles name it. What the key names depends on the
@@ -32,14 +33,9 @@ struct ShowRewardData {
     void SendReward(DTLogEvent::Source source = DTLogEvent::common_source::none, bool savePlayerData = false);
 
     bool operator==(const ShowRewardData&) const = default;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ShowRewardData& reward) {
-    visitor("rewardType", reward.rewardType);
-    visitor("rdKey", reward.rdKey);
-    visitor("rdValue", reward.rdValue);
-}
+    FIELDS(ShowRewardData, rewardType, rdKey, rdValue);
+};
 
 enum class ItemDataType { GOLD, TRAP };
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // Counters that only analytics reads.
@@ -12,25 +13,17 @@ struct LogEventTrapUseInfoData {
     int eq = 1;
 
     bool operator==(const LogEventTrapUseInfoData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, LogEventTrapUseInfoData& record) {
-    visitor("id", record.id);
-    visitor("eq", record.eq);
-}
 
+    FIELDS(LogEventTrapUseInfoData, id, eq);
+};
 struct LogEventRoleUseInfoData {
     int id = 0;  // hero row
     int eq = 0;
 
     bool operator==(const LogEventRoleUseInfoData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, LogEventRoleUseInfoData& record) {
-    visitor("id", record.id);
-    visitor("eq", record.eq);
-}
 
+    FIELDS(LogEventRoleUseInfoData, id, eq);
+};
 struct Ads_LogEventData {
     int rewardCount = 0;
     double region_ecpm = 0.0;
@@ -39,16 +32,9 @@ struct Ads_LogEventData {
     std::string first_open_date;
 
     bool operator==(const Ads_LogEventData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, Ads_LogEventData& record) {
-    visitor("rewardCount", record.rewardCount);
-    visitor("region_ecpm", record.region_ecpm);
-    visitor("payCount", record.payCount);
-    visitor("pay_cost", record.pay_cost);
-    visitor("first_open_date", record.first_open_date);
-}
 
+    FIELDS(Ads_LogEventData, rewardCount, region_ecpm, payCount, pay_cost, first_open_date);
+};
 struct IAPLogEventData {
     int lastLevel = 0;
     int passlevel = 0;
@@ -66,21 +52,8 @@ struct IAPLogEventData {
     int online_videoCount = 0;
 
     bool operator==(const IAPLogEventData&) const = default;
+
+    FIELDS(IAPLogEventData, lastLevel, passlevel, gameTime, loginDay, firstTime, loginLogs, logGameTimes,
+           logGameLevels, levelPlayCount, endlessPlayCount, trapUseInfo, roleUseInfo, ads_LogEventData,
+           online_videoCount);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, IAPLogEventData& record) {
-    visitor("lastLevel", record.lastLevel);
-    visitor("passlevel", record.passlevel);
-    visitor("gameTime", record.gameTime);
-    visitor("loginDay", record.loginDay);
-    visitor("firstTime", record.firstTime);
-    visitor("loginLogs", record.loginLogs);
-    visitor("logGameTimes", record.logGameTimes);
-    visitor("logGameLevels", record.logGameLevels);
-    visitor("levelPlayCount", record.levelPlayCount);
-    visitor("endlessPlayCount", record.endlessPlayCount);
-    visitor("trapUseInfo", record.trapUseInfo);
-    visitor("roleUseInfo", record.roleUseInfo);
-    visitor("ads_LogEventData", record.ads_LogEventData);
-    visitor("online_videoCount", record.online_videoCount);
-}

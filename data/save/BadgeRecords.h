@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/GameTypes.h"
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // What the player has already looked at, for the red badges.
@@ -13,23 +14,16 @@ struct RedDotRead {
     bool isRead = false;
 
     bool operator==(const RedDotRead&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, RedDotRead& record) {
-    visitor("id", record.id);
-    visitor("isRead", record.isRead);
-}
 
+    FIELDS(RedDotRead, id, isRead);
+};
 struct RedDotSkillList {
     std::vector<SkillType> list;
 
     bool operator==(const RedDotSkillList&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, RedDotSkillList& record) {
-    visitor("list", record.list);
-}
 
+    FIELDS(RedDotSkillList, list);
+};
 struct RedDot_Data {
     OrderedMap<int, RedDotRead> card_trap_redDotDic;           // trap row
     OrderedMap<int, RedDotRead> talent_redDotDic;              // talent row
@@ -45,13 +39,7 @@ struct RedDot_Data {
     void RemoveSelectRoleSkill(RoleType role, SkillType skill);
 
     bool operator==(const RedDot_Data&) const = default;
+
+    FIELDS(RedDot_Data, card_trap_redDotDic, talent_redDotDic, game_trapSelect_redDotDic, preSelectRole,
+           preSelectRoleSkill, isReadNameChange);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, RedDot_Data& record) {
-    visitor("card_trap_redDotDic", record.card_trap_redDotDic);
-    visitor("talent_redDotDic", record.talent_redDotDic);
-    visitor("game_trapSelect_redDotDic", record.game_trapSelect_redDotDic);
-    visitor("preSelectRole", record.preSelectRole);
-    visitor("preSelectRoleSkill", record.preSelectRoleSkill);
-    visitor("isReadNameChange", record.isReadNameChange);
-}

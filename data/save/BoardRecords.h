@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // What the save keeps of the board event.
@@ -16,18 +17,10 @@ struct MonopolyPlayerData {
     int stepGroup = 0;
 
     bool operator==(const MonopolyPlayerData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, MonopolyPlayerData& record) {
-    visitor("cellIdx", record.cellIdx);
-    visitor("diceCount", record.diceCount);
-    visitor("controlDiceCount", record.controlDiceCount);
-    visitor("score", record.score);
-    visitor("needScore_isGet", record.needScore_isGet);
-    visitor("cellId_randomIdx", record.cellId_randomIdx);
-    visitor("stepGroup", record.stepGroup);
-}
 
+    FIELDS(MonopolyPlayerData, cellIdx, diceCount, controlDiceCount, score, needScore_isGet, cellId_randomIdx,
+           stepGroup);
+};
 struct MonopolyData {
     MonopolyPlayerData monopolyPlayerData;
     std::vector<int> yieldGetMissions;
@@ -45,21 +38,8 @@ struct MonopolyData {
     bool MonopolyShop_VideoViewed = false;
 
     bool operator==(const MonopolyData&) const = default;
+
+    FIELDS(MonopolyData, monopolyPlayerData, yieldGetMissions, hasGotMissions, notAccomplishedMissions,
+           hasGotStepIds, paymentId_payTimes, isSendMail, roleClipNum, shopVideoCount, isGuideOver,
+           diceBuyCount, totalDays, MonopolyDetail_isRead, MonopolyShop_VideoViewed);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, MonopolyData& record) {
-    visitor("monopolyPlayerData", record.monopolyPlayerData);
-    visitor("yieldGetMissions", record.yieldGetMissions);
-    visitor("hasGotMissions", record.hasGotMissions);
-    visitor("notAccomplishedMissions", record.notAccomplishedMissions);
-    visitor("hasGotStepIds", record.hasGotStepIds);
-    visitor("paymentId_payTimes", record.paymentId_payTimes);
-    visitor("isSendMail", record.isSendMail);
-    visitor("roleClipNum", record.roleClipNum);
-    visitor("shopVideoCount", record.shopVideoCount);
-    visitor("isGuideOver", record.isGuideOver);
-    visitor("diceBuyCount", record.diceBuyCount);
-    visitor("totalDays", record.totalDays);
-    visitor("MonopolyDetail_isRead", record.MonopolyDetail_isRead);
-    visitor("MonopolyShop_VideoViewed", record.MonopolyShop_VideoViewed);
-}

@@ -5,6 +5,7 @@
 
 #include "data/GameTypes.h"
 #include "data/save/SavedTime.h"
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // What the save keeps of heroes, card chests and the handbook.
@@ -16,14 +17,9 @@ struct RoleData {
     OrderedMap<SkillType, int> skillLv;  // the unlocked ones
 
     bool operator==(const RoleData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, RoleData& record) {
-    visitor("id", record.id);
-    visitor("Lv", record.Lv);
-    visitor("skillLv", record.skillLv);
-}
 
+    FIELDS(RoleData, id, Lv, skillLv);
+};
 /// How often a chest of the shop was opened.
 struct ChestInfo {
     int chestid = 0;
@@ -31,23 +27,15 @@ struct ChestInfo {
     int chestCount = 0;
 
     bool operator==(const ChestInfo&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChestInfo& record) {
-    visitor("chestid", record.chestid);
-    visitor("chestType", record.chestType);
-    visitor("chestCount", record.chestCount);
-}
 
+    FIELDS(ChestInfo, chestid, chestType, chestCount);
+};
 /// What the player has met so far.
 struct HandBookStruct {
     OrderedMap<int, SavedTime> hasMetUnitid;  // unit row -> when first met
     std::vector<int> equipmentMet;            // equipment rows
 
     bool operator==(const HandBookStruct&) const = default;
+
+    FIELDS(HandBookStruct, hasMetUnitid, equipmentMet);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, HandBookStruct& record) {
-    visitor("hasMetUnitid", record.hasMetUnitid);
-    visitor("equipmentMet", record.equipmentMet);
-}

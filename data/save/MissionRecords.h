@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/save/SavedTime.h"
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // What the save keeps of missions, passes and the other features that come back every day.
@@ -17,15 +18,9 @@ struct DailyMissionStruct {
     bool isSRD = false;  // reward claimed
 
     bool operator==(const DailyMissionStruct&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, DailyMissionStruct& record) {
-    visitor("sheetId", record.sheetId);
-    visitor("isRH", record.isRH);
-    visitor("curCount", record.curCount);
-    visitor("isSRD", record.isSRD);
-}
 
+    FIELDS(DailyMissionStruct, sheetId, isRH, curCount, isSRD);
+};
 struct DailyMissionData {
     std::vector<DailyMissionStruct> dailyMissionStructs;
     std::vector<DailyMissionStruct> weekMissionStructs;
@@ -38,32 +33,18 @@ struct DailyMissionData {
     int weekScore = 0;
 
     bool operator==(const DailyMissionData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, DailyMissionData& record) {
-    visitor("dailyMissionStructs", record.dailyMissionStructs);
-    visitor("weekMissionStructs", record.weekMissionStructs);
-    visitor("dailyVideoCount", record.dailyVideoCount);
-    visitor("dailyMissionTime", record.dailyMissionTime);
-    visitor("totalRefreshCount", record.totalRefreshCount);
-    visitor("dailyScore", record.dailyScore);
-    visitor("dailyLivenessRewardRecord", record.dailyLivenessRewardRecord);
-    visitor("weekLivenessRewardRecord", record.weekLivenessRewardRecord);
-    visitor("weekScore", record.weekScore);
-}
 
+    FIELDS(DailyMissionData, dailyMissionStructs, weekMissionStructs, dailyVideoCount, dailyMissionTime,
+           totalRefreshCount, dailyScore, dailyLivenessRewardRecord, weekLivenessRewardRecord, weekScore);
+};
 struct SignInItemData {
     bool isSign = false;
     bool isVideo = false;
 
     bool operator==(const SignInItemData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, SignInItemData& record) {
-    visitor("isSign", record.isSign);
-    visitor("isVideo", record.isVideo);
-}
 
+    FIELDS(SignInItemData, isSign, isVideo);
+};
 struct SignInData {
     int signInCount = 0;
     int totalSignInCount = 0;
@@ -72,16 +53,9 @@ struct SignInData {
     OrderedMap<int, SignInItemData> signInDic;  // day
 
     bool operator==(const SignInData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, SignInData& record) {
-    visitor("signInCount", record.signInCount);
-    visitor("totalSignInCount", record.totalSignInCount);
-    visitor("accumulateSignInRewardNum", record.accumulateSignInRewardNum);
-    visitor("lastSignInTime", record.lastSignInTime);
-    visitor("signInDic", record.signInDic);
-}
 
+    FIELDS(SignInData, signInCount, totalSignInCount, accumulateSignInRewardNum, lastSignInTime, signInDic);
+};
 struct BattlePassSeasonData {
     int season = 1;
     int level = 0;
@@ -95,31 +69,17 @@ struct BattlePassSeasonData {
     int gemUp = 0;
 
     bool operator==(const BattlePassSeasonData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePassSeasonData& record) {
-    visitor("season", record.season);
-    visitor("level", record.level);
-    visitor("exp", record.exp);
-    visitor("totalExp", record.totalExp);
-    visitor("isPayPass", record.isPayPass);
-    visitor("freeGetProgress", record.freeGetProgress);
-    visitor("payGetProgress", record.payGetProgress);
-    visitor("extraRewardProgress", record.extraRewardProgress);
-    visitor("extraGoldProgress", record.extraGoldProgress);
-    visitor("gemUp", record.gemUp);
-}
 
+    FIELDS(BattlePassSeasonData, season, level, exp, totalExp, isPayPass, freeGetProgress, payGetProgress,
+           extraRewardProgress, extraGoldProgress, gemUp);
+};
 struct BattlePassData {
     OrderedMap<int, BattlePassSeasonData> passData;  // season
 
     bool operator==(const BattlePassData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePassData& record) {
-    visitor("passData", record.passData);
-}
 
+    FIELDS(BattlePassData, passData);
+};
 struct GrowthFundPageData {
     int gf1 = 0;
     int gf2 = 0;
@@ -128,60 +88,39 @@ struct GrowthFundPageData {
     bool gf3_pay = false;
 
     bool operator==(const GrowthFundPageData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, GrowthFundPageData& record) {
-    visitor("gf1", record.gf1);
-    visitor("gf2", record.gf2);
-    visitor("gf3", record.gf3);
-    visitor("gf2_pay", record.gf2_pay);
-    visitor("gf3_pay", record.gf3_pay);
-}
 
+    FIELDS(GrowthFundPageData, gf1, gf2, gf3, gf2_pay, gf3_pay);
+};
 struct GrowthFundData {
     OrderedMap<int, GrowthFundPageData> growthdata;  // page
 
     bool operator==(const GrowthFundData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, GrowthFundData& record) {
-    visitor("growthdata", record.growthdata);
-}
 
+    FIELDS(GrowthFundData, growthdata);
+};
 struct CollectStarData {
     bool isGet = false;
     bool isVideo = false;
 
     bool operator==(const CollectStarData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, CollectStarData& record) {
-    visitor("isGet", record.isGet);
-    visitor("isVideo", record.isVideo);
-}
 
+    FIELDS(CollectStarData, isGet, isVideo);
+};
 struct CollectStarSystemData {
     OrderedMap<int, CollectStarData> collectStarDic;  // milestone
 
     bool operator==(const CollectStarSystemData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, CollectStarSystemData& record) {
-    visitor("collectStarDic", record.collectStarDic);
-}
 
+    FIELDS(CollectStarSystemData, collectStarDic);
+};
 struct MissionTaskData {
     int MissionTaskShowId = 13001;
     int missionStartProgress = -1;
 
     bool operator==(const MissionTaskData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, MissionTaskData& record) {
-    visitor("MissionTaskShowId", record.MissionTaskShowId);
-    visitor("missionStartProgress", record.missionStartProgress);
-}
 
+    FIELDS(MissionTaskData, MissionTaskShowId, missionStartProgress);
+};
 /// The seven days of a newcomer.
 struct NoobSevenDaysStruct {
     bool hasUnlocked = false;
@@ -201,26 +140,11 @@ struct NoobSevenDaysStruct {
     std::vector<int> hasGotMissions;
 
     bool operator==(const NoobSevenDaysStruct&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, NoobSevenDaysStruct& record) {
-    visitor("hasUnlocked", record.hasUnlocked);
-    visitor("unlockServerTime", record.unlockServerTime);
-    visitor("expireServerTime", record.expireServerTime);
-    visitor("hasUnlockAni", record.hasUnlockAni);
-    visitor("checkDay", record.checkDay);
-    visitor("vitalityValue", record.vitalityValue);
-    visitor("openChestNum", record.openChestNum);
-    visitor("killMonsterNum", record.killMonsterNum);
-    visitor("earlyReleaseNum", record.earlyReleaseNum);
-    visitor("videoNum", record.videoNum);
-    visitor("equipmentUpGradeNum", record.equipmentUpGradeNum);
-    visitor("equipmentCombineNum", record.equipmentCombineNum);
-    visitor("talentPointUseNum", record.talentPointUseNum);
-    visitor("gainGemNum", record.gainGemNum);
-    visitor("hasGotMissions", record.hasGotMissions);
-}
 
+    FIELDS(NoobSevenDaysStruct, hasUnlocked, unlockServerTime, expireServerTime, hasUnlockAni, checkDay,
+           vitalityValue, openChestNum, killMonsterNum, earlyReleaseNum, videoNum, equipmentUpGradeNum,
+           equipmentCombineNum, talentPointUseNum, gainGemNum, hasGotMissions);
+};
 /// Reward type -> key -> amount.
 using RewardMap = OrderedMap<int, OrderedMap<int, int>>;
 
@@ -235,30 +159,17 @@ struct AFKData {
     int curTier = 0;
 
     bool operator==(const AFKData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, AFKData& record) {
-    visitor("abk", record.abk);
-    visitor("ac", record.ac);
-    visitor("afkt", record.afkt);
-    visitor("videoQBC", record.videoQBC);
-    visitor("gemQBC", record.gemQBC);
-    visitor("qabk", record.qabk);
-    visitor("curTier", record.curTier);
-}
 
+    FIELDS(AFKData, abk, ac, afkt, videoQBC, gemQBC, qabk, curTier);
+};
 struct AccomplishedAndGot {
     bool isCompeleted = false;
     bool isGot = false;
 
     bool operator==(const AccomplishedAndGot&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, AccomplishedAndGot& record) {
-    visitor("isCompeleted", record.isCompeleted);
-    visitor("isGot", record.isGot);
-}
 
+    FIELDS(AccomplishedAndGot, isCompeleted, isGot);
+};
 struct InnerFightEndStruct {
     int endNum = 0;
     int levelId = 0;
@@ -269,18 +180,9 @@ struct InnerFightEndStruct {
     bool isWin = false;
 
     bool operator==(const InnerFightEndStruct&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, InnerFightEndStruct& record) {
-    visitor("endNum", record.endNum);
-    visitor("levelId", record.levelId);
-    visitor("levelNum", record.levelNum);
-    visitor("maxHp", record.maxHp);
-    visitor("clearHp", record.clearHp);
-    visitor("stars", record.stars);
-    visitor("isWin", record.isWin);
-}
 
+    FIELDS(InnerFightEndStruct, endNum, levelId, levelNum, maxHp, clearHp, stars, isWin);
+};
 /// Kept by the names of an enumeration.
 using CountByName = OrderedMap<std::string, int>;
 
@@ -324,43 +226,14 @@ struct AchievementData {
     std::vector<int> hasGotAchievementType;
 
     bool operator==(const AchievementData&) const = default;
+
+    FIELDS(AchievementData, achivevmentid_loopLayer_status, killCount, unitid_backhome, blowupCount,
+           unitid_dieReason_count, unitid_pushSource_count, endNumIdx, endNum_endInfo, challengeCoinGain,
+           challengeCoinCost, bloodStoneCostByChallengeModeCardRefresh, bloodStoneCostByChallengeModeCardBuy,
+           goldModeFailCount, challengeodeFailCount, challengeodeDiffClearCount, roleId_winCount,
+           roleId_loseCount, outTrapUpgradeCount, outTrapBreakThroughCount, wallTrapBuildCount,
+           floorTrapBuildCount, earlyRealeseCount, challengeBlockId_BlockSelectCount, challengeBuffId,
+           challengeBuffSelectCount, equipmentUpgradeCount, equipmentCombineCount, equipmentGain,
+           videoType_count, talentResetCount, talentLearnCount, chestOpenCount, dailyShopBuyCount,
+           dailyMissionCount, weekMissionCount, hasGotAchievementType);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, AchievementData& record) {
-    visitor("achivevmentid_loopLayer_status", record.achivevmentid_loopLayer_status);
-    visitor("killCount", record.killCount);
-    visitor("unitid_backhome", record.unitid_backhome);
-    visitor("blowupCount", record.blowupCount);
-    visitor("unitid_dieReason_count", record.unitid_dieReason_count);
-    visitor("unitid_pushSource_count", record.unitid_pushSource_count);
-    visitor("endNumIdx", record.endNumIdx);
-    visitor("endNum_endInfo", record.endNum_endInfo);
-    visitor("challengeCoinGain", record.challengeCoinGain);
-    visitor("challengeCoinCost", record.challengeCoinCost);
-    visitor("bloodStoneCostByChallengeModeCardRefresh", record.bloodStoneCostByChallengeModeCardRefresh);
-    visitor("bloodStoneCostByChallengeModeCardBuy", record.bloodStoneCostByChallengeModeCardBuy);
-    visitor("goldModeFailCount", record.goldModeFailCount);
-    visitor("challengeodeFailCount", record.challengeodeFailCount);
-    visitor("challengeodeDiffClearCount", record.challengeodeDiffClearCount);
-    visitor("roleId_winCount", record.roleId_winCount);
-    visitor("roleId_loseCount", record.roleId_loseCount);
-    visitor("outTrapUpgradeCount", record.outTrapUpgradeCount);
-    visitor("outTrapBreakThroughCount", record.outTrapBreakThroughCount);
-    visitor("wallTrapBuildCount", record.wallTrapBuildCount);
-    visitor("floorTrapBuildCount", record.floorTrapBuildCount);
-    visitor("earlyRealeseCount", record.earlyRealeseCount);
-    visitor("challengeBlockId_BlockSelectCount", record.challengeBlockId_BlockSelectCount);
-    visitor("challengeBuffId", record.challengeBuffId);
-    visitor("challengeBuffSelectCount", record.challengeBuffSelectCount);
-    visitor("equipmentUpgradeCount", record.equipmentUpgradeCount);
-    visitor("equipmentCombineCount", record.equipmentCombineCount);
-    visitor("equipmentGain", record.equipmentGain);
-    visitor("videoType_count", record.videoType_count);
-    visitor("talentResetCount", record.talentResetCount);
-    visitor("talentLearnCount", record.talentLearnCount);
-    visitor("chestOpenCount", record.chestOpenCount);
-    visitor("dailyShopBuyCount", record.dailyShopBuyCount);
-    visitor("dailyMissionCount", record.dailyMissionCount);
-    visitor("weekMissionCount", record.weekMissionCount);
-    visitor("hasGotAchievementType", record.hasGotAchievementType);
-}

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
 // What the save keeps for the ranking server. Names as it speaks them.
@@ -12,27 +13,18 @@ struct UsedRoleData {
     int level = 0;
 
     bool operator==(const UsedRoleData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, UsedRoleData& record) {
-    visitor("Id", record.Id);
-    visitor("level", record.level);
-}
 
+    FIELDS(UsedRoleData, Id, level);
+};
 struct UsedTrapData {
     int Id = 0;  // TrapType
     int level = 0;
     int quality = 0;
 
     bool operator==(const UsedTrapData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, UsedTrapData& record) {
-    visitor("Id", record.Id);
-    visitor("level", record.level);
-    visitor("quality", record.quality);
-}
 
+    FIELDS(UsedTrapData, Id, level, quality);
+};
 struct ChapterRankingData {
     int Id = 0;  // level row
     int star = 0;
@@ -42,17 +34,9 @@ struct ChapterRankingData {
     std::vector<UsedTrapData> usedTraps;
 
     bool operator==(const ChapterRankingData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterRankingData& record) {
-    visitor("Id", record.Id);
-    visitor("star", record.star);
-    visitor("passTime", record.passTime);
-    visitor("isPush", record.isPush);
-    visitor("usedRole", record.usedRole);
-    visitor("usedTraps", record.usedTraps);
-}
 
+    FIELDS(ChapterRankingData, Id, star, passTime, isPush, usedRole, usedTraps);
+};
 struct ChallengeRankingData {
     int difficulty = 0;
     std::int64_t score = 0;
@@ -64,19 +48,9 @@ struct ChallengeRankingData {
     bool isPush = false;
 
     bool operator==(const ChallengeRankingData&) const = default;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChallengeRankingData& record) {
-    visitor("difficulty", record.difficulty);
-    visitor("score", record.score);
-    visitor("kill", record.kill);
-    visitor("win", record.win);
-    visitor("survival", record.survival);
-    visitor("preSurvival", record.preSurvival);
-    visitor("second", record.second);
-    visitor("isPush", record.isPush);
-}
 
+    FIELDS(ChallengeRankingData, difficulty, score, kill, win, survival, preSurvival, second, isPush);
+};
 struct RankingData {
     OrderedMap<int, ChapterRankingData> chapterRankingDic;   // level row
     OrderedMap<int, ChallengeRankingData> challengeModeDic;  // difficulty
@@ -84,11 +58,7 @@ struct RankingData {
     bool PushPlayerNameSucceed = false;
 
     bool operator==(const RankingData&) const = default;
+
+    FIELDS(RankingData, chapterRankingDic, challengeModeDic, highestChallengeRankingData,
+           PushPlayerNameSucceed);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, RankingData& record) {
-    visitor("chapterRankingDic", record.chapterRankingDic);
-    visitor("challengeModeDic", record.challengeModeDic);
-    visitor("highestChallengeRankingData", record.highestChallengeRankingData);
-    visitor("PushPlayerNameSucceed", record.PushPlayerNameSucceed);
-}

@@ -15,6 +15,7 @@
 #include "data/save/OnlineRecords.h"
 #include "data/save/PlayerProfile.h"
 #include "data/save/ShopRecords.h"
+#include "engine/base/Describe.h"
 
 /// Everything that the game remembers of one player: a record for each feature beside the plain values. What
 /// stands at the fields is what a stored save lacks when it was written before the field existed; a new
@@ -190,149 +191,31 @@ struct PlayerDataStruct {
     void Repair();
     /// Makes `curEquip` anew from the items that say they are worn.
     void RebuildEquip();
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PlayerDataStruct& data) {
-    visitor("playerName", data.playerName);
-    visitor("firstNameChange", data.firstNameChange);
-    visitor("profile", data.profile);
-    visitor("version", data.version);
-    visitor("hasGuide", data.hasGuide);
-    visitor("videoCount", data.videoCount);
-    visitor("isMusicOn", data.isMusicOn);
-    visitor("isSoundOn", data.isSoundOn);
-    visitor("playerLanguageFromCode", data.playerLanguageFromCode);
-    visitor("loginDayCount", data.loginDayCount);
-    visitor("chapter", data.chapter);
-    visitor("level", data.level);
-    visitor("levelPoint", data.levelPoint);
-    visitor("chestLv", data.chestLv);
-    visitor("chestExp", data.chestExp);
-    visitor("exp", data.exp);
-    visitor("heart", data.heart);
-    visitor("gold", data.gold);
-    visitor("challengeCoin", data.challengeCoin);
-    visitor("gem", data.gem);
-    visitor("chapterProgress", data.chapterProgress);
-    visitor("missionProgress", data.missionProgress);
-    visitor("missionStar", data.missionStar);
-    visitor("chapterDifficulty", data.chapterDifficulty);
-    visitor("talent", data.talent);
-    visitor("talentCost", data.talentCost);
-    visitor("talentFree", data.talentFree);
-    visitor("lastDayTime", data.lastDayTime);
-    visitor("dayPlayTime", data.dayPlayTime);
-    visitor("dayKillCount", data.dayKillCount);
-    visitor("missionModeClearTimeDaily", data.missionModeClearTimeDaily);
-    visitor("dungeonClearCount", data.dungeonClearCount);
-    visitor("lastWeekTime_1", data.lastWeekTime_1);
-    visitor("lastUpdate", data.lastUpdate);
-    visitor("talentResetCount", data.talentResetCount);
-    visitor("talentStudyCount", data.talentStudyCount);
-    visitor("qualityBonus", data.qualityBonus);
-    visitor("quantityBonus", data.quantityBonus);
-    visitor("goldBonus", data.goldBonus);
-    visitor("levelBonusCount", data.levelBonusCount);
-    visitor("power", data.power);
-    visitor("powerGemCount", data.powerGemCount);
-    visitor("powerVideoCount", data.powerVideoCount);
-    visitor("powerTime", data.powerTime);
-    visitor("cardCollection", data.cardCollection);
-    visitor("cardCount", data.cardCount);
-    visitor("trapLv", data.trapLv);
-    visitor("cardQuality", data.cardQuality);
-    visitor("cardLayer", data.cardLayer);
-    visitor("cardGear", data.cardGear);
-    visitor("curUsedRole", data.curUsedRole);
-    visitor("roleDatas", data.roleDatas);
-    visitor("equipTraps", data.equipTraps);
-    visitor("talentStudy", data.talentStudy);
-    visitor("shopData", data.shopData);
-    visitor("hasTalentGuide", data.hasTalentGuide);
-    visitor("hasRoleGuide", data.hasRoleGuide);
-    visitor("hasCardGuide", data.hasCardGuide);
-    visitor("needRoleGameGuide", data.needRoleGameGuide);
-    visitor("missionTaskId", data.missionTaskId);
-    visitor("equipAll", data.equipAll);
-    visitor("curEquip", data.curEquip);
-    visitor("maxEquipmentCount", data.maxEquipmentCount);
-    visitor("blueprint", data.blueprint);
-    visitor("compoundMar", data.compoundMar);
-    visitor("demotionCount", data.demotionCount);
-    visitor("qualityCount", data.qualityCount);
-    visitor("levelCount", data.levelCount);
-    visitor("degradationCount", data.degradationCount);
-    visitor("piggyBankCount", data.piggyBankCount);
-    visitor("piggyBankStep", data.piggyBankStep);
-    visitor("meetUnits", data.meetUnits);
-    visitor("isBuyVideoBuffPack", data.isBuyVideoBuffPack);
-    visitor("videoBuffLevels", data.videoBuffLevels);
-    visitor("videoBuffTime", data.videoBuffTime);
-    visitor("videoBuffCount", data.videoBuffCount);
-    visitor("videoBuffIDs", data.videoBuffIDs);
-    visitor("videoBuffVip", data.videoBuffVip);
-    visitor("gotoDiscord", data.gotoDiscord);
-    visitor("bindingGoogleMission", data.bindingGoogleMission);
-    visitor("chestKeyDict", data.chestKeyDict);
-    visitor("chestOpenRecord", data.chestOpenRecord);
-    visitor("goldModeTicket", data.goldModeTicket);
-    visitor("cardModeTicket", data.cardModeTicket);
-    visitor("goldModeStar", data.goldModeStar);
-    visitor("cardModeStar", data.cardModeStar);
-    visitor("goldModeChest", data.goldModeChest);
-    visitor("cardModeChest", data.cardModeChest);
-    visitor("abControl", data.abControl);
-    visitor("abHasLocalControl", data.abHasLocalControl);
-    visitor("hasOpenGuideChest", data.hasOpenGuideChest);
-    visitor("goldModeTicketBuyCount", data.goldModeTicketBuyCount);
-    visitor("goldModeTicketADBuyCount", data.goldModeTicketADBuyCount);
-    visitor("cardModeTicketBuyCount", data.cardModeTicketBuyCount);
-    visitor("cardModeTicketADBuyCount", data.cardModeTicketADBuyCount);
-    visitor("curFightVlue", data.curFightVlue);
-    visitor("challengeModeProgress", data.challengeModeProgress);
-    visitor("challengeModeData", data.challengeModeData);
-    visitor("readFunc", data.readFunc);
-    visitor("newbiePack", data.newbiePack);
-    visitor("dailyMission", data.dailyMission);
-    visitor("flashSaleData", data.flashSaleData);
-    visitor("timeLimitPack", data.timeLimitPack);
-    visitor("cardAssistPacks", data.cardAssistPacks);
-    visitor("battlePassData", data.battlePassData);
-    visitor("collectStarData", data.collectStarData);
-    visitor("collectStarSystemData", data.collectStarSystemData);
-    visitor("collectChapterStarData", data.collectChapterStarData);
-    visitor("redDot_Data", data.redDot_Data);
-    visitor("IAP_LogEventData", data.IAP_LogEventData);
-    visitor("signInData", data.signInData);
-    visitor("afkData", data.afkData);
-    visitor("growthFundData", data.growthFundData);
-    visitor("rankingData", data.rankingData);
-    visitor("missionTaskData", data.missionTaskData);
-    visitor("paymentTimeRecord", data.paymentTimeRecord);
-    visitor("achievementData", data.achievementData);
-    visitor("rebornTimes", data.rebornTimes);
-    visitor("monopolyDataV2", data.monopolyDataV2);
-    visitor("newbieUnlock", data.newbieUnlock);
-    visitor("newbieDic", data.newbieDic);
-    visitor("isPushNewbiePackV_1_0", data.isPushNewbiePackV_1_0);
-    visitor("periodicGiftPackDic", data.periodicGiftPackDic);
-    visitor("purchaseCount", data.purchaseCount);
-    visitor("isPurchase", data.isPurchase);
-    visitor("AccumulatedRecharge", data.AccumulatedRecharge);
-    visitor("isPeriodicPack", data.isPeriodicPack);
-    visitor("maxPurchaseDay", data.maxPurchaseDay);
-    visitor("noobSevenDaysStruct", data.noobSevenDaysStruct);
-    visitor("handBookStruct", data.handBookStruct);
-    visitor("chestType_Count", data.chestType_Count);
-    visitor("monthlyCardNormal", data.monthlyCardNormal);
-    visitor("monthlyCardSenior", data.monthlyCardSenior);
-    visitor("monthlyGemNotGet", data.monthlyGemNotGet);
-    visitor("normalCardDayGet", data.normalCardDayGet);
-    visitor("seniorCardDayGet", data.seniorCardDayGet);
-    visitor("monthlyCardRead", data.monthlyCardRead);
-    visitor("videoTicketCount", data.videoTicketCount);
-}
+    FIELDS(PlayerDataStruct, playerName, firstNameChange, profile, version, hasGuide, videoCount, isMusicOn,
+           isSoundOn, playerLanguageFromCode, loginDayCount, chapter, level, levelPoint, chestLv, chestExp,
+           exp, heart, gold, challengeCoin, gem, chapterProgress, missionProgress, missionStar,
+           chapterDifficulty, talent, talentCost, talentFree, lastDayTime, dayPlayTime, dayKillCount,
+           missionModeClearTimeDaily, dungeonClearCount, lastWeekTime_1, lastUpdate, talentResetCount,
+           talentStudyCount, qualityBonus, quantityBonus, goldBonus, levelBonusCount, power, powerGemCount,
+           powerVideoCount, powerTime, cardCollection, cardCount, trapLv, cardQuality, cardLayer, cardGear,
+           curUsedRole, roleDatas, equipTraps, talentStudy, shopData, hasTalentGuide, hasRoleGuide,
+           hasCardGuide, needRoleGameGuide, missionTaskId, equipAll, curEquip, maxEquipmentCount, blueprint,
+           compoundMar, demotionCount, qualityCount, levelCount, degradationCount, piggyBankCount,
+           piggyBankStep, meetUnits, isBuyVideoBuffPack, videoBuffLevels, videoBuffTime, videoBuffCount,
+           videoBuffIDs, videoBuffVip, gotoDiscord, bindingGoogleMission, chestKeyDict, chestOpenRecord,
+           goldModeTicket, cardModeTicket, goldModeStar, cardModeStar, goldModeChest, cardModeChest,
+           abControl, abHasLocalControl, hasOpenGuideChest, goldModeTicketBuyCount, goldModeTicketADBuyCount,
+           cardModeTicketBuyCount, cardModeTicketADBuyCount, curFightVlue, challengeModeProgress,
+           challengeModeData, readFunc, newbiePack, dailyMission, flashSaleData, timeLimitPack,
+           cardAssistPacks, battlePassData, collectStarData, collectStarSystemData, collectChapterStarData,
+           redDot_Data, IAP_LogEventData, signInData, afkData, growthFundData, rankingData, missionTaskData,
+           paymentTimeRecord, achievementData, rebornTimes, monopolyDataV2, newbieUnlock, newbieDic,
+           isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
+           isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
+           monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
+           monthlyCardRead, videoTicketCount);
+};
 
 /// What changes every few seconds, in a record of its own.
 struct DayPlayTime {
@@ -340,10 +223,6 @@ struct DayPlayTime {
     std::int64_t lastUpdate = 0;  // UTC seconds
 
     bool operator==(const DayPlayTime&) const = default;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, DayPlayTime& day) {
-    visitor("dayPlayTime", day.dayPlayTime);
-    visitor("lastUpdate", day.lastUpdate);
-}
+    FIELDS(DayPlayTime, dayPlayTime, lastUpdate);
+};

@@ -14,13 +14,6 @@ struct PlayerProfile {
     std::vector<int> redDotFrame;
 
     bool operator==(const PlayerProfile&) const = default;
+
+    FIELDS(PlayerProfile, avatarId, avatarFrameId, avatarList, avatarFrameList, redDotAvatar, redDotFrame);
 };
-template <class Visitor>
-void Describe(Visitor& visitor, PlayerProfile& record) {
-    visitor("avatarId", record.avatarId);
-    visitor("avatarFrameId", record.avatarFrameId);
-    visitor("avatarList", record.avatarList);
-    visitor("avatarFrameList", record.avatarFrameList);
-    visitor("redDotAvatar", record.redDotAvatar);
-    visitor("redDotFrame", record.redDotFrame);
-}

@@ -14,47 +14,27 @@ struct BreakthroughConsume {
     std::vector<int> cost;  // price of the next grade, by current grade, for cards that start at this one
     std::vector<int> LayerlevelLimit;  // further levels that each layer brings, beyond the highest grade
     std::vector<int> LayerCost;        // price of the next layer, by layer + 1
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, BreakthroughConsume& row) {
-    visitor("cardQuality", row.cardQuality);
-    visitor("name", row.name);
-    visitor("levelLimit", row.levelLimit);
-    visitor("cost", row.cost);
-    visitor("LayerlevelLimit", row.LayerlevelLimit);
-    visitor("LayerCost", row.LayerCost);
-}
+    FIELDS(BreakthroughConsume, cardQuality, name, levelLimit, cost, LayerlevelLimit, LayerCost);
+};
 
 /// The price of a card's next level.
 struct UpgradeConsume {
     int cardLevel = 0;
     int costGear = 0;
     int costGold = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UpgradeConsume& row) {
-    visitor("cardLevel", row.cardLevel);
-    visitor("costGear", row.costGear);
-    visitor("costGold", row.costGold);
-}
+    FIELDS(UpgradeConsume, cardLevel, costGear, costGold);
+};
 
 /// An ability shown on a card. Its id is 4001 + the ability's number.
 struct AbilityIcon {
     int id = 0;
     std::string name, name_en, name_ja;
     std::string path;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, AbilityIcon& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("path", row.path);
-}
+    FIELDS(AbilityIcon, id, name, name_en, name_ja, path);
+};
 
 /// How much one thing counts for the combat power.
 struct CECalc {
@@ -62,15 +42,9 @@ struct CECalc {
     std::string CE;
     std::string CEdesc;
     int CEUnit = 0;  // combat power for each
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CECalc& row) {
-    visitor("id", row.id);
-    visitor("CE", row.CE);
-    visitor("CEdesc", row.CEdesc);
-    visitor("CEUnit", row.CEUnit);
-}
+    FIELDS(CECalc, id, CE, CEdesc, CEUnit);
+};
 
 REGISTER_SHEET(BreakthroughConsume);
 REGISTER_SHEET(UpgradeConsume);

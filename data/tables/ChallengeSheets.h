@@ -19,23 +19,10 @@ struct ChallengeModeSheet {
     int Chapter = 0;         // whose tiles the map uses
     float EXPBonus = 0.0f;   // gained every fifth wave
     float BSBonus = 0.0f;    // gained every fifth wave
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChallengeModeSheet& row) {
-    visitor("id", row.id);
-    visitor("difficulty", row.difficulty);
-    visitor("df", row.df);
-    visitor("map", row.map);
-    visitor("monster", row.monster);
-    visitor("cost", row.cost);
-    visitor("dfBonus", row.dfBonus);
-    visitor("dfLimit", row.dfLimit);
-    visitor("multiKillCount", row.multiKillCount);
-    visitor("Chapter", row.Chapter);
-    visitor("EXPBonus", row.EXPBonus);
-    visitor("BSBonus", row.BSBonus);
-}
+    FIELDS(ChallengeModeSheet, id, difficulty, df, map, monster, cost, dfBonus, dfLimit, multiKillCount,
+           Chapter, EXPBonus, BSBonus);
+};
 
 /// A buff offered during a run. `func` names the value that it changes.
 struct ChallengeBuff {
@@ -54,28 +41,10 @@ struct ChallengeBuff {
     float arg1 = 0.0f;  // is added to that field
     std::string arg2desc;
     float arg2 = 0.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChallengeBuff& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("path", row.path);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("descType", row.descType);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("func", row.func);
-    visitor("type", row.type);
-    visitor("quality", row.quality);
-    visitor("weight", row.weight);
-    visitor("arg1desc", row.arg1desc);
-    visitor("arg1", row.arg1);
-    visitor("arg2desc", row.arg2desc);
-    visitor("arg2", row.arg2);
-}
+    FIELDS(ChallengeBuff, id, name, path, name_en, name_ja, descType, desc, desc_en, desc_ja, func, type,
+           quality, weight, arg1desc, arg1, arg2desc, arg2);
+};
 
 /// A map piece by which the battlefield grows.
 struct MapCellSheet {
@@ -85,17 +54,9 @@ struct MapCellSheet {
     std::string CardFile;
     int CardID = 0;
     int weight = 0;  // chance
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MapCellSheet& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("Card", row.Card);
-    visitor("CardFile", row.CardFile);
-    visitor("CardID", row.CardID);
-    visitor("weight", row.weight);
-}
+    FIELDS(MapCellSheet, id, name, Card, CardFile, CardID, weight);
+};
 
 /// What the wishing pool offers; the row at position g serves card grade g.
 struct WishingPool {
@@ -110,21 +71,10 @@ struct WishingPool {
     // level of a card that the player lacks, as a share of his average
     float inexistenceCardLvRatio = 0.0f;
     int finallyLevel = 0;  // its level when he has none of that grade
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, WishingPool& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("grade", row.grade);
-    visitor("existWeight", row.existWeight);
-    visitor("inexistenceWeight", row.inexistenceWeight);
-    visitor("existRC", row.existRC);
-    visitor("inexistenceRC", row.inexistenceRC);
-    visitor("recycleRatio", row.recycleRatio);
-    visitor("inexistenceCardLvRatio", row.inexistenceCardLvRatio);
-    visitor("finallyLevel", row.finallyLevel);
-}
+    FIELDS(WishingPool, id, name, grade, existWeight, inexistenceWeight, existRC, inexistenceRC, recycleRatio,
+           inexistenceCardLvRatio, finallyLevel);
+};
 
 /// The chest of a run; the row at position n serves chest level n + 1.
 struct TrialChest {
@@ -138,21 +88,10 @@ struct TrialChest {
     float reward2 = 0.0f;
     float reward3 = 0.0f;
     float reward4 = 0.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrialChest& row) {
-    visitor("id", row.id);
-    visitor("chestName", row.chestName);
-    visitor("quality", row.quality);
-    visitor("itemPath", row.itemPath);
-    visitor("EXP", row.EXP);
-    visitor("ChallengeCoin", row.ChallengeCoin);
-    visitor("reward1", row.reward1);
-    visitor("reward2", row.reward2);
-    visitor("reward3", row.reward3);
-    visitor("reward4", row.reward4);
-}
+    FIELDS(TrialChest, id, chestName, quality, itemPath, EXP, ChallengeCoin, reward1, reward2, reward3,
+           reward4);
+};
 
 /// An item for challenge coins.
 struct ChallengeShop {
@@ -166,22 +105,10 @@ struct ChallengeShop {
     std::vector<int> rdValueList;
     int maxExchange = 0;  // how often in a period
     int refreshType = 0;  // 1 daily, 2 weekly, 999 never again
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChallengeShop& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("itemName", row.itemName);
-    visitor("itemName_en", row.itemName_en);
-    visitor("dec", row.dec);
-    visitor("costCount", row.costCount);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("maxExchange", row.maxExchange);
-    visitor("refreshType", row.refreshType);
-}
+    FIELDS(ChallengeShop, id, name, itemName, itemName_en, dec, costCount, rdTypeList, rdValueKey,
+           rdValueList, maxExchange, refreshType);
+};
 
 REGISTER_SHEET(ChallengeModeSheet);
 REGISTER_SHEET(ChallengeBuff);

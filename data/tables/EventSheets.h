@@ -21,25 +21,10 @@ struct BattlePass {
     int payRewardType = 0;
     std::vector<int> payRewardArgs;
     int payRewardDescription = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePass& row) {
-    visitor("id", row.id);
-    visitor("exp", row.exp);
-    visitor("gold", row.gold);
-    visitor("diamond", row.diamond);
-    visitor("power", row.power);
-    visitor("rewardType", row.rewardType);
-    visitor("rewardArgs", row.rewardArgs);
-    visitor("description", row.description);
-    visitor("payGold", row.payGold);
-    visitor("payDiamond", row.payDiamond);
-    visitor("payPower", row.payPower);
-    visitor("payRewardType", row.payRewardType);
-    visitor("payRewardArgs", row.payRewardArgs);
-    visitor("payRewardDescription", row.payRewardDescription);
-}
+    FIELDS(BattlePass, id, exp, gold, diamond, power, rewardType, rewardArgs, description, payGold,
+           payDiamond, payPower, payRewardType, payRewardArgs, payRewardDescription);
+};
 
 /// A season of the battle pass.
 struct BattlePassSeason {
@@ -52,22 +37,10 @@ struct BattlePassSeason {
     int roleunlock = 0;
     int roleReplaceLevel = 0;
     std::string title, title_en, title_ja;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, BattlePassSeason& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("normalPayId", row.normalPayId);
-    visitor("highPayId", row.highPayId);
-    visitor("trapRewardId", row.trapRewardId);
-    visitor("frameRewardId", row.frameRewardId);
-    visitor("roleunlock", row.roleunlock);
-    visitor("roleReplaceLevel", row.roleReplaceLevel);
-    visitor("title", row.title);
-    visitor("title_en", row.title_en);
-    visitor("title_ja", row.title_ja);
-}
+    FIELDS(BattlePassSeason, id, name, normalPayId, highPayId, trapRewardId, frameRewardId, roleunlock,
+           roleReplaceLevel, title, title_en, title_ja);
+};
 
 /// A task of the newcomers' seven days.
 struct NoobSevenDayMissions {
@@ -79,21 +52,10 @@ struct NoobSevenDayMissions {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, NoobSevenDayMissions& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("missionType", row.missionType);
-    visitor("blongDay", row.blongDay);
-    visitor("needValue", row.needValue);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(NoobSevenDayMissions, id, name, name_en, name_ja, missionType, blongDay, needValue, rdTypeList,
+           rdValueKey, rdValueList);
+};
 
 /// A chest for the points of the seven days.
 struct NoobSevenDayStepRewards {
@@ -103,17 +65,9 @@ struct NoobSevenDayStepRewards {
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
     int showType = 0;  // look of the chest
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, NoobSevenDayStepRewards& row) {
-    visitor("id", row.id);
-    visitor("vitalityNeed", row.vitalityNeed);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("showType", row.showType);
-}
+    FIELDS(NoobSevenDayStepRewards, id, vitalityNeed, rdTypeList, rdValueKey, rdValueList, showType);
+};
 
 /// What the cells of the board give.
 struct MonopolyCellReward {
@@ -123,17 +77,9 @@ struct MonopolyCellReward {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MonopolyCellReward& row) {
-    visitor("id", row.id);
-    visitor("group", row.group);
-    visitor("cellid", row.cellid);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(MonopolyCellReward, id, group, cellid, rdTypeList, rdValueKey, rdValueList);
+};
 
 /// A mission of the board event.
 struct MonopolyEventMission {
@@ -142,18 +88,9 @@ struct MonopolyEventMission {
     int progressMax = 0;
     int rewardNum = 0;  // dice
     std::string getWay;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MonopolyEventMission& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("progressMax", row.progressMax);
-    visitor("rewardNum", row.rewardNum);
-    visitor("getWay", row.getWay);
-}
+    FIELDS(MonopolyEventMission, id, name, name_en, name_ja, progressMax, rewardNum, getWay);
+};
 
 /// An item of the board event's shop.
 struct MonopolyShop {
@@ -167,21 +104,10 @@ struct MonopolyShop {
     float costCount = 0.0f;
     std::string logevent;
     int canPurchaseTimes = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MonopolyShop& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("roleClip", row.roleClip);
-    visitor("paymentId", row.paymentId);
-    visitor("costCount", row.costCount);
-    visitor("logevent", row.logevent);
-    visitor("canPurchaseTimes", row.canPurchaseTimes);
-}
+    FIELDS(MonopolyShop, id, name, rdTypeList, rdValueKey, rdValueList, roleClip, paymentId, costCount,
+           logevent, canPurchaseTimes);
+};
 
 /// A letter with a video; the row at position n comes after n such letters.
 struct MailSheet {
@@ -190,18 +116,9 @@ struct MailSheet {
     int startTime = 0;  // minutes after the letter before
     int duration = 0;   // minutes
     int gem = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MailSheet& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("startTime", row.startTime);
-    visitor("duration", row.duration);
-    visitor("gem", row.gem);
-}
+    FIELDS(MailSheet, id, desc, desc_en, desc_ja, startTime, duration, gem);
+};
 
 /// A mission of the lottery. Nothing reads it yet.
 struct SupriseLotteryEventMission {
@@ -211,19 +128,10 @@ struct SupriseLotteryEventMission {
     int lotteryTickeNum = 0;
     int exchangeTicketNum = 0;
     std::string getWay;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SupriseLotteryEventMission& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("progressMax", row.progressMax);
-    visitor("lotteryTickeNum", row.lotteryTickeNum);
-    visitor("exchangeTicketNum", row.exchangeTicketNum);
-    visitor("getWay", row.getWay);
-}
+    FIELDS(SupriseLotteryEventMission, id, name, name_en, name_ja, progressMax, lotteryTickeNum,
+           exchangeTicketNum, getWay);
+};
 
 /// A prize of the lottery. Nothing reads it yet.
 struct SupriseLotteryEventUnlockReward {
@@ -233,17 +141,9 @@ struct SupriseLotteryEventUnlockReward {
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
     std::vector<int> proportion;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SupriseLotteryEventUnlockReward& row) {
-    visitor("id", row.id);
-    visitor("groupIdx", row.groupIdx);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("proportion", row.proportion);
-}
+    FIELDS(SupriseLotteryEventUnlockReward, id, groupIdx, rdTypeList, rdValueKey, rdValueList, proportion);
+};
 
 /// What lottery tickets buy. Nothing reads it yet.
 struct SupriseLotteryExchangeRewards {
@@ -253,17 +153,10 @@ struct SupriseLotteryExchangeRewards {
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
     int exchangeMaxCount = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SupriseLotteryExchangeRewards& row) {
-    visitor("id", row.id);
-    visitor("exchangeCost", row.exchangeCost);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("exchangeMaxCount", row.exchangeMaxCount);
-}
+    FIELDS(SupriseLotteryExchangeRewards, id, exchangeCost, rdTypeList, rdValueKey, rdValueList,
+           exchangeMaxCount);
+};
 
 /// Where lottery tickets are bought. Nothing reads it yet.
 struct SupriseLotteryShop {
@@ -275,19 +168,10 @@ struct SupriseLotteryShop {
     std::string paymentId;
     float costCount = 0.0f;
     int canPurchaseTimes = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SupriseLotteryShop& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("paymentId", row.paymentId);
-    visitor("costCount", row.costCount);
-    visitor("canPurchaseTimes", row.canPurchaseTimes);
-}
+    FIELDS(SupriseLotteryShop, id, name, rdTypeList, rdValueKey, rdValueList, paymentId, costCount,
+           canPurchaseTimes);
+};
 
 REGISTER_SHEET(BattlePass);
 REGISTER_SHEET(BattlePassSeason);

@@ -15,18 +15,9 @@ struct DecorationSheet {
     int Deathrattle = 0;  // `NeutralUnitDeathrattle` id
     float param1 = 0.0f;
     std::string param1Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, DecorationSheet& row) {
-    visitor("id", row.id);
-    visitor("DecorationName", row.DecorationName);
-    visitor("path", row.path);
-    visitor("HP", row.HP);
-    visitor("Deathrattle", row.Deathrattle);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-}
+    FIELDS(DecorationSheet, id, DecorationName, path, HP, Deathrattle, param1, param1Description);
+};
 
 /// What happens when such a thing breaks.
 struct NeutralUnitDeathrattle {
@@ -44,25 +35,11 @@ struct NeutralUnitDeathrattle {
     int ExplosionAffectedUnits = 0;
     float param1 = 0.0f;  // for 4: how likely a vault is, 0 to 1
     std::string param1Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, NeutralUnitDeathrattle& row) {
-    visitor("id", row.id);
-    visitor("type", row.type);
-    visitor("DeathrattleName", row.DeathrattleName);
-    visitor("path", row.path);
-    visitor("DeathrattleDescription", row.DeathrattleDescription);
-    visitor("Attack", row.Attack);
-    visitor("areaOfEffectType", row.areaOfEffectType);
-    visitor("EffectReleaseRange", row.EffectReleaseRange);
-    visitor("summonMonsterID", row.summonMonsterID);
-    visitor("numberOfSummonedMonsters", row.numberOfSummonedMonsters);
-    visitor("goldDrop", row.goldDrop);
-    visitor("ExplosionAffectedUnits", row.ExplosionAffectedUnits);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-}
+    FIELDS(NeutralUnitDeathrattle, id, type, DeathrattleName, path, DeathrattleDescription, Attack,
+           areaOfEffectType, EffectReleaseRange, summonMonsterID, numberOfSummonedMonsters, goldDrop,
+           ExplosionAffectedUnits, param1, param1Description);
+};
 
 /// A mine cart. Its id is 9001 + its kind: gold, bomb, plain.
 struct NeutralUnit {
@@ -81,26 +58,11 @@ struct NeutralUnit {
     int deathrattle = 0;
     float param1 = 0.0f;
     std::string param1Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, NeutralUnit& row) {
-    visitor("id", row.id);
-    visitor("neutralName", row.neutralName);
-    visitor("path", row.path);
-    visitor("HP", row.HP);
-    visitor("attack", row.attack);
-    visitor("speed", row.speed);
-    visitor("MinHorizontalForce", row.MinHorizontalForce);
-    visitor("MaxHorizontalForce", row.MaxHorizontalForce);
-    visitor("MinVerticalForce", row.MinVerticalForce);
-    visitor("MaxVerticalForce", row.MaxVerticalForce);
-    visitor("collisionDropGold", row.collisionDropGold);
-    visitor("EXP", row.EXP);
-    visitor("deathrattle", row.deathrattle);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-}
+    FIELDS(NeutralUnit, id, neutralName, path, HP, attack, speed, MinHorizontalForce, MaxHorizontalForce,
+           MinVerticalForce, MaxVerticalForce, collisionDropGold, EXP, deathrattle, param1,
+           param1Description);
+};
 
 /// The kinds of tile. Nothing reads it yet.
 struct TileSheet {
@@ -108,15 +70,9 @@ struct TileSheet {
     std::string type;
     int isPassable = 0;
     int isHole = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TileSheet& row) {
-    visitor("id", row.id);
-    visitor("type", row.type);
-    visitor("isPassable", row.isPassable);
-    visitor("isHole", row.isHole);
-}
+    FIELDS(TileSheet, id, type, isPassable, isHole);
+};
 
 /// Doors of hand-written waves. Nothing reads it yet.
 struct WavaSheet {
@@ -124,15 +80,9 @@ struct WavaSheet {
     std::string door1;
     std::string door2;
     std::string door3;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, WavaSheet& row) {
-    visitor("id", row.id);
-    visitor("door1", row.door1);
-    visitor("door2", row.door2);
-    visitor("door3", row.door3);
-}
+    FIELDS(WavaSheet, id, door1, door2, door3);
+};
 
 REGISTER_SHEET(DecorationSheet);
 REGISTER_SHEET(NeutralUnitDeathrattle);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Describe.h"
+
 /// How far levels may grow. The server may send other limits under the same names.
 struct GameLimitDefine {
     int card_maxLv = 100;
@@ -12,16 +14,7 @@ struct GameLimitDefine {
     int playerLevel_maxLv = 200;
 
     bool operator==(const GameLimitDefine&) const = default;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GameLimitDefine& limits) {
-    visitor("card_maxLv", limits.card_maxLv);
-    visitor("role_maxLv", limits.role_maxLv);
-    visitor("talent_maxLv", limits.talent_maxLv);
-    visitor("key_maxLv", limits.key_maxLv);
-    visitor("power_maxLv", limits.power_maxLv);
-    visitor("goldKey_maxLv", limits.goldKey_maxLv);
-    visitor("cardKey_maxLv", limits.cardKey_maxLv);
-    visitor("playerLevel_maxLv", limits.playerLevel_maxLv);
-}
+    FIELDS(GameLimitDefine, card_maxLv, role_maxLv, talent_maxLv, key_maxLv, power_maxLv, goldKey_maxLv,
+           cardKey_maxLv, playerLevel_maxLv);
+};

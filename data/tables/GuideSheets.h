@@ -21,27 +21,10 @@ struct Guide {
     std::vector<int> maskAdd;  // {width, height} more
     int hideMask = 0;
     int showBlock = 0;  // 1: nothing else can be tapped
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Guide& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("func", row.func);
-    visitor("intArgs", row.intArgs);
-    visitor("stringArgs", row.stringArgs);
-    visitor("delay", row.delay);
-    visitor("useHand", row.useHand);
-    visitor("hideText", row.hideText);
-    visitor("canSkip", row.canSkip);
-    visitor("specialSkip", row.specialSkip);
-    visitor("sizeAdd", row.sizeAdd);
-    visitor("maskAdd", row.maskAdd);
-    visitor("hideMask", row.hideMask);
-    visitor("showBlock", row.showBlock);
-}
+    FIELDS(Guide, id, desc, desc_en, desc_ja, func, intArgs, stringArgs, delay, useHand, hideText, canSkip,
+           specialSkip, sizeAdd, maskAdd, hideMask, showBlock);
+};
 
 /// Steps that show the talents.
 struct GuideTalent : Guide {};
@@ -83,19 +66,9 @@ struct Function {
     int need = 0;  // `Levels` id
     std::string note;
     int tipsUnlock = 0;  // above 0: a popup tells of it, not only a tip
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Function& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("type", row.type);
-    visitor("need", row.need);
-    visitor("note", row.note);
-    visitor("tipsUnlock", row.tipsUnlock);
-}
+    FIELDS(Function, id, name, name_en, name_ja, type, need, note, tipsUnlock);
+};
 
 /// Where something can be got; the row at position t serves kind t: gold, gem, card, blueprint.
 struct GetWays {
@@ -107,23 +80,10 @@ struct GetWays {
     std::string tips, tips_en, tips_ja;  // [value] stands for what is missing
     std::string title_en;
     std::string title, title_ja;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GetWays& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("waysList", row.waysList);
-    visitor("desc_en", row.desc_en);
-    visitor("desc", row.desc);
-    visitor("desc_ja", row.desc_ja);
-    visitor("tips", row.tips);
-    visitor("tips_en", row.tips_en);
-    visitor("tips_ja", row.tips_ja);
-    visitor("title_en", row.title_en);
-    visitor("title", row.title);
-    visitor("title_ja", row.title_ja);
-}
+    FIELDS(GetWays, id, name, waysList, desc_en, desc, desc_ja, tips, tips_en, tips_ja, title_en, title,
+           title_ja);
+};
 
 REGISTER_SHEET(Guide);
 REGISTER_SHEET(GuideTalent);

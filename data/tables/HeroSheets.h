@@ -25,31 +25,12 @@ struct GameRole {
     int RoleLevelCap = 0;
     float param1 = 0.0f;
     std::string param1Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GameRole& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("path", row.path);
-    visitor("quality", row.quality);
-    visitor("UnlockConditions", row.UnlockConditions);
-    visitor("roleCost", row.roleCost);
-    visitor("paymentID", row.paymentID);
-    visitor("HP", row.HP);
-    visitor("ExtraGold", row.ExtraGold);
-    visitor("InitialLevel", row.InitialLevel);
-    visitor("InitialUpgradeConsumption", row.InitialUpgradeConsumption);
-    visitor("UpgradeConsumptionIncreases", row.UpgradeConsumptionIncreases);
-    visitor("LifeGrowthAteachLevel", row.LifeGrowthAteachLevel);
-    visitor("GoldOfAllLevelsIncreased", row.GoldOfAllLevelsIncreased);
-    visitor("SkillList", row.SkillList);
-    visitor("RoleLevelCap", row.RoleLevelCap);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-}
+    FIELDS(GameRole, id, name, name_en, name_ja, path, quality, UnlockConditions, roleCost, paymentID, HP,
+           ExtraGold, InitialLevel, InitialUpgradeConsumption, UpgradeConsumptionIncreases,
+           LifeGrowthAteachLevel, GoldOfAllLevelsIncreased, SkillList, RoleLevelCap, param1,
+           param1Description);
+};
 
 /// A hero's skill; its id is the `SkillType`.
 struct GameRoleSkills {
@@ -92,54 +73,15 @@ struct GameRoleSkills {
     std::string param3Description;
     float param4 = 0.0f;
     std::string param4Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GameRoleSkills& row) {
-    visitor("id", row.id);
-    visitor("skillName", row.skillName);
-    visitor("skillName_en", row.skillName_en);
-    visitor("skillName_ja", row.skillName_ja);
-    visitor("description", row.description);
-    visitor("description_en", row.description_en);
-    visitor("description_ja", row.description_ja);
-    visitor("path", row.path);
-    visitor("uibgtex", row.uibgtex);
-    visitor("SkillOrder", row.SkillOrder);
-    visitor("SkillUnlockLevel", row.SkillUnlockLevel);
-    visitor("InitialSkillLevel", row.InitialSkillLevel);
-    visitor("isAccumulate", row.isAccumulate);
-    visitor("MaxALT", row.MaxALT);
-    visitor("InitialUpgradeConsumption", row.InitialUpgradeConsumption);
-    visitor("UpgradeConsumption", row.UpgradeConsumption);
-    visitor("skillType", row.skillType);
-    visitor("operation", row.operation);
-    visitor("releaseType", row.releaseType);
-    visitor("secondaryOperation", row.secondaryOperation);
-    visitor("FormOfSkillRelease", row.FormOfSkillRelease);
-    visitor("Objective", row.Objective);
-    visitor("quantityType", row.quantityType);
-    visitor("effectiveProbability", row.effectiveProbability);
-    visitor("TriggeMethod", row.TriggeMethod);
-    visitor("EffectiveDelay", row.EffectiveDelay);
-    visitor("skillRangeType", row.skillRangeType);
-    visitor("skillRange", row.skillRange);
-    visitor("skillDuration", row.skillDuration);
-    visitor("damage", row.damage);
-    visitor("superimposition", row.superimposition);
-    visitor("force", row.force);
-    visitor("ExplosionAffectedUnits", row.ExplosionAffectedUnits);
-    visitor("skillReleaseInterval", row.skillReleaseInterval);
-    visitor("SkillLevelCap", row.SkillLevelCap);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-    visitor("param3", row.param3);
-    visitor("param3Description", row.param3Description);
-    visitor("param4", row.param4);
-    visitor("param4Description", row.param4Description);
-}
+    FIELDS(GameRoleSkills, id, skillName, skillName_en, skillName_ja, description, description_en,
+           description_ja, path, uibgtex, SkillOrder, SkillUnlockLevel, InitialSkillLevel, isAccumulate,
+           MaxALT, InitialUpgradeConsumption, UpgradeConsumption, skillType, operation, releaseType,
+           secondaryOperation, FormOfSkillRelease, Objective, quantityType, effectiveProbability,
+           TriggeMethod, EffectiveDelay, skillRangeType, skillRange, skillDuration, damage, superimposition,
+           force, ExplosionAffectedUnits, skillReleaseInterval, SkillLevelCap, param1, param1Description,
+           param2, param2Description, param3, param3Description, param4, param4Description);
+};
 
 /// What a hero's skill gains with each level. Same id as the skill.
 struct SkillBreakthroughSheet {
@@ -151,19 +93,10 @@ struct SkillBreakthroughSheet {
     std::string param1Description;
     float param2 = 0.0f;  // a level
     std::string param2Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SkillBreakthroughSheet& row) {
-    visitor("id", row.id);
-    visitor("trapName", row.trapName);
-    visitor("DamageUpgradeCoefficient", row.DamageUpgradeCoefficient);
-    visitor("reloadBonus", row.reloadBonus);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-}
+    FIELDS(SkillBreakthroughSheet, id, trapName, DamageUpgradeCoefficient, reloadBonus, param1,
+           param1Description, param2, param2Description);
+};
 
 REGISTER_SHEET(GameRole);
 REGISTER_SHEET(GameRoleSkills);

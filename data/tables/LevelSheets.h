@@ -34,38 +34,12 @@ struct Levels {
     std::vector<int> trialTrap;    // traps lent to whoever lacks them, at most two; 0 for none
     std::vector<int> trapQuality;  // their grades
     std::vector<int> trapLevel;    // their levels
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Levels& row) {
-    visitor("id", row.id);
-    visitor("num", row.num);
-    visitor("LevelDifficulty", row.LevelDifficulty);
-    visitor("df", row.df);
-    visitor("Chapter", row.Chapter);
-    visitor("MapFile", row.MapFile);
-    visitor("MonsterFile", row.MonsterFile);
-    visitor("FightValueAdditional", row.FightValueAdditional);
-    visitor("Need", row.Need);
-    visitor("PhysicalExertion", row.PhysicalExertion);
-    visitor("InitialCoins", row.InitialCoins);
-    visitor("star1", row.star1);
-    visitor("star2", row.star2);
-    visitor("star3", row.star3);
-    visitor("ClearanceRewards1", row.ClearanceRewards1);
-    visitor("ClearanceRewards2", row.ClearanceRewards2);
-    visitor("firstRewards3", row.firstRewards3);
-    visitor("ThreeStarRewards1", row.ThreeStarRewards1);
-    visitor("ThreeStarRewards", row.ThreeStarRewards);
-    visitor("victoryReward", row.victoryReward);
-    visitor("victoryReward2", row.victoryReward2);
-    visitor("FailureReward", row.FailureReward);
-    visitor("Accountlevellimit", row.Accountlevellimit);
-    visitor("rageLimit", row.rageLimit);
-    visitor("trialTrap", row.trialTrap);
-    visitor("trapQuality", row.trapQuality);
-    visitor("trapLevel", row.trapLevel);
-}
+    FIELDS(Levels, id, num, LevelDifficulty, df, Chapter, MapFile, MonsterFile, FightValueAdditional, Need,
+           PhysicalExertion, InitialCoins, star1, star2, star3, ClearanceRewards1, ClearanceRewards2,
+           firstRewards3, ThreeStarRewards1, ThreeStarRewards, victoryReward, victoryReward2, FailureReward,
+           Accountlevellimit, rageLimit, trialTrap, trapQuality, trapLevel);
+};
 
 /// A level of the card dungeon. Here and in the gold dungeon `ThreeStarRewards` is a `ShopSheet` id.
 struct CardModeLevels : Levels {
@@ -74,32 +48,19 @@ struct CardModeLevels : Levels {
     float ex_rewardMultiplier = 0.0f;
     int ex_BossReward = 0;      // `RewardSheet` id
     int ex_stepbloodstone = 0;  // blood stones after each step
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CardModeLevels& row) {
-    Describe(visitor, static_cast<Levels&>(row));
-    visitor("ex_swapReward", row.ex_swapReward);
-    visitor("ex_trapLevel", row.ex_trapLevel);
-    visitor("ex_rewardMultiplier", row.ex_rewardMultiplier);
-    visitor("ex_BossReward", row.ex_BossReward);
-    visitor("ex_stepbloodstone", row.ex_stepbloodstone);
-}
+    DERIVED_FIELDS(CardModeLevels, Levels, ex_swapReward, ex_trapLevel, ex_rewardMultiplier, ex_BossReward,
+                   ex_stepbloodstone);
+};
 
 /// A level of the gold dungeon.
 struct GoldModeLevels : Levels {
     int ex_swapReward = 0;  // gold for raiding it at once
     int ex_rewardLimited = 0;
     float ex_rewardMultiplier = 0.0f;  // factor of the gold earned
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GoldModeLevels& row) {
-    Describe(visitor, static_cast<Levels&>(row));
-    visitor("ex_swapReward", row.ex_swapReward);
-    visitor("ex_rewardLimited", row.ex_rewardLimited);
-    visitor("ex_rewardMultiplier", row.ex_rewardMultiplier);
-}
+    DERIVED_FIELDS(GoldModeLevels, Levels, ex_swapReward, ex_rewardLimited, ex_rewardMultiplier);
+};
 
 /// A level of the tutorial; the first row is the first battle of all.
 struct GuideLevels : Levels {};
@@ -117,19 +78,9 @@ struct LevelVictoryConditions {
     int MinHP = 0;
     float param1 = 0.0f;  // the threshold
     std::string param1Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LevelVictoryConditions& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("type", row.type);
-    visitor("MinHP", row.MinHP);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-}
+    FIELDS(LevelVictoryConditions, id, desc, desc_en, desc_ja, type, MinHP, param1, param1Description);
+};
 
 /// A chapter of the campaign. The first one has the id 101.
 struct Chapter {
@@ -140,20 +91,9 @@ struct Chapter {
     int lava = 0;   // tile set, from 1; the water as well
     std::string name, name_en, name_ja;
     int levelMax = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Chapter& row) {
-    visitor("id", row.id);
-    visitor("num", row.num);
-    visitor("wall", row.wall);
-    visitor("floor", row.floor);
-    visitor("lava", row.lava);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("levelMax", row.levelMax);
-}
+    FIELDS(Chapter, id, num, wall, floor, lava, name, name_en, name_ja, levelMax);
+};
 
 REGISTER_SHEET(Levels);
 REGISTER_SHEET(CardModeLevels);

@@ -21,29 +21,11 @@ struct Achievement {
     int moreDataType = 0;
     std::vector<int> moreData;  // told by the logic
     int groupType = 0;          // page
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Achievement& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("progressJudgement", row.progressJudgement);
-    visitor("completeJudgmentValue", row.completeJudgmentValue);
-    visitor("equalDifference", row.equalDifference);
-    visitor("LoopCount", row.LoopCount);
-    visitor("logicType", row.logicType);
-    visitor("moreDataType", row.moreDataType);
-    visitor("moreData", row.moreData);
-    visitor("groupType", row.groupType);
-}
+    FIELDS(Achievement, id, name, name_en, name_ja, desc, desc_en, desc_ja, rdTypeList, rdValueKey,
+           rdValueList, progressJudgement, completeJudgmentValue, equalDifference, LoopCount, logicType,
+           moreDataType, moreData, groupType);
+};
 
 /// The reward of a whole page of achievements.
 struct AchievementTypeReward {
@@ -52,16 +34,9 @@ struct AchievementTypeReward {
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
     int groupType = 0;  // page
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, AchievementTypeReward& row) {
-    visitor("id", row.id);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("groupType", row.groupType);
-}
+    FIELDS(AchievementTypeReward, id, rdTypeList, rdValueKey, rdValueList, groupType);
+};
 
 /// A task of the day or the week.
 struct DailyTasks {
@@ -78,26 +53,10 @@ struct DailyTasks {
     int missionGroup = 0;  // 0 daily, 3 weekly, 1 apart
     int passWeight = 0;    // chance in other groups
     int dailyType = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, DailyTasks& row) {
-    visitor("id", row.id);
-    visitor("missionType", row.missionType);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("way", row.way);
-    visitor("destination", row.destination);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdKeyList", row.rdKeyList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("weight", row.weight);
-    visitor("passExp", row.passExp);
-    visitor("missionGroup", row.missionGroup);
-    visitor("passWeight", row.passWeight);
-    visitor("dailyType", row.dailyType);
-}
+    FIELDS(DailyTasks, id, missionType, desc, desc_en, desc_ja, way, destination, rdTypeList, rdKeyList,
+           rdValueKey, weight, passExp, missionGroup, passWeight, dailyType);
+};
 
 /// The rewards for the points of the day.
 struct ActivityReward {
@@ -106,16 +65,9 @@ struct ActivityReward {
     std::string rdType;  // lists in braces, one a reward: "{0, 1}, {2}"
     std::string rdKeyList;
     std::string rdQuantity;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ActivityReward& row) {
-    visitor("id", row.id);
-    visitor("activityType", row.activityType);
-    visitor("rdType", row.rdType);
-    visitor("rdKeyList", row.rdKeyList);
-    visitor("rdQuantity", row.rdQuantity);
-}
+    FIELDS(ActivityReward, id, activityType, rdType, rdKeyList, rdQuantity);
+};
 
 /// A task of the main line.
 struct MissionTasks {
@@ -135,29 +87,11 @@ struct MissionTasks {
     int diamondNum = 0;
     int rewardChestId = 0;  // `ShopSheet` id
     int chestKey = 0;       // `Consumables` id
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MissionTasks& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("missionType", row.missionType);
-    visitor("isFixed", row.isFixed);
-    visitor("skipPanel", row.skipPanel);
-    visitor("passLevel", row.passLevel);
-    visitor("starNum", row.starNum);
-    visitor("showTarget", row.showTarget);
-    visitor("taskParam1", row.taskParam1);
-    visitor("taskParam1Description", row.taskParam1Description);
-    visitor("taskParam2", row.taskParam2);
-    visitor("taskParam2Description", row.taskParam2Description);
-    visitor("goldNum", row.goldNum);
-    visitor("diamondNum", row.diamondNum);
-    visitor("rewardChestId", row.rewardChestId);
-    visitor("chestKey", row.chestKey);
-}
+    FIELDS(MissionTasks, id, desc, desc_en, desc_ja, missionType, isFixed, skipPanel, passLevel, starNum,
+           showTarget, taskParam1, taskParam1Description, taskParam2, taskParam2Description, goldNum,
+           diamondNum, rewardChestId, chestKey);
+};
 
 /// A reward for the sum of all stars.
 struct CollectStars {
@@ -168,18 +102,9 @@ struct CollectStars {
     int power = 0;
     int chest = 0;     // `ShopSheet` id
     int chestKey = 0;  // `Consumables` id
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CollectStars& row) {
-    visitor("id", row.id);
-    visitor("star", row.star);
-    visitor("gem", row.gem);
-    visitor("gold", row.gold);
-    visitor("power", row.power);
-    visitor("chest", row.chest);
-    visitor("chestKey", row.chestKey);
-}
+    FIELDS(CollectStars, id, star, gem, gold, power, chest, chestKey);
+};
 
 /// The star chest of a chapter and difficulty.
 struct CollectChapterStars {
@@ -187,15 +112,9 @@ struct CollectChapterStars {
     int chapterId = 0;
     int chapterDifficulty = 0;
     int chest = 0;  // `ShopSheet` id
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CollectChapterStars& row) {
-    visitor("id", row.id);
-    visitor("chapterId", row.chapterId);
-    visitor("chapterDifficulty", row.chapterDifficulty);
-    visitor("chest", row.chest);
-}
+    FIELDS(CollectChapterStars, id, chapterId, chapterDifficulty, chest);
+};
 
 /// The reward of a day of signing in.
 struct SignIn {
@@ -213,25 +132,10 @@ struct SignIn {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SignIn& row) {
-    visitor("id", row.id);
-    visitor("rank", row.rank);
-    visitor("gold", row.gold);
-    visitor("gem", row.gem);
-    visitor("power", row.power);
-    visitor("sp", row.sp);
-    visitor("chest", row.chest);
-    visitor("trap", row.trap);
-    visitor("trapNum", row.trapNum);
-    visitor("chestKey", row.chestKey);
-    visitor("chestKeyNum", row.chestKeyNum);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(SignIn, id, rank, gold, gem, power, sp, chest, trap, trapNum, chestKey, chestKeyNum, rdTypeList,
+           rdValueKey, rdValueList);
+};
 
 REGISTER_SHEET(Achievement);
 REGISTER_SHEET(AchievementTypeReward);

@@ -21,28 +21,10 @@ struct ModeBuffSheet {
     float arg1 = 0.0f;  // is added to that field
     std::string arg2desc;
     float arg2 = 0.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ModeBuffSheet& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("path", row.path);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("func", row.func);
-    visitor("type", row.type);
-    visitor("quality", row.quality);
-    visitor("weightGold", row.weightGold);
-    visitor("weightCard", row.weightCard);
-    visitor("arg1desc", row.arg1desc);
-    visitor("arg1", row.arg1);
-    visitor("arg2desc", row.arg2desc);
-    visitor("arg2", row.arg2);
-}
+    FIELDS(ModeBuffSheet, id, name, path, name_en, name_ja, desc, desc_en, desc_ja, func, type, quality,
+           weightGold, weightCard, arg1desc, arg1, arg2desc, arg2);
+};
 
 /// A buff for watching videos.
 struct BlessingBuff {
@@ -55,20 +37,10 @@ struct BlessingBuff {
     float reward = 0.0f;        // strength
     int conditionQuantity = 0;  // videos to watch
     int duration = 0;           // minutes
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, BlessingBuff& row) {
-    visitor("id", row.id);
-    visitor("type", row.type);
-    visitor("blessingType", row.blessingType);
-    visitor("blessingName", row.blessingName);
-    visitor("level", row.level);
-    visitor("AwardType", row.AwardType);
-    visitor("reward", row.reward);
-    visitor("conditionQuantity", row.conditionQuantity);
-    visitor("duration", row.duration);
-}
+    FIELDS(BlessingBuff, id, type, blessingType, blessingName, level, AwardType, reward, conditionQuantity,
+           duration);
+};
 
 REGISTER_SHEET(ModeBuffSheet);
 REGISTER_SHEET(BlessingBuff);

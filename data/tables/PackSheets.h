@@ -34,38 +34,12 @@ struct PackSheet {
     std::string arg3desc;
     float arg4 = 0.0f;
     std::string arg4desc;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PackSheet& row) {
-    visitor("id", row.id);
-    visitor("Name", row.Name);
-    visitor("UItype", row.UItype);
-    visitor("shopUIType", row.shopUIType);
-    visitor("Name_en", row.Name_en);
-    visitor("Name_ja", row.Name_ja);
-    visitor("Desc", row.Desc);
-    visitor("paymentID", row.paymentID);
-    visitor("logevent", row.logevent);
-    visitor("type", row.type);
-    visitor("priority", row.priority);
-    visitor("TimeLimit", row.TimeLimit);
-    visitor("NumberOfPurchases", row.NumberOfPurchases);
-    visitor("factor", row.factor);
-    visitor("valueDisplay", row.valueDisplay);
-    visitor("PurchaseConsumption", row.PurchaseConsumption);
-    visitor("PurchaseConsumptionQuantity", row.PurchaseConsumptionQuantity);
-    visitor("Gold", row.Gold);
-    visitor("Diamond", row.Diamond);
-    visitor("arg1", row.arg1);
-    visitor("arg1desc", row.arg1desc);
-    visitor("arg2", row.arg2);
-    visitor("arg2desc", row.arg2desc);
-    visitor("arg3", row.arg3);
-    visitor("arg3desc", row.arg3desc);
-    visitor("arg4", row.arg4);
-    visitor("arg4desc", row.arg4desc);
-}
+    FIELDS(PackSheet, id, Name, UItype, shopUIType, Name_en, Name_ja, Desc, paymentID, logevent, type,
+           priority, TimeLimit, NumberOfPurchases, factor, valueDisplay, PurchaseConsumption,
+           PurchaseConsumptionQuantity, Gold, Diamond, arg1, arg1desc, arg2, arg2desc, arg3, arg3desc, arg4,
+           arg4desc);
+};
 
 /// Which packs are offered after a battle.
 struct PushPack {
@@ -74,16 +48,9 @@ struct PushPack {
     std::vector<int> arg;            // told by the offer
     std::vector<int> pack;           // `PackSheet` ids, tried in any order
     std::vector<int> alternatePack;  // instead of each of them, 0 for none
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PushPack& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("arg", row.arg);
-    visitor("pack", row.pack);
-    visitor("alternatePack", row.alternatePack);
-}
+    FIELDS(PushPack, id, desc, arg, pack, alternatePack);
+};
 
 /// A pack that is bought once and handed out over three days. Rows come in fours: the fourth buys all.
 struct SignInPack {
@@ -110,36 +77,12 @@ struct SignInPack {
     std::vector<int> rdTypeList3;
     std::vector<int> rdKeyList3;
     std::vector<int> rdValueKey3;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SignInPack& row) {
-    visitor("id", row.id);
-    visitor("Name", row.Name);
-    visitor("Name_en", row.Name_en);
-    visitor("Name_ja", row.Name_ja);
-    visitor("Desc", row.Desc);
-    visitor("paymentID", row.paymentID);
-    visitor("type", row.type);
-    visitor("priority", row.priority);
-    visitor("TimeLimit", row.TimeLimit);
-    visitor("NumberOfPurchases", row.NumberOfPurchases);
-    visitor("valueDisplay", row.valueDisplay);
-    visitor("PurchaseConsumption", row.PurchaseConsumption);
-    visitor("PurchaseConsumptionQuantity", row.PurchaseConsumptionQuantity);
-    visitor("day1", row.day1);
-    visitor("rdTypeList1", row.rdTypeList1);
-    visitor("rdKeyList1", row.rdKeyList1);
-    visitor("rdValueKey1", row.rdValueKey1);
-    visitor("day2", row.day2);
-    visitor("rdTypeList2", row.rdTypeList2);
-    visitor("rdKeyList2", row.rdKeyList2);
-    visitor("rdValueKey2", row.rdValueKey2);
-    visitor("day3", row.day3);
-    visitor("rdTypeList3", row.rdTypeList3);
-    visitor("rdKeyList3", row.rdKeyList3);
-    visitor("rdValueKey3", row.rdValueKey3);
-}
+    FIELDS(SignInPack, id, Name, Name_en, Name_ja, Desc, paymentID, type, priority, TimeLimit,
+           NumberOfPurchases, valueDisplay, PurchaseConsumption, PurchaseConsumptionQuantity, day1,
+           rdTypeList1, rdKeyList1, rdValueKey1, day2, rdTypeList2, rdKeyList2, rdValueKey2, day3,
+           rdTypeList3, rdKeyList3, rdValueKey3);
+};
 
 namespace TabulonGenerated {
 
@@ -161,35 +104,13 @@ struct MonthlyCard {
     std::string effect2Desc, effect2Desc_en, effect2Desc_ja;
     std::string effect3Desc, effect3Desc_en, effect3Desc_ja;
     std::string effect4Desc, effect4Desc_en, effect4Desc_ja;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MonthlyCard& row) {
-    visitor("id", row.id);
-    visitor("buyTimeGemCount", row.buyTimeGemCount);
-    visitor("buyTimeVideoTicketCount", row.buyTimeVideoTicketCount);
-    visitor("afkBounsRate", row.afkBounsRate);
-    visitor("quickAfkCountPlus", row.quickAfkCountPlus);
-    visitor("powerLimitUp", row.powerLimitUp);
-    visitor("unLockSpeedFour", row.unLockSpeedFour);
-    visitor("dailyGemCount", row.dailyGemCount);
-    visitor("dailyVideoTicketCount", row.dailyVideoTicketCount);
-    visitor("paymentId", row.paymentId);
-    visitor("costCount", row.costCount);
-    visitor("effectCount", row.effectCount);
-    visitor("effect1Desc", row.effect1Desc);
-    visitor("effect1Desc_en", row.effect1Desc_en);
-    visitor("effect1Desc_ja", row.effect1Desc_ja);
-    visitor("effect2Desc", row.effect2Desc);
-    visitor("effect2Desc_en", row.effect2Desc_en);
-    visitor("effect2Desc_ja", row.effect2Desc_ja);
-    visitor("effect3Desc", row.effect3Desc);
-    visitor("effect3Desc_en", row.effect3Desc_en);
-    visitor("effect3Desc_ja", row.effect3Desc_ja);
-    visitor("effect4Desc", row.effect4Desc);
-    visitor("effect4Desc_en", row.effect4Desc_en);
-    visitor("effect4Desc_ja", row.effect4Desc_ja);
-}
+    FIELDS(MonthlyCard, id, buyTimeGemCount, buyTimeVideoTicketCount, afkBounsRate, quickAfkCountPlus,
+           powerLimitUp, unLockSpeedFour, dailyGemCount, dailyVideoTicketCount, paymentId, costCount,
+           effectCount, effect1Desc, effect1Desc_en, effect1Desc_ja, effect2Desc, effect2Desc_en,
+           effect2Desc_ja, effect3Desc, effect3Desc_en, effect3Desc_ja, effect4Desc, effect4Desc_en,
+           effect4Desc_ja);
+};
 
 }  // namespace TabulonGenerated
 
@@ -200,16 +121,9 @@ struct TotalRecharge {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TotalRecharge& row) {
-    visitor("id", row.id);
-    visitor("day", row.day);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(TotalRecharge, id, day, rdTypeList, rdValueKey, rdValueList);
+};
 
 /// A step of the growth fund.
 struct GrowthFund {
@@ -225,23 +139,10 @@ struct GrowthFund {
     int reward03_gold = 0;
     int reward03_gem = 0;
     std::string des03;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GrowthFund& row) {
-    visitor("id", row.id);
-    visitor("page", row.page);
-    visitor("user_level", row.user_level);
-    visitor("reward01_gold", row.reward01_gold);
-    visitor("reward01_gem", row.reward01_gem);
-    visitor("des01", row.des01);
-    visitor("reward02_gold", row.reward02_gold);
-    visitor("reward02_gem", row.reward02_gem);
-    visitor("des02", row.des02);
-    visitor("reward03_gold", row.reward03_gold);
-    visitor("reward03_gem", row.reward03_gem);
-    visitor("des03", row.des03);
-}
+    FIELDS(GrowthFund, id, page, user_level, reward01_gold, reward01_gem, des01, reward02_gold, reward02_gem,
+           des02, reward03_gold, reward03_gem, des03);
+};
 
 REGISTER_SHEET(PackSheet);
 REGISTER_SHEET(PushPack);

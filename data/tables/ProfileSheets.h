@@ -13,20 +13,9 @@ struct HeadIcon {
     std::string unlock, unlock_en, unlock_ja;  // how to get it
     float arg1 = 0.0f;
     std::string arg1desc;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, HeadIcon& row) {
-    visitor("id", row.id);
-    visitor("type", row.type);
-    visitor("bindingRole", row.bindingRole);
-    visitor("path", row.path);
-    visitor("unlock", row.unlock);
-    visitor("unlock_en", row.unlock_en);
-    visitor("unlock_ja", row.unlock_ja);
-    visitor("arg1", row.arg1);
-    visitor("arg1desc", row.arg1desc);
-}
+    FIELDS(HeadIcon, id, type, bindingRole, path, unlock, unlock_en, unlock_ja, arg1, arg1desc);
+};
 
 /// A frame around the portrait. The first row is everyone's.
 struct HeadFrame {
@@ -37,20 +26,9 @@ struct HeadFrame {
     std::string bindingLevel;  // id of the level that brings it
     int showProgressBar = 0;
     std::string unlock, unlock_en, unlock_ja;  // how to get it
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, HeadFrame& row) {
-    visitor("id", row.id);
-    visitor("path", row.path);
-    visitor("sort", row.sort);
-    visitor("type", row.type);
-    visitor("bindingLevel", row.bindingLevel);
-    visitor("showProgressBar", row.showProgressBar);
-    visitor("unlock", row.unlock);
-    visitor("unlock_en", row.unlock_en);
-    visitor("unlock_ja", row.unlock_ja);
-}
+    FIELDS(HeadFrame, id, path, sort, type, bindingLevel, showProgressBar, unlock, unlock_en, unlock_ja);
+};
 
 REGISTER_SHEET(HeadIcon);
 REGISTER_SHEET(HeadFrame);

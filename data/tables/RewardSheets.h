@@ -75,79 +75,15 @@ struct RewardSheet {
     int object19 = 0;
     std::vector<int> num19;
     int weight19 = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RewardSheet& row) {
-    visitor("id", row.id);
-    visitor("desc", row.desc);
-    visitor("canNew", row.canNew);
-    visitor("isFixed", row.isFixed);
-    visitor("loopCount", row.loopCount);
-    visitor("extractType", row.extractType);
-    visitor("count", row.count);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-    visitor("rdRate", row.rdRate);
-    visitor("object1", row.object1);
-    visitor("num1", row.num1);
-    visitor("weight1", row.weight1);
-    visitor("object2", row.object2);
-    visitor("num2", row.num2);
-    visitor("weight2", row.weight2);
-    visitor("object3", row.object3);
-    visitor("num3", row.num3);
-    visitor("weight3", row.weight3);
-    visitor("object4", row.object4);
-    visitor("num4", row.num4);
-    visitor("weight4", row.weight4);
-    visitor("object5", row.object5);
-    visitor("num5", row.num5);
-    visitor("weight5", row.weight5);
-    visitor("object6", row.object6);
-    visitor("num6", row.num6);
-    visitor("weight6", row.weight6);
-    visitor("object7", row.object7);
-    visitor("num7", row.num7);
-    visitor("weight7", row.weight7);
-    visitor("object8", row.object8);
-    visitor("num8", row.num8);
-    visitor("weight8", row.weight8);
-    visitor("object9", row.object9);
-    visitor("num9", row.num9);
-    visitor("weight9", row.weight9);
-    visitor("object10", row.object10);
-    visitor("num10", row.num10);
-    visitor("weight10", row.weight10);
-    visitor("object11", row.object11);
-    visitor("num11", row.num11);
-    visitor("weight11", row.weight11);
-    visitor("object12", row.object12);
-    visitor("num12", row.num12);
-    visitor("weight12", row.weight12);
-    visitor("object13", row.object13);
-    visitor("num13", row.num13);
-    visitor("weight13", row.weight13);
-    visitor("object14", row.object14);
-    visitor("num14", row.num14);
-    visitor("weight14", row.weight14);
-    visitor("object15", row.object15);
-    visitor("num15", row.num15);
-    visitor("weight15", row.weight15);
-    visitor("object16", row.object16);
-    visitor("num16", row.num16);
-    visitor("weight16", row.weight16);
-    visitor("object17", row.object17);
-    visitor("num17", row.num17);
-    visitor("weight17", row.weight17);
-    visitor("object18", row.object18);
-    visitor("num18", row.num18);
-    visitor("weight18", row.weight18);
-    visitor("object19", row.object19);
-    visitor("num19", row.num19);
-    visitor("weight19", row.weight19);
-}
+    FIELDS(RewardSheet, id, desc, canNew, isFixed, loopCount, extractType, count, rdTypeList, rdValueKey,
+           rdValueList, rdRate, object1, num1, weight1, object2, num2, weight2, object3, num3, weight3,
+           object4, num4, weight4, object5, num5, weight5, object6, num6, weight6, object7, num7, weight7,
+           object8, num8, weight8, object9, num9, weight9, object10, num10, weight10, object11, num11,
+           weight11, object12, num12, weight12, object13, num13, weight13, object14, num14, weight14,
+           object15, num15, weight15, object16, num16, weight16, object17, num17, weight17, object18, num18,
+           weight18, object19, num19, weight19);
+};
 
 namespace TabulonGenerated {
 
@@ -158,20 +94,9 @@ struct RewardNodeDesc {
     std::string title, title_en, title_ja;
     std::string desc, desc_en, desc_ja;
     int weight = 0;  // order in the list of a chest
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RewardNodeDesc& row) {
-    visitor("id", row.id);
-    visitor("rewardType", row.rewardType);
-    visitor("title", row.title);
-    visitor("title_en", row.title_en);
-    visitor("title_ja", row.title_ja);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("weight", row.weight);
-}
+    FIELDS(RewardNodeDesc, id, rewardType, title, title_en, title_ja, desc, desc_en, desc_ja, weight);
+};
 
 }  // namespace TabulonGenerated
 
@@ -184,18 +109,9 @@ struct AFKGains {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, AFKGains& row) {
-    visitor("id", row.id);
-    visitor("gold", row.gold);
-    visitor("XP", row.XP);
-    visitor("desc", row.desc);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(AFKGains, id, gold, XP, desc, rdTypeList, rdValueKey, rdValueList);
+};
 
 REGISTER_SHEET(RewardSheet);
 REGISTER_SHEET(TabulonGenerated::RewardNodeDesc);

@@ -34,40 +34,12 @@ struct ShopSheet {
     std::string arg3desc;
     float arg4 = 0.0f;
     std::string arg4desc;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ShopSheet& row) {
-    visitor("id", row.id);
-    visitor("Name", row.Name);
-    visitor("itemPath", row.itemPath);
-    visitor("Name_en", row.Name_en);
-    visitor("Name_ja", row.Name_ja);
-    visitor("Desc", row.Desc);
-    visitor("Desc_en", row.Desc_en);
-    visitor("Desc_ja", row.Desc_ja);
-    visitor("paymentID", row.paymentID);
-    visitor("logevent", row.logevent);
-    visitor("type", row.type);
-    visitor("ExtraRewardGrade", row.ExtraRewardGrade);
-    visitor("num", row.num);
-    visitor("TimeLimit", row.TimeLimit);
-    visitor("NumberOfPurchases", row.NumberOfPurchases);
-    visitor("UnlockLevel", row.UnlockLevel);
-    visitor("BonusTimes", row.BonusTimes);
-    visitor("PurchaseConsumption1", row.PurchaseConsumption1);
-    visitor("PurchaseConsumptionQuantity1", row.PurchaseConsumptionQuantity1);
-    visitor("Gold", row.Gold);
-    visitor("Diamond", row.Diamond);
-    visitor("arg1", row.arg1);
-    visitor("arg1desc", row.arg1desc);
-    visitor("arg2", row.arg2);
-    visitor("arg2desc", row.arg2desc);
-    visitor("arg3", row.arg3);
-    visitor("arg3desc", row.arg3desc);
-    visitor("arg4", row.arg4);
-    visitor("arg4desc", row.arg4desc);
-}
+    FIELDS(ShopSheet, id, Name, itemPath, Name_en, Name_ja, Desc, Desc_en, Desc_ja, paymentID, logevent, type,
+           ExtraRewardGrade, num, TimeLimit, NumberOfPurchases, UnlockLevel, BonusTimes, PurchaseConsumption1,
+           PurchaseConsumptionQuantity1, Gold, Diamond, arg1, arg1desc, arg2, arg2desc, arg3, arg3desc, arg4,
+           arg4desc);
+};
 
 /// An offer that is there for a time, or comes again.
 struct TimeShop {
@@ -84,24 +56,10 @@ struct TimeShop {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TimeShop& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("dec", row.dec);
-    visitor("paymentID", row.paymentID);
-    visitor("logevent", row.logevent);
-    visitor("limit", row.limit);
-    visitor("type", row.type);
-    visitor("count", row.count);
-    visitor("costType", row.costType);
-    visitor("costCount", row.costCount);
-    visitor("rdTypeList", row.rdTypeList);
-    visitor("rdValueKey", row.rdValueKey);
-    visitor("rdValueList", row.rdValueList);
-}
+    FIELDS(TimeShop, id, name, dec, paymentID, logevent, limit, type, count, costType, costCount, rdTypeList,
+           rdValueKey, rdValueList);
+};
 
 /// Chest keys and the like.
 struct Consumables {
@@ -109,18 +67,9 @@ struct Consumables {
     std::string name, name_en, name_ja;
     int quality = 0;
     std::string desc, desc_en;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Consumables& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("quality", row.quality);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-}
+    FIELDS(Consumables, id, name, name_en, name_ja, quality, desc, desc_en);
+};
 
 /// Prices of another shop. Nothing reads it yet.
 struct WeChatBuy {
@@ -130,17 +79,9 @@ struct WeChatBuy {
     float dollar = 0.0f;
     std::string costid;
     int cost = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, WeChatBuy& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("desc", row.desc);
-    visitor("dollar", row.dollar);
-    visitor("costid", row.costid);
-    visitor("cost", row.cost);
-}
+    FIELDS(WeChatBuy, id, name, desc, dollar, costid, cost);
+};
 
 REGISTER_SHEET(ShopSheet);
 REGISTER_SHEET(TimeShop);

@@ -31,37 +31,11 @@ struct Talent {
     float arg7 = 0.0f;
     std::string arg8desc;
     float arg8 = 0.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Talent& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("path", row.path);
-    visitor("unlock", row.unlock);
-    visitor("levelLimit", row.levelLimit);
-    visitor("arg1desc", row.arg1desc);
-    visitor("arg1", row.arg1);
-    visitor("arg2desc", row.arg2desc);
-    visitor("arg2", row.arg2);
-    visitor("arg3desc", row.arg3desc);
-    visitor("arg3", row.arg3);
-    visitor("arg4desc", row.arg4desc);
-    visitor("arg4", row.arg4);
-    visitor("arg5desc", row.arg5desc);
-    visitor("arg5", row.arg5);
-    visitor("arg6desc", row.arg6desc);
-    visitor("arg6", row.arg6);
-    visitor("arg7desc", row.arg7desc);
-    visitor("arg7", row.arg7);
-    visitor("arg8desc", row.arg8desc);
-    visitor("arg8", row.arg8);
-}
+    FIELDS(Talent, id, name, name_en, name_ja, desc, desc_en, desc_ja, path, unlock, levelLimit, arg1desc,
+           arg1, arg2desc, arg2, arg3desc, arg3, arg4desc, arg4, arg5desc, arg5, arg6desc, arg6, arg7desc,
+           arg7, arg8desc, arg8);
+};
 
 }  // namespace TabulonGenerated
 
@@ -70,14 +44,9 @@ struct TalentStudy {
     int id = 0;
     int sp = 0;
     int gem = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TalentStudy& row) {
-    visitor("id", row.id);
-    visitor("sp", row.sp);
-    visitor("gem", row.gem);
-}
+    FIELDS(TalentStudy, id, sp, gem);
+};
 
 /// What an account level gives.
 struct PlayerLevel {
@@ -88,18 +57,9 @@ struct PlayerLevel {
     int qualityBonus = 0;
     int quantityBonus = 0;
     int goldBonus = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PlayerLevel& row) {
-    visitor("id", row.id);
-    visitor("level", row.level);
-    visitor("diamondBonus", row.diamondBonus);
-    visitor("talentPointBonus", row.talentPointBonus);
-    visitor("qualityBonus", row.qualityBonus);
-    visitor("quantityBonus", row.quantityBonus);
-    visitor("goldBonus", row.goldBonus);
-}
+    FIELDS(PlayerLevel, id, level, diamondBonus, talentPointBonus, qualityBonus, quantityBonus, goldBonus);
+};
 
 REGISTER_SHEET(TabulonGenerated::Talent);
 REGISTER_SHEET(TalentStudy);

@@ -33,41 +33,13 @@ struct TrapSheet {
     std::string param2Description;
     std::vector<float> param3;
     std::string param3Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapSheet& row) {
-    visitor("id", row.id);
-    visitor("trapName", row.trapName);
-    visitor("trapName_en", row.trapName_en);
-    visitor("trapName_ja", row.trapName_ja);
-    visitor("path", row.path);
-    visitor("trapDescription", row.trapDescription);
-    visitor("trapDescription_en", row.trapDescription_en);
-    visitor("trapDescription_ja", row.trapDescription_ja);
-    visitor("unlock", row.unlock);
-    visitor("unlockParam", row.unlockParam);
-    visitor("cardQuality", row.cardQuality);
-    visitor("breakthroughCount", row.breakthroughCount);
-    visitor("attackRangeType", row.attackRangeType);
-    visitor("attackRangeLength", row.attackRangeLength);
-    visitor("attackRangeWidth", row.attackRangeWidth);
-    visitor("attackDelay", row.attackDelay);
-    visitor("attackRoleType", row.attackRoleType);
-    visitor("attackType", row.attackType);
-    visitor("buildType", row.buildType);
-    visitor("gold", row.gold);
-    visitor("chanllengeGold", row.chanllengeGold);
-    visitor("attack", row.attack);
-    visitor("cooldown", row.cooldown);
-    visitor("force", row.force);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-    visitor("param3", row.param3);
-    visitor("param3Description", row.param3Description);
-}
+    FIELDS(TrapSheet, id, trapName, trapName_en, trapName_ja, path, trapDescription, trapDescription_en,
+           trapDescription_ja, unlock, unlockParam, cardQuality, breakthroughCount, attackRangeType,
+           attackRangeLength, attackRangeWidth, attackDelay, attackRoleType, attackType, buildType, gold,
+           chanllengeGold, attack, cooldown, force, param1, param1Description, param2, param2Description,
+           param3, param3Description);
+};
 
 /// What a trap gains with each level of its card. Same id as the trap; lists hold one value a card grade.
 struct TrapUpgradeSheet {
@@ -82,23 +54,10 @@ struct TrapUpgradeSheet {
     std::string param1Description;
     std::vector<float> param2;
     std::string param2Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapUpgradeSheet& row) {
-    visitor("id", row.id);
-    visitor("trapName", row.trapName);
-    visitor("trapName_en", row.trapName_en);
-    visitor("trapDescription", row.trapDescription);
-    visitor("reduceGold", row.reduceGold);
-    visitor("attackBonus", row.attackBonus);
-    visitor("reloadBonus", row.reloadBonus);
-    visitor("forceBonus", row.forceBonus);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-}
+    FIELDS(TrapUpgradeSheet, id, trapName, trapName_en, trapDescription, reduceGold, attackBonus, reloadBonus,
+           forceBonus, param1, param1Description, param2, param2Description);
+};
 
 /// A trait that a standing trap can learn: four tiers with two to choose from.
 /// Its id is 6000 + 8 x `TrapType` + 2 x (tier - 1) + choice.
@@ -126,38 +85,13 @@ struct TrapCharacter {
     std::string param2Description;
     float param3 = 0.0f;
     std::string param3Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapCharacter& row) {
-    visitor("id", row.id);
-    visitor("characterName", row.characterName);
-    visitor("characterName_en", row.characterName_en);
-    visitor("characterName_ja", row.characterName_ja);
-    visitor("path", row.path);
-    visitor("trapId", row.trapId);
-    visitor("trapName", row.trapName);
-    visitor("characterRank", row.characterRank);
-    visitor("characterNumber", row.characterNumber);
-    visitor("characterCost", row.characterCost);
-    visitor("characterDescribe", row.characterDescribe);
-    visitor("characterDescribe_en", row.characterDescribe_en);
-    visitor("characterDescribe_ja", row.characterDescribe_ja);
-    visitor("isReuse", row.isReuse);
-    visitor("attackUp", row.attackUp);
-    visitor("maxAttackUp", row.maxAttackUp);
-    visitor("forceUP", row.forceUP);
-    visitor("reloadUP", row.reloadUP);
-    visitor("goldBonus", row.goldBonus);
-    visitor("withBuff", row.withBuff);
-    visitor("ExplosionAffectedUnits", row.ExplosionAffectedUnits);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-    visitor("param3", row.param3);
-    visitor("param3Description", row.param3Description);
-}
+    FIELDS(TrapCharacter, id, characterName, characterName_en, characterName_ja, path, trapId, trapName,
+           characterRank, characterNumber, characterCost, characterDescribe, characterDescribe_en,
+           characterDescribe_ja, isReuse, attackUp, maxAttackUp, forceUP, reloadUP, goldBonus, withBuff,
+           ExplosionAffectedUnits, param1, param1Description, param2, param2Description, param3,
+           param3Description);
+};
 
 /// Growth by card grade. Nothing reads it yet.
 struct TrapBreakthroughSheet {
@@ -172,23 +106,10 @@ struct TrapBreakthroughSheet {
     std::string param1Description;
     std::vector<float> param2;
     std::string param2Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapBreakthroughSheet& row) {
-    visitor("id", row.id);
-    visitor("trapName", row.trapName);
-    visitor("trapName_en", row.trapName_en);
-    visitor("trapDescription", row.trapDescription);
-    visitor("reduceGold", row.reduceGold);
-    visitor("attackBonus", row.attackBonus);
-    visitor("reloadBonus", row.reloadBonus);
-    visitor("forceBonus", row.forceBonus);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-}
+    FIELDS(TrapBreakthroughSheet, id, trapName, trapName_en, trapDescription, reduceGold, attackBonus,
+           reloadBonus, forceBonus, param1, param1Description, param2, param2Description);
+};
 
 REGISTER_SHEET(TrapSheet);
 REGISTER_SHEET(TrapUpgradeSheet);

@@ -41,48 +41,13 @@ struct UnitSheet {
     float param1 = 0.0f;
     std::string param1Description;
     int isObsolete = 0;  // 1: not in the handbook
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UnitSheet& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("name_en", row.name_en);
-    visitor("name_ja", row.name_ja);
-    visitor("path", row.path);
-    visitor("spine", row.spine);
-    visitor("spineSkin", row.spineSkin);
-    visitor("monsterType", row.monsterType);
-    visitor("ignoreAvoid", row.ignoreAvoid);
-    visitor("moveType", row.moveType);
-    visitor("skill", row.skill);
-    visitor("HP", row.HP);
-    visitor("attack", row.attack);
-    visitor("intelligent", row.intelligent);
-    visitor("speed", row.speed);
-    visitor("physicResistance", row.physicResistance);
-    visitor("magicResistance", row.magicResistance);
-    visitor("mass", row.mass);
-    visitor("linerDrag", row.linerDrag);
-    visitor("immuneStateConfig", row.immuneStateConfig);
-    visitor("attackRange", row.attackRange);
-    visitor("attackCoolDown", row.attackCoolDown);
-    visitor("attackShiftdistance", row.attackShiftdistance);
-    visitor("roleGold", row.roleGold);
-    visitor("gold", row.gold);
-    visitor("EXP", row.EXP);
-    visitor("ChallengeEXP", row.ChallengeEXP);
-    visitor("Tier", row.Tier);
-    visitor("AllureResistanceValue", row.AllureResistanceValue);
-    visitor("compression", row.compression);
-    visitor("campConvert", row.campConvert);
-    visitor("desc", row.desc);
-    visitor("desc_en", row.desc_en);
-    visitor("desc_ja", row.desc_ja);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("isObsolete", row.isObsolete);
-}
+    FIELDS(UnitSheet, id, name, name_en, name_ja, path, spine, spineSkin, monsterType, ignoreAvoid, moveType,
+           skill, HP, attack, intelligent, speed, physicResistance, magicResistance, mass, linerDrag,
+           immuneStateConfig, attackRange, attackCoolDown, attackShiftdistance, roleGold, gold, EXP,
+           ChallengeEXP, Tier, AllureResistanceValue, compression, campConvert, desc, desc_en, desc_ja,
+           param1, param1Description, isObsolete);
+};
 
 /// What a unit can do beside walking and hitting.
 struct UnitSkillSheet {
@@ -112,37 +77,13 @@ struct UnitSkillSheet {
     std::string param2Description;
     float param3 = 0.0f;
     std::string param3Description;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UnitSkillSheet& row) {
-    visitor("id", row.id);
-    visitor("name", row.name);
-    visitor("description", row.description);
-    visitor("skillObjectives", row.skillObjectives);
-    visitor("releaseProbability", row.releaseProbability);
-    visitor("skillLimitNumber", row.skillLimitNumber);
-    visitor("skillTriggerCondition", row.skillTriggerCondition);
-    visitor("skillRangeType", row.skillRangeType);
-    visitor("skillReleaseRange", row.skillReleaseRange);
-    visitor("skillDuration", row.skillDuration);
-    visitor("skillReleaseInterval", row.skillReleaseInterval);
-    visitor("summonMonsterID", row.summonMonsterID);
-    visitor("MinimumNumberOfSummonedMonsters", row.MinimumNumberOfSummonedMonsters);
-    visitor("MaximumNumberOfSummonedMonsters", row.MaximumNumberOfSummonedMonsters);
-    visitor("increaseMovementSpeed", row.increaseMovementSpeed);
-    visitor("recoveryHpPercentage", row.recoveryHpPercentage);
-    visitor("ArmorValue", row.ArmorValue);
-    visitor("reductionPercentage", row.reductionPercentage);
-    visitor("effectOverlay", row.effectOverlay);
-    visitor("ignoreCollision", row.ignoreCollision);
-    visitor("param1", row.param1);
-    visitor("param1Description", row.param1Description);
-    visitor("param2", row.param2);
-    visitor("param2Description", row.param2Description);
-    visitor("param3", row.param3);
-    visitor("param3Description", row.param3Description);
-}
+    FIELDS(UnitSkillSheet, id, name, description, skillObjectives, releaseProbability, skillLimitNumber,
+           skillTriggerCondition, skillRangeType, skillReleaseRange, skillDuration, skillReleaseInterval,
+           summonMonsterID, MinimumNumberOfSummonedMonsters, MaximumNumberOfSummonedMonsters,
+           increaseMovementSpeed, recoveryHpPercentage, ArmorValue, reductionPercentage, effectOverlay,
+           ignoreCollision, param1, param1Description, param2, param2Description, param3, param3Description);
+};
 
 /// A status effect. Its id is 7001 + the number of its `StateType` bit.
 struct StateSheet {
@@ -156,21 +97,10 @@ struct StateSheet {
     float receiveAttackBonus = 0.0f;  // further damage taken, as a share
     int isSkillActive = 0;
     int isStateOverlying = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, StateSheet& row) {
-    visitor("id", row.id);
-    visitor("stateName", row.stateName);
-    visitor("stateDescription", row.stateDescription);
-    visitor("stateAttack", row.stateAttack);
-    visitor("slowEffect", row.slowEffect);
-    visitor("stateHealthAttack", row.stateHealthAttack);
-    visitor("stateTime", row.stateTime);
-    visitor("receiveAttackBonus", row.receiveAttackBonus);
-    visitor("isSkillActive", row.isSkillActive);
-    visitor("isStateOverlying", row.isStateOverlying);
-}
+    FIELDS(StateSheet, id, stateName, stateDescription, stateAttack, slowEffect, stateHealthAttack, stateTime,
+           receiveAttackBonus, isSkillActive, isStateOverlying);
+};
 
 REGISTER_SHEET(UnitSheet);
 REGISTER_SHEET(UnitSkillSheet);

@@ -1,19 +1,25 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <functional>
 #include <string_view>
 
-// A type that must be reached by name lists its fields once:
+// A type that must be reached by name lists its fields once, in one line at the end of its class:
+//
+//     FIELDS(StallRecord, openedDay, soldRows);
+//     DERIVED_FIELDS(Trap_Tar, Trap, puddle);  // those of its base come first
+//
+// JSON, tables, templates, cloning, the tutorial's steps and the scripted player all read that one list.
+// Where names differ from the fields, or there are operations, the list is written by hand below the class:
 //
 //     template <class Visitor>
 //     void Describe(Visitor& visitor, StallRecord& record) {
-//         visitor("openedDay", record.openedDay);
-//         visitor("soldRows", record.soldRows);
+//         visitor("opened_day", record.openedDay);
 //         visitor("Close", Operation{[&record] { record.Close(); }});
 //     }
 //
-// JSON, tables, templates, cloning, the tutorial's steps and the scripted player all read that one list.
-// A derived type first calls Describe for its base: Describe(visitor, static_cast<Base&>(record)).
+// A derived type then first calls Describe for its base: Describe(visitor, static_cast<Base&>(record)).
 // A class with private fields declares: template <class Visitor> friend void Describe(Visitor&, TheClass&);
 
 /// Something that can be done, listed among a type's fields. Whoever reads or writes values skips it.
@@ -30,3 +36,52 @@ template <class T>
 concept Described = requires(AnyVisitor& visitor, T& value) {
     Describe(visitor, value);
 };
+
+namespace FieldLists {
+
+consteval std::size_t CountNames(std::string_view list) {
+    return 1 + static_cast<std::size_t>(std::count(list.begin(), list.end(), ','));
+}
+
+template <std::size_t Count>
+consteval std::array<std::string_view, Count> SplitNames(std::string_view list) {
+    std::array<std::string_view, Count> names;
+    for (std::string_view& name : names) {
+        while (list.front() == ',' || list.front() == ' ')
+            list.remove_prefix(1);
+        name = list.substr(0, list.find(','));
+        list.remove_prefix(name.size());
+    }
+    return names;
+}
+
+template <class Visitor, class... Fields>
+void VisitEach(Visitor& visitor, const std::string_view* name, Fields&... fields) {
+    (visitor(*name++, fields), ...);
+}
+
+}  // namespace FieldLists
+
+#define VISIT_OWN_FIELDS(...)                                                           \
+    template <class Visitor>                                                            \
+    void VisitOwnFields(Visitor& fieldVisitor) {                                        \
+        static constexpr auto fieldNames =                                              \
+            FieldLists::SplitNames<FieldLists::CountNames(#__VA_ARGS__)>(#__VA_ARGS__); \
+        FieldLists::VisitEach(fieldVisitor, fieldNames.data(), __VA_ARGS__);            \
+    }                                                                                   \
+    static_assert(true)
+
+#define FIELDS(Type, ...)                                \
+    template <class Visitor>                             \
+    friend void Describe(Visitor& visitor, Type& self) { \
+        self.VisitOwnFields(visitor);                    \
+    }                                                    \
+    VISIT_OWN_FIELDS(__VA_ARGS__)
+
+#define DERIVED_FIELDS(Type, Base, ...)                  \
+    template <class Visitor>                             \
+    friend void Describe(Visitor& visitor, Type& self) { \
+        Describe(visitor, static_cast<Base&>(self));     \
+        self.VisitOwnFields(visitor);                    \
+    }                                                    \
+    VISIT_OWN_FIELDS(__VA_ARGS__)

@@ -19,6 +19,8 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+
+    FIELDS(Camera, size, background);
 };
 
 /// The camera that was enabled last; none in a scene without one.
@@ -27,10 +29,4 @@ Camera* FindMainCamera();
 /// Pixels of the picture, which fills the window; in a headless run, of the phone that it stands for.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
-
-template <class Visitor>
-void Describe(Visitor& visitor, Camera& camera) {
-    visitor("size", camera.size);
-    visitor("background", camera.background);
-}
 REGISTER_COMPONENT(Camera);

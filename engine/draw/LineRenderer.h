@@ -22,19 +22,8 @@ public:
 
     void SetEnds(Vec2 from, Vec2 to) { points.assign({from, to}); }
     void Draw(DrawList& list) override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LineRenderer& line) {
-    Describe(visitor, static_cast<Renderer&>(line));
-    visitor("points", line.points);
-    visitor("isLocal", line.isLocal);
-    visitor("width", line.width);
-    visitor("widthCurve", line.widthCurve);
-    visitor("color", line.color);
-    visitor("sprite", line.sprite);
-    visitor("tileLength", line.tileLength);
-    visitor("offset", line.offset);
-    visitor("isAdditive", line.isAdditive);
-}
+    DERIVED_FIELDS(LineRenderer, Renderer, points, isLocal, width, widthCurve, color, sprite, tileLength,
+                   offset, isAdditive);
+};
 REGISTER_COMPONENT(LineRenderer);

@@ -155,40 +155,10 @@ private:
     float owed = 0.0f;  // parts of a particle that the rate has not filled up yet
     bool isPlaying = false;
     bool hasStopped = true;  // and reported it
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ParticleSystem& system) {
-    Describe(visitor, static_cast<Renderer&>(system));
-    visitor("duration", system.duration);
-    visitor("isLooping", system.isLooping);
-    visitor("playsByItself", system.playsByItself);
-    visitor("isRealTime", system.isRealTime);
-    visitor("isLocal", system.isLocal);
-    visitor("speedFactor", system.speedFactor);
-    visitor("seed", system.seed);
-    visitor("delay", system.delay);
-    visitor("rate", system.rate);
-    visitor("bursts", system.bursts);
-    visitor("most", system.most);
-    visitor("sprite", system.sprite);
-    visitor("isAdditive", system.isAdditive);
-    visitor("life", system.life);
-    visitor("speed", system.speed);
-    visitor("startSize", system.startSize);
-    visitor("rotation", system.rotation);
-    visitor("spin", system.spin);
-    visitor("startColor", system.startColor);
-    visitor("colorOverLife", system.colorOverLife);
-    visitor("sizeOverLife", system.sizeOverLife);
-    visitor("speedOverLife", system.speedOverLife);
-    visitor("gravity", system.gravity);
-    visitor("stretch", system.stretch);
-    visitor("facesItsWay", system.facesItsWay);
-    visitor("shape", system.shape);
-    visitor("shapeSize", system.shapeSize);
-    visitor("direction", system.direction);
-    visitor("spread", system.spread);
-    visitor("target", system.target);
-}
+    DERIVED_FIELDS(ParticleSystem, Renderer, duration, isLooping, playsByItself, isRealTime, isLocal,
+                   speedFactor, seed, delay, rate, bursts, most, sprite, isAdditive, life, speed, startSize,
+                   rotation, spin, startColor, colorOverLife, sizeOverLife, speedOverLife, gravity, stretch,
+                   facesItsWay, shape, shapeSize, direction, spread, target);
+};
 REGISTER_COMPONENT(ParticleSystem);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Describe.h"
 #include "engine/base/EnumNames.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Component.h"
@@ -37,10 +38,6 @@ public:
 
     void OnEnable() override;   // joins the painters
     void OnDisable() override;  // leaves them
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Renderer& renderer) {
-    visitor("sortingLayer", renderer.sortingLayer);
-    visitor("sortingOrder", renderer.sortingOrder);
-}
+    FIELDS(Renderer, sortingLayer, sortingOrder);
+};

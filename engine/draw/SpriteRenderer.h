@@ -22,19 +22,8 @@ public:
     Vec2 size{1.0f, 1.0f};  // world units, of a stretched or tiled picture
 
     void Draw(DrawList& list) override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SpriteRenderer& renderer) {
-    Describe(visitor, static_cast<Renderer&>(renderer));
-    visitor("sprite", renderer.sprite);
-    visitor("color", renderer.color);
-    visitor("isFlippedX", renderer.isFlippedX);
-    visitor("isFlippedY", renderer.isFlippedY);
-    visitor("gray", renderer.gray);
-    visitor("flash", renderer.flash);
-    visitor("isAdditive", renderer.isAdditive);
-    visitor("fit", renderer.fit);
-    visitor("size", renderer.size);
-}
+    DERIVED_FIELDS(SpriteRenderer, Renderer, sprite, color, isFlippedX, isFlippedY, gray, flash, isAdditive,
+                   fit, size);
+};
 REGISTER_COMPONENT(SpriteRenderer);

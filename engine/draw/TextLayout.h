@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Describe.h"
 #include "engine/base/EnumNames.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
@@ -33,22 +34,10 @@ struct TextStyle {
     float smallestSize = 0.0f;  // above 0 the text shrinks down to this until it fits its box
 
     bool operator==(const TextStyle&) const = default;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TextStyle& style) {
-    visitor("size", style.size);
-    visitor("color", style.color);
-    visitor("edge", style.edge);
-    visitor("edgeWidth", style.edgeWidth);
-    visitor("align", style.align);
-    visitor("height", style.height);
-    visitor("letterSpacing", style.letterSpacing);
-    visitor("lineSpacing", style.lineSpacing);
-    visitor("wraps", style.wraps);
-    visitor("isPlain", style.isPlain);
-    visitor("smallestSize", style.smallestSize);
-}
+    FIELDS(TextStyle, size, color, edge, edgeWidth, align, height, letterSpacing, lineSpacing, wraps, isPlain,
+           smallestSize);
+};
 
 /// Text set into a box. Knows the tags <color=red>, <color="red">, <color=#RRGGBB>, <color=#RRGGBBAA>,
 /// <size=30>, <br>, <mspace=31> and their closing forms; a tag that is never closed holds to the end, a

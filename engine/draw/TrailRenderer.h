@@ -32,16 +32,7 @@ private:
         double time;
     };
     std::vector<Step> track;  // oldest first
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrailRenderer& trail) {
-    Describe(visitor, static_cast<Renderer&>(trail));
-    visitor("seconds", trail.seconds);
-    visitor("width", trail.width);
-    visitor("widthCurve", trail.widthCurve);
-    visitor("color", trail.color);
-    visitor("sprite", trail.sprite);
-    visitor("isAdditive", trail.isAdditive);
-}
+    DERIVED_FIELDS(TrailRenderer, Renderer, seconds, width, widthCurve, color, sprite, isAdditive);
+};
 REGISTER_COMPONENT(TrailRenderer);

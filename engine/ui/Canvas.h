@@ -33,13 +33,7 @@ public:
     void Follow();
     void Draw(DrawList& list) override;
     bool PaintsBelow() const override { return true; }
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Canvas& canvas) {
-    visitor("sortingLayer", canvas.sortingLayer);
-    visitor("sortingOrder", canvas.sortingOrder);
-    visitor("pageWidth", canvas.pageWidth);
-    visitor("takesTouch", canvas.takesTouch);
-}
+    FIELDS(Canvas, sortingLayer, sortingOrder, pageWidth, takesTouch);
+};
 REGISTER_COMPONENT(Canvas);

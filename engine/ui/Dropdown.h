@@ -34,20 +34,10 @@ public:
     void OnClick(const PointerEvent& event) override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, Dropdown& dropdown);
-
     void Show();
 
     int value = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Dropdown& dropdown) {
-    visitor("options", dropdown.options);
-    visitor("label", dropdown.label);
-    visitor("list", dropdown.list);
-    visitor("isInteractable", dropdown.isInteractable);
-    visitor("value", dropdown.value);
-}
+    FIELDS(Dropdown, options, label, list, isInteractable, value);
+};
 REGISTER_COMPONENT(Dropdown);

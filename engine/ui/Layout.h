@@ -79,6 +79,8 @@ protected:
 
 private:
     int along;
+
+    FIELDS(LineLayout, padding, spacing, align, sizesChildren, fillsAcross, fillsAlong, isReversed);
 };
 
 class HorizontalLayout final : public LineLayout {
@@ -90,17 +92,6 @@ class VerticalLayout final : public LineLayout {
 public:
     VerticalLayout() : LineLayout(1) {}
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, LineLayout& layout) {
-    visitor("padding", layout.padding);
-    visitor("spacing", layout.spacing);
-    visitor("align", layout.align);
-    visitor("sizesChildren", layout.sizesChildren);
-    visitor("fillsAcross", layout.fillsAcross);
-    visitor("fillsAlong", layout.fillsAlong);
-    visitor("isReversed", layout.isReversed);
-}
 
 /// Children of one size in lines; a last line that isn't full follows `align` as well.
 class GridLayout final : public LayoutController {
@@ -117,16 +108,9 @@ public:
 
 private:
     int ColumnCount() const;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GridLayout& layout) {
-    visitor("padding", layout.padding);
-    visitor("cellSize", layout.cellSize);
-    visitor("spacing", layout.spacing);
-    visitor("align", layout.align);
-    visitor("columns", layout.columns);
-}
+    FIELDS(GridLayout, padding, cellSize, spacing, align, columns);
+};
 REGISTER_COMPONENT(GridLayout);
 
 /// Makes its object as large as its content asks for. Goes before a layout on the same object.
@@ -136,13 +120,9 @@ public:
     bool fitsHeight = true;
 
     void Settle(int axis) override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ContentFitter& fitter) {
-    visitor("fitsWidth", fitter.fitsWidth);
-    visitor("fitsHeight", fitter.fitsHeight);
-}
+    FIELDS(ContentFitter, fitsWidth, fitsHeight);
+};
 REGISTER_COMPONENT(ContentFitter);
 
 /// What an element wants of the layout around it.
@@ -154,15 +134,9 @@ public:
     /// Negative: as the content asks.
     Vec2 preferredSize{-1.0f, -1.0f};
     Vec2 minSize;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LayoutElement& element) {
-    visitor("isIgnored", element.isIgnored);
-    visitor("keepsSize", element.keepsSize);
-    visitor("preferredSize", element.preferredSize);
-    visitor("minSize", element.minSize);
-}
+    FIELDS(LayoutElement, isIgnored, keepsSize, preferredSize, minSize);
+};
 REGISTER_COMPONENT(LayoutElement);
 REGISTER_COMPONENT(HorizontalLayout);
 REGISTER_COMPONENT(VerticalLayout);

@@ -54,13 +54,7 @@ private:
     int count = 0;
     std::vector<Shown> shown;
     std::vector<Ref<Object>> spare;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ListView& list) {
-    visitor("cell", list.cell);
-    visitor("cellsPerLine", list.cellsPerLine);
-    visitor("spacing", list.spacing);
-    visitor("padding", list.padding);
-}
+    FIELDS(ListView, cell, cellsPerLine, spacing, padding);
+};
 REGISTER_COMPONENT(ListView);

@@ -18,14 +18,9 @@ public:
 
 private:
     Tween tween;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PopIn& motion) {
-    visitor("from", motion.from);
-    visitor("seconds", motion.seconds);
-    visitor("delay", motion.delay);
-}
+    FIELDS(PopIn, from, seconds, delay);
+};
 REGISTER_COMPONENT(PopIn);
 
 /// Comes from elsewhere whenever it appears.
@@ -40,13 +35,9 @@ public:
 private:
     Vec2 place;
     Tween tween;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, SlideIn& motion) {
-    visitor("from", motion.from);
-    visitor("seconds", motion.seconds);
-}
+    FIELDS(SlideIn, from, seconds);
+};
 REGISTER_COMPONENT(SlideIn);
 
 /// Comes out of nothing whenever it appears; for a single widget.
@@ -60,12 +51,9 @@ public:
 private:
     float alpha = 1.0f;
     Tween tween;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, FadeIn& motion) {
-    visitor("seconds", motion.seconds);
-}
+    FIELDS(FadeIn, seconds);
+};
 REGISTER_COMPONENT(FadeIn);
 
 /// Breathes: there and back in `seconds`.
@@ -76,13 +64,9 @@ public:
 
     void OnFrame() override;
     void OnDisable() override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Pulse& motion) {
-    visitor("to", motion.to);
-    visitor("seconds", motion.seconds);
-}
+    FIELDS(Pulse, to, seconds);
+};
 REGISTER_COMPONENT(Pulse);
 
 class Spin final : public Component {
@@ -90,10 +74,7 @@ public:
     float degreesPerSecond = -6.0f;
 
     void OnFrame() override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Spin& motion) {
-    visitor("degreesPerSecond", motion.degreesPerSecond);
-}
+    FIELDS(Spin, degreesPerSecond);
+};
 REGISTER_COMPONENT(Spin);

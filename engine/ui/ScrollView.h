@@ -64,16 +64,7 @@ private:
     Vec2 toldPosition;
     int finger = 0;  // that drags it
     bool isDragged = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ScrollView& view) {
-    visitor("content", view.content);
-    visitor("viewport", view.viewport);
-    visitor("isHorizontal", view.isHorizontal);
-    visitor("isVertical", view.isVertical);
-    visitor("hasInertia", view.hasInertia);
-    visitor("deceleration", view.deceleration);
-    visitor("isElastic", view.isElastic);
-}
+    FIELDS(ScrollView, content, viewport, isHorizontal, isVertical, hasInertia, deceleration, isElastic);
+};
 REGISTER_COMPONENT(ScrollView);

@@ -32,24 +32,12 @@ public:
     void OnDrag(const PointerEvent& event) override { Follow(event); }
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, Slider& slider);
-
     void Follow(const PointerEvent& event);
     void Show();
     static void ShowFill(RectTransform& bar, float share);
 
     float value = 0.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Slider& slider) {
-    visitor("fill", slider.fill);
-    visitor("handle", slider.handle);
-    visitor("min", slider.min);
-    visitor("max", slider.max);
-    visitor("isWhole", slider.isWhole);
-    visitor("isInteractable", slider.isInteractable);
-    visitor("value", slider.value);
-}
+    FIELDS(Slider, fill, handle, min, max, isWhole, isInteractable, value);
+};
 REGISTER_COMPONENT(Slider);

@@ -53,25 +53,13 @@ public:
     void Draw(DrawList& list, const Paint& around) override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TextField& field);
-
     void Press(const InputEvent& event);
     void Change(std::string newText);
     void Show();
 
     std::string text;
     std::size_t caret = 0;  // in bytes of the text
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TextField& field) {
-    visitor("label", field.label);
-    visitor("placeholder", field.placeholder);
-    visitor("kind", field.kind);
-    visitor("mostLetters", field.mostLetters);
-    visitor("hasManyLines", field.hasManyLines);
-    visitor("isInteractable", field.isInteractable);
-    visitor("text", field.text);
-}
+    FIELDS(TextField, label, placeholder, kind, mostLetters, hasManyLines, isInteractable, text);
+};
 REGISTER_COMPONENT(TextField);

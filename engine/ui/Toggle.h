@@ -24,32 +24,20 @@ public:
     void OnClick(const PointerEvent& event) override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, Toggle& toggle);
-
     void SwitchOthersOff();
     void Show();
 
     bool isOn = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Toggle& toggle) {
-    visitor("onLook", toggle.onLook);
-    visitor("offLook", toggle.offLook);
-    visitor("isInteractable", toggle.isInteractable);
-    visitor("isOn", toggle.isOn);
-}
+    FIELDS(Toggle, onLook, offLook, isInteractable, isOn);
+};
 REGISTER_COMPONENT(Toggle);
 
 /// At most one of the toggles below is on.
 class ToggleGroup final : public Component {
 public:
     bool mayBeAllOff = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ToggleGroup& group) {
-    visitor("mayBeAllOff", group.mayBeAllOff);
-}
+    FIELDS(ToggleGroup, mayBeAllOff);
+};
 REGISTER_COMPONENT(ToggleGroup);

@@ -26,15 +26,9 @@ public:
 
 protected:
     Paint OwnPaint(const Paint& around) const;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Widget& widget) {
-    visitor("color", widget.color);
-    visitor("gray", widget.gray);
-    visitor("flash", widget.flash);
-    visitor("takesTouch", widget.takesTouch);
-}
+    FIELDS(Widget, color, gray, flash, takesTouch);
+};
 
 /// What reacts to touches without being seen.
 class TouchArea final : public Widget {
@@ -51,15 +45,9 @@ public:
     bool takesTouch = true;
     /// False: buttons and the like below it don't react, but still stop touches.
     bool isInteractable = true;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, WidgetGroup& group) {
-    visitor("alpha", group.alpha);
-    visitor("gray", group.gray);
-    visitor("takesTouch", group.takesTouch);
-    visitor("isInteractable", group.isInteractable);
-}
+    FIELDS(WidgetGroup, alpha, gray, takesTouch, isInteractable);
+};
 REGISTER_COMPONENT(WidgetGroup);
 
 /// Cuts everything below its object to the object's rectangle, for the eye and for touches.

@@ -37,9 +37,6 @@ public:
     void OnDestroy() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, ChapterBgView& view);
-
     static constexpr float addHeight = 600.0f;  // of the chapter that comes next
 
     struct Map {
@@ -77,15 +74,7 @@ private:
     Routine flyStarCor;
     int flyingStars = 0;
     int chapter = 0;  // in the middle
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterBgView& view) {
-    visitor("content", view.content);
-    visitor("water", view.water);
-    visitor("lava", view.lava);
-    visitor("FlyStarsRoot", view.FlyStarsRoot);
-    visitor("chapterStarReward", view.chapterStarReward);
-    visitor("chapter", view.chapter);
-}
+    FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);
+};
 REGISTER_COMPONENT(ChapterBgView);

@@ -33,9 +33,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, ChapterConfirmView& page);
-
     void Init(const Levels& level);
     void ShowConditions();
     void ShowEnemies();
@@ -67,25 +64,9 @@ private:
     Ref<Button> startBtn;
     Ref<Button> closeBtn;
     Ref<Object> difficulties;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterConfirmView& page) {
-    visitor("title", page.title);
-    visitor("window", page.window);
-    visitor("panel", page.panel);
-    visitor("levelInfo", page.levelInfo);
-    visitor("levelRankingPanel", page.levelRankingPanel);
-    visitor("rankingDesc", page.rankingDesc);
-    visitor("tab_level", page.tab_level);
-    visitor("tab_ranking", page.tab_ranking);
-    visitor("conditions", page.conditions);
-    visitor("waveNum", page.waveNum);
-    visitor("fightValue", page.fightValue);
-    visitor("portraits", page.portraits);
-    visitor("powerCost", page.powerCost);
-    visitor("startBtn", page.startBtn);
-    visitor("closeBtn", page.closeBtn);
-    visitor("difficulties", page.difficulties);
-}
+    FIELDS(ChapterConfirmView, title, window, panel, levelInfo, levelRankingPanel, rankingDesc, tab_level,
+           tab_ranking, conditions, waveNum, fightValue, portraits, powerCost, startBtn, closeBtn,
+           difficulties);
+};
 REGISTER_COMPONENT(ChapterConfirmView);

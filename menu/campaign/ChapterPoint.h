@@ -22,9 +22,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, ChapterPoint& point);
-
     void SetReward();
     void ShowLook(bool isCurrent, bool isPassed);
 
@@ -43,22 +40,8 @@ private:
     Ref<Image> rewardUpInfo;
     Ref<Object> rewardRight;  // the same beside the hero
     Ref<Image> rewardRightInfo;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterPoint& point) {
-    visitor("stageNode", point.stageNode);
-    visitor("stage", point.stage);
-    visitor("stageBoss", point.stageBoss);
-    visitor("halo", point.halo);
-    visitor("flag", point.flag);
-    visitor("arrow", point.arrow);
-    visitor("starsBg", point.starsBg);
-    visitor("stars", point.stars);
-    visitor("levelNum", point.levelNum);
-    visitor("rewardUp", point.rewardUp);
-    visitor("rewardUpInfo", point.rewardUpInfo);
-    visitor("rewardRight", point.rewardRight);
-    visitor("rewardRightInfo", point.rewardRightInfo);
-}
+    FIELDS(ChapterPoint, stageNode, stage, stageBoss, halo, flag, arrow, starsBg, stars, levelNum, rewardUp,
+           rewardUpInfo, rewardRight, rewardRightInfo);
+};
 REGISTER_COMPONENT(ChapterPoint);

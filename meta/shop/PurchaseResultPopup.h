@@ -34,9 +34,6 @@ public:
     void OnClose() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, PurchaseResultPopup& page);
-
     void ShowOffer(bool isOffered);
     Routine AllowClosing();
     void WatchVideo();
@@ -53,14 +50,7 @@ private:
     Ref<Button> btn_videoGet;
     Ref<Button> btn_close;
     Ref<Object> txt_Tips;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PurchaseResultPopup& page) {
-    visitor("event_darken", page.event_darken);
-    visitor("rewardInfoContainer", page.rewardInfoContainer);
-    visitor("btn_videoGet", page.btn_videoGet);
-    visitor("btn_close", page.btn_close);
-    visitor("txt_Tips", page.txt_Tips);
-}
+    FIELDS(PurchaseResultPopup, event_darken, rewardInfoContainer, btn_videoGet, btn_close, txt_Tips);
+};
 REGISTER_COMPONENT(PurchaseResultPopup);

@@ -35,9 +35,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, LevelRankingItem& row);
-
     void ShowRank();
     void SetStarItem(int star);
     void ShowTrapsInfo();
@@ -53,18 +50,8 @@ private:
     Ref<PlayerHeadItem> playerHeadItem;
     Ref<Object> stars;
     Ref<Object> descPos;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LevelRankingItem& row) {
-    visitor("img_rank", row.img_rank);
-    visitor("txt_ranking", row.txt_ranking);
-    visitor("txt_name", row.txt_name);
-    visitor("time", row.time);
-    visitor("txt_passTime", row.txt_passTime);
-    visitor("txt_info", row.txt_info);
-    visitor("playerHeadItem", row.playerHeadItem);
-    visitor("stars", row.stars);
-    visitor("descPos", row.descPos);
-}
+    FIELDS(LevelRankingItem, img_rank, txt_ranking, txt_name, time, txt_passTime, txt_info, playerHeadItem,
+           stars, descPos);
+};
 REGISTER_COMPONENT(LevelRankingItem);

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/Describe.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/ListView.h"
 #include "online/ranking/LevelRankingItem.h"
@@ -20,9 +21,6 @@ public:
     void OnEnable() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, LevelRankingPanel& panel);
-
     void HideAllChildren();
     void SetWaitState(bool isWait);
     /// Without a response everything stays as it is.
@@ -36,14 +34,7 @@ private:
     Ref<Object> nobody;  // said while there is nothing to show
     Ref<Object> self;    // the player's own row and the line above it
     Ref<LevelRankingItem> selfLevelRanking;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LevelRankingPanel& panel) {
-    visitor("rankRoot", panel.rankRoot);
-    visitor("wait", panel.wait);
-    visitor("nobody", panel.nobody);
-    visitor("self", panel.self);
-    visitor("selfLevelRanking", panel.selfLevelRanking);
-}
+    FIELDS(LevelRankingPanel, rankRoot, wait, nobody, self, selfLevelRanking);
+};
 REGISTER_COMPONENT(LevelRankingPanel);

@@ -12,9 +12,6 @@ public:
     void SetPlayerAvatarFrame(int id, bool isOnly);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, PlayerHeadItem& head);
-
     void SetAvatar(int id);
     void SetFrame(int id);
     void ShowOnly(const Image& part);
@@ -23,11 +20,7 @@ private:
     Ref<Image> frame;
     int avaterId = 0;  // the last ones asked for
     int frameId = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PlayerHeadItem& head) {
-    visitor("avatar", head.avatar);
-    visitor("frame", head.frame);
-}
+    FIELDS(PlayerHeadItem, avatar, frame);
+};
 REGISTER_COMPONENT(PlayerHeadItem);

@@ -16,9 +16,6 @@ public:
                      Vec2 pos);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, RankingDesc& popup);
-
     void ShowHero(const UsedRoleData& hero);
     void ShowTraps(const std::vector<UsedTrapData>& traps);
     void MoveTo(Vec2 pos);
@@ -30,16 +27,7 @@ private:
     Ref<Text> txt_name;
     Ref<Object> trap;  // the grid
     Ref<Object> arrow_down;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RankingDesc& popup) {
-    visitor("Bg", popup.Bg);
-    visitor("roleInfo", popup.roleInfo);
-    visitor("img_icon", popup.img_icon);
-    visitor("txt_level", popup.txt_level);
-    visitor("txt_name", popup.txt_name);
-    visitor("trap", popup.trap);
-    visitor("arrow_down", popup.arrow_down);
-}
+    FIELDS(RankingDesc, Bg, roleInfo, img_icon, txt_level, txt_name, trap, arrow_down);
+};
 REGISTER_COMPONENT(RankingDesc);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/save/OnlineRecords.h"
+#include "engine/base/Describe.h"
 
 // What the ranking server is told and what it answers. Names and order as it speaks them.
 
@@ -17,17 +18,9 @@ struct RankingPlayer {
     bool isCheat = false;
     int headId = 0;
     int frameId = 0;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, RankingPlayer& player) {
-    visitor("playerName", player.playerName);
-    visitor("playerId", player.playerId);
-    visitor("version", player.version);
-    visitor("isCheat", player.isCheat);
-    visitor("headId", player.headId);
-    visitor("frameId", player.frameId);
-}
 
+    FIELDS(RankingPlayer, playerName, playerId, version, isCheat, headId, frameId);
+};
 /// A won level.
 struct ChapterRankingPush : RankingPlayer {
     int level = 0;
@@ -36,30 +29,16 @@ struct ChapterRankingPush : RankingPlayer {
     std::int64_t sorting = 0;   // the smaller, the better
     UsedRoleData usedRole;
     std::vector<UsedTrapData> usedTraps;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterRankingPush& push) {
-    Describe(visitor, static_cast<RankingPlayer&>(push));
-    visitor("level", push.level);
-    visitor("star", push.star);
-    visitor("passTime", push.passTime);
-    visitor("sorting", push.sorting);
-    visitor("usedRole", push.usedRole);
-    visitor("usedTraps", push.usedTraps);
-}
 
+    DERIVED_FIELDS(ChapterRankingPush, RankingPlayer, level, star, passTime, sorting, usedRole, usedTraps);
+};
 struct ChapterRankingRequest {
     std::string playerId;
     std::string version;
     int level = 0;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterRankingRequest& request) {
-    visitor("playerId", request.playerId);
-    visitor("version", request.version);
-    visitor("level", request.level);
-}
 
+    FIELDS(ChapterRankingRequest, playerId, version, level);
+};
 /// A row of a level's ranking.
 struct ChapterRankingPull : RankingPlayer {
     int level = 0;
@@ -69,37 +48,21 @@ struct ChapterRankingPull : RankingPlayer {
     std::int64_t sorting = 0;
     std::optional<UsedRoleData> usedRole;
     std::optional<std::vector<UsedTrapData>> usedTraps;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterRankingPull& row) {
-    Describe(visitor, static_cast<RankingPlayer&>(row));
-    visitor("level", row.level);
-    visitor("ranking", row.ranking);
-    visitor("star", row.star);
-    visitor("passTime", row.passTime);
-    visitor("sorting", row.sorting);
-    visitor("usedRole", row.usedRole);
-    visitor("usedTraps", row.usedTraps);
-}
 
+    DERIVED_FIELDS(ChapterRankingPull, RankingPlayer, level, ranking, star, passTime, sorting, usedRole,
+                   usedTraps);
+};
 struct ChapterRankingResponse {
     std::optional<ChapterRankingPull> selfRanking;
     std::vector<ChapterRankingPull> chapterRankings;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterRankingResponse& response) {
-    visitor("selfRanking", response.selfRanking);
-    visitor("chapterRankings", response.chapterRankings);
-}
 
+    FIELDS(ChapterRankingResponse, selfRanking, chapterRankings);
+};
 struct PushResponse {
     std::string result;
-};
-template <class Visitor>
-void Describe(Visitor& visitor, PushResponse& response) {
-    visitor("result", response.result);
-}
 
+    FIELDS(PushResponse, result);
+};
 /// Whether a push was taken.
 bool IsAccepted(const std::string& reply);
 

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/base/Describe.h"
+
 /// Where the game's own servers and its players meet: content/services/addresses.json. What is empty there is
 /// not asked; the game plays on without it.
 struct ServiceAddresses {
@@ -13,13 +15,6 @@ struct ServiceAddresses {
 
     /// Read on first use.
     static const ServiceAddresses& Game();
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ServiceAddresses& addresses) {
-    visitor("remoteSettings", addresses.remoteSettings);
-    visitor("storage", addresses.storage);
-    visitor("ranking", addresses.ranking);
-    visitor("chatServer", addresses.chatServer);
-    visitor("shareLink", addresses.shareLink);
-}
+    FIELDS(ServiceAddresses, remoteSettings, storage, ranking, chatServer, shareLink);
+};

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Describe.h"
 #include "engine/ui/Text.h"
 #include "ui/badges/RedDotSystem.h"
 
@@ -20,12 +21,7 @@ private:
     void ShowBadge(RedDotType type, bool active, int count);
 
     bool isRegistered = false;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RedDotItem& item) {
-    visitor("redKey", item.redKey);
-    visitor("redDotObj", item.redDotObj);
-    visitor("countText", item.countText);
-}
+    FIELDS(RedDotItem, redKey, redDotObj, countText);
+};
 REGISTER_COMPONENT(RedDotItem);

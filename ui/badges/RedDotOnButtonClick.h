@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Describe.h"
 #include "engine/ui/Button.h"
 
 /// A click on its button counts as having looked: sets a flag of `RedDotDataMgr` and refreshes a badge.
@@ -11,11 +12,7 @@ public:
     std::string redDOtRoot;       // the badge's key
 
     void OnCreate() override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RedDotOnButtonClick& marker) {
-    visitor("redDotRoot_read", marker.redDotRoot_read);
-    visitor("redDOtRoot", marker.redDOtRoot);
-}
+    FIELDS(RedDotOnButtonClick, redDotRoot_read, redDOtRoot);
+};
 REGISTER_COMPONENT(RedDotOnButtonClick);

@@ -21,20 +21,11 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, AboveTopCanvasMono& canvas);
-
     Ref<Object> commonDesc;
     Ref<Button> commonDescbtn;  // as large as the page
     Ref<RewardNodeDesc> rewardNodeDesc;
     Ref<FlyContainer> flyContainer;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, AboveTopCanvasMono& canvas) {
-    visitor("commonDesc", canvas.commonDesc);
-    visitor("commonDescbtn", canvas.commonDescbtn);
-    visitor("rewardNodeDesc", canvas.rewardNodeDesc);
-    visitor("flyContainer", canvas.flyContainer);
-}
+    FIELDS(AboveTopCanvasMono, commonDesc, commonDescbtn, rewardNodeDesc, flyContainer);
+};
 REGISTER_COMPONENT(AboveTopCanvasMono);

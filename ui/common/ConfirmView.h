@@ -18,9 +18,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, ConfirmView& page);
-
     void ShowConfirmModel(ConfirmModel mode, int cost);
     void OnConfirm();
 
@@ -34,17 +31,7 @@ private:
     Ref<Text> txt_buy_num;
     std::function<void()> onConfirm;
     int questionCount = 0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ConfirmView& page) {
-    visitor("txt_info", page.txt_info);
-    visitor("confirmBtn", page.confirmBtn);
-    visitor("cancelBtn", page.cancelBtn);
-    visitor("txt_confirm", page.txt_confirm);
-    visitor("buy", page.buy);
-    visitor("img_buy_gem", page.img_buy_gem);
-    visitor("buy_num", page.buy_num);
-    visitor("txt_buy_num", page.txt_buy_num);
-}
+    FIELDS(ConfirmView, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, buy_num, txt_buy_num);
+};
 REGISTER_COMPONENT(ConfirmView);

@@ -15,22 +15,12 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, DynamicInfoPopup& page);
-
     Ref<RectTransform> bg_rect;  // grows with the text
     Ref<Text> txt_title;
     Ref<Text> txt_info;
     Ref<Button> btn_close;
     float roomAround = 0.0f;  // the panel's height without the text
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, DynamicInfoPopup& page) {
-    visitor("bg_rect", page.bg_rect);
-    visitor("txt_title", page.txt_title);
-    visitor("txt_info", page.txt_info);
-    visitor("btn_close", page.btn_close);
-    visitor("roomAround", page.roomAround);
-}
+    FIELDS(DynamicInfoPopup, bg_rect, txt_title, txt_info, btn_close, roomAround);
+};
 REGISTER_COMPONENT(DynamicInfoPopup);

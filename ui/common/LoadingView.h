@@ -19,9 +19,6 @@ public:
     bool isOverShow = false;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, LoadingView& page);
-
     void FillPage();
 
     Ref<RectTransform> picture;
@@ -31,16 +28,7 @@ private:
     float barWidthMin = 50.0f;
     float barWidthMax = 900.0f;
     float progressWhenOver = 0.9f;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LoadingView& page) {
-    visitor("picture", page.picture);
-    visitor("bar", page.bar);
-    visitor("tip", page.tip);
-    visitor("txt_advice", page.txt_advice);
-    visitor("barWidthMin", page.barWidthMin);
-    visitor("barWidthMax", page.barWidthMax);
-    visitor("isOverShow", page.isOverShow);
-}
+    FIELDS(LoadingView, picture, bar, tip, txt_advice, barWidthMin, barWidthMax, isOverShow);
+};
 REGISTER_COMPONENT(LoadingView);

@@ -13,20 +13,11 @@ public:
     void ReInitText(RectTransform& callFrom, std::string_view title, std::string_view desc);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, RewardNodeDesc& box);
-
     Ref<Text> titleText;
     Ref<Text> descText;
     Ref<RectTransform> layout;  // the box
     Ref<Image> tail;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RewardNodeDesc& box) {
-    visitor("titleText", box.titleText);
-    visitor("descText", box.descText);
-    visitor("layout", box.layout);
-    visitor("tail", box.tail);
-}
+    FIELDS(RewardNodeDesc, titleText, descText, layout, tail);
+};
 REGISTER_COMPONENT(RewardNodeDesc);

@@ -9,14 +9,8 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, UpdateConfirmView& page);
-
     Ref<Button> confirmBtn;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, UpdateConfirmView& page) {
-    visitor("confirmBtn", page.confirmBtn);
-}
+    FIELDS(UpdateConfirmView, confirmBtn);
+};
 REGISTER_COMPONENT(UpdateConfirmView);

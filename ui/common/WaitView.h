@@ -11,21 +11,13 @@ public:
     void OnFrame() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, WaitView& page);
-
     Ref<WidgetGroup> group;
     Ref<Object> wheel;
     Ref<Object> wheel_small;
     float waited = 0.0f;  // real seconds
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, WaitView& page) {
-    visitor("group", page.group);
-    visitor("wheel", page.wheel);
-    visitor("wheel_small", page.wheel_small);
-}
+    FIELDS(WaitView, group, wheel, wheel_small);
+};
 REGISTER_COMPONENT(WaitView);
 
 /// Darkens everything and stops all touches.

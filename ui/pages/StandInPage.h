@@ -14,18 +14,11 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, StandInPage& page);
-
     Ref<Text> txt_name;
     Ref<Button> btn_close;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, StandInPage& page) {
-    visitor("txt_name", page.txt_name);
-    visitor("btn_close", page.btn_close);
-}
+    FIELDS(StandInPage, txt_name, btn_close);
+};
 REGISTER_COMPONENT(StandInPage);
 
 Task<Ref<Object>> MakeStandInPage(std::string name, Ref<Object> layer);

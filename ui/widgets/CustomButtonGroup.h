@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/CallBack.h"
+#include "engine/base/Describe.h"
 #include "engine/ui/Button.h"
 
 /// Buttons of which one is chosen, such as tabs.
@@ -27,17 +28,8 @@ public:
 
 private:
     void SetStyle(Button& button, bool isSelected) const;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CustomButtonGroup& group) {
-    visitor("autoLaunch", group.autoLaunch);
-    visitor("allButtons", group.allButtons);
-    visitor("selectSprite", group.selectSprite);
-    visitor("normalSprite", group.normalSprite);
-    visitor("isInCludeSize", group.isInCludeSize);
-    visitor("selectSize", group.selectSize);
-    visitor("normalSize", group.normalSize);
-    visitor("isEnableSelectItem", group.isEnableSelectItem);
-}
+    FIELDS(CustomButtonGroup, autoLaunch, allButtons, selectSprite, normalSprite, isInCludeSize, selectSize,
+           normalSize, isEnableSelectItem);
+};
 REGISTER_COMPONENT(CustomButtonGroup);

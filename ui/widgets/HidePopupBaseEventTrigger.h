@@ -12,10 +12,7 @@ public:
         BaseWindow* window = baseWindow ? baseWindow.Get() : GetObject().FindInParents<BaseWindow>();
         if (window) window->Hide();
     }
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, HidePopupBaseEventTrigger& trigger) {
-    visitor("baseWindow", trigger.baseWindow);
-}
+    FIELDS(HidePopupBaseEventTrigger, baseWindow);
+};
 REGISTER_COMPONENT(HidePopupBaseEventTrigger);

@@ -24,11 +24,7 @@ private:
     bool isPointerDown = false;
     bool hadInvoke = false;
     double recordTime = 0.0;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, LongPressButton& button) {
-    visitor("invokeOnce", button.invokeOnce);
-    visitor("interval", button.interval);
-}
+    FIELDS(LongPressButton, invokeOnce, interval);
+};
 REGISTER_COMPONENT(LongPressButton);

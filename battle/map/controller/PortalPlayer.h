@@ -15,9 +15,6 @@ public:
     void Draw(DrawList& list) override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, PortalPlayer& portal);
-
     void RefreshHpValue(int change);
     void RefreshShieldValue(int lost);
     void RefreshRoleSkin(float ratio);
@@ -33,14 +30,7 @@ private:
     int maxShield = 0;
     int lastHeart = 0;
     TextLayout number;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, PortalPlayer& portal) {
-    visitor("swirl", portal.swirl);
-    visitor("key", portal.key);
-    visitor("spark", portal.spark);
-    visitor("hearts", portal.hearts);
-    visitor("hero", portal.hero);
-}
+    FIELDS(PortalPlayer, swirl, key, spark, hearts, hero);
+};
 REGISTER_COMPONENT(PortalPlayer);

@@ -34,9 +34,6 @@ public:
     static std::int64_t CountTowards(std::int64_t shown, std::int64_t target, float realSeconds);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, GameView& page);
-
     Routine InitWaveList();
     /// The traps that were taken along.
     void InitTrapList();
@@ -94,35 +91,9 @@ private:
     int handAnimCount = 0;
     bool hasLogStart = false;
     Routine fightButtonCooling;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GameView& page) {
-    visitor("topUI", page.topUI);
-    visitor("heartNum", page.heartNum);
-    visitor("waveNum", page.waveNum);
-    visitor("goldNum", page.goldNum);
-    visitor("timeText", page.timeText);
-    visitor("nameText", page.nameText);
-    visitor("hurtRedBorder", page.hurtRedBorder);
-    visitor("CenterMenu", page.CenterMenu);
-    visitor("StartBtn", page.StartBtn);
-    visitor("trapEditBtn", page.trapEditBtn);
-    visitor("bottomUI", page.bottomUI);
-    visitor("fightBtn", page.fightBtn);
-    visitor("wavePopupBar", page.wavePopupBar);
-    visitor("handAnim", page.handAnim);
-    visitor("speedBtn", page.speedBtn);
-    visitor("speedText", page.speedText);
-    visitor("pauseBtn", page.pauseBtn);
-    visitor("pauseOn", page.pauseOn);
-    visitor("pauseOff", page.pauseOff);
-    visitor("pauseText", page.pauseText);
-    visitor("settingBtn", page.settingBtn);
-    visitor("trapBtn", page.trapBtn);
-    visitor("trapList", page.trapList);
-    visitor("descPanel", page.descPanel);
-    visitor("uiGoldFly", page.uiGoldFly);
-    visitor("waveList", page.waveList);
-}
+    FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, nameText, hurtRedBorder, CenterMenu,
+           StartBtn, trapEditBtn, bottomUI, fightBtn, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn,
+           pauseOn, pauseOff, pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
+};
 REGISTER_COMPONENT(GameView);

@@ -17,9 +17,6 @@ public:
     static int RewardOf(int count);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, MultiKillUI& display);
-
     void ShowCount(int count);
     void OnStreakEnd(int count);
     void ApplyStyle(std::size_t step);
@@ -33,15 +30,7 @@ private:
     Ref<Object> flyGoldNode;
     Routine flight;
     int owed = 0;  // blood stones that still fly
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, MultiKillUI& display) {
-    visitor("showNode", display.showNode);
-    visitor("smallFire", display.smallFire);
-    visitor("bigFire", display.bigFire);
-    visitor("countTxt", display.countTxt);
-    visitor("tagNode", display.tagNode);
-    visitor("flyGoldNode", display.flyGoldNode);
-}
+    FIELDS(MultiKillUI, showNode, smallFire, bigFire, countTxt, tagNode, flyGoldNode);
+};
 REGISTER_COMPONENT(MultiKillUI);

@@ -21,9 +21,6 @@ public:
     void OnClose() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, NewUnitTipView& page);
-
     void FillCard(const UnitSheet& row);
     Routine ShowUnit(Ref<Unit> unit);
 
@@ -34,15 +31,8 @@ private:
     Ref<Text> newUnitName;
     Ref<Text> newUnitTipDesc;
     Ref<Puppet> newUnitTipSpine;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, NewUnitTipView& page) {
-    visitor("targetView", page.targetView);
-    visitor("tipView", page.tipView);
-    visitor("newUnitTipClose", page.newUnitTipClose);
-    visitor("newUnitName", page.newUnitName);
-    visitor("newUnitTipDesc", page.newUnitTipDesc);
-    visitor("newUnitTipSpine", page.newUnitTipSpine);
-}
+    FIELDS(NewUnitTipView, targetView, tipView, newUnitTipClose, newUnitName, newUnitTipDesc,
+           newUnitTipSpine);
+};
 REGISTER_COMPONENT(NewUnitTipView);

@@ -18,9 +18,6 @@ public:
     void OnFrame() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, RebornPopup& page);
-
     void ShowTime();
     void Decline();
     void OnRevive();
@@ -35,15 +32,7 @@ private:
     Ref<Object> hearts;
     Ref<Button> button;
     Ref<Button> darken;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RebornPopup& page) {
-    visitor("bar", page.bar);
-    visitor("countDown", page.countDown);
-    visitor("heartsText", page.heartsText);
-    visitor("hearts", page.hearts);
-    visitor("button", page.button);
-    visitor("darken", page.darken);
-}
+    FIELDS(RebornPopup, bar, countDown, heartsText, hearts, button, darken);
+};
 REGISTER_COMPONENT(RebornPopup);

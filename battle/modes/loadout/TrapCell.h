@@ -24,9 +24,6 @@ public:
     void ShowChoice(bool isChosen) { choice->SetActive(isChosen); }
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TrapCell& cell);
-
     Ref<Object> trap;  // all that a place without one doesn't show
     Ref<Image> frame;
     Ref<Image> icon;
@@ -37,19 +34,7 @@ private:
     Ref<Object> choice;
     Ref<Object> plus;
     Ref<Object> lock;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapCell& cell) {
-    visitor("trap", cell.trap);
-    visitor("frame", cell.frame);
-    visitor("icon", cell.icon);
-    visitor("level", cell.level);
-    visitor("check", cell.check);
-    visitor("video", cell.video);
-    visitor("dot", cell.dot);
-    visitor("choice", cell.choice);
-    visitor("plus", cell.plus);
-    visitor("lock", cell.lock);
-}
+    FIELDS(TrapCell, trap, frame, icon, level, check, video, dot, choice, plus, lock);
+};
 REGISTER_COMPONENT(TrapCell);

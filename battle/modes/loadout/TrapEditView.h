@@ -19,9 +19,6 @@ public:
     void OnClose() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TrapEditView& page);
-
     void Refresh();
     void FillCard(Object& cell, int index);
     void ShowSlots();
@@ -56,24 +53,8 @@ private:
     Ref<Object> bottom;
     Ref<Button> startBtn;
     Ref<Button> closeBtn;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapEditView& page) {
-    visitor("nameText", page.nameText);
-    visitor("descText", page.descText);
-    visitor("cardFrame", page.cardFrame);
-    visitor("cardIcon", page.cardIcon);
-    visitor("cardName", page.cardName);
-    visitor("cardLevel", page.cardLevel);
-    visitor("cardBar", page.cardBar);
-    visitor("cardCount", page.cardCount);
-    visitor("clipTrap", page.clipTrap);
-    visitor("equipsBg", page.equipsBg);
-    visitor("noAddtion", page.noAddtion);
-    visitor("list", page.list);
-    visitor("bottom", page.bottom);
-    visitor("startBtn", page.startBtn);
-    visitor("closeBtn", page.closeBtn);
-}
+    FIELDS(TrapEditView, nameText, descText, cardFrame, cardIcon, cardName, cardLevel, cardBar, cardCount,
+           clipTrap, equipsBg, noAddtion, list, bottom, startBtn, closeBtn);
+};
 REGISTER_COMPONENT(TrapEditView);

@@ -22,9 +22,6 @@ public:
     void OnCreate() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, GameOverView& page);
-
     void ShowWon();
     void ShowLost();
     void PrepareButtons();
@@ -72,34 +69,9 @@ private:
     Ref<Button> againBtn2;
     Ref<Text> againCost2;
     Ref<Button> touchBtn;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, GameOverView& page) {
-    visitor("winView", page.winView);
-    visitor("loseView", page.loseView);
-    visitor("stars", page.stars);
-    visitor("winTitle", page.winTitle);
-    visitor("hero", page.hero);
-    visitor("list", page.list);
-    visitor("levelNum", page.levelNum);
-    visitor("expBar", page.expBar);
-    visitor("items", page.items);
-    visitor("loseGold", page.loseGold);
-    visitor("loseList", page.loseList);
-    visitor("shopBtn", page.shopBtn);
-    visitor("cardBtn", page.cardBtn);
-    visitor("roleBtn", page.roleBtn);
-    visitor("talentBtn", page.talentBtn);
-    visitor("btns", page.btns);
-    visitor("confirmBtn", page.confirmBtn);
-    visitor("againBtn", page.againBtn);
-    visitor("againCost", page.againCost);
-    visitor("winBtns", page.winBtns);
-    visitor("loseBtns", page.loseBtns);
-    visitor("confirmBtn2", page.confirmBtn2);
-    visitor("againBtn2", page.againBtn2);
-    visitor("againCost2", page.againCost2);
-    visitor("touchBtn", page.touchBtn);
-}
+    FIELDS(GameOverView, winView, loseView, stars, winTitle, hero, list, levelNum, expBar, items, loseGold,
+           loseList, shopBtn, cardBtn, roleBtn, talentBtn, btns, confirmBtn, againBtn, againCost, winBtns,
+           loseBtns, confirmBtn2, againBtn2, againCost2, touchBtn);
+};
 REGISTER_COMPONENT(GameOverView);

@@ -36,9 +36,6 @@ public:
     void OnLateFrame() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, BuildingPopup& page);
-
     void Open(TileBase& openedTile, ShowState newState);
     Routine PopIn();
     /// The tutorial follows each step that the player takes here, in the lessons that ask for it.
@@ -95,27 +92,8 @@ private:
     Ref<Object> detailPanel;
     Ref<Text> detailName;
     Ref<Text> detailText;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, BuildingPopup& page) {
-    visitor("darken", page.darken);
-    visitor("selectCell", page.selectCell);
-    visitor("ghost", page.ghost);
-    visitor("popup", page.popup);
-    visitor("ring", page.ring);
-    visitor("trapCells", page.trapCells);
-    visitor("directionBtns", page.directionBtns);
-    visitor("box", page.box);
-    visitor("sellBtn", page.sellBtn);
-    visitor("sellPrice", page.sellPrice);
-    visitor("flagBtn", page.flagBtn);
-    visitor("levelMax", page.levelMax);
-    visitor("list", page.list);
-    visitor("tiers", page.tiers);
-    visitor("nameText", page.nameText);
-    visitor("detailPanel", page.detailPanel);
-    visitor("detailName", page.detailName);
-    visitor("detailText", page.detailText);
-}
+    FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, sellBtn,
+           sellPrice, flagBtn, levelMax, list, tiers, nameText, detailPanel, detailName, detailText);
+};
 REGISTER_COMPONENT(BuildingPopup);

@@ -24,9 +24,6 @@ public:
     void OnPointerUp(const PointerEvent&) override { Hold(false); }
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, RingCell& cell);
-
     void ShowCanPay();
     void Hold(bool isHeld) {
         if (onHold) onHold(isHeld);
@@ -41,16 +38,7 @@ private:
     Ref<Object> check;
     Ref<Object> night;  // over what is too dear
     Ref<Object> lock;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RingCell& cell) {
-    visitor("icon", cell.icon);
-    visitor("price", cell.price);
-    visitor("title", cell.title);
-    visitor("chosen", cell.chosen);
-    visitor("check", cell.check);
-    visitor("night", cell.night);
-    visitor("lock", cell.lock);
-}
+    FIELDS(RingCell, icon, price, title, chosen, check, night, lock);
+};
 REGISTER_COMPONENT(RingCell);

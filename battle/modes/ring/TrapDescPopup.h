@@ -12,16 +12,9 @@ public:
     void Show(const Object& cell, const TrapSheet& row);
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, TrapDescPopup& popup);
-
     Ref<Text> title;
     Ref<Text> info;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, TrapDescPopup& popup) {
-    visitor("title", popup.title);
-    visitor("info", popup.info);
-}
+    FIELDS(TrapDescPopup, title, info);
+};
 REGISTER_COMPONENT(TrapDescPopup);

@@ -20,9 +20,6 @@ public:
     void OnStart() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, ChapterStarReward& widget);
-
     void SetProgress(int stars);
     void SetState(ShowRewardItemState state);
     void ShowContent();
@@ -40,13 +37,7 @@ private:
     Ref<Object> shine;  // while it can be claimed
     Ref<Slider> img_bar;
     Ref<Text> txt_bar;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, ChapterStarReward& widget) {
-    visitor("spine_chest", widget.spine_chest);
-    visitor("shine", widget.shine);
-    visitor("img_bar", widget.img_bar);
-    visitor("txt_bar", widget.txt_bar);
-}
+    FIELDS(ChapterStarReward, spine_chest, shine, img_bar, txt_bar);
+};
 REGISTER_COMPONENT(ChapterStarReward);

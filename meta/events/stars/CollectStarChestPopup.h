@@ -22,9 +22,6 @@ public:
     void OnShow() override;
 
 private:
-    template <class Visitor>
-    friend void Describe(Visitor& visitor, CollectStarChestPopup& page);
-
     void UpdateChestRewardInfo();
 
     int chestId = 0;
@@ -39,18 +36,8 @@ private:
     Ref<Object> reward_root;             // the stars
     Ref<Slider> img_bar;
     Ref<Text> txt_bar;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, CollectStarChestPopup& page) {
-    visitor("btn_close", page.btn_close);
-    visitor("event_darken", page.event_darken);
-    visitor("txt_title", page.txt_title);
-    visitor("spine_chest", page.spine_chest);
-    visitor("openEffect", page.openEffect);
-    visitor("centerObj", page.centerObj);
-    visitor("reward_root", page.reward_root);
-    visitor("img_bar", page.img_bar);
-    visitor("txt_bar", page.txt_bar);
-}
+    FIELDS(CollectStarChestPopup, btn_close, event_darken, txt_title, spine_chest, openEffect, centerObj,
+           reward_root, img_bar, txt_bar);
+};
 REGISTER_COMPONENT(CollectStarChestPopup);

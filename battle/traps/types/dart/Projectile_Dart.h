@@ -18,11 +18,7 @@ public:
 
 protected:
     void HitTarget(IHittable& target) override;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Projectile_Dart& dart) {
-    Describe(visitor, static_cast<StraightProjectile&>(dart));
-    visitor("sprites", dart.sprites);
-}
+    DERIVED_FIELDS(Projectile_Dart, StraightProjectile, sprites);
+};
 REGISTER_COMPONENT(Projectile_Dart);

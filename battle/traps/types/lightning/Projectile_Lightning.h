@@ -38,12 +38,7 @@ private:
     float seconds = 0.0f;
     int shown = 0;
     SpriteRenderer* spriteRenderer = nullptr;
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, Projectile_Lightning& bolt) {
-    visitor("sprites", bolt.sprites);
-    visitor("frame", bolt.frame);
-    visitor("jumpFrame", bolt.jumpFrame);
-}
+    FIELDS(Projectile_Lightning, sprites, frame, jumpFrame);
+};
 REGISTER_COMPONENT(Projectile_Lightning);
