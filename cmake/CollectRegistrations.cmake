@@ -1,5 +1,5 @@
-# Called by add_registrations: writes OUTPUT from the REGISTER_… lines of the headers in FOLDER, only when it differs.
-file(GLOB_RECURSE headers RELATIVE ${ROOT} ${ROOT}/${FOLDER}/*.h)
+# Called by Sources.cmake: writes OUTPUT from the REGISTER_… lines of the headers in FOLDER, only when it differs.
+file(GLOB headers RELATIVE ${ROOT} ${ROOT}/${FOLDER}/*.h)
 list(SORT headers)
 foreach(header ${headers})
     file(STRINGS ${ROOT}/${header} lines REGEX "^REGISTER_[A-Z]+\\([A-Za-z0-9_:]+\\)")
@@ -13,3 +13,4 @@ foreach(header ${headers})
 endforeach()
 file(CONFIGURE OUTPUT ${OUTPUT} @ONLY CONTENT
     "#include \"engine/base/Registration.h\"\n${includes}\nvoid Register_${ID}();\nvoid Register_${ID}() {\n${calls}}\n")
+file(TOUCH ${OUTPUT}.stamp)

@@ -31,5 +31,5 @@ build() {
         exit 1
     }
     rm -f "build-$preset.log"
-    ninja -C "build/$preset" --quiet "$@"
+    ninja -C "build/$preset" --quiet -l "$((2 * $(nproc)))" "$@"
 }

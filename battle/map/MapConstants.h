@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 #include <string_view>
 
 /// The measures of the battlefield.
@@ -23,5 +24,10 @@ inline constexpr std::array<int, 4> OBLIQUE_4_RULER = {1, 3, 5, 7};
 inline constexpr int MapMaxSortingOrder = 10000;
 inline constexpr float TimePerWave = 20.0f;  // seconds in which a generated group comes
 inline constexpr float UNIT_STANDARD_MASS = 1.0f;
+
+/// The row or column in which a coordinate of the world lies.
+inline int CellOf(float coordinate) {
+    return static_cast<int>(std::floor(coordinate / TileSize));
+}
 
 }  // namespace MapConstants

@@ -20,7 +20,7 @@ class Body;
 class CircleCollider;
 class FlowField;
 class Puppet;
-class PuppetClip;
+struct PuppetClip;
 class TileBase;
 class UnitMove;
 class UnitStateSystem;

@@ -174,4 +174,4 @@ private:
            abControl);
 };
 
-/// What scripts may read and set.REGISTER_ROOT(GameManager);
+REGISTER_ROOT(GameManager);

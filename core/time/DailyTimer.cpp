@@ -2,6 +2,7 @@
 
 #include "core/FeatureHooks.h"
 #include "core/boot/SceneRegistry.h"
+#include "core/time/Packs.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr float DecideInterval = 0.5f;  // seconds
 constexpr float SaveInterval = 10.0f;
-constexpr int NewbiePack = 14001;  // stays until it is bought
 
 Ref<DailyTimer> instance;
 
@@ -36,10 +36,6 @@ milliseconds LengthOfPeriod(int period) {
         default:
             return 30 * 24h;
     }
-}
-
-const PackSheet* FindPack(int id) {
-    return DataManager::Instance().GetData<PackSheet>(id);
 }
 
 /// The last moment at which the pack still lives.

@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
+#include "core/time/Packs.h"
 #include "core/time/TimerSvc.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr int NewbiePack = 14001;
 constexpr int LightningPack = 14002;   // for the trap that its `factor` names
 constexpr int HeroPack = 14011;        // for the hero that its `arg1` names
 constexpr int NeverGenerated = 11201;  // the push row that offers nothing
@@ -33,10 +33,6 @@ constexpr std::size_t ShownInOneRun = 2;
 
 /// By the grade of the card, 0 to 4.
 constexpr std::array AssistPacks{14008, 14003, 14004, 14005, 14009};
-
-const PackSheet* FindPack(int id) {
-    return DataManager::Instance().GetData<PackSheet>(id);
-}
 
 /// The trap that the lightning pack is for; `Count` without such a row.
 TrapType LightningTrap() {

@@ -34,7 +34,7 @@ struct Transfers {
     }
 };
 
-Transfers& All() {
+Transfers& AllTransfers() {
     static Transfers* transfers = new Transfers;  // ends with the process
     return *transfers;
 }
@@ -91,8 +91,8 @@ void Finish(Transfer& transfer, CURLcode result) {
 
 void Begin(const std::shared_ptr<Transfer>& transfer) {
     Prepare(*transfer);
-    All().running.push_back(transfer);
-    curl_multi_add_handle(All().library, transfer->handle);
+    AllTransfers().running.push_back(transfer);
+    curl_multi_add_handle(AllTransfers().library, transfer->handle);
 }
 
 /// A line break in a header would begin another header.
@@ -153,7 +153,7 @@ std::string Http::EncodeForUrl(std::string_view text) {
 }
 
 void Http::Update() {
-    Transfers& transfers = All();
+    Transfers& transfers = AllTransfers();
     if (transfers.running.empty()) return;
     int count = 0;
     curl_multi_perform(transfers.library, &count);

@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int Normal = 1;
-constexpr int FullStars = 3;
 
 const std::vector<Levels>& AllLevels() {
     return DataManager::Instance().GetRowDataList<Levels>();

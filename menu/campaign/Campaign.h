@@ -9,6 +9,8 @@ struct Levels;
 /// normal, hard and nightmare; only the normal ones lead on.
 namespace Campaign {
 
+constexpr int FullStars = 3;
+
 inline constexpr int FirstChapter = 101;
 
 /// The first level that was never won; none when there is no further one.

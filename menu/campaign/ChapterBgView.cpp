@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int FullStars = 3;
 constexpr float BetweenStars = 0.3f;
 constexpr float FlightSeconds = 0.7f;
 
@@ -192,7 +191,7 @@ Routine ChapterBgView::StartFlyStarAni() {
     const Ref<ChapterPoint> from = FindPoint(won.id);
     if (!from || won.flyStar == 0 || !won.needFly) co_return;
     won.needFly = false;
-    const int count = flyingStars = std::min(won.flyStar, FullStars);
+    const int count = flyingStars = std::min(won.flyStar, Campaign::FullStars);
     if (from->Mission().Chapter != chapter) ScrollTo(*from);  // they fill the chest of their own chapter
     ShowStars();
     co_await RealSeconds(BetweenStars);

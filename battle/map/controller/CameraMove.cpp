@@ -64,7 +64,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     ValueTo<float>(this, zoomMax, close, ViewMapSeconds, [this](float size) { camera->size = size; })
         .Ease(Easing::InOutQuad)
         .Delay(ViewMapSeconds)
-        .OnDone([this, viewOver = std::move(viewOver)] {
+        .OnDone([viewOver = std::move(viewOver)] {
             GameManager::Instance().SetGameState(GameStateStruct::Waiting);
             if (viewOver) viewOver();
         });

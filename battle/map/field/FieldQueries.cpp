@@ -6,10 +6,6 @@
 
 namespace {
 
-int CellOf(float coordinate) {
-    return static_cast<int>(std::floor(coordinate / MapConstants::TileSize));
-}
-
 // How strongly closed cells push: nothing near the middle of the cell, then more towards its edge.
 constexpr float CalmZone = 0.03f;
 constexpr float PushScale = -0.09f;
@@ -25,7 +21,7 @@ Tile* Field::GetTile(int row, int col) const {
 }
 
 Tile* Field::GetTile(float x, float y) const {
-    return GetTile(CellOf(y), CellOf(x));
+    return GetTile(MapConstants::CellOf(y), MapConstants::CellOf(x));
 }
 
 TileBase* Field::GetMovingTile(float, float) const {
@@ -114,7 +110,7 @@ FlowField& Field::GetExFlowFieldByIndex(int index) const {
 }
 
 Vec2 Field::GetObstacleAvoidance(float x, float y, bool isFlying) const {
-    const int row = CellOf(y), col = CellOf(x);
+    const int row = MapConstants::CellOf(y), col = MapConstants::CellOf(x);
     if (!tiles.Has(row, col)) return {};
     const auto isClosed = [&](int r, int c) { return !passable[isFlying](r, c); };
     const Vec2 offset = Vec2{x, y} - GetTilePosition(row, col);

@@ -20,10 +20,6 @@ constexpr std::array<Side, 8> Sides = {
 constexpr std::array<std::size_t, 4> SidewaysFirst = {0, 1, 2, 3};
 constexpr std::array<std::size_t, 4> UpAndDownFirst = {2, 3, 0, 1};
 
-int CellOf(float coordinate) {
-    return static_cast<int>(std::floor(coordinate / MapConstants::TileSize));
-}
-
 Vec2 PointOf(Vec2 columnAndRow) {
     return columnAndRow * MapConstants::TileSize +
            Vec2{MapConstants::TileHalfSize, MapConstants::TileHalfSize};
@@ -205,7 +201,7 @@ std::uint8_t FlowField::GetFlowVector(bool isFlying, int row, int col) const {
 }
 
 std::uint8_t FlowField::GetFlowVector(bool isFlying, float x, float y) const {
-    return GetFlowVector(isFlying, CellOf(y), CellOf(x));
+    return GetFlowVector(isFlying, MapConstants::CellOf(y), MapConstants::CellOf(x));
 }
 
 int FlowField::GetIntegrationValue(int row, int col) const {
@@ -214,7 +210,7 @@ int FlowField::GetIntegrationValue(int row, int col) const {
 }
 
 std::optional<Vec2> FlowField::GetExactTargetPoint(bool isFlying, float x, float y) const {
-    int row = CellOf(y), col = CellOf(x);
+    int row = MapConstants::CellOf(y), col = MapConstants::CellOf(x);
     if (!IsTilePositionValid(row, col)) return std::nullopt;
     const std::uint8_t direction = GetFlowVector(isFlying, row, col);
     if (direction != NoDirection) {
@@ -226,7 +222,7 @@ std::optional<Vec2> FlowField::GetExactTargetPoint(bool isFlying, float x, float
 
 std::optional<Vec2> FlowField::GetTargetPoint(bool isFlying, float x, float y, float delayTime) {
     if (RouteIndex == RouteInfo::Barricades) return GetExactTargetPoint(isFlying, x, y);
-    const int row = CellOf(y), col = CellOf(x);
+    const int row = MapConstants::CellOf(y), col = MapConstants::CellOf(x);
     if (!IsTilePositionValid(row, col)) return std::nullopt;
 
     Layer& layer = LayerOf(isFlying);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float FlightSeconds = 0.3f;
+constexpr float PortraitFlightSeconds = 0.3f;
 constexpr float LookSeconds = 1.0f;  // at the unit, before its card comes
 
 }  // namespace
@@ -41,8 +41,8 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     if (unit && !unit->IsDie()) {
         MapController& battle = MapController::Instance();
         viewBefore = FindMainCamera()->GetObject().Position();
-        battle.CameraMoveToTarget(unit->GetObject().Position(), FlightSeconds);
-        co_await RealSeconds(FlightSeconds);
+        battle.CameraMoveToTarget(unit->GetObject().Position(), PortraitFlightSeconds);
+        co_await RealSeconds(PortraitFlightSeconds);
         targetView->SetActive(true);
         co_await RealSeconds(LookSeconds);
         targetView->SetActive(false);
@@ -53,7 +53,7 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
 void NewUnitTipView::OnClose() {
     MapController& battle = MapController::Instance();
     battle.ChangeCameraPlayAnimation(false);
-    if (viewBefore) battle.CameraMoveToTarget(*viewBefore, FlightSeconds);
+    if (viewBefore) battle.CameraMoveToTarget(*viewBefore, PortraitFlightSeconds);
     viewBefore.reset();
     BaseWindow::OnClose();
 }

@@ -1,0 +1,54 @@
+# Several checkouts share what the compiler has made: the cache leaves their folders out of its keys, and the
+# standard headers are compiled once for all of them, into a folder beside the cache.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_DEPEND=1 ${CCACHE})
+endif()
+
+# use_standard_headers(TARGET [HEADER...] [FLAGS ...]): the target's sources begin with StandardHeaders.h and these.
+function(use_standard_headers target)
+    cmake_parse_arguments(given "" "" FLAGS ${ARGN})
+    file(READ ${CMAKE_SOURCE_DIR}/cmake/StandardHeaders.h text)
+    string(REPLACE "#pragma once" "" text "${text}")
+    foreach(header ${given_UNPARSED_ARGUMENTS})
+        string(APPEND text "#include <${header}>\n")
+    endforeach()
+    string(TOUPPER ${CMAKE_BUILD_TYPE} type)
+    separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_${type}}")
+    get_directory_property(options COMPILE_OPTIONS)
+    list(APPEND flags -std=c++20 ${options} ${given_FLAGS})
+    if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+        list(APPEND flags -fpch-instantiate-templates -Xclang -fno-pch-timestamp)
+    endif()
+
+    # The folder is named after all that went into it, down to the text of the system's headers.
+    file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/${target}Headers.h "${text}")
+    execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${flags} -E -P -x c++ ${CMAKE_CURRENT_BINARY_DIR}/${target}Headers.h
+        OUTPUT_VARIABLE expanded COMMAND_ERROR_IS_FATAL ANY)
+    file(REAL_PATH ${CMAKE_CXX_COMPILER} compiler)
+    file(TIMESTAMP ${compiler} compilerDate)
+    string(MD5 key "${compiler} ${compilerDate} ${flags} ${expanded}")
+    set(folder $ENV{HOME}/.cache/pegs-and-portals/${key})
+    if(NOT IS_DIRECTORY "$ENV{HOME}")
+        set(folder ${CMAKE_BINARY_DIR}/headers/${key})
+    endif()
+    set(header ${folder}/Standard.h)
+
+    if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+        set(compiled ${header}.pch)
+        target_compile_options(${target} PRIVATE "SHELL:-Xclang -include-pch -Xclang ${compiled}")
+    else()
+        set(compiled ${header}.gch)
+        target_compile_options(${target} PRIVATE -fpch-preprocess "SHELL:-include ${header}")
+    endif()
+    file(LOCK ${folder} DIRECTORY GUARD FUNCTION)
+    if(NOT EXISTS ${compiled})
+        file(WRITE ${header} "${text}")
+        execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${flags} -x c++-header ${header} -o ${compiled}.new
+            COMMAND_ERROR_IS_FATAL ANY)
+        file(RENAME ${compiled}.new ${compiled})
+    endif()
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${compiled} ${CMAKE_SOURCE_DIR}/cmake/StandardHeaders.h)
+endfunction()

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "data/tables/DataManager.h"
+#include "data/tables/PackSheets.h"
+
+constexpr int NewbiePack = 14001;  // stays until it is bought
+
+inline const PackSheet* FindPack(int id) {
+    return DataManager::Instance().GetData<PackSheet>(id);
+}
