@@ -1,0 +1,49 @@
+#pragma once
+
+#include "battle/traps/Trap.h"
+#include "battle/traps/equipment/EquipmentType.h"
+#include "battle/traps/equipment/IEquipment.h"
+#include "data/tables/EquipmentSheets.h"
+#include "engine/base/Registration.h"
+
+/// What a worn item does for each trap of its kind, on whose object it sits. A blue item has the first entry,
+/// a purple one the second too, a golden one all three. What an entry changes or listens to ends with the
+/// trap's life.
+class BaseEquipment : public Component, public IEquipment {
+public:
+    void LoadEquipmentEntry() final;
+    bool IsUnlockEntry(int index) const { return unlock >= index; }
+
+    void OnCreate() override;
+
+protected:
+    explicit BaseEquipment(EquipmentType type) : m_EquipmentType(type) {}
+
+    /// Attack or cool-down by `arg1`.
+    virtual void LoadFirstEntry();
+    virtual void LoadSecondEntry() {}
+    virtual void LoadThirdEntry() {}
+
+    float TrapLevel() const { return static_cast<float>(trap->trapData.trapLv); }
+    /// For as long as the table of states says, and by the trap's level in all.
+    void Poison(Unit& unit) const;
+
+    const Equipment* eSheet = nullptr;
+    Trap* trap = nullptr;
+
+private:
+    EquipmentType m_EquipmentType;
+    int unlock = -1;  // the highest entry that the worn item has
+};
+
+/// The equipment of the traps of class `Kind`. `Trap::LoadEquipment` finds it by its name, "Equipment_" and
+/// the name of the `TrapType`.
+template <class Kind, EquipmentType Type>
+class EquipmentOf : public BaseEquipment {
+protected:
+    EquipmentOf() : BaseEquipment(Type) {}
+    Kind& Outer() const { return static_cast<Kind&>(*trap); }
+};
+
+template <class Visitor>
+void Describe(Visitor&, BaseEquipment&) {}

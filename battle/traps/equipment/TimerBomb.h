@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/traps/equipment/UnitAffliction.h"
+
+/// Ticks on a unit and explodes once: when its time is up, or when the unit dies before. It outlasts the trap
+/// that has left it.
+class TimerBomb final : public UnitAffliction {
+public:
+    /// Everything hostile within a tile will take `damage`, and that share of its own full health.
+    static void Afflict(Unit& unit, float damage, float healthShare);
+
+    void OnFrame() override;
+
+private:
+    void Explode(Unit& carrier);
+
+    float timer = 1.5f;  // seconds to go
+    float damage = 0.0f;
+    float healthShare = 0.0f;
+};
