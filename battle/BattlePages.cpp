@@ -1,6 +1,8 @@
 #include "battle/BattlePages.h"
 
+#include "battle/modes/BattleScreens.h"
+
 BattlePages& GetBattlePages() {
-    static BattlePages pages;
+    static BattlePages pages = BattleScreens::Pages();
     return pages;
 }

@@ -7,12 +7,8 @@
 
 class TileBase;
 
-/// What the battle asks of its pages. Whoever makes a page fills in its lines, once, at the program's start:
-///     struct BattleScreens {
-///         static void Connect(FeatureHooks&) { GetBattlePages().ShowResult = [](bool isWin) { … }; }
-///     };
-///     REGISTER_FEATURE(BattleScreens);
-/// Until then, what stands here answers for it.
+/// What the battle asks of its pages. `BattleScreens` fills it in; what stands here answers in a battle
+/// without pages, as tests and the balance player have it.
 struct BattlePages {
     using Step = std::function<void()>;
 

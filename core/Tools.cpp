@@ -4,7 +4,6 @@
 #include <array>
 #include <stdexcept>
 
-#include "core/FeatureHooks.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "core/state/VideoBuff.h"
@@ -19,6 +18,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Languages.h"
+#include "menu/unlocks/FunctionUnlock.h"
+#include "meta/events/missions/DailyMissionManager.h"
 
 // ---- Numbers and times as texts
 
@@ -164,10 +165,10 @@ Tools::ChapterAndLevel Tools::GetChapterAndLevelByLevelId(int levelId) {
 
 void Tools::ResetAllManager() {
     VideoBuff::Reset();
-    Features().ReloadDailyMissions();
+    DailyMissionManager::Instance().LoadMission();
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
     PlayerData::Instance().ResetCache();
-    Features().ResetFunctionUnlock();
+    FunctionUnlock::Instance().Reset();
 }
 
 void Tools::PlayChapterBGM() {

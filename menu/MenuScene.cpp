@@ -1,7 +1,6 @@
 #include "menu/MenuScene.h"
 
 #include "battle/units/ActorManager.h"
-#include "core/FeatureHooks.h"
 #include "core/sound/SoundContainer.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
@@ -10,6 +9,8 @@
 #include "data/tables/DataManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
+#include "menu/unlocks/FunctionUnlock.h"
+#include "meta/shop/window/ShopView.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -23,10 +24,10 @@ void Menu::OnCreate() {
     DataManager::Instance().Init();
     GUIManager::Instance().Init();
     AboveTopCanvasManager::Instance();
-    Features().RecordUnlockedFunctions();
+    FunctionUnlock::Instance().Initialization();
     GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) {
         page.SetSiblingIndex(0);
-        Features().RefreshShop();
+        ShopView::DetectShopUpdate(true);
     });
     GameManager::Instance().SetTimeScale(1.0f);
     ActorManager::Instance().Init();

@@ -4,7 +4,6 @@
 
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "core/EventCenter.h"
-#include "core/FeatureHooks.h"
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/remote/RemoteSettings.h"
@@ -20,10 +19,15 @@
 #include "engine/system/Languages.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "menu/unlocks/FunctionUnlock.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotRoot.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/StandInPage.h"
 
@@ -39,7 +43,7 @@ constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "
 
 void MenuView::InitProperty() {
     ModeBuff::ResetValue();  // what a dungeon has drawn ends with it
-    Features().ReportMission("LoginGame", 1);
+    DailyMissionManager::ReportProgress(DailyMissionType::LoginGame, 1);
 
     bottomUI->ButtonOf(MenuTab::Shop).onClick.Listen(*this, [this] { OnShopClick(true); });
     bottomUI->ButtonOf(MenuTab::Cards).onClick.Listen(*this, [this] { OnCardClick(true); });
@@ -105,15 +109,15 @@ Routine MenuView::BeginVisit() {
     if (!BeginGuide()) {  // which wants the player's whole attention
         co_await RealSeconds(0.1f);
         ReopenAfterBattle();
-        Features().ShowUnlockedFunctions();
+        FunctionUnlock::Instance().DetectUnLockPart();
         if (offers) offers->DisplayPushPack();
     }
     GameManager::Instance().menuOpenUI = UIName::Count;
-    Features().CheckMonthlyCard();
+    MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
 }
 
 bool MenuView::BeginGuide() {
-    if (!Features().hasTutorial) return false;
+    if (!GuideView::hasLessons) return false;
     PlayerData& player = PlayerData::Instance();
     GameManager& game = GameManager::Instance();
     const auto openGuide = [&game] {
@@ -262,7 +266,8 @@ Task<> MenuView::OnBattlePassClickAsync(std::function<void()> readyToOpen) {
     }
     GUIManager& pages = GUIManager::Instance();
     if (!RemoteConfig()) co_return pages.ShowTipViewByI2("Common_ServerError");
-    if (!Features().IsBattlePassOpen()) co_return pages.ShowTipViewByI2("Common_BattlePassError");
+    if (!BattlePassSystem::Instance().IsUnLockPass())
+        co_return pages.ShowTipViewByI2("Common_BattlePassError");
     if (readyToOpen) readyToOpen();
     pages.ShowUI(UIName::BattlePassView);
 }

@@ -1,7 +1,8 @@
 #include "menu/TopPanelMore.h"
 
-#include "core/FeatureHooks.h"
 #include "data/save/PlayerData.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "online/mail/MailManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -23,17 +24,18 @@ void TopPanelMore::GoTo(UIName page) {
 void TopPanelMore::MailClick() {
     GUIManager::Instance().ShowUI(UIName::WaitView);
     const Ref<TopPanelMore> self = this;
-    Features().LoadMail([self](bool isLoaded) {
+    const auto open = [self](bool isLoaded) {
         GUIManager::Instance().CloseUI(UIName::WaitView);
         if (!isLoaded) GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
         if (self) self->GoTo(UIName::MailBoxPopup);
-    });
+    };
+    MailManager::Instance().LoadData([open] { open(true); }, [open] { open(false); });
 }
 
 void TopPanelMore::DiscordClick() {
     if (!SocialManager::Instance().OpenCommunity())
         return GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
-    Features().ReportMission("JoinDiscord", 1);
+    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
     PlayerData& player = PlayerData::Instance();
     player.data.gotoDiscord = true;
     player.Save();

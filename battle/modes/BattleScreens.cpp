@@ -76,8 +76,8 @@ void ShowResult(bool isWin, const BattlePages::Step& settled) {
 
 }  // namespace
 
-void BattleScreens::Connect(FeatureHooks&) {
-    BattlePages& pages = GetBattlePages();
+BattlePages BattleScreens::Pages() {
+    BattlePages pages;
     pages.MakeMode = &MakeMode;
     pages.OpenGameView = [] { GUIManager::Instance().ShowUI(UIName::GameView); };
     pages.ShowBeginning = &ShowBeginning;
@@ -88,4 +88,5 @@ void BattleScreens::Connect(FeatureHooks&) {
     pages.HideUpgradeOf = &HideUpgradeOf;
     pages.OfferRevive = &OfferRevive;
     pages.ShowResult = &ShowResult;
+    return pages;
 }

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "core/FeatureHooks.h"
+#include "battle/BattlePages.h"
 
 /// Gives the battle its pages and the rules of its modes.
 struct BattleScreens {
-    static void Connect(FeatureHooks& hooks);
+    static BattlePages Pages();
 };
-REGISTER_FEATURE(BattleScreens);

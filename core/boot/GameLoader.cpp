@@ -1,12 +1,12 @@
 #include "core/boot/GameLoader.h"
 
-#include "core/FeatureHooks.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/delog.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/formulas/Globality.h"
+#include "services/facade/SocialManager.h"
 #include "ui/common/LoadingView.h"
 
 namespace {
@@ -65,6 +65,6 @@ Task<> GameLoader::RemoteSettingsTask() {
 
 void GameLoader::RemoteSettingDone() {
     AcceptRemoteConfig(RemoteSettings<RemoteSettingsData>::Instance().Data());
-    Features().InitAds();
+    SocialManager::Instance().InitAds();
     GameManager::Instance().MatchRemote();
 }

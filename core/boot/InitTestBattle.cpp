@@ -1,6 +1,6 @@
 #include "core/boot/InitTestBattle.h"
 
-#include "core/FeatureHooks.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundContainer.h"
 #include "core/sound/SoundManager.h"
@@ -11,7 +11,7 @@
 void InitTestBattle::OnCreate() {
     constexpr int lastChapterOfTheFirstMusic = 102;
     PlayerData::Instance().Init();
-    Features().InitProjectiles();
+    ProjectileManager::Instance().Init();
     EffectManager::Instance().Init();
 
     SoundManager& sounds = SoundManager::Instance();

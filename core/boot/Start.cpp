@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/FeatureHooks.h"
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/boot/ProgramLife.h"
@@ -23,10 +22,24 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
+#include "menu/handbook/HandBookViewMono.h"
+#include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/fund/GrowthFundSystem.h"
+#include "meta/events/idle/AFKCalcBonus.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
+#include "meta/events/stars/CollectStarSystem.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "online/mail/MailManager.h"
+#include "online/ranking/RankingSystem.h"
+#include "services/analytics/IAPLogDataMgr.h"
 #include "services/facade/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/LoadingView.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -98,7 +111,7 @@ Routine Start::InitGameSvc() {
     isWaitToJump = true;
     JumpScene();
     SocialManager::Instance().LogEvent("Game_Start");
-    Guarded("handbook", Features().CompleteHandbook);
+    Guarded("handbook", HandBookViewMono::MatchHandBookMeetData);
 }
 
 bool Start::IsOutsideDone() const {
@@ -136,7 +149,7 @@ void Start::MatchRemoteSettings() {
         game.abControl = data.abControl = 0;
     }
     Log(std::string("AB包配置_最终 ") + (game.abControl != 0 ? "B" : "A"));
-    Features().SetAnalyticsGroup(game.abControl);
+    SocialManager::Instance().AnalyticsUserSet(game.abControl);
 }
 
 /// Without its tables there is no game: says so, and tries again when the player wants to.
@@ -159,18 +172,17 @@ Task<> Start::AskToRetry(std::string term) {
 }
 
 void Start::InitFeatures() {
-    FeatureHooks& features = Features();
     PlayerData& player = PlayerData::Instance();
-    Guarded("monthly cards", features.InitMonthlyCards);
+    Guarded("monthly cards", [] { MonthlyCardSystem::Instance().Init(); });
     TimerSvc::Instance().InitSvc();
     Guarded("save", [&] { player.ResetCache(); });
-    Guarded("achievements", features.InitAchievements);
-    Guarded("daily missions", features.InitDailyMissions);
+    Guarded("achievements", AchievementSystem::Init);
+    Guarded("daily missions", [] { DailyMissionManager::Instance().Init(); });
     MatchFirstRun();
-    Guarded("collect stars", features.InitCollectStars);
-    Guarded("growth fund", features.InitGrowthFund);
-    Guarded("battle pass", features.InitBattlePass);
-    Guarded("idle rewards", features.LaunchAFKBonus);
+    Guarded("collect stars", CollectStarSystem::FixCollectStarData);
+    Guarded("growth fund", [] { GrowthFundSystem::Instance().Init(); });
+    Guarded("battle pass", [] { BattlePassSystem::Instance().Init(); });
+    Guarded("idle rewards", AFKCalcBonus::Launch);
 
     Guarded("daily cycles", [] {
         if (DailyTimer* running = DailyTimer::FindInstance()) return running->ForceReset();
@@ -178,18 +190,22 @@ void Start::InitFeatures() {
     });
 
     Guarded("new day", [&] { player.MatchDayData(); });
-    Guarded("ranking", features.InitRanking);
-    Guarded("purchases", features.InitPurchaseLog);
-    Guarded("board event", features.InitBoardMissions);
-    Guarded("seven days", features.InitSevenDays);
+    Guarded("ranking", [] { RankingSystem::Instance().Init(); });
+    Guarded("purchases", [] { IAPLogDataMgr::Instance().Init(); });
+    Guarded("board event", [] {
+        MonopolyMissionMono::ResetMissions();
+        MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission1);
+        MonopolyMissionMono::CheckMissionStates();
+    });
+    Guarded("seven days", [] { NoobSevenDaysSystem::Instance().InitSystem(); });
     Guarded("badges", [] { RedDotRoot::Instance().Init(); });
-    Guarded("mail", features.InitMail);
-    Guarded("monthly rewards", features.MailMonthlyRewards);
+    Guarded("mail", [] { MailManager::Instance().Init(); });
+    Guarded("monthly rewards", [] { MonthlyCardSystem::Instance().CheckNotGetMonthlyReward(); });
 }
 
 void Start::MatchFirstRun() {
     PlayerData& player = PlayerData::Instance();
-    if (!Features().hasTutorial || player.data.hasGuide || player.data.missionProgress != -1) return;
+    if (!GuideView::hasLessons || player.data.hasGuide || player.data.missionProgress != -1) return;
     player.data.hasGuide = true;
     GameManager::Instance().needGuide = true;
     player.Save();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/FeatureHooks.h"
+#include "battle/map/controller/MapController.h"
 #include "core/delog.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
@@ -12,6 +12,8 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -42,7 +44,7 @@ bool GameManager::GameRunning() const {
     return !IsPause() && gameState == GameStateStruct::Gaming;
 }
 bool GameManager::IsInLevel() const {
-    return Features().IsBattleRunning();
+    return MapController::FindInstance() != nullptr;
 }
 float GameManager::TimeScale() const {
     return Time().Scale();
@@ -118,7 +120,7 @@ void GameManager::SetTrapCount(TrapType trap, int count) {
 
 void GameManager::UnitTypeCountRise(UnitType unit) {
     ++unitType_count[unit];
-    Features().CheckUnitAchievements();
+    AchievementSystem::CheckAchievements(LogicType::innerUnit);
 }
 
 void GameManager::UnitTypeCountReduce(UnitType unit) {
@@ -182,7 +184,8 @@ bool GameManager::TrapHasTry(TrapType trap) const {
 
 void GameManager::MatchGuide() {
     if (!isGuide) return;
-    if (Object* page = GUIManager::Instance().GetUI(UIName::GuideView)) Features().DoGuideStep(*page);
+    const Object* page = GUIManager::Instance().GetUI(UIName::GuideView);
+    if (GuideView* guide = page ? page->Find<GuideView>() : nullptr) guide->DoGuideStep();
 }
 
 void GameManager::GuideOver() {
@@ -207,7 +210,6 @@ void GameManager::GameInit() {
     SetShield(AllAbility::RoleShield());
     rageCount = 0;
     containerCount = 0;
-    Features().ResetBattleAnalytics();
     id_trapdatas.Clear();
     tryTrapDatas.clear();
     ClearnLevelTrapCache();

@@ -9,6 +9,8 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 
 namespace {
@@ -57,7 +59,7 @@ void GameManager::EnableVideoBuff(int index) {
     }
     data.videoBuffIDs[index] = levels[level]->id;
     PlayerData::Instance().Save();
-    PlayerData::Instance().followers.ReportProgress(static_cast<int>(DailyMissionType::UseVideoBuff), 1);
+    DailyMissionManager::ReportProgress(DailyMissionType::UseVideoBuff, 1);
 }
 
 void GameManager::MatchVideoBuff() {
@@ -101,7 +103,7 @@ int GameManager::GetVideoBuffVip(int& videoCount, int& videoMax) {
     if (data.videoBuffVip < level) {
         data.videoBuffVip = level;
         SocialManager::Instance().LogEvent("Game_VideoBuff", "VIP" + std::to_string(level));
-        PlayerData::Instance().followers.CalcFighting(false);
+        RankingSystem::CalcFighting(false);
     }
     return level;
 }

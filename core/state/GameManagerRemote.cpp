@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/FeatureHooks.h"
+#include "battle/map/controller/MapController.h"
 #include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
@@ -12,6 +12,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/system/Languages.h"
+#include "meta/events/pass/BattlePassSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -96,11 +97,11 @@ int GameManager::GetInsAdLevelId() const {
 }
 
 std::string GameManager::GetInsAdWaves() const {
-    return gameMode == GameMode::Challenge ? std::to_string(Features().GetWaveNumber()) : "";
+    return gameMode == GameMode::Challenge ? std::to_string(MapController::Instance().waveNum) : "";
 }
 
 void GameManager::MatchToShowInterstitialAd(bool isRate) {
-    if (abControl != 1 || Features().HasPaidBattlePass()) return;
+    if (abControl != 1 || BattlePassSystem::Instance().IsGoldPass()) return;
     if (isRate && Tools::RandomNum(0, 100) < 50) return Log("概率不足，不放插屏");
     const std::string placement = Languages::Format(
         "ModType{0}_LevelID{1}_Waves{2}",

@@ -1,6 +1,5 @@
 #include "core/time/DailyTimer.h"
 
-#include "core/FeatureHooks.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/time/Packs.h"
 #include "core/time/TimerSvc.h"
@@ -8,6 +7,8 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/missions/DailyMissionManager.h"
 
 using namespace std::chrono_literals;
 using std::chrono::milliseconds;
@@ -85,7 +86,7 @@ void DailyTimer::OnFrame() {
     if (intervalTick < DecideInterval) return;
     intervalTick = 0.0f;
     DecideAll();
-    Features().CheckPlayTimeMission();
+    MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission2);
 }
 
 void DailyTimer::DecideAll() {
@@ -126,7 +127,7 @@ void DailyTimer::RenewCycles() {
         if (now < milliseconds(StartOf(type)) + LengthOf(type)) continue;
         // Both note the start of today, so the next renewal is at a midnight, however many days were missed.
         if (type == DailyType::DailyMission) {
-            Features().RenewDailyMissions();
+            DailyMissionManager::Instance().DynamicUpdateMission();
         } else {
             PlayerData::Instance().UpdateFlashSale();
         }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/FeatureHooks.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
@@ -15,6 +14,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/shop/offers/PushedOffers.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
@@ -261,7 +261,7 @@ void DailyTimer::Open(const PushItem& item) {
     const UIName page = PageOf(item);
     if (page == UIName::None) return;
     GUIManager::Instance().ShowUI(page, [item](Object& object) {
-        Features().PreparePushedPage(object, item);
+        PreparePushedPage(object, item);
         auto* window = object.Find<BaseWindow>();
         if (window) window->CloseTickCallBack += {FindInstance(), &DailyTimer::DisplayPushPack};
     });

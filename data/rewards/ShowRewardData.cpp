@@ -4,6 +4,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
+#include "meta/events/pass/BattlePassSystem.h"
 #include "ui/pages/GUIManager.h"
 
 void ShowRewardData::InitOtherReward() {
@@ -53,7 +54,7 @@ void Give(ShowRewardData& reward, DTLogEvent::Source source) {
         case ShowRewardType::Role:
             return player.UnlockRole(tables.GetRoleTypeBySheetId(key));
         case ShowRewardType::PassExp:
-            return player.followers.AddBattlePassExp(value);
+            return BattlePassSystem::Instance().AddBattlePassExp(value);
         case ShowRewardType::AccountExp:
             return GiveExperience(value);
         case ShowRewardType::ChestKey:

@@ -15,16 +15,6 @@
 struct Equipment;
 struct TrapSheet;
 
-/// What features further up do when the save changes. They fill these in when they start; until then nobody
-/// does.
-struct SaveFollowers {
-    std::function<void(int dailyMissionType, int progress)> ReportProgress = [](int, int) {};
-    std::function<void()> CheckMissionProgress = [] {};
-    std::function<void(bool showTip)> CalcFighting = [](bool) {};
-    std::function<void(int exp)> AddBattlePassExp = [](int) {};
-    std::function<void(RoleType role)> ShowNewRole = [](RoleType) {};
-};
-
 /// The player's save: owns the record, keeps its amounts and collections consistent, tells the rest of the
 /// game what changed, and writes it. Features read `data` directly and set their own flags in it; amounts and
 /// collections change only here, where each change is also told to analytics. Who spends asks first with a
@@ -37,7 +27,6 @@ public:
     PlayerDataStruct data;
     DayPlayTime dayPlayTimeData;
     CallBack<> equipRefreshUI;  // after changes of the equipment
-    SaveFollowers followers;
 
     // ---- Reading and writing
 

@@ -9,6 +9,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TalentSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
@@ -45,10 +46,9 @@ int PlayerData::GetGemCount() const {
 }
 
 void PlayerData::AddGoldCount(int amount, Source source) {
-    constexpr int GainGold = 1;
     amount = std::max(amount, 0);
     Add(data.gold, amount);
-    followers.ReportProgress(GainGold, amount);
+    DailyMissionManager::ReportProgress(DailyMissionType::GainGold, amount);
     EventCenter::Broadcast(UIEvent::GOLD_CHANGE);
     Logresource_get(resource_type::gold, source, amount);
 }

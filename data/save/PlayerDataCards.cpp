@@ -14,8 +14,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/heroes/roster/NewRoleView.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
 
 // Trap cards, heroes, talents and progress.
 
@@ -121,16 +126,15 @@ TrapType PlayerData::GetRandomGradeCard(int exist, int grade) const {
 // ---- Cards gained, spent and raised
 
 void PlayerData::AddTrapCard(TrapType trap, int count, Source source, bool isShowFightValueTip) {
-    constexpr int GainCardAtWill = 5;
     const std::string row = std::to_string(DataManager::Instance().GetTrapIdByType(trap));
-    followers.ReportProgress(GainCardAtWill, count);
+    DailyMissionManager::ReportProgress(DailyMissionType::GainCardAtWill, count);
     if (count >= 1 && !HasTrap(trap)) {
         data.cardCollection.push_back(trap);
         data.trapLv[trap] = 1;
         SocialManager::Instance().LogEvent("Game_Trap", "Trap" + row + "_Lv1");
         data.cardQuality[trap] = BaseGrade(trap);
         UpdateAnalytical(trap);
-        followers.CalcFighting(isShowFightValueTip);
+        RankingSystem::CalcFighting(isShowFightValueTip);
         EventCenter::Broadcast(UIEvent::NoobSevenDays_GainTrap);
         MeetUnitsOf(trap);
     }
@@ -138,7 +142,7 @@ void PlayerData::AddTrapCard(TrapType trap, int count, Source source, bool isSho
     spare = Saturate32(std::int64_t{spare} + count);
     EventCenter::Broadcast(UIEvent::TRAP_CARD_CHANGE);
     Logresource_get(resource_type::card, source, count, {row + "_" + std::to_string(BaseGrade(trap))});
-    followers.CheckMissionProgress();
+    MissionTaskSystem::CheckMissionProgress();
 }
 
 /// Who owns a summoning trap has seen whom it summons.
@@ -166,14 +170,14 @@ void PlayerData::TrapCardLvUp(TrapType trap, int levels) {
     if (levels <= 0 || !HasTrap(trap)) return;
     int& level = data.trapLv[trap];
     level = std::clamp(level + levels, 1, std::max(GetCardMaxLv(trap), 1));
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
 }
 
 void PlayerData::TrapCardGradeUp(TrapType trap, int grades) {
     if (grades <= 0 || !HasTrap(trap)) return;
     data.cardQuality[trap] = std::max(GetCardQuality(trap) + grades, 1);
     UpdateAnalytical(trap);
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
 }
 
 void PlayerData::CardLayerUpgrade(TrapType trap) {
@@ -209,13 +213,20 @@ int PlayerData::GetRoleSkillLv(RoleType role, SkillType skill) const {
     return hero ? ValueOr(hero->skillLv, skill, 1) : 1;
 }
 
+static void ShowNewRole(RoleType role) {
+    if (!GUIManager::FindInstance()) return;
+    GUIManager::Instance().ShowUI(UIName::NewRoleView, [role](Object& page) {
+        if (auto* reveal = page.Find<NewRoleView>()) reveal->SetRole(role);
+    });
+}
+
 void PlayerData::UnlockRole(RoleType role) {
     if (!IsUnlockRole(role)) {
         data.roleDatas[role].id = role;
         DetectBindingProfile();
         data.redDot_Data.preSelectRole.push_back(role);
-        followers.ShowNewRole(role);
-        followers.CalcFighting(true);
+        ShowNewRole(role);
+        RankingSystem::CalcFighting(true);
     }
     Save();
 }
@@ -224,19 +235,19 @@ void PlayerData::UnlockSkill(RoleType role, SkillType skill) {
     if (!IsUnlockRole(role) || IsUnlockSkill(role, skill)) return;
     data.roleDatas[role].skillLv[skill] = 1;
     data.redDot_Data.preSelectRoleSkill[role].list.push_back(skill);
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
 }
 
 void PlayerData::RoleLvUp(RoleType role, int levels) {
     if (!IsUnlockRole(role)) return;
     data.roleDatas[role].Lv += levels;
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
 }
 
 void PlayerData::RoleSkillLvUp(RoleType role, SkillType skill, int levels) {
     if (!IsUnlockSkill(role, skill)) return;
     data.roleDatas[role].skillLv[skill] += levels;
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
 }
 
 // ---- Talents and progress

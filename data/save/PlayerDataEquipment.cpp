@@ -8,6 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/base/Numbers.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
@@ -197,7 +198,7 @@ void PlayerData::ReportMilestone(const BaseEquipItem& item) {
 
 void PlayerData::EndUpgrade() {
     Save();
-    followers.CalcFighting(true);
+    RankingSystem::CalcFighting(true);
     equipRefreshUI();
 }
 
@@ -212,7 +213,7 @@ void PlayerData::UpgradeQuality(BaseEquipItem& item) {
     } else if (item.Star < 4) {
         ++item.Star;
     }
-    followers.CalcFighting(false);
+    RankingSystem::CalcFighting(false);
 }
 
 void PlayerData::PromoteQuality(BaseEquipItem& item) {

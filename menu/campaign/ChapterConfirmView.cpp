@@ -5,7 +5,6 @@
 
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "battle/modes/rules/BattleReports.h"
-#include "core/FeatureHooks.h"
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/state/GameManager.h"
@@ -21,6 +20,8 @@
 #include "engine/system/Languages.h"
 #include "menu/Amounts.h"
 #include "menu/campaign/Campaign.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
@@ -209,7 +210,7 @@ void ChapterConfirmView::OpenRanking() {
         const bool isBound = answer.state == 1 || answer.state == 2;
         if (!isBound) return;
         GameManager::Instance().hasLoginGoogle = true;
-        Features().ReportMission("BindingGoogle", 1);
+        DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
         if (self && self->curTagPage == 1) self->levelRankingPanel->ShowRanking(self->mission->id);
     });
 }
@@ -227,7 +228,7 @@ void ChapterConfirmView::OnStartClick() {
         if (self) self->BeginBattle(page);
     });
     GameManager::Instance().MatchGuide();
-    Features().ResetAchievementCounters();
+    AchievementSystem::ResetAllInnerTempData();
 }
 
 /// Stamina is only spent once the way to the battle is open.

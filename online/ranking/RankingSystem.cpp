@@ -31,15 +31,9 @@ RankingPlayer GetCurPlayer() {
 
 }  // namespace
 
-void RankingFeature::Connect(FeatureHooks& hooks) {
-    hooks.RankWonLevel = [](int level, int stars, std::int64_t milliseconds) {
-        ChapterRankingPush push;
-        push.level = level;
-        push.star = stars;
-        push.passTime = milliseconds;
-        static_cast<void>(RankingSystem::Instance().PushChapterRankingProcess(std::move(push)));
-    };
-}
+void RankingSystem::Init() {}
+
+void RankingSystem::CalcFighting(bool) {}
 
 // ---- What the player has done
 

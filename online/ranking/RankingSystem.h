@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/FeatureHooks.h"
 #include "core/Singleton.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/time/Tasks.h"
@@ -11,6 +10,10 @@
 /// sent.
 class RankingSystem final : public Singleton<RankingSystem> {
 public:
+    void Init();
+    /// Reckons the player's combat power anew, after whatever changes it.
+    static void CalcFighting(bool showTip);
+
     /// Sends a won level (`level`, `star` and `passTime` are filled) unless the server has a better one. The
     /// save remembers what the server has taken.
     Task<> PushChapterRankingProcess(ChapterRankingPush push);
@@ -31,9 +34,3 @@ private:
     OrderedMap<int, ChapterRankingResponse> chapterRankingDic;  // by level
     double forgetAt = 0.0;                                      // game time
 };
-
-/// Won levels go to the ranking.
-struct RankingFeature {
-    static void Connect(FeatureHooks& hooks);
-};
-REGISTER_FEATURE(RankingFeature);

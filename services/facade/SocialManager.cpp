@@ -150,3 +150,7 @@ bool SocialManager::OpenCommunity() {
     const std::string& link = RemoteGlobality().discordPath;
     return !link.empty() && services->OpenLink(link);
 }
+
+void SocialManager::AnalyticsUserSet(int) {}
+
+void SocialManager::InitAds() {}

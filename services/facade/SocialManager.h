@@ -16,6 +16,11 @@
 /// through callbacks, each once.
 class SocialManager final : public Singleton<SocialManager> {
 public:
+    /// The account's group is known: 0 A, 1 B.
+    void AnalyticsUserSet(int group);
+    /// Their settings have arrived with the remote ones.
+    void InitAds();
+
     using PriceData = ::PriceData;
 
     // ---- Analytics

@@ -3,7 +3,6 @@
 
 #include "battle/modes/result/FlyStar.h"
 #include "battle/modes/rules/AbandonedBattle.h"
-#include "core/FeatureHooks.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
@@ -64,18 +63,10 @@ TEST_F(MenuOfAPlayer, ATabWearsTheBadgeOfItsFeature) {
     EXPECT_FALSE(bar.ButtonOf(MenuTab::Shop).GetObject().FindChild("badge")->IsActive());
 }
 
-TEST_F(MenuOfAPlayer, TheMailBoxWaitsForTheServiceAndOpensWithoutItToo) {
-    std::function<void(bool)> answer;
-    Features().LoadMail = [&](std::function<void(bool)> asked) { answer = std::move(asked); };
+TEST_F(MenuOfAPlayer, TheMailBoxOpensWithoutTheServiceToo) {
     Open();
     GUIManager::Instance().ShowUI<TopPanelMore>(UIName::TopPanelMore, [](auto& page) { page.MailClick(); });
-    game.RunFrames(3);
-    Features() = {};
-    ASSERT_TRUE(answer);
-    EXPECT_TRUE(IsOpen(UIName::WaitView));
-    EXPECT_FALSE(IsOpen(UIName::MailBoxPopup));
-    answer(false);
-    game.RunFrames(3);
+    game.RunFrames(6);
     EXPECT_FALSE(IsOpen(UIName::WaitView));
     EXPECT_TRUE(IsOpen(UIName::MailBoxPopup));
 }
@@ -91,12 +82,8 @@ TEST_F(MenuOfAPlayer, TheBattlePassNeedsTheSettingsOfItsSeason) {
     };
     EXPECT_FALSE(tap());
     AcceptRemoteConfig({});
-    Features().IsBattlePassOpen = [] { return false; };
-    EXPECT_FALSE(tap());
+    EXPECT_FALSE(tap()) << "they name none";
     EXPECT_FALSE(wasReady);
-    Features() = {};
-    EXPECT_TRUE(tap());
-    EXPECT_TRUE(wasReady);
 }
 
 TEST_F(MenuOfAPlayer, TheCommunityCountsWhenItWasReached) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/EventCenter.h"
-#include "core/FeatureHooks.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
+#include "menu/ways/AcquisitionRoutePopup.h"
 #include "ui/UIEvent.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/common/DynamicInfoPopup.h"
@@ -130,7 +130,8 @@ void GUIManager::ShowAcquisitionRoutePopup(int acquisitionType, int value, std::
     ShowUI(UIName::AcquisitionRoutePopup, [=, this](Object& page) {
         for (const UIName name : closeUINames)
             CloseUI(name);
-        Features().SetAcquisitionRoute(page, acquisitionType, value);
+        if (auto* popup = page.Find<AcquisitionRoutePopup>())
+            popup->SetType(static_cast<AcquisitionRoutePopup::AcquisitionType>(acquisitionType), value);
     });
 }
 

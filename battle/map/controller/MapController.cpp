@@ -67,11 +67,6 @@ MapController& MapController::Instance() {
     return *instance;
 }
 
-void BattleFeature::Connect(FeatureHooks& hooks) {
-    hooks.IsBattleRunning = [] { return MapController::FindInstance() != nullptr; };
-    hooks.GetWaveNumber = [] { return MapController::Instance().waveNum; };
-}
-
 void MapController::OnStart() {
     StartBattle();
 }

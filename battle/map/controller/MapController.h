@@ -12,7 +12,6 @@
 #include "battle/UnitDeathReason.h"
 #include "battle/map/format/MapDataStruct.h"
 #include "core/CallBack.h"
-#include "core/FeatureHooks.h"
 #include "data/GameTypes.h"
 #include "engine/time/Tasks.h"
 
@@ -182,9 +181,3 @@ private:
     bool isReviveOpen = false;
     bool isInit = false;
 };
-
-/// What the frame of the game asks about battles.
-struct BattleFeature {
-    static void Connect(FeatureHooks& hooks);
-};
-REGISTER_FEATURE(BattleFeature);

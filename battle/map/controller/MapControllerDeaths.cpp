@@ -3,12 +3,12 @@
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/units/Unit.h"
-#include "core/FeatureHooks.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/missions/DailyMissionManager.h"
 
 // What a death, or an arrival at the portal, means for the battle.
 
@@ -78,10 +78,9 @@ void MapController::OnPortalEntered(const Unit& unit) {
 
 void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
     GameManager& game = GameManager::Instance();
-    FeatureHooks& features = Features();
-    if (unit.IsBoss()) features.ReportMission("KillBossAtWill", 1);
-    features.ReportMission("KillUnit", 1);
-    if (IsByTerrain(reason)) features.ReportMission("TerrainKill", 1);
+    if (unit.IsBoss()) DailyMissionManager::ReportProgress(DailyMissionType::KillBossAtWill, 1);
+    DailyMissionManager::ReportProgress(DailyMissionType::KillUnit, 1);
+    if (IsByTerrain(reason)) DailyMissionManager::ReportProgress(DailyMissionType::TerrainKill, 1);
 
     ++battle.analytic.KillUnitCount;
     const int every = AllAbility::TenKillBloodStoneBonusLaunchLimit();
@@ -102,7 +101,7 @@ void MapController::LengthenKillChain() {
     if (killChain > KillChainStart) MultiKillEvent(killChain);
     if (killChain == LongKillChain) {
         ++battle.analytic.MultiKillLaunchCount;
-        Features().ReportMission("MultiKillLaunch", 1);
+        DailyMissionManager::ReportProgress(DailyMissionType::MultiKillLaunch, 1);
     }
 }
 

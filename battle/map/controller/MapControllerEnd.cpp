@@ -1,6 +1,5 @@
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
-#include "core/FeatureHooks.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
@@ -50,7 +49,7 @@ void MapController::EndBattle(bool isWin, int delayTime) {
     game.nowSpeedType = GameManager::SpeedType::one;
     game.SetTimeScale(1.0f);
     game.SetGameState(GameStateStruct::Over);
-    Features().ReportBattleEnd(isWin);
+    if (isWin) battle.analytic.ReporterGameModeMission();
     ShowResult(isWin, static_cast<float>(delayTime) / 1000.0f);
 }
 
@@ -60,5 +59,6 @@ Routine MapController::ShowResult(bool isWin, float seconds) {
     for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
                               UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
         GUIManager::Instance().CloseUI(page);
+    battle.analytic.ReporterMissionProgress();
     GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
 }

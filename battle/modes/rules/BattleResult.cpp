@@ -7,7 +7,6 @@
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/MissionMode.h"
 #include "core/EventCenter.h"
-#include "core/FeatureHooks.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/rewards/RewardDraws.h"
@@ -15,6 +14,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "online/ranking/RankingSystem.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 
@@ -114,8 +114,11 @@ BattleResult SettleBattle(bool isWin) {
     if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);
     ReportTrapUse();
     if (isWin && game.gameMode == GameMode::Mission) {
-        Features().RankWonLevel(game.mission, result.levelStarNum,
-                                RoundHalfEven64(game.inGameTime * 1000.0f));
+        ChapterRankingPush push;
+        push.level = game.mission;
+        push.star = result.levelStarNum;
+        push.passTime = RoundHalfEven64(game.inGameTime * 1000.0f);
+        (void)RankingSystem::Instance().PushChapterRankingProcess(std::move(push));
         EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
     }
     return result;

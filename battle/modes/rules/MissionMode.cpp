@@ -7,7 +7,6 @@
 #include "battle/modes/result/FlyStar.h"
 #include "battle/units/HudText.h"
 #include "battle/units/Unit.h"
-#include "core/FeatureHooks.h"
 #include "core/pools/EffectDefine.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
@@ -23,6 +22,7 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
 
 namespace {
@@ -87,7 +87,8 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
     if (!isWin) {
         reward.resultGold = PayResultGold(level.FailureReward);
     } else {
-        if (levelStarNum >= PerfectStars) Features().ReportMission("PerfectLevelPass", 1);
+        if (levelStarNum >= PerfectStars)
+            DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
         RecordStars(level, levelStarNum, reward);
         reward.isFirstWin ? PayFirstWin(level, reward) : PayRepeatedWin(level, reward);
         PayEveryWin(level, reward);

@@ -6,12 +6,12 @@
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
 #include "battle/traps/Trap.h"
-#include "core/FeatureHooks.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "meta/events/missions/DailyMissionManager.h"
 
 namespace {
 
@@ -122,7 +122,7 @@ TraitSale BuyTrait(Trap& trap, int branch) {
     Game().bloodStone -= price;
     trap.UpGradeTier(tier, branch, false);
     ++BattleContext::Current().analytic.UpgradeCountCharacter;
-    if (Game().GameRunning()) Features().ReportMission("UpgradeTrapCharacter", 1);
+    if (Game().GameRunning()) DailyMissionManager::ReportProgress(DailyMissionType::UpgradeTrapCharacter, 1);
     ++UseOf(trap.trapSheet->id).upgradeCount;
     return TraitSale::Done;
 }

@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "battle/traps/projectiles/Projectile.h"
-#include "core/FeatureHooks.h"
 #include "core/pools/BasePool.h"
 
 /// Lends projectiles by the names in `ProjectileDefine`, which are those of their templates.
@@ -26,10 +25,3 @@ public:
 private:
     std::string AddressOf(std::string_view name) const override;
 };
-
-struct ProjectileFeature {
-    static void Connect(FeatureHooks& hooks) {
-        hooks.InitProjectiles = [] { ProjectileManager::Instance().Init(); };
-    }
-};
-REGISTER_FEATURE(ProjectileFeature);

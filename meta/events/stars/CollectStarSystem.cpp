@@ -9,10 +9,6 @@
 #include "menu/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"
 
-void StarFeature::Connect(FeatureHooks& hooks) {
-    hooks.InitCollectStars = CollectStarSystem::FixCollectStarData;
-}
-
 void CollectStarSystem::FixCollectStarData() {
     PlayerData& player = PlayerData::Instance();
     auto& milestones = player.data.collectStarSystemData.collectStarDic;

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "core/FeatureHooks.h"
 #include "core/Tools.h"
 #include "data/rewards/ShowRewardData.h"
 
@@ -22,8 +21,3 @@ ShowRewardItemState GetRewardInfoState(int chapterId, int difficulty);
 std::vector<ShowRewardData> ClaimChapterChest(int chapterId, int difficulty);
 
 }  // namespace CollectStarSystem
-
-struct StarFeature {
-    static void Connect(FeatureHooks& hooks);
-};
-REGISTER_FEATURE(StarFeature);

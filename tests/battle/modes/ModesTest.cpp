@@ -37,6 +37,7 @@
 #include "tests/NoServices.h"
 #include "tests/TestGame.h"
 #include "ui/common/AboveTopCanvasManager.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -47,8 +48,7 @@ class Modes : public testing::Test {
 protected:
     Modes() {
         game.BeginPlaying();
-        GetBattlePages() = {};
-        BattleScreens::Connect(Features());
+        GetBattlePages() = BattleScreens::Pages();
         OpenScene("GameScene");
         game.RunSeconds(2.3f);
     }
@@ -201,11 +201,10 @@ TEST_F(Modes, ACardIsNewUntilItIsTapped) {
 }
 
 TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
-    int steps = 0;
-    Features().DoGuideStep = [&](Object&) { ++steps; };
     GUIManager::Instance().ShowUI(UIName::GuideView);
     PageOf<GameView>(UIName::GameView).OpenTrapEditView();
     game.RunFrames(3);
+    const int& steps = GUIManager::Instance().GetUI(UIName::GuideView)->Add<GuideView>().stepIndex;
     manager.isGuide = true;
     Button& card = *PageOf<TrapEditView>(UIName::TrapEditView)
                         .GetObject()
@@ -219,14 +218,12 @@ TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
     card.Click();
     EXPECT_EQ(steps, 1);
     manager.GuideOver();
-    Features().DoGuideStep = [](Object&) {};
 }
 
 TEST_F(Modes, TheRingTakesTheTutorialAlongStepByStep) {
-    int steps = 0;
-    Features().DoGuideStep = [&](Object&) { ++steps; };
     GUIManager::Instance().ShowUI(UIName::GuideView);
     game.RunFrames(3);
+    const int& steps = GUIManager::Instance().GetUI(UIName::GuideView)->Add<GuideView>().stepIndex;
     manager.isGuide = manager.isBuildingPopupCanMatchGuide = true;
     GetBattlePages().ShowBuild(FreeFloor(), false, false);
     game.RunSeconds(0.5f);
@@ -235,7 +232,6 @@ TEST_F(Modes, TheRingTakesTheTutorialAlongStepByStep) {
     EXPECT_EQ(steps, 3);
     manager.isBuildingPopupCanMatchGuide = false;
     manager.GuideOver();
-    Features().DoGuideStep = [](Object&) {};
 }
 
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {

@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/FeatureHooks.h"
 #include "core/boot/GameLoader.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
@@ -18,13 +17,14 @@
 #include "engine/ui/RectTransform.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
 
 class GameStart : public testing::Test {
 protected:
-    ~GameStart() override { Features() = {}; }
+    ~GameStart() override { GuideView::hasLessons = false; }
 
     /// Seconds until the next scene is there; checks that the bar never goes back.
     float RunToNextScene() {
@@ -62,9 +62,7 @@ TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
 }
 
 TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
-    Features().hasTutorial = true;
-    Features().InitAchievements = [] { throw std::runtime_error("one feature less"); };
-    ExpectedErrors::Expect("one feature less");
+    GuideView::hasLessons = true;
     RunToNextScene();
     EXPECT_EQ(ActiveSceneName(), "GameScene");
     EXPECT_EQ(GameManager::Instance().gameMode, GameMode::Guide);

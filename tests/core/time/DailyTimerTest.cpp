@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/FeatureHooks.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"

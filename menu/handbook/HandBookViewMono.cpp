@@ -1,0 +1,3 @@
+#include "menu/handbook/HandBookViewMono.h"
+
+void HandBookViewMono::MatchHandBookMeetData() {}

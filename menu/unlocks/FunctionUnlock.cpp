@@ -1,0 +1,7 @@
+#include "menu/unlocks/FunctionUnlock.h"
+
+void FunctionUnlock::Initialization() {}
+
+void FunctionUnlock::Reset() {}
+
+void FunctionUnlock::DetectUnLockPart() {}

@@ -1,0 +1,3 @@
+#include "menu/ways/AcquisitionRoutePopup.h"
+
+void AcquisitionRoutePopup::SetType(AcquisitionType, int) {}

@@ -1,0 +1,9 @@
+#include "meta/board/MonopolyMissionMono.h"
+
+void MonopolyMissionMono::ResetMissions() {}
+
+void MonopolyMissionMono::CheckMissionStates() {}
+
+bool MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine) {
+    return false;
+}

@@ -1,0 +1,137 @@
+#pragma once
+
+#include <cstdint>
+#include <variant>
+
+#include "battle/TrapEntityIDAndAttackTime.h"
+#include "battle/UnitDeathReason.h"
+#include "data/GameTypes.h"
+
+class Unit;
+enum class PushSource : std::int32_t;
+
+/// Where the whole game reports what achievements watch:
+///     AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outRoleImprove);
+///     AchievementSystem::ReportTrapEffect(TrapLogicEffect::blowup, entityId, attackTime, unit);
+///     AchievementSystem::AccomplishAchievemnt(4203);
+/// No report throws, and all are cheap while achievements are switched off.
+class AchievementSystem final {
+public:
+    /// What an achievement watches.
+    enum class LogicType {
+        byId = -1,
+        levelEnd,
+        outRoleImprove,
+        outTrapGain,
+        outTrapImprove,
+        innerTrapKill,
+        innerTrapEffect,
+        innerTrapFeature,
+        innerMonsterDie,
+        innerTrapHurt,
+        innerNeutralTerrain,
+        innerUnit,
+        innerFightEnd,
+        playerSaveRecord,
+        resourceGain,
+        resourceSpend,
+        innerFightAction,
+        outEquipmentImprove,
+        audioView,
+        MaxCount,
+    };
+
+    enum class TrapLogicEffect { none, holeAttraction, lightStunning, teleport, burnSpread, frozen, blowup };
+    enum class ResourceType { commonReward, role, equipment };
+    enum class ResourceSpendType { showRewardType, innerBloodStone };
+    enum class BloodStoneSpendType { challengeTrapCardRefresh, challengeTrapCardBuy };
+    enum class InnerFightActionType { buildTrap, earlyRelease, challengeBlockSelect, challengeBuffSelect };
+    enum class OutEquipmentImproveType { upGrade, comBine };
+    enum class AudioViewLogicType {
+        challengeCoin,
+        challengeRefreshMap,
+        challengeRefreshBuff,
+        goldDungeonTicket
+    };
+
+    struct LevelEndLogicStruct {
+        bool isWin = false;
+    };
+    /// One for each unit that the effect has reached.
+    struct InnerTrapEffectStruct {
+        TrapLogicEffect trapEffect = TrapLogicEffect::none;
+        int trapEntityID = -1;
+        int trapAttackTime = -1;
+        const Unit* unit = nullptr;
+    };
+    struct ResourceGainLogicStruct {
+        ResourceType resourceType = ResourceType::commonReward;
+        int challengeCoins = 0;
+        QualityState quality = QualityState::Gray;  // of equipment
+    };
+    struct ResourceSpendLogicStruct {
+        ResourceSpendType resourceSpendType = ResourceSpendType::showRewardType;
+        int challengeCoins = 0;
+        BloodStoneSpendType bloodStoneSpendType = BloodStoneSpendType::challengeTrapCardRefresh;
+        int innerBloodStoneCount = 0;
+    };
+    struct InnerFightActionLogicStruct {
+        InnerFightActionType innerFightActionType = InnerFightActionType::buildTrap;
+        TrapType trapType = TrapType::Count;
+        int blockId = 0;
+        int buffId = 0;
+    };
+    struct OutEquipmentImproveLogicStruct {
+        OutEquipmentImproveType outEquipmentImproveType = OutEquipmentImproveType::upGrade;
+        int upGradeCount = 0;
+        int combineCount = 0;
+    };
+    struct AudioViewLogicStruct {
+        AudioViewLogicType audioViewLogicType = AudioViewLogicType::challengeCoin;
+    };
+    using Report =
+        std::variant<std::monostate, LevelEndLogicStruct, InnerTrapEffectStruct, ResourceGainLogicStruct,
+                     ResourceSpendLogicStruct, InnerFightActionLogicStruct, OutEquipmentImproveLogicStruct,
+                     AudioViewLogicStruct>;
+
+    /// The achievements that count something of their own, by their ids.
+    enum class Counter {
+        talentLearn = 4212,
+        playerLevel = 4213,
+        talentReset = 4214,
+        chestOpen = 4215,
+        dailyShopBuy = 4216,
+        dailyMission = 4218,
+        weekMission = 4219,
+        loginDay = 4221,
+    };
+
+    static inline bool isUnlock = false;
+
+    static void Init();
+
+    static void CheckAchievements(LogicType type, const Report& report = {});
+    /// Completes its next layer: how the yes-or-no achievements 4201 to 4228 are reported.
+    static void AccomplishAchievemnt(int id);
+    /// Raises the counter, saves and checks its achievement. The player's level and days are only read.
+    static void ReportCount(Counter counter, int increment = 1);
+
+    // ---- In a battle
+
+    static void ReportTrapEffect(TrapLogicEffect effect, int trapEntityId, int attackTime, const Unit& unit);
+    static void UpdateUnitDieStruct(int unitId, int unitEntityId, UnitDeathReason reason);
+    /// After the death itself has been reported.
+    static void UpdateTrapKillStruct(int trapId, int trapEntityId, int attackTime);
+    static void UpdateTrapFeatureLearnStructStruct(int trapId, int trapEntityId, int tier);
+    /// `trap`: of a push by a trap.
+    static void AddUnitPushTempValue(int unitEntityId, PushSource source,
+                                     const TrapEntityIDAndAttackTime* trap);
+    /// Of a level of the campaign. `levelNum`: how often it has been played.
+    static void UpdateInnerFightEndStruct(int levelId, int levelNum, int maxHp, int clearHp, int stars,
+                                          bool isWin);
+    /// A level begins, or begins again: what is counted within one battle starts anew.
+    static void ResetAllInnerTempData();
+};
+
+using LogicType = AchievementSystem::LogicType;
+using TrapLogicEffect = AchievementSystem::TrapLogicEffect;

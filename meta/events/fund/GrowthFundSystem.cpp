@@ -1,0 +1,3 @@
+#include "meta/events/fund/GrowthFundSystem.h"
+
+void GrowthFundSystem::Init() {}

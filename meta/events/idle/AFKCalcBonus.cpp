@@ -1,0 +1,3 @@
+#include "meta/events/idle/AFKCalcBonus.h"
+
+void AFKCalcBonus::Launch() {}

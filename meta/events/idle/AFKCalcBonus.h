@@ -1,0 +1,7 @@
+#pragma once
+
+/// What the player earns while away.
+class AFKCalcBonus final {
+public:
+    static void Launch();
+};

@@ -1,0 +1,3 @@
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
+
+void NoobSevenDaysSystem::InitSystem() {}

@@ -1,0 +1,3 @@
+#include "meta/events/tasks/MissionTaskSystem.h"
+
+void MissionTaskSystem::CheckMissionProgress() {}

@@ -1,0 +1,3 @@
+#include "meta/heroes/roster/NewRoleView.h"
+
+void NewRoleView::SetRole(RoleType) {}

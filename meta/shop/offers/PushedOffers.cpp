@@ -1,0 +1,3 @@
+#include "meta/shop/offers/PushedOffers.h"
+
+void PreparePushedPage(Object&, const PushItem&) {}

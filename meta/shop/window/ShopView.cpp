@@ -1,0 +1,3 @@
+#include "meta/shop/window/ShopView.h"
+
+void ShopView::DetectShopUpdate(bool) {}

@@ -1,0 +1,3 @@
+#include "services/analytics/IAPLogDataMgr.h"
+
+void IAPLogDataMgr::Init() {}
