@@ -1,7 +1,9 @@
 #include "battle/units/ActorManager.h"
 
+#include <algorithm>
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitRenewal.h"
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "engine/base/Log.h"
@@ -31,7 +33,8 @@ void ActorManager::RecycleTrap(TrapType type, Trap& trap) {
 }
 
 Unit* ActorManager::GetUnit(UnitType type, Vec2 position) {
-    Object* object = Take(units[static_cast<std::size_t>(type)], PathDefine::GetUnitPath(type), position);
+    Object* object =
+        Take(units[static_cast<std::size_t>(type)], PathDefine::GetUnitPath(type), position, &RenewUnit);
     return object ? object->Find<Unit>() : nullptr;
 }
 
@@ -39,12 +42,13 @@ void ActorManager::RecycleUnit(UnitType type, Unit& unit) {
     Recycle(units[static_cast<std::size_t>(type)], unit.GetObject());
 }
 
-Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position) {
+Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position, Renew renew) {
     while (!pool.empty()) {
         Object* const sleeper = pool.back().Get();
         pool.pop_back();
         if (!sleeper) continue;  // destroyed while it slept
         EndLives(*sleeper);      // whoever has met it since it went to sleep did not mean the next tenant
+        if (renew) renew(*sleeper, LoadTemplate(address));
         sleeper->SetPosition(position);
         sleeper->SetActive(true);
         return sleeper;
@@ -60,7 +64,7 @@ Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position
 }
 
 void ActorManager::Recycle(Pool& pool, Object& object) {
-    if (!object.IsActiveSelf()) return;  // it is back already
+    if (std::ranges::find(pool, Ref<Object>(object)) != pool.end()) return;  // it is back already
     object.SetActive(false);
     EndLives(object);
     pool.emplace_back(object);

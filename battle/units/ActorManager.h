@@ -29,8 +29,9 @@ public:
 
 private:
     using Pool = std::vector<Ref<Object>>;
+    using Renew = void (*)(Object& sleeper, const Object& prototype);
 
-    Object* Take(Pool& pool, const std::string& address, Vec2 position);
+    Object* Take(Pool& pool, const std::string& address, Vec2 position, Renew renew = nullptr);
     static void Recycle(Pool& pool, Object& object);
     static void EndLives(Object& object);
 

@@ -24,10 +24,15 @@ public:
 
     void Enter(Unit& unit) { units.push_back(&unit); }
     void Leave(Unit& unit) { std::erase(units, &unit); }
+    /// Of all camps, the dying too.
+    const std::vector<Unit*>& Units() const { return units; }
     int Count() const { return static_cast<int>(units.size()); }
     /// For barricades, lures and whatever else units may attack, when they are built; they leave by
     /// themselves. Nobody finds what is not entered here.
     void AddTarget(IHittable& target, bool isBarricade = false) { targets.push_back({&target, isBarricade}); }
+    void RemoveTarget(const IHittable& target) {
+        std::erase_if(targets, [&](const Target& listed) { return listed.hittable.Get() == &target; });
+    }
 
     /// Calls `visit(const Walker&)` for everybody who may touch the circle.
     template <class Visit>

@@ -1,6 +1,7 @@
 #include "battle/units/Unit.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/BattleContext.h"
 #include "battle/map/controller/MapController.h"
@@ -38,9 +39,9 @@ void Unit::OnCreate() {
     stateSystem = GetObject().FindChild("UnitStateSystem")->Find<UnitStateSystem>();
     skeletonAnimation = GetObject().FindInChildren<Puppet>();
     originScale = skeletonAnimation->GetObject().LocalScale();
-    // Listens for as long as the puppet lives, not for one life of the unit.
-    skeletonAnimation->onEvent.Listen(*skeletonAnimation,
-                                      [this](std::string_view event) { HandleEvent(event); });
+    skeletonAnimation->timeScale = 1.0f;
+    skeletonAnimation->color = {};
+    skeletonAnimation->Stop();
 }
 
 void Unit::GetAnimation() {
@@ -53,7 +54,10 @@ void Unit::GetAnimation() {
 }
 
 void Unit::OnEnable() {
-    if (!run) GetAnimation();  // not before the puppet is there, too
+    if (!run) {  // not before the puppet is there, too
+        GetAnimation();
+        skeletonAnimation->onEvent.Listen(*this, [this](std::string_view event) { HandleEvent(event); });
+    }
     if (BattleContext* battle = BattleContext::FindCurrent()) battle->crowd.Enter(*this);
 }
 
@@ -64,7 +68,10 @@ void Unit::OnDisable() {
 void Unit::Init(const UnitSheet& sheet) {
     unitSheet = &sheet;
     unitData.Init(sheet);
-    ResetLife();
+    BeginLife();
+}
+
+void Unit::BeginLife() {
     if (BattleContext* battle = BattleContext::FindCurrent()) {
         uniqueId = battle->NextUniqueId();
         entityID = battle->NextEntityId();
@@ -72,7 +79,7 @@ void Unit::Init(const UnitSheet& sheet) {
     m_rigidbody2D->mass = unitData.mass;
     m_rigidbody2D->drag = unitData.linerDrag;
     m_rigidbody2D->velocity = {};
-    resistanceAllure = sheet.AllureResistanceValue;
+    resistanceAllure = unitSheet->AllureResistanceValue;
     curCoolDown = unitData.attackCoolDown;  // strikes as soon as there is somebody
     curHp = unitData.hp;
     SetIgnoreAvoid(false);
@@ -87,29 +94,6 @@ void Unit::Init(const UnitSheet& sheet) {
     GameManager::Instance().UnitTypeCountRise(Type());
 }
 
-/// Whatever the life before may have left.
-void Unit::ResetLife() {
-    GetObject().SetLocalScale({1.0f, 1.0f});
-    skeletonAnimation->timeScale = 1.0f;
-    skeletonAnimation->color = {};
-    skeletonAnimation->GetObject().SetLocalScale(originScale);
-    curState = UnitState::Move;
-    targetHittable = {};
-    coolDownMulti = 1.0f;
-    curHpRecoverPercent = 0.0f;
-    waveRageLevel = 0;
-    curTick = 0;
-    beAttackByBarrelCount = 0;
-    bePullCount = 0;
-    tile = nullptr;
-    moveDir = {};
-    chaosTime = chaosTimer = 0.0f;
-    OnBlowUpEndOnce = {};
-    hasDied = lockState = supperArmor = invincible = isUnitATKTarget = isAttackAnimationDone = false;
-    IgnoreLava = IsImmuneToBarricadeStrike = IsSmallBoss = ignoreExceptionDetect = disableSkillCapability =
-        false;
-}
-
 void Unit::SetInitAnimation() {
     ChangeState(UnitState::Move);
     SetSpineAnimation(run, true);
@@ -118,7 +102,8 @@ void Unit::SetInitAnimation() {
 void Unit::VerifyHpBarColor() {
     if (!hpBar) {
         const auto style = IsBoss() ? UnitHpBar::BarStyle::Boss : UnitHpBar::BarStyle::Normal;
-        hpBar.emplace(*GetObject().FindChild("HpBar"), style, Type() == UnitType::Pharaoh);
+        hpBar.emplace(*GetObject().FindChild("HpBar"), style, showsLives);
+        hpBar->SetProgress(1.0f);
     }
     hpBar->ApplyCampColor(unitData.campType);
 }
@@ -136,16 +121,11 @@ void Unit::ChangeCampType(CampType campType) {
 }
 
 void Unit::Recycle() {
+    if (std::exchange(isRecycled, true)) return;
+    hasDied = true;
+    curHp = 0.0f;  // whoever still holds this component must not move the object's next tenant
     stateSystem->OnReset();
     pathFinder->ClearnDynamicObstacle();
-    SetTargetHittable(nullptr);
-    curState = UnitState::Move;
-    OnDie = OnBeAttack = OnBurnDie = {};
-    unitData.Recycle();
-    if (hpBar) {
-        hpBar->SetProgress(1.0f);
-        hpBar->Hide();
-    }
     ActorManager::Instance().RecycleUnit(Type(), *this);
     GameManager::Instance().UnitTypeCountReduce(Type());
 }
@@ -258,6 +238,12 @@ void Unit::MoveStateHandle() {
     StrikeOrWait();
 }
 
+void Unit::TestSceneMove() {
+    constexpr float Pace = 0.35f;
+    ChangeState(UnitState::Move);
+    GetObject().SetPosition(RootPosition() + Vec2{Time().delta * Pace * MoveSpeed(), 0.0f});
+}
+
 void Unit::StrikeOrWait() {
     if (CoolDone()) {
         ChangeAttackState(*Target());
@@ -269,7 +255,7 @@ void Unit::StrikeOrWait() {
 void Unit::KnockStateHandle() {
     if (m_rigidbody2D->velocity.Length() > RestingSpeed) return;
     m_rigidbody2D->velocity = {};
-    JudgeTile();  // it may have been pushed into a wall, into lava, or off the field
+    if (!ignoreExceptionDetect) JudgeTile();  // it may have been pushed into a wall, or off the field
     ChangeState(UnitState::Move);
 }
 
@@ -346,7 +332,17 @@ void Unit::SetMoveSpeed(float speed) {
 }
 
 void Unit::SetIgnoreAvoid(bool ignores) {
-    isIgnoreAcoid = ignores || IsBoss() || unitSheet->ignoreAvoid > 0 || Type() == UnitType::Ram;
+    isIgnoreAcoid = ignores || IsBoss() || unitSheet->ignoreAvoid > 0 || breaksThrough;
+}
+
+void Unit::SetTargetable(bool isTargetable) {
+    BattleContext* const battle = BattleContext::FindCurrent();
+    if (std::exchange(isUnitATKTarget, isTargetable) == isTargetable || !battle) return;
+    if (isTargetable) {
+        battle->crowd.AddTarget(*this);
+    } else {
+        battle->crowd.RemoveTarget(*this);
+    }
 }
 
 void Unit::SetBePullCount(int count) {
@@ -372,6 +368,10 @@ void Unit::SetRenderLayer(SortingLayer layer) {
 
 bool Unit::IsBoss() const {
     return unitSheet->monsterType == Boss;
+}
+bool Unit::IsNeglectfulUnit(IHittable& hittable) {
+    const Unit* unit = hittable.AsUnit();
+    return unit && unit->IsNeglected();
 }
 bool Unit::DetectBlockSkill() const {
     constexpr UnitState Blocking[] = {UnitState::Fall, UnitState::BlowUp, UnitState::SkillRelease,

@@ -5,10 +5,12 @@
 
 #include "battle/IBuffHolder.h"
 #include "battle/IHittable.h"
+#include "battle/PushSource.h"
 #include "battle/RageStatuType.h"
 #include "battle/units/UnitData.h"
 #include "battle/units/UnitHpBar.h"
 #include "battle/units/UnitState.h"
+#include "battle/units/UnitTraits.h"
 #include "core/CallBack.h"
 #include "core/pools/RecycleParticle.h"
 #include "engine/base/Registration.h"
@@ -31,12 +33,25 @@ enum class PushMode { Force, Impulse };
 /// A figure that walks over the battlefield: an enemy, one of the player's own, or a neutral one. Kinds
 /// derive from it and override what they do differently. Lent by `ActorManager`; hold it by `Ref<Unit>`,
 /// which turns false when it goes back, and ask `IsDie` as well: the dead lie there for a moment.
-class Unit : public Component, public IHittable, public IBuffHolder, public IEffectCarrier, public IRecycle {
+/// The object is used again, this component is made anew for each life: no field needs a reset.
+class Unit : public Component,
+             public IHittable,
+             public IBuffHolder,
+             public IEffectCarrier,
+             public IRecycle,
+             public UnitTraits {
 public:
+    struct Push {
+        PushSource source = PushSource::None;
+        std::optional<TrapPushData> trap;
+    };
+
     // ---- Its life
 
     /// Makes it a fresh unit of that row; then `UnitMove::Init` sets it on its way.
     virtual void Init(const UnitSheet& sheet);
+    /// Before `Init`, when the object had a life before: what the kind keeps of it on purpose.
+    virtual void Inherit(const Unit&) {}
     void Recycle() override;
     bool IsDie() const override { return curHp <= 0.0f || !IsActive() || curState == UnitState::Fall; }
 
@@ -50,8 +65,11 @@ public:
     bool LockState() const { return lockState; }
     void SetLockState(bool isLocked) { lockState = isLocked; }
     void SetToInvicibleState(float duration);
-    /// Pushes it by `dir` x 0.05.
-    void Knock(Vec2 dir, PushMode mode, bool isChangeState = false);
+    /// Pushes it by `dir` x 0.05; an impulse is remembered in `lastPush`.
+    void Knock(Vec2 dir, PushSource pushSource, std::optional<TrapPushData> pushData, bool isChangeState,
+               PushMode mode2D);
+    /// Walks to the right, where there is no battlefield.
+    void TestSceneMove();
     /// Back to a start of its route.
     virtual void PortalOriginPos();
     /// It may not use its skill now.
@@ -95,7 +113,7 @@ public:
     float CurrentHp() const override { return curHp; }
     float MaxHp() const override { return unitData.hp; }
     bool IsTargetable() const override { return isUnitATKTarget; }
-    void SetTargetable(bool isTargetable) override { isUnitATKTarget = isTargetable; }
+    void SetTargetable(bool isTargetable) override;
     CampType GetCampType() const override { return unitData.campType; }
     IBuffHolder* BuffHolder() override { return this; }
     Vec2 RealPosition() const override;
@@ -106,6 +124,10 @@ public:
     float EffectScale() const override { return originScale.x * GetObject().LocalScale().x; }
     bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
+    /// Traps and the player's minions don't look for it.
+    virtual bool IsNeglected() const { return false; }
+    static bool IsNeglectfulUnit(IHittable& hittable);
+    virtual bool IsDemon() const { return false; }
     bool HasAttackAnimation() const { return attack != nullptr; }
     UnitType Type() const { return unitData.unitType; }
     bool CoolDone() const { return curCoolDown >= unitData.attackCoolDown * coolDownMulti; }
@@ -156,6 +178,9 @@ public:
     TileBase* tile = nullptr;  // under it, when it looked last
     Vec2 chaosDir;             // where it staggers while confused
     Vec2 moveDir;
+    std::optional<Push> lastPush;
+    std::optional<TrapEntityIDAndAttackTime> killedBy;    // when a trap's own attack took its last health
+    UnitDeathReason deathReason = UnitDeathReason::none;  // known before anybody is told
     bool invincible = false;
     bool IgnoreLava = false;
     bool IsImmuneToBarricadeStrike = false;
@@ -213,6 +238,10 @@ protected:
     /// The blow of its attack lands.
     virtual void AttackTrigger();
     virtual void AttackAnimationComplete();
+    /// Asked before it dies. Who says no sees to its health itself.
+    virtual bool MayDie(UnitDeathReason) { return true; }
+    /// What it plays before it leaves the field; without one it leaves at once.
+    virtual const PuppetClip* DeathClip(UnitDeathReason reason) const;
     virtual void DeathCallBack();
     /// Finds its animations once.
     virtual void GetAnimation();
@@ -221,6 +250,8 @@ protected:
     /// Plays it unless it plays already. None changes nothing.
     virtual void SetSpineAnimation(const PuppetClip* animation, bool isloop,
                                    std::function<void()> action = {}, bool force = false);
+    /// The part of `Init` after the row was read into `unitData`; minions read it their own way.
+    void BeginLife();
     /// Looks at the tile under it now: lava, walls and the portal end it.
     void JudgeTile();
     bool IsTargetInReach() const { return DetectDistance(*Target()); }
@@ -239,7 +270,6 @@ private:
     static const StateHandlers& HandlersOf(UnitState state);
     void Nothing() {}
 
-    void ResetLife();
     void VerifyHpBarColor();
     void VerifyLayer();
     void Regenerate(float seconds);
@@ -270,6 +300,7 @@ private:
     bool isUnitATKTarget = false;
     bool isIgnoreAcoid = false;
     bool hasDied = false;
+    bool isRecycled = false;
     bool isFadeOut = true;  // while it blinks
     float invincibleFadeOut = 1.0f;
     float invincibleDuration = 0.0f;
@@ -279,5 +310,7 @@ private:
 };
 
 template <class Visitor>
-void Describe(Visitor&, Unit&) {}
+void Describe(Visitor& visitor, Unit& unit) {
+    Describe(visitor, static_cast<UnitTraits&>(unit));
+}
 REGISTER_COMPONENT(Unit);

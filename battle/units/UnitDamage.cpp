@@ -46,15 +46,20 @@ void PlayAnySound(Vec2 position, int sound) {
 
 // ---- Hits
 
-void Unit::BeAttack(float damageValue, UnitDeathReason reason, IHittable*, const TrapEntityIDAndAttackTime*,
-                    bool overrideHitParticleRate, float overrideRate) {
+void Unit::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,
+                    const TrapEntityIDAndAttackTime* trap, bool overrideHitParticleRate, float overrideRate) {
     if (IsDie() || invincible) return;
     if (reason == UnitDeathReason::Electric) ShowElectricShock();
     LoseHp(damageValue);
     OnBeAttack(*this);
     if (hasDied || (IsDie() && curHp > 0.0f)) return;  // whoever was told has killed it, or let it fall
     DrawHpBar();
-    if (curHp <= 0.0f) return Die(reason);
+    if (curHp <= 0.0f) {
+        if (trap) killedBy = *trap;
+        Die(reason);
+        if (!hasDied) killedBy.reset();  // it had another life
+        return;
+    }
 
     skeletonAnimation->Flash();
     PlayAnySound(RealPosition(), SoundDefine::hit);
@@ -93,8 +98,9 @@ void Unit::DrawHpBar() {
 // ---- Death
 
 void Unit::Die(UnitDeathReason reason) {
-    if (hasDied) return;  // it lies there already
+    if (hasDied || !MayDie(reason)) return;
     hasDied = true;
+    deathReason = reason;
     curHp = 0.0f;
     m_Collider->SetEnabled(false);
     if (hpBar) hpBar->Hide();
@@ -104,23 +110,27 @@ void Unit::Die(UnitDeathReason reason) {
     OnDie(*this);
     if (reason != UnitDeathReason::EnterPortal && unitData.campType != CampType::Player) PayForDeath(reason);
 
-    const bool leavesAtOnce = reason == UnitDeathReason::Fall || reason == UnitDeathReason::EnterPortal ||
-                              reason == UnitDeathReason::DieMapRemove;
-    if (death && !leavesAtOnce) {
+    if (const PuppetClip* clip = DeathClip(reason); clip && IsActive()) {
         skeletonAnimation->timeScale = 1.0f;
         SetSpineAnimation(
-            death, false, [this] { DeathCallBack(); }, true);
+            clip, false, [this] { DeathCallBack(); }, true);
     } else {
         Recycle();
     }
     ReportDeath(reason);
 }
 
+const PuppetClip* Unit::DeathClip(UnitDeathReason reason) const {
+    const bool leavesAtOnce = reason == UnitDeathReason::Fall || reason == UnitDeathReason::EnterPortal ||
+                              reason == UnitDeathReason::DieMapRemove;
+    return leavesAtOnce ? nullptr : death;
+}
+
 void Unit::ShowDeath(UnitDeathReason reason) {
     const Vec2 middle = stateSystem->Position();
     switch (reason) {
         case UnitDeathReason::Damage:
-            if (Type() == UnitType::Demon || Type() == UnitType::DemonLord) return;
+            if (IsDemon()) return;
             [[fallthrough]];
         case UnitDeathReason::CrushedByBarricade:
         case UnitDeathReason::StuckInWall:
@@ -146,14 +156,14 @@ void Unit::ShowDeath(UnitDeathReason reason) {
 
 void Unit::PayForDeath(UnitDeathReason reason) {
     MapController* const battle = MapController::FindInstance();
-    if (tile && reason != UnitDeathReason::Fall && Type() == UnitType::Nobility)
+    if (tile && reason != UnitDeathReason::Fall && spillsPurse)
         PlayEffect(tile->IsLava() ? EffectDefine::EF_GOLD_WATER : EffectDefine::EF_BLOODSTONE,
                    stateSystem->Position());
     if (reason != UnitDeathReason::DieNoGoldBonus && battle && battle->gameModeControl)
         battle->gameModeControl->KillUnitEarn(*this, reason);
 }
 
-/// The unit may be back in its pool by now, but nobody has had it since.
+/// The object may be back in its pool by now.
 void Unit::ReportDeath(UnitDeathReason reason) {
     if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
     ++PlayerData::Instance().data.dayKillCount;

@@ -22,13 +22,17 @@ namespace {
 
 constexpr float PushStrength = 0.05f;
 constexpr int FramesBetweenLooks = 3;
+constexpr int TopOrder = 32767;
 constexpr int AtOnce = 100;  // added to the frames since the last look
 
 }  // namespace
 
-void Unit::Knock(Vec2 dir, PushMode mode, bool isChangeState) {
+void Unit::Knock(Vec2 dir, PushSource pushSource, std::optional<TrapPushData> pushData, bool isChangeState,
+                 PushMode mode2D) {
+    if (isRecycled) return;
     if (isChangeState) ChangeState(UnitState::Knock);
-    if (mode == PushMode::Impulse) {
+    if (mode2D == PushMode::Impulse) {
+        lastPush = Push{pushSource, pushData};
         m_rigidbody2D->AddImpulse(dir * PushStrength);
     } else {
         m_rigidbody2D->AddForce(dir * PushStrength);
@@ -81,6 +85,8 @@ Routine Unit::Fall() {
     Object& body = GetObject();
     Object& figure = skeletonAnimation->GetObject();
     stateSystem->OnReset();
+    SetRenderLayer(SortingLayer::Floor);  // below whoever walks by
+    SetRenderOrder(TopOrder);
     if (hpBar) hpBar->Hide();
     const Vec2 origin = body.Position();
     const Vec2 slide = FindSlide(std::exchange(m_rigidbody2D->velocity, {}).Normalized());

@@ -44,13 +44,7 @@ void UnitMove::OnCreate() {
 void UnitMove::Init(FlowField* newFlowField) {
     if (MapController* battle = MapController::FindInstance()) field = battle->field;
     flowField = newFlowField;
-    localTile = nullptr;
     pathFindingDelayTime = GameRandom().Range(0.0f, 1.5f);
-    velocity = obstacleAvoidForce = {};
-    cardModeFlowFieldCount = 0;
-    IsOnIceFloor = false;
-    isObstacleAvoidTick = true;
-    isPenentrationCheckTick = false;
     moveSpeed = bringUnit->GetCampType() == CampType::Enemy ? 1.0f + AllAbility::UnitSpeedMultiplier() : 1.0f;
 }
 
@@ -94,8 +88,7 @@ void UnitMove::MatchGuidePoints(Vec2 place) const {
 }
 
 bool UnitMove::IsArriveDestnation() const {
-    // Every finish is marked as one, so most cells are answered without looking at the route.
-    return flowField && localTile && localTile->IsFinishPoint &&
+    return flowField && localTile &&
            std::ranges::find(flowField->Route().FinishPoints, localTile) !=
                flowField->Route().FinishPoints.end();
 }
@@ -136,14 +129,14 @@ std::optional<Vec2> UnitMove::GetTargetPoint_Return() {
 }
 
 std::optional<Vec2> UnitMove::RoutePoint() {
-    if (GameManager::Instance().gameMode == GameMode::Card && bringUnit->Type() != UnitType::Grubber) {
+    if (GameManager::Instance().gameMode == GameMode::Card && bringUnit->routeHabit != RouteHabit::ToWalls) {
         flowField = CardModeRoute();
         return ExactPointOf(flowField, IsFlying);
     }
     std::optional<Vec2> point;
-    if (bringUnit->Type() == UnitType::Bat) {
-        point = PointOf(flowField, false);  // flies where others walk, as long as they can
-    } else if (bringUnit->Type() == UnitType::Grubber && field->IsDestroyableWallExists()) {
+    if (bringUnit->routeHabit == RouteHabit::AlongTheGround) {
+        point = PointOf(flowField, false);
+    } else if (bringUnit->routeHabit == RouteHabit::ToWalls && field->IsDestroyableWallExists()) {
         point = PointOf(field->GetFlowField(RouteInfo::DestroyableWalls), IsFlying);
     } else if (bringUnit->IsBoss() && !bringUnit->IsSmallBoss) {
         return ExactPointOf(flowField, false);
@@ -308,7 +301,8 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     if (push == Vec2{}) return candidate;
     const Vec2 pushed = candidate + Shortened(push, radius);
     const Tile* there = field->GetTile(pushed.x, pushed.y);
-    return there && there->IsWall() ? candidate : pushed;  // a crowd must not crush its own people
+    // A crowd must neither crush nor drown its own people.
+    return there && there->IsUnitPassable(false) ? pushed : candidate;
 }
 
 void UnitMove::DetectionPath() {
@@ -327,8 +321,8 @@ Tile* UnitMove::GetNextNumberTile(const Tile* cur, int n) const {
 // ---- Standing in the way of others
 
 void UnitMove::AddDynamicObstacle() {
-    const bool isMinion = bringUnit->Type() == UnitType::Demon || bringUnit->Type() == UnitType::DemonLord;
-    if (dynamicObstacleIndex >= 0 || (isMinion && bringUnit->GetCampType() == CampType::Player)) return;
+    if (dynamicObstacleIndex >= 0 || (bringUnit->IsDemon() && bringUnit->GetCampType() == CampType::Player))
+        return;
     if (BattleContext* battle = BattleContext::FindCurrent())
         dynamicObstacleIndex = battle->obstacles.AddObstacle(GetObject().LocalPosition());
 }

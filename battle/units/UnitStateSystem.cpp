@@ -59,6 +59,12 @@ std::size_t IndexOf(StateType type) {
     return static_cast<std::size_t>(std::countr_zero(static_cast<std::uint32_t>(type)));
 }
 
+std::shared_ptr<const UnitStateSystem::Listeners> Kept(UnitStateSystem::Listeners listeners) {
+    const bool isAny =
+        listeners.onEnable || listeners.onDisable || listeners.onSecond || listeners.onStateChange;
+    return isAny ? std::make_shared<const UnitStateSystem::Listeners>(std::move(listeners)) : nullptr;
+}
+
 float Now() {
     return GameManager::Instance().gameTime;
 }
@@ -73,33 +79,41 @@ void UnitStateSystem::OnCreate() {
 // ---- Beginning
 
 void UnitStateSystem::AddFixedState(StateType stateType, float value, float duration,
-                                    std::string_view effectName, bool isSticky, StateEnd onDisable) {
+                                    std::string_view effectName, bool isSticky, Listeners listeners) {
     if (IsImmune(stateType)) return;
     ShowEffect(stateType, effectName);
     bringstate |= stateType;
     State& state = fixedState[IndexOf(stateType)];
     if (state.isActive) {
         state.duration = duration;
-        state.value = value;
+        const float growth = value - std::exchange(state.value, value);
         state.flagTime = Now();
-        return ApplyStrength(stateType);
+        ApplyStrength(stateType);
+        return Tell(state, &Listeners::onStateChange, growth);
     }
     // The time of the last tick stays 0: the first one comes with the next frame.
-    state = {stateType, value, duration, Now(), 0.0f, true, isSticky, std::move(onDisable)};
+    state = {stateType, value, duration, Now(), 0.0f, true, isSticky, Kept(std::move(listeners))};
     BeginFixed(stateType, value);
+    Tell(state, &Listeners::onEnable, value);
 }
 
 void UnitStateSystem::AddSuperpoState(StateType type, float value, float duration, bool isSticky,
-                                      StateEnd onDisable) {
+                                      Listeners listeners) {
     if (IsImmune(type)) return;
     if (type == StateType::Burn || type == StateType::SuperPositionSlow) ShowEffect(type, OwnEffect);
     bringstate |= type;
     if (type == StateType::Burn) duration *= 1.0f + AllAbility::BurnStateDurationMultiplier();
     State& state = FreeSuperposition();
-    state = {type, value, duration, Now(), Now(), true, isSticky, std::move(onDisable)};
+    state = {type, value, duration, Now(), Now(), true, isSticky, Kept(std::move(listeners))};
     if (type == StateType::SpringGold) dependenceUnit->unitData.killGoldBonus += Truncate(value);
     if (type == StateType::SuperPositionSlow) UpdateUnitSpeedForState();
     if (type == StateType::Burn) HitUnit(value, BurnSource, UnitDeathReason::Burn);
+    Tell(state, &Listeners::onEnable, value);
+}
+
+void UnitStateSystem::Tell(const State& state, Listeners::Listener Listeners::*listener, float value) {
+    const std::shared_ptr<const Listeners> listeners = state.listeners;
+    if (listeners && (*listeners).*listener) ((*listeners).*listener)(state.type, value);
 }
 
 bool UnitStateSystem::IsImmune(StateType stateType) const {
@@ -173,6 +187,7 @@ void UnitStateSystem::UpdateState(State& state, float now, bool isSuperposition)
     if (now - state.timer >= 1.0f) {
         state.timer = now;
         Tick(state, isSuperposition);
+        Tell(state, &Listeners::onSecond, state.value);
     }
     if (state.isActive && state.duration <= now - state.flagTime) Disable(state, isSuperposition);
 }
@@ -240,7 +255,7 @@ void UnitStateSystem::OnReset() {
 void UnitStateSystem::Disable(State& state, bool isSuperposition) {
     const StateType type = state.type;
     const float value = state.value;
-    const StateEnd onDisable = std::exchange(state.onDisable, nullptr);
+    const std::shared_ptr<const Listeners> listeners = std::exchange(state.listeners, nullptr);
     state.isActive = false;
     state.isSticky = false;
     if (!IsActiveState(type)) {
@@ -253,7 +268,7 @@ void UnitStateSystem::Disable(State& state, bool isSuperposition) {
     } else {
         EndFixed(type);
     }
-    if (onDisable) onDisable(type, value);
+    if (listeners && listeners->onDisable) listeners->onDisable(type, value);
 }
 
 void UnitStateSystem::EndFixed(StateType stateType) {
@@ -261,10 +276,9 @@ void UnitStateSystem::EndFixed(StateType stateType) {
     ApplyStrength(stateType);
     switch (stateType) {
         case StateType::Dizziness:
-            unit.SetLockState(false);
-            if (unit.CurState() != UnitState::Freeze) unit.ChangeState(UnitState::Idle);
-            break;
         case StateType::Freeze:
+            // This one was refused because the other holds the unit, and goes on doing so.
+            if (IsBringState(StateType::Dizziness | StateType::Freeze)) break;
             unit.SetLockState(false);
             unit.ChangeState(UnitState::Idle);
             break;
@@ -276,7 +290,7 @@ void UnitStateSystem::EndFixed(StateType stateType) {
             unit.SetIgnoreAvoid(false);
             break;
         case StateType::BeBewitched:
-            unit.SetTargetable(false);
+            unit.SetTargetable(unit.GetCampType() == CampType::Player);
             unit.SetTargetHittable(nullptr);
             unit.SetTargetLayer();
             break;

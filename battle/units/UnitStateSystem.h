@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "battle/UnitDeathReason.h"
@@ -20,8 +21,15 @@ class Unit;
 /// "UnitStateSystem".
 class UnitStateSystem final : public Component {
 public:
-    /// Told the type and its value when the state has ended, however it ended.
-    using StateEnd = std::function<void(StateType, float)>;
+    /// Told the type and its value, after the state has done its own. Those of a running state stay when it
+    /// is refreshed.
+    struct Listeners {
+        using Listener = std::function<void(StateType, float)>;
+        Listener onEnable = {};
+        Listener onDisable = {};  // however it ended
+        Listener onSecond = {};
+        Listener onStateChange = {};  // a fixed one was refreshed; told by how much its value grew
+    };
 
     // What `value` means: Frozen, Slow, SuperPositionSlow: share of the speed that is lost · Excitement:
     // share that is won · ArmorPenetration: share of further damage · Electric: lightning resistance that is
@@ -31,9 +39,15 @@ public:
     /// Nothing happens to the dead and the immune. "AUTO" shows the type's own effect. A sticky state jumps
     /// over to neighbours once.
     void AddFixedState(StateType stateType, float value, float duration, std::string_view effectName = "AUTO",
-                       bool isSticky = false, StateEnd onDisable = {});
-    void AddSuperpoState(StateType type, float value, float duration, bool isSticky = false,
-                         StateEnd onDisable = {});
+                       bool isSticky = false) {
+        AddFixedState(stateType, value, duration, effectName, isSticky, Listeners{});
+    }
+    void AddFixedState(StateType stateType, float value, float duration, std::string_view effectName,
+                       bool isSticky, Listeners listeners);
+    void AddSuperpoState(StateType type, float value, float duration, bool isSticky = false) {
+        AddSuperpoState(type, value, duration, isSticky, Listeners{});
+    }
+    void AddSuperpoState(StateType type, float value, float duration, bool isSticky, Listeners listeners);
 
     /// Any of them.
     bool IsBringState(StateType stateType) const { return HasState(bringstate, stateType); }
@@ -74,9 +88,10 @@ private:
         float timer = 0.0f;     // of the last tick
         bool isActive = false;
         bool isSticky = false;
-        StateEnd onDisable;
+        std::shared_ptr<const Listeners> listeners;  // shared: one that is told may end the state
     };
 
+    static void Tell(const State& state, Listeners::Listener Listeners::*listener, float value);
     bool IsImmune(StateType stateType) const;
     State& FreeSuperposition();
     void BeginFixed(StateType stateType, float value);

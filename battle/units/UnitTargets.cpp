@@ -149,7 +149,7 @@ void Unit::AttackTrigger() {
     if (GameRandom().Range(1, 101) <= GruntPercent)
         SoundManager::Instance().PlayRandomSound(RealPosition(), SoundDefine::attackgrunt);
     if (IHittable* target = Target(); target && !target->IsDie()) {
-        const bool isCrushing = (IsBoss() || Type() == UnitType::Ram) && IsBarricade(*target);
+        const bool isCrushing = (IsBoss() || breaksThrough) && IsBarricade(*target);
         target->BeAttack(isCrushing
                              ? CrushingBlow
                              : CalcUtility::GetDamage(*target, unitData.atk, AttackType::Physic, uniqueId),

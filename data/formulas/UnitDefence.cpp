@@ -26,10 +26,3 @@ void UnitDefence::Update(float seconds) {
     resistanceTimer -= seconds;
     if (resistanceTimer <= 0.0f) damageResistanceMultiplier = 0.0f;
 }
-
-void UnitDefence::Recycle() {
-    damageSources.clear();  // keeps its memory for the next life
-    lastHit = 0.0;
-    damageResistanceMultiplier = 0.0f;
-    resistanceTimer = 0.0f;
-}

@@ -20,8 +20,6 @@ public:
     int GetDamageSourceCount();
     /// Once a frame, with the game seconds since the last.
     void Update(float seconds);
-    /// When the unit goes back to its pool.
-    void Recycle();
 
 private:
     void ForgetOldSources();

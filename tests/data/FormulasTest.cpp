@@ -69,7 +69,7 @@ TEST(Damage, KnowsResistancesWeakSpotsAndWalls) {
     EXPECT_FLOAT_EQ(unit.Hit(1, AttackType::Magic), 75.0f);
 
     RoleAbility::values.m_HunterEagleEyeAbility = 1.0f;
-    unit.defence.Recycle();
+    unit.defence.damageResistanceMultiplier = 0.0f;
     EXPECT_FLOAT_EQ(unit.Hit(1), 150.0f);
     EXPECT_EQ(unit.eagleEyes, 1);
     unit.isDead = true;

@@ -94,7 +94,7 @@ public:
     const std::vector<Unit*>& FriendlyUnits() const { return friendlyUnits; }
     Field& GetField() const { return *field; }
 
-    CallBack<Unit&> OnUnitDie;
+    CallBack<Unit&, UnitDeathReason> OnUnitDie;
     CallBack<> MultiKillStartEvent;
     CallBack<int> MultiKillEvent;
     CallBack<int> MultiKIllEndEvent;

@@ -43,7 +43,7 @@ bool IsByTerrain(UnitDeathReason reason) {
 }  // namespace
 
 void MapController::OnUnitDead(Unit& unit, UnitDeathReason reason) {
-    OnUnitDie(unit);
+    OnUnitDie(unit, reason);
     std::erase(friendlyUnits, &unit);
     const bool wasEnemy = std::erase(units, &unit) > 0;
     if (reason == UnitDeathReason::EnterPortal) {

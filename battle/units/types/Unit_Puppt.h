@@ -15,6 +15,4 @@ private:
     const PuppetClip* create = nullptr;
 };
 
-template <class Visitor>
-void Describe(Visitor&, Unit_Puppt&) {}
 REGISTER_COMPONENT(Unit_Puppt);

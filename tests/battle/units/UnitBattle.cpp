@@ -9,7 +9,16 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"
 
-UnitBattle::UnitBattle(std::vector<std::string> rows, int seed)
+MapDataStruct UnitBattle::MapOf(std::vector<std::string> rows) {
+    MapDataStruct map;
+    map.Field = std::move(rows);
+    map.Routes = {{std::string("A"), std::string("9")}};
+    return map;
+}
+
+UnitBattle::UnitBattle(std::vector<std::string> rows, int seed) : UnitBattle(MapOf(std::move(rows)), seed) {}
+
+UnitBattle::UnitBattle(const MapDataStruct& map, int seed)
     : controller(Create("MapController").Add<MapController>()) {
     controller.SetEnabled(false);  // it would begin a level of its own
     controller.waveMax = 1;        // never comes, so nobody wins
@@ -18,9 +27,6 @@ UnitBattle::UnitBattle(std::vector<std::string> rows, int seed)
     GameRandom().Seed(static_cast<std::uint64_t>(seed));
     EffectManager::Instance().Init();
     ActorManager::Instance().Init();
-    MapDataStruct map;
-    map.Field = std::move(rows);
-    map.Routes = {{std::string("A"), std::string("9")}};
     controller.field = &controller.GetObject().Add<Field>();
     controller.field->Init(map);
     GameManager::Instance().SetGameState(GameStateStruct::Gaming);

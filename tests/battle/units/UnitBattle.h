@@ -11,6 +11,8 @@ class UnitBattle : public TestGame {
 public:
     /// Rows of the map, the top one first. "A" is the start, "9" the home portal.
     explicit UnitBattle(std::vector<std::string> rows = {"11111111", "1A000091", "11111111"}, int seed = 1);
+    explicit UnitBattle(const MapDataStruct& map, int seed = 1);
+    static MapDataStruct MapOf(std::vector<std::string> rows);
 
     /// On its way along the first route.
     Unit& Send(UnitType type, Vec2 position);

@@ -119,13 +119,47 @@ TEST_F(StatesOfAUnit, TakeOverUnlessItRefuses) {
     }
 }
 
+TEST_F(StatesOfAUnit, ThatAreRefusedLeaveTheOneThatHoldsIt) {
+    for (const auto& [running, refused] : {std::pair{StateType::Dizziness, StateType::Freeze},
+                                           std::pair{StateType::Freeze, StateType::Dizziness}}) {
+        states.AddFixedState(running, 0.0f, 1.0f);
+        const UnitState held = unit.CurState();
+        states.AddFixedState(refused, 0.0f, 5.0f);
+        EXPECT_EQ(unit.CurState(), held);
+        EXPECT_TRUE(unit.LockState());
+        battle.Run(1.1f);
+        EXPECT_EQ(unit.CurState(), UnitState::Move);
+
+        unit.SetToInvicibleState(5.0f);
+        states.AddFixedState(refused, 0.0f, 5.0f);
+        EXPECT_FALSE(unit.invincible);
+    }
+}
+
+TEST_F(StatesOfAUnit, TellOfTheirStartTheirSecondsAndTheirRefreshing) {
+    std::string told;
+    const auto note = [&](std::string what) {
+        return [&told, what](StateType, float value) {
+            told += what + std::to_string(static_cast<int>(value)) + " ";
+        };
+    };
+    const UnitStateSystem::Listeners listeners{note("start"), note("end"), note("second"), note("more")};
+    states.AddFixedState(StateType::Bleed, 2.0f, 1.5f, "AUTO", false, listeners);
+    states.AddFixedState(StateType::Bleed, 5.0f, 1.5f);
+    battle.Run(2.0f);
+    states.AddSuperpoState(StateType::Burn, 1.0f, 1.5f, false, listeners);
+    battle.Run(2.0f);
+    EXPECT_EQ(told, "start2 more3 second5 second5 end5 start1 second1 end1 ");
+}
+
 TEST_F(StatesOfAUnit, TellWhoeverAskedWhenTheyEnd) {
     int told = 0;
-    states.AddFixedState(StateType::Dizziness, 0.0f, 1.0f, "AUTO", false, [&](StateType type, float) {
+    const auto slowDown = [&](StateType type, float) {
         ++told;
         EXPECT_EQ(type, StateType::Dizziness);
         states.AddFixedState(StateType::Slow, 0.4f, 5.0f);
-    });
+    };
+    states.AddFixedState(StateType::Dizziness, 0.0f, 1.0f, "AUTO", false, {.onDisable = slowDown});
     battle.Run(1.2f);
     EXPECT_EQ(told, 1);
     EXPECT_FLOAT_EQ(unit.MoveSpeed(), 0.6f);

@@ -9,6 +9,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
@@ -66,7 +67,8 @@ TEST(Unit, WalksToThePortalAndIsReportedWhenItHasLeft) {
     const Ref<Unit> life = unit;
     std::vector<std::string> told;
     unit.OnDie += [&](Unit&) { told.push_back(life ? "dies" : "dies in the pool"); };
-    battle.controller.OnUnitDie += [&](Unit& dead) {
+    battle.controller.OnUnitDie += [&](Unit& dead, UnitDeathReason reason) {
+        EXPECT_EQ(reason, UnitDeathReason::EnterPortal);
         told.push_back(life ? "reported" : "reported from the pool");
         EXPECT_EQ(dead.Type(), UnitType::Peasant);
     };
@@ -83,7 +85,7 @@ TEST(Unit, LiesThereForAMomentWhenItIsKilled) {
     Unit& unit = battle.Send(UnitType::Knight, 1, 3);
     const Ref<Unit> life = unit;
     int reports = 0;
-    battle.controller.OnUnitDie += [&](Unit&) { ++reports; };
+    battle.controller.OnUnitDie += [&](Unit&, UnitDeathReason) { ++reports; };
     unit.BeAttack(unit.curHp, UnitDeathReason::Damage);
     unit.Die(UnitDeathReason::CrushedByBarricade);  // somebody builds on it
     EXPECT_TRUE(life && life->IsDie());
@@ -104,12 +106,13 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
     unit.AddSuperpoState(StateType::SuperPositionSlow, 0.5f, 10.0f, false);
     unit.SetBePullCount(2);
     unit.OnDie += [](Unit&) { ADD_FAILURE() << "told of another one's death"; };
+    unit.GetObject().SetActive(false);  // as in a tunnel
     unit.Recycle();
     unit.Recycle();  // one place in the pool is enough
 
     Unit& next = battle.Send(UnitType::Thief, 1, 3);
-    EXPECT_EQ(&next, &unit);
-    EXPECT_NE(&battle.Send(UnitType::Thief, 1, 3), &unit);
+    EXPECT_EQ(&next.GetObject(), &unit.GetObject());
+    EXPECT_NE(&battle.Send(UnitType::Thief, 1, 3).GetObject(), &next.GetObject());
     EXPECT_GT(next.uniqueId, firstId);
     EXPECT_FLOAT_EQ(next.BeAttackDisance(), radius);
     EXPECT_FLOAT_EQ(next.MoveSpeed(), speed);
@@ -120,6 +123,47 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
     EXPECT_FALSE(next.IgnoreAvoid() || next.IsImmuneToBarricadeStrike || next.IsSmallBoss ||
                  next.LockState());
     next.Die(UnitDeathReason::DieMapRemove);
+}
+
+TEST(Unit, OfEveryKindFightsInAUsedObjectAsInANewOne) {
+    UnitBattle battle({"1111111111111111", "1A00000000000091", "1111111111111111"});
+    battle.Run(2.0f);  // nobody hesitates any more because the ways are new
+    const auto clearField = [&] {
+        for (Unit* unit : std::vector(battle.controller.battle.crowd.Units()))
+            unit->Recycle();
+        battle.controller.units.clear();
+    };
+    const auto fight = [&](UnitType type) {
+        GameRandom().Seed(5);
+        Unit& unit = battle.Send(type, 1, 3);
+        unit.disableSkillCapability = true;  // how far a skill has loaded is kept on purpose
+        std::vector<float> trace = {unit.BeAttackDisance(), unit.EffectScale(),
+                                    unit.skeletonAnimation->color.a};
+        for (int i = 0; i < 4; ++i) {
+            unit.BeAttack(0.1f * unit.MaxHp(), UnitDeathReason::Damage);
+            battle.Run(0.2f);
+            trace.insert(trace.end(), {unit.RootPosition().x, unit.curHp, static_cast<float>(unit.CurState()),
+                                       unit.skeletonAnimation->ClipTime(), unit.unitData.attackCoolDown});
+        }
+        unit.SetSamllBoss();
+        unit.SetRageStatus(
+            std::vector{RageStatuType::speed, RageStatuType::phase, RageStatuType::healthRecover});
+        unit.Knock({50.0f, 0.0f}, PushSource::None, {}, true, PushMode::Impulse);
+        unit.AddFixedState(StateType::BlowUp, 0.0f, 10.0f, "AUTO");
+        battle.Run(0.1f);
+        unit.SetToInvicibleState(5.0f);
+        battle.Run(0.05f);
+        unit.AddFixedState(StateType::Freeze, 0.0f, 10.0f, "AUTO");
+        clearField();
+        return trace;
+    };
+    for (const UnitSheet& row : DataManager::Instance().GetRowDataList<UnitSheet>()) {
+        const UnitType type = DataManager::Instance().GetUnitTypeById(row.id);
+        const std::vector<float> first = fight(type);
+        const std::vector<float> second = fight(type);
+        for (std::size_t i = 0; i < first.size(); ++i)  // the physics' steps fall elsewhere among the frames
+            EXPECT_NEAR(second[i], first[i], 0.01f) << row.name_en << " " << i;
+    }
 }
 
 TEST(Unit, EveryKindWalksStrikesAndDies) {
@@ -232,13 +276,14 @@ TEST(Unit, FallsIntoWaterOnceUnlessItFlies) {
     Unit& flyer = battle.Send(UnitType::Aircraft, 1, 4);
     flyer.pathFinder->NotMove = true;
     int deaths = 0;
-    battle.controller.OnUnitDie += [&](Unit& dead) {
+    battle.controller.OnUnitDie += [&](Unit& dead, UnitDeathReason) {
         EXPECT_EQ(&dead, &walker);
         ++deaths;
     };
     battle.Run(0.1f);
     EXPECT_EQ(walker.CurState(), UnitState::Fall);
     EXPECT_TRUE(walker.IsDie());
+    EXPECT_LT(walker.skeletonAnimation->sortingLayer, flyer.skeletonAnimation->sortingLayer);
     battle.Run(2.0f);
     EXPECT_EQ(deaths, 1);
     EXPECT_FALSE(flyer.IsDie());
@@ -249,7 +294,7 @@ TEST(Unit, FliesFartherTheLighterItIs) {
     const auto push = [&](UnitType type) {
         Unit& unit = battle.Send(type, 1, 2);
         const float from = unit.RootPosition().x;
-        unit.Knock({60.0f, 0.0f}, PushMode::Impulse, true);
+        unit.Knock({60.0f, 0.0f}, PushSource::None, {}, true, PushMode::Impulse);
         battle.Run(0.3f);
         EXPECT_EQ(unit.CurState(), UnitState::Knock);
         const float way = unit.RootPosition().x - from;
@@ -259,12 +304,57 @@ TEST(Unit, FliesFartherTheLighterItIs) {
     EXPECT_GT(push(UnitType::Thief), 1.5f * push(UnitType::Knight));  // 0.8 against 2
 }
 
-TEST(Unit, IsJudgedWhereAPushHasEnded) {
-    UnitBattle battle({"11111111", "1A000091", "12222221", "11111111"});
-    Unit& unit = battle.Send(UnitType::Peasant, 2, 3);
-    unit.Knock({0.0f, -100.0f}, PushMode::Impulse, true);
-    battle.Run(2.0f);
-    EXPECT_TRUE(unit.IsDie());
+TEST(Unit, IsJudgedWhereAPushHasEndedUnlessASkillCarriesIt) {
+    for (const bool isCarried : {false, true}) {
+        UnitBattle battle({"11111111", "1A000091", "12222221", "12222221", "11111111"});
+        Unit& unit = battle.Send(UnitType::Peasant, 3, 3);
+        unit.ignoreExceptionDetect = isCarried;
+        unit.Knock({0.0f, -100.0f}, PushSource::None, {}, true, PushMode::Impulse);
+        battle.Run(2.0f);
+        EXPECT_EQ(unit.IsDie(), !isCarried);
+    }
+}
+
+TEST(Unit, RemembersWhoPushedAndWhoKilledIt) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
+    const TrapEntityIDAndAttackTime record{5002, 7, 3};
+    unit.Knock({1.0f, 0.0f}, PushSource::Trap_Push, record, false, PushMode::Impulse);
+    unit.Knock({1.0f, 0.0f}, PushSource::Trap_Wind, {}, false, PushMode::Force);
+    EXPECT_EQ(unit.lastPush.value().source, PushSource::Trap_Push);
+    unit.BeAttack(1.0f, UnitDeathReason::Damage, nullptr, &record);
+    EXPECT_FALSE(unit.killedBy);
+    unit.BeAttack(unit.curHp, UnitDeathReason::Damage, nullptr, &record);
+    EXPECT_EQ(unit.killedBy.value().trapEntityId, 7);
+}
+
+TEST(Unit, IsNotPushedIntoTheWaterByItsOwnPeople) {
+    UnitBattle battle({"11111111", "12222221", "1A000091", "12222221", "11111111"});
+    ProjectileManager::Instance().Init();
+    Field& field = *battle.controller.field;
+    field.InstallTrap(field.GetTile(2, 4), TrapType::Barricade, Direction::Up, 0);
+    battle.controller.OnUnitDie +=
+        [](Unit&, UnitDeathReason reason) { EXPECT_NE(reason, UnitDeathReason::Fall); };
+    for (int i = 0; i < 20; ++i) {
+        battle.Send(UnitType::Peasant, 2, 1).unitData.atk = 0.0f;
+        battle.Run(0.2f);
+    }
+    battle.Run(10.0f);
+}
+
+TEST(Unit, WalksRoundAndRoundInTheCardDungeon) {
+    MapDataStruct map = UnitBattle::MapOf({"1111111", "1A00001", "1011101", "1000001", "1111111"});
+    map.LineFlowPoint = std::vector<MapPoint>{{3, 1}, {3, 5}, {1, 5}, {1, 1}};
+    UnitBattle battle(map);
+    GameManager::Instance().gameMode = GameMode::Card;
+    Unit& unit = battle.Send(UnitType::Thief, 3, 1);
+    std::vector<int> legs = {0};
+    for (int i = 0; i < 100 && legs.size() < 5; ++i) {
+        battle.Run(0.3f);
+        if (const int leg = unit.pathFinder->CardModeFlowFieldProgess(); leg != legs.back())
+            legs.push_back(leg);
+    }
+    EXPECT_EQ(legs, (std::vector{0, 1, 2, 3, 0}));
 }
 
 // ---- Its targets
@@ -285,6 +375,19 @@ TEST(Unit, AttacksWhatIsInItsWay) {
     battle.Run(2.0f);
     EXPECT_FALSE(unit.HasTarget());
     EXPECT_GT(unit.RootPosition().x, 6.6f);
+}
+
+TEST(Unit, FightsThePlayersUnitsWhileTheyCanBeTargeted) {
+    UnitBattle battle;
+    Unit& guard = battle.Send(UnitType::Knight, 1, 3);
+    guard.ChangeCampType(CampType::Player);
+    guard.ChangeState(UnitState::BeControll);
+    for (const bool isTargetable : {true, false}) {
+        guard.SetTargetable(isTargetable);
+        Unit& unit = battle.Send(UnitType::Peasant, guard.RootPosition() - Vec2{0.4f, 0.0f});
+        battle.Run(0.1f);
+        EXPECT_EQ(unit.Target() == &guard, isTargetable);
+    }
 }
 
 TEST(Unit, BreaksTheBarricadeThatClosesItsWay) {

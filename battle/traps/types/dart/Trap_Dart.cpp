@@ -85,7 +85,9 @@ void Trap_Dart::Hit(IHittable& target) {
     lastUnitId = target.UniqueId();
 
     if (Unit* unit = target.AsUnit()) {
-        if (GetTier(4, 2)) unit->Knock(trapOrientation * trapData.force, PushMode::Impulse);
+        if (GetTier(4, 2))
+            unit->Knock(trapOrientation * trapData.force, PushSource::Trap_Dart,
+                        TrapPushData{trapSheet->id, entityID, attackTime}, false, PushMode::Impulse);
         OnHit(target);
     }
     if (!life || !Strike(target, value) || !GetTier(3, 1)) return;

@@ -80,7 +80,9 @@ void Trap_Inferno::Burn() {
 
 void Trap_Inferno::SetAlight(Unit& unit) {
     const float seconds = effectDuration + effectDurationBonus;
-    if (GetTier(2, 2)) unit.Knock(trapOrientation * trapData.force, PushMode::Impulse);
+    if (GetTier(2, 2))
+        unit.Knock(trapOrientation * trapData.force, PushSource::Trap_Inferno,
+                   TrapPushData{trapSheet->id, entityID, attackTime}, false, PushMode::Impulse);
     if (GetTier(3, 2)) unit.stateSystem->PurificationBuff();
     const Ref<Unit> life = unit;
     unit.AddSuperpoState(StateType::Burn, trapData.ATK / std::max(effectDuration, 1.0f), seconds,

@@ -57,7 +57,8 @@ bool Trap_Push::IsWallAhead() const {
 }
 
 void Trap_Push::Push(Unit& unit, bool isWallAhead) {
-    unit.Knock(trapOrientation * GetForce(), PushMode::Impulse, true);
+    unit.Knock(trapOrientation * GetForce(), PushSource::Trap_Push,
+               TrapPushData{trapSheet->id, entityID, attackTime}, true, PushMode::Impulse);
     if (!IsEnemy(unit)) return;
     // Before the blow, which may be its last.
     if (GetTier(2, 2) && hitUnits.insert(unit.uniqueId).second)

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "engine/base/EnumNames.h"
+
+/// Which way a kind takes while it has no target.
+enum class RouteHabit {
+    Plain,
+    AlongTheGround,  // flies where others walk, as long as they can
+    ToWalls          // to the walls that can be broken, while there are some
+};
+template <>
+inline constexpr auto EnumNames<RouteHabit> =
+    std::to_array<EnumName<RouteHabit>>({{RouteHabit::Plain, "Plain"},
+                                         {RouteHabit::AlongTheGround, "AlongTheGround"},
+                                         {RouteHabit::ToWalls, "ToWalls"}});
+
+/// What a kind says of itself in its template, where the rules that all units share ask.
+struct UnitTraits {
+    RouteHabit routeHabit = RouteHabit::Plain;
+    bool showsLives = false;     // marks on its bar
+    bool spillsPurse = false;    // where it dies
+    bool breaksThrough = false;  // walks through others, and one blow ends a barricade
+
+    FIELDS(UnitTraits, routeHabit, showsLives, spillsPurse, breaksThrough);
+};
