@@ -1,9 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-
-#include "battle/modes/rules/GameModeBase.h"
 
 class TileBase;
 
@@ -12,11 +9,9 @@ class TileBase;
 struct BattlePages {
     using Step = std::function<void()>;
 
-    /// The rules of the mode that is played.
-    std::function<std::unique_ptr<GameModeBase>()> MakeMode = [] { return std::make_unique<GameModeBase>(); };
     /// At the battle's start, below the loading page.
     Step OpenGameView = [] {};
-    /// The camera has shown the map: the loadout, or whatever the mode begins with.
+    /// The camera has shown the map: the loadout, where the mode has one.
     Step ShowBeginning = [] {};
     /// The last enemy on the field is gone, and more waves will come.
     Step ShowNextWavePopup = [] {};

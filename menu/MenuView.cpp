@@ -42,7 +42,7 @@ constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "
 }  // namespace
 
 void MenuView::InitProperty() {
-    ModeBuff::ResetValue();  // what a dungeon has drawn ends with it
+    ModeBuff::Reset();  // what a dungeon has drawn ends with it
     DailyMissionManager::ReportProgress(DailyMissionType::LoginGame, 1);
 
     bottomUI->ButtonOf(MenuTab::Shop).onClick.Listen(*this, [this] { OnShopClick(true); });
@@ -177,7 +177,8 @@ void MenuView::OnTalentClick(bool playSound) {
 }
 
 void MenuView::OpenShopViewSetFocus(int /*section*/) {
-    OnShopClick(false);
+    bottomUI->OnButtonClick(MenuTab::Shop, false);
+    ShowPanel(Shop);
 }
 
 void MenuView::OnWorldClick() {
@@ -191,7 +192,7 @@ void MenuView::OpenTab(MenuTab tab, Panel panel, bool playSound) {
     if (panels[panel] && panels[panel]->IsActiveSelf()) return;
     ShowPanel(panel);
     TellOpened(panel);
-    GameManager::Instance().MatchGuide();
+    if (tab != MenuTab::Hero) GameManager::Instance().MatchGuide();
 }
 
 void MenuView::TellOpened(Panel panel) {

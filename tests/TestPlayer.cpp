@@ -15,7 +15,7 @@ TestPlayer::TestPlayer(std::string stored) {
 
 TestPlayer::~TestPlayer() {
     AllAbility::Reset();
-    ModeBuff::ResetValue();
+    ModeBuff::Reset();
     VideoBuff::Reset();
 }
 

@@ -3,10 +3,9 @@
 #include "battle/BattlePages.h"
 #include "battle/modes/hud/GameView.h"
 #include "battle/modes/hud/RebornPopup.h"
-#include "battle/modes/result/GameOverView.h"
+#include "battle/modes/result/ResultView.h"
 #include "battle/modes/ring/BuildingPopup.h"
-#include "battle/modes/rules/MissionMode.h"
-#include "core/state/GameManager.h"
+#include "battle/modes/rules/BattleResult.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -17,23 +16,7 @@ Page* FindPage(UIName name) {
     return object ? object->Find<Page>() : nullptr;
 }
 
-std::unique_ptr<GameModeBase> MakeMode() {
-    switch (GameManager::Instance().gameMode) {
-        case GameMode::Mission:
-            return std::make_unique<MissionMode>();
-        case GameMode::Guide:
-            return std::make_unique<GuideMode>();
-        case GameMode::Gold:
-        case GameMode::Card:
-        case GameMode::Challenge:
-            break;
-    }
-    return std::make_unique<GameModeBase>();  // the dungeons and the endless challenge have no rules yet
-}
-
-/// The tutorial leads the player by itself.
 void ShowBeginning() {
-    if (GameManager::Instance().gameMode == GameMode::Guide) return;
     if (GameView* page = FindPage<GameView>(UIName::GameView)) page->OpenTrapEditView();
 }
 
@@ -68,17 +51,17 @@ void OfferRevive(BattlePages::Step decline) {
 }
 
 void ShowResult(bool isWin, const BattlePages::Step& settled) {
-    const BattleResult result = SettleBattle(isWin);
+    GameModeBase& mode = GameModeBase::Current();
+    const BattleResult result = mode.Settle(isWin);
     settled();
-    GUIManager::Instance().ShowUI<GameOverView>(UIName::GameOverView,
-                                                [result](GameOverView& page) { page.Init(result); });
+    GUIManager::Instance().ShowUI<ResultView>(mode.ResultPage(),
+                                              [result](ResultView& page) { page.Init(result); });
 }
 
 }  // namespace
 
 BattlePages BattleScreens::Pages() {
     BattlePages pages;
-    pages.MakeMode = &MakeMode;
     pages.OpenGameView = [] { GUIManager::Instance().ShowUI(UIName::GameView); };
     pages.ShowBeginning = &ShowBeginning;
     pages.ShowNextWavePopup = &ShowNextWavePopup;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/state/GameManager.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -20,9 +20,7 @@ void TrapData::Init(const TrapSheet& sheet) {
 
     trapLv = CalcUtility::GetTrapLevel(trapType);
     if (isPrebuilt) trapLv = std::max(trapLv, prebuiltLv);
-    goldPrice = GameManager::Instance().gameMode == GameMode::Challenge
-                    ? CalcUtility::GetChallengeTrapGold(atCard(sheet.chanllengeGold))
-                    : CalcUtility::CalculateTrapCost(trapType);
+    goldPrice = GameModeBase::Current().TrapWorth(trapType);
 
     ATK = CalcUtility::CalculateTrapATK(atCard(sheet.attack),
                                         CalcUtility::TrapGetATKMultiplier(trapLv, trapType));

@@ -30,10 +30,13 @@ int CountOf(const OrderedMap<Key, int>& counts, Key key) {
 
 // Written here, so that those who only use the singleton need not compile them.
 GameManager::GameManager() = default;
-GameManager::~GameManager() = default;
+GameManager::~GameManager() {
+    pauseHolds.reset();  // nothing is left to go on
+}
 
 void GameManager::SetGameState(GameStateStruct state) {
     gameState = state;
+    if (state == GameStateStruct::Over) DropHolds();
     StateEvents(state)();
 }
 
@@ -54,7 +57,7 @@ float GameManager::DeltaTime() const {
 }
 
 void GameManager::SetTimeScale(float scale) {
-    Time().SetScale(scale);
+    Time().SetScale(*pauseHolds > 0 ? 0.0f : scale);
     delog::ColorLog(LogColor::Yellow, "时间缩放修改:" + NumberText(Time().Scale()));
 }
 
@@ -73,6 +76,30 @@ float GameManager::GetSpeedByType(SpeedType speed) {
 
 void GameManager::DownTimeScale(bool isDown) {
     if (!IsPause()) SetTimeScale(isDown ? DOWN_TIMESCALE : GetSpeedByType(nowSpeedType));
+}
+
+void GameManager::ChooseSpeed(SpeedType speed) {
+    nowSpeedType = speed;
+    SetTimeScale(GetSpeedByType(speed));
+}
+
+// ---- Pausing
+
+PauseHold GameManager::HoldPause() {
+    if (gameState == GameStateStruct::Over) return {};
+    PauseHold hold(pauseHolds);
+    SetTimeScale(0.0f);
+    return hold;
+}
+
+void GameManager::SetPlayerPause(bool isPaused) {
+    const bool hasBegun = gameState == GameStateStruct::Gaming || gameState == GameStateStruct::MapChange;
+    playerPause = isPaused && hasBegun ? HoldPause() : PauseHold();
+}
+
+void GameManager::DropHolds() {
+    pauseHolds = std::make_shared<int>();
+    ChooseSpeed(SpeedType::one);
 }
 
 // ---- Hearts and shield
@@ -196,23 +223,12 @@ void GameManager::GuideOver() {
 // ---- The start of a battle
 
 void GameManager::GameInit() {
-    challengeCardBag
-        .Clear();  // before the battle's modifiers are gathered: they may put free barricades into it
-    nowSpeedType = SpeedType::one;  // the battle before may have been left at full speed
-    SetTimeScale(1.0f);
-    gameTime = 0.0f;
-    gameTimeStep = 0;
-    inGameTime = 0.0f;
-    missionExp = 0;
+    // Before the battle's modifiers are gathered: they may put free barricades into the bag.
+    static_cast<BattleValues&>(*this) = {};
+    DropHolds();
     AllAbility::Load();
     bloodStone = AllAbility::BloodStone();
     SetHeart(AllAbility::Heart());
     SetShield(AllAbility::RoleShield());
-    rageCount = 0;
-    containerCount = 0;
-    id_trapdatas.Clear();
-    tryTrapDatas.clear();
-    ClearnLevelTrapCache();
-    ClearnLevelUnitCache();
     isUnlockSpeedFour = PlayerData::Instance().GetTotalMonthlyCardBonusValue().unLockSpeedFour;
 }

@@ -2,12 +2,14 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "core/CallBack.h"
 #include "core/Singleton.h"
 #include "core/state/GameMode.h"
+#include "core/state/PauseHold.h"
 #include "data/GameTypes.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Registration.h"
@@ -29,21 +31,45 @@ struct TrapReport {
     int count = 0;
 };
 
+/// A trap lent for one battle.
+struct TryTrapData {
+    TrapType trapType;
+    int level;
+    int quality;
+};
+
+/// What `GameManager` holds of one battle; the next one replaces it whole.
+struct BattleValues {
+    float gameTime = 0.0f;    // since the battle began
+    int gameTimeStep = 0;     // whole 5 seconds of it
+    float inGameTime = 0.0f;  // of it in the state Gaming
+    std::int64_t bloodStone = 0;
+    std::int64_t missionExp = 0;
+    int rageCount = 0;
+    int containerCount = 0;
+    bool isUnlockSpeedFour = false;
+    OrderedMap<UnitType, int> unitType_count;  // on the field now
+    OrderedMap<TrapType, int> challengeCardBag;
+    OrderedMap<int, TrapReport> id_trapdatas;
+    std::vector<TryTrapData> tryTrapDatas;
+
+protected:
+    OrderedMap<TrapType, int> trapBuildCountDict;
+    OrderedMap<TrapType, int> tpUltimateCout;
+    int heart = 0;
+    int shield = 0;
+};
+
 /// The running game: what the menu and the battle share. Lives as long as the process; `GameInit` resets what
 /// belongs to one battle.
-class GameManager final : public Singleton<GameManager> {
+class GameManager final : public Singleton<GameManager>, public BattleValues {
 public:
     GameManager();
     ~GameManager() override;
 
     enum class SpeedType { one, two, four };
 
-    /// A trap lent for this battle.
-    struct TryTrapData {
-        TrapType trapType;
-        int level;
-        int quality;
-    };
+    using TryTrapData = ::TryTrapData;
 
     // The state and its time
     GameStateStruct GameState() const { return gameState; }
@@ -55,11 +81,20 @@ public:
     bool IsDungeonMode() const { return gameMode == GameMode::Gold || gameMode == GameMode::Card; }
     bool IsInLevel() const;
     float TimeScale() const;
+    /// Time stays still while it is held.
     void SetTimeScale(float scale);
     float DeltaTime() const;
     static float GetSpeedByType(SpeedType speed);
     /// Slow while a skill or a direction is chosen; nothing happens while the game is paused.
     void DownTimeScale(bool isDown);
+    void ChooseSpeed(SpeedType speed);
+
+    // Pausing
+    /// A void hold once the battle is over.
+    [[nodiscard]] PauseHold HoldPause();
+    /// The player's own hold; only a battle that has begun takes it.
+    void SetPlayerPause(bool isPaused);
+    bool IsPlayerPause() const { return static_cast<bool>(playerPause); }
 
     // Hearts and shield of the home portal
     int Heart() const { return heart; }
@@ -120,18 +155,11 @@ public:
 
     static constexpr float DOWN_TIMESCALE = 0.1f;
 
-    OrderedMap<UnitType, int> unitType_count;  // on the field now
     SpeedType nowSpeedType = SpeedType::one;
-    bool isUnlockSpeedFour = false;
-    float gameTime = 0.0f;    // since the battle began
-    int gameTimeStep = 0;     // whole 5 seconds of it
-    float inGameTime = 0.0f;  // of it in the state Gaming
     CallBack<int> OnHeartChangeEvent;
     int HeartMax = 0;
     CallBack<int> OnShieldChangeEvent;
-    std::int64_t bloodStone = 0;
     int mission = 1;  // row of the level to play
-    std::int64_t missionExp = 0;
     int dungeonDifficulty = 1;
     GameMode gameMode = GameMode::Mission;
     bool needGuide = false;
@@ -147,8 +175,6 @@ public:
     bool isBuildingPopupCanMatchGuide = false;
     int rageLevel = 0;
     int rageLevelMax = 0;
-    int rageCount = 0;
-    int containerCount = 0;
     int chapterTheme = 0;
     UIName menuOpenUI = UIName::Count;  // reopened when the menu starts; Count: none
     bool isForceJump = false;
@@ -157,17 +183,14 @@ public:
     int challengeDifficultySelect = 1;
     bool hasLoginGoogle = false;
     OrderedMap<int, LevelTrapUseInfoData> trapUseInfoData;
-    OrderedMap<TrapType, int> challengeCardBag;
-    OrderedMap<int, TrapReport> id_trapdatas;
-    std::vector<TryTrapData> tryTrapDatas;
 
 private:
+    void DropHolds();
+
     std::array<CallBack<>, EnumNames<GameStateStruct>.size()> stateEvents;
     GameStateStruct gameState = GameStateStruct::Waiting;
-    OrderedMap<TrapType, int> trapBuildCountDict;
-    OrderedMap<TrapType, int> tpUltimateCout;
-    int heart = 0;
-    int shield = 0;
+    std::shared_ptr<int> pauseHolds = std::make_shared<int>();
+    PauseHold playerPause;
 
     FIELDS(GameManager, gameState, gameMode, mission, gameTime, inGameTime, heart, shield, bloodStone,
            missionExp, dungeonDifficulty, challengeDifficultySelect, rageLevel, rageCount, isGuide, guideStep,

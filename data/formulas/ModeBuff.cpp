@@ -1,5 +1,8 @@
 #include "data/formulas/ModeBuff.h"
 
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/ModeSheets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 
 namespace {
@@ -21,7 +24,28 @@ struct Adder {
     }
 };
 
+template <class Row>
+void ApplyBuff(const Row& row, std::vector<const Row*>& drawn) {
+    if (!ModeBuff::Add(row.func, row.arg1))
+        LogError("buff " + std::to_string(row.id) + " raises \"" + row.func + "\", which doesn't exist");
+    drawn.push_back(&row);
+}
+
 }  // namespace
+
+void ModeBuff::AddBuff(const ModeBuffSheet& row) {
+    ApplyBuff(row, goldModeBuffs);
+}
+
+void ModeBuff::AddBuff(const ChallengeBuff& row) {
+    ApplyBuff(row, challengeModeBuffs);
+}
+
+void ModeBuff::Reset() {
+    values = {};
+    goldModeBuffs.clear();
+    challengeModeBuffs.clear();
+}
 
 bool ModeBuff::Add(std::string_view name, float amount) {
     Adder adder{name, amount};

@@ -1,8 +1,12 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Describe.h"
+
+struct ChallengeBuff;
+struct ModeBuffSheet;
 
 struct ModeBuffValues {
     int _goldMode_InitalBloodStone = 0;
@@ -58,9 +62,14 @@ struct ModeBuffValues {
 /// clears them. Only AllAbility reads them.
 class ModeBuff {
 public:
-    static inline ModeBuffValues values;
-
-    /// Adds to the value of that name, as buff rows give it; false when there is none.
+    /// Raises the value that the row names.
+    static void AddBuff(const ModeBuffSheet& row);
+    static void AddBuff(const ChallengeBuff& row);
+    /// Adds to the value of that name; false when there is none.
     static bool Add(std::string_view name, float amount);
-    static void ResetValue() { values = {}; }
+    static void Reset();
+
+    static inline ModeBuffValues values;
+    static inline std::vector<const ModeBuffSheet*> goldModeBuffs;  // in the order drawn
+    static inline std::vector<const ChallengeBuff*> challengeModeBuffs;
 };

@@ -6,7 +6,10 @@
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/ModeSheets.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
@@ -51,6 +54,12 @@ TEST_F(MenuOfAPlayer, ALockedTabKeepsTheSelection) {
     EXPECT_EQ(bar.CurSelectIndex(), 1);
     bar.ButtonOf(MenuTab::World).Click();
     EXPECT_TRUE(menu.GetObject().FindBelow("centerPanel")->IsActive());
+}
+
+TEST_F(MenuOfAPlayer, TheBuffsOfARunEndAtHome) {
+    ModeBuff::AddBuff(DataManager::Instance().GetRowDataList<ModeBuffSheet>().front());
+    Open();
+    EXPECT_TRUE(ModeBuff::goldModeBuffs.empty());
 }
 
 TEST_F(MenuOfAPlayer, ATabWearsTheBadgeOfItsFeature) {

@@ -65,11 +65,10 @@ void BeginAnew(int levelId, std::uint64_t seed) {
 /// No pages: nobody looks. The rules of the mode stay.
 void ForgetPages(bool& isOver, Outcome& outcome) {
     BattlePages pages;
-    pages.MakeMode = GetBattlePages().MakeMode;
     pages.ShowResult = [&](bool isWin, const BattlePages::Step& settled) {
         isOver = true;
         outcome.isWin = isWin;
-        outcome.stars = SettleBattle(isWin).levelStarNum;
+        outcome.stars = GameModeBase::Current().Settle(isWin).levelStarNum;
         settled();
     };
     GetBattlePages() = pages;

@@ -22,9 +22,7 @@
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
-#include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
-#include "data/tables/LevelSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
@@ -85,11 +83,13 @@ Routine MapController::StartBattle() {
 
     Time().RestartSteps();  // so that the second battle comes out like the first
     GameManager& game = GameManager::Instance();
+    std::unique_ptr<GameModeBase> mode = GameModeBase::Make(game.gameMode);
+    game.MatchVideoBuff();  // the hearts count with the blessings
     game.GameInit();
-    game.MatchVideoBuff();
     ActorManager::Instance().Init();
     try {
-        MatchGameMode();
+        MatchGameMode(mode->ChooseLevel());
+        gameModeControl = std::move(mode);
         InitMap();
     } catch (const std::exception& problem) {
         GiveUp(problem.what());
@@ -117,61 +117,18 @@ void MapController::GiveUp(const std::string& problem) {
                                         [problem] { GUIManager::Instance().ShowTipView(problem); });
 }
 
-/// The level's row and files, and the mode's rules.
-void MapController::MatchGameMode() {
-    switch (GameManager::Instance().gameMode) {
-        case GameMode::Mission:
-            ChooseLevel<Levels>();
-            break;
-        case GameMode::Gold:
-            ChooseLevel<GoldModeLevels>();
-            break;
-        case GameMode::Card:
-            ChooseLevel<CardModeLevels>();
-            break;
-        case GameMode::Guide:
-            ChooseLevel<GuideLevels>();
-            break;
-        case GameMode::Challenge:
-            ChooseChallenge();
-            break;
-    }
+void MapController::MatchGameMode(const BattleSetup& setup) {
+    GameManager& game = GameManager::Instance();
+    missionData = setup.level;
+    game.chapterTheme = setup.chapter;
+    game.rageLevelMax = setup.rageLimit;
+    mapFile = setup.mapFile;
+    waveFile = setup.waveFile;
+    ReadFiles();
+    game.bloodStone += setup.coins.value_or(mapData.StartGold);
+    Globality::difficulty = setup.difficulty.value_or(waveData->DF);
     Globality::difficulty *= 1.0f + AllAbility::MissionDfMultiplier();
-    gameModeControl = GetBattlePages().MakeMode();
-}
-
-template <class Row>
-void MapController::ChooseLevel() {
-    constexpr int NoneChosen = 1;
-    GameManager& game = GameManager::Instance();
-    const DataManager& tables = DataManager::Instance();
-    const std::vector<Row>& rows = tables.GetRowDataList<Row>();
-    if (game.mission == NoneChosen && !rows.empty()) game.mission = rows.front().id;
-    missionData = tables.GetData<Row>(game.mission);
-    if (!missionData) throw std::runtime_error("there is no level " + std::to_string(game.mission));
-    game.chapterTheme = missionData->Chapter;
-    game.rageLevelMax = missionData->rageLimit;
-    game.bloodStone += missionData->InitialCoins;
-    Globality::difficulty = missionData->df;
-    mapFile = missionData->MapFile;
-    waveFile = missionData->MonsterFile;
-    ReadFiles();
-}
-
-void MapController::ChooseChallenge() {
-    GameManager& game = GameManager::Instance();
-    const DataManager& tables = DataManager::Instance();
-    const ChallengeModeSheet* row = tables.GetData<ChallengeModeSheet>(game.challengeDifficultySelect);
-    if (!row)
-        throw std::runtime_error("there is no challenge " + std::to_string(game.challengeDifficultySelect));
-    game.chapterTheme = row->Chapter;
-    game.rageLevelMax = 0;  // none, whatever was played before
-    mapFile = "map_base";
-    waveFile = row->monster;
-    ReadFiles();
-    game.bloodStone += mapData.StartGold;
-    Globality::difficulty = waveData->DF;
-    waveData->title = "Random";
+    if (setup.hasRandomWaves) waveData->title = "Random";
 }
 
 void MapController::ReadFiles() {
@@ -282,7 +239,8 @@ void MapController::InitCameraMove() {
     cameraMove = &FindMainCamera()->GetObject().Add<CameraMove>();
     cameraMove->Init(*field, [this] {
         if (isFinal) return;
-        GetBattlePages().ShowBeginning();
+        gameModeControl->OnViewOver();
+        if (gameModeControl->BeginsWithLoadout()) GetBattlePages().ShowBeginning();
         GameManager::Instance().MatchGuide();
     });
 }

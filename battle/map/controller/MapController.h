@@ -25,6 +25,7 @@ class Tile;
 class TileBase;
 class Trap;
 class Unit;
+struct BattleSetup;
 struct Levels;
 struct StageWaveData;
 struct UnitSheet;
@@ -47,6 +48,8 @@ public:
 
     /// When a wave begins: interest is paid.
     void OnNextWaveStart();
+    /// Pays for a wave that the player has called early.
+    void PayEarlyCall();
     /// When its last unit has been placed: the battle may be won already.
     void OnWaveOver(int wave);
     /// A unit from its pool; none, after a line in the log, when there is no template of its kind.
@@ -125,10 +128,7 @@ public:
 
 private:
     Routine StartBattle();
-    void MatchGameMode();
-    template <class Row>
-    void ChooseLevel();
-    void ChooseChallenge();
+    void MatchGameMode(const BattleSetup& setup);
     void ReadFiles();
     void InitMap();
     /// Throws std::runtime_error when the enemies can't come, or have nowhere to go.

@@ -1,5 +1,6 @@
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
@@ -9,18 +10,9 @@
 
 // How a battle ends.
 
-namespace {
-
-bool HasRevive(GameMode mode) {
-    return mode == GameMode::Mission || mode == GameMode::Challenge;
-}
-
-}  // namespace
-
 void MapController::OnGameOver(bool isWin, int delayTime, bool isBoss) {
     if (isFinal || isReviveOpen) return;
-    const bool canRevive = !isWin && !isBoss && !wasReviveOffered &&
-                           HasRevive(GameManager::Instance().gameMode) &&
+    const bool canRevive = !isWin && !isBoss && !wasReviveOffered && GameModeBase::Current().HasRevive() &&
                            PlayerData::Instance().data.rebornTimes < Globality::RebornTimesMax;
     if (!canRevive) return EndBattle(isWin, delayTime);
 
@@ -46,8 +38,6 @@ void MapController::EndBattle(bool isWin, int delayTime) {
     GameManager& game = GameManager::Instance();
     isFinal = true;
     GUIManager::Instance().ShowUI(UIName::ShadeView);
-    game.nowSpeedType = GameManager::SpeedType::one;
-    game.SetTimeScale(1.0f);
     game.SetGameState(GameStateStruct::Over);
     if (isWin) battle.analytic.ReporterGameModeMission();
     ShowResult(isWin, static_cast<float>(delayTime) / 1000.0f);

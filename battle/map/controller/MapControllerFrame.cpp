@@ -10,6 +10,7 @@
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
@@ -43,7 +44,7 @@ void MapController::RunClock(float seconds) {
     game.gameTime += seconds;
     if (game.gameTime / AbandonedBattle::StepSeconds > static_cast<float>(game.gameTimeStep)) {
         ++game.gameTimeStep;
-        if (game.gameMode == GameMode::Mission && !isFinal) AbandonedBattle::Mark(game.gameTimeStep);
+        if (!isFinal) gameModeControl->OnTimeStep();
     }
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }
@@ -55,6 +56,13 @@ void MapController::OnNextWaveStart() {
     const float interest = AllAbility::WaveInterestMultiplier() * static_cast<float>(game.bloodStone);
     game.bloodStone = AddSaturating(game.bloodStone, RoundHalfEven64(interest));
     if (gameModeControl) gameModeControl->OnNextWave();
+}
+
+void MapController::PayEarlyCall() {
+    const float factor =
+        1.0f + AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::AheadOfTimeWaveBonusMultiplier();
+    GameManager::Instance().bloodStone +=
+        RoundHalfEven(static_cast<float>(Globality::gameNextWaveGoldNum) * factor);
 }
 
 Unit* MapController::SpawnMonsterByPosition(const UnitSheet& sheet, Vec2 position, int route,

@@ -156,6 +156,7 @@ void GameWaveList::DoSpawn() {
 
 /// The wave that was called has its rage already; the next ones get more.
 void GameWaveList::DoRage() {
+    MapController::Instance().PayEarlyCall();
     onRage();
     GameManager& game = GameManager::Instance();
     ++game.rageCount;

@@ -14,7 +14,7 @@ class SpawnController;
 /// nothing; the battle's page has one and shows what it says:
 ///
 ///     waveList->Init();                                      // once `MapController::waveMax` is known
-///     waveList->onRage += {this, &GameView::OnWaveGold};     // pays for an early call
+///     waveList->onRage += {this, &GameView::OnWaveGold};     // shows an early call
 ///     waveList->DoPlay();                                    // the start button
 ///     waveList->CallNextWave();                              // the next-wave button
 ///     counter->SetText(waveList->WaveText());                // "3/12", each frame
@@ -59,7 +59,7 @@ public:
     /// `waveNumber` from 1.
     static std::vector<PreviewItem> GetPreview(int waveNumber);
 
-    CallBack<> onRage;       // an early call is to be paid
+    CallBack<> onRage;       // an early call has been paid
     CallBack<> OnWaveStart;  // a wave has begun; its number is in `MapController::waveNum`
     bool needRage = false;   // even when the press was refused: a late call still angers the next wave
 

@@ -4,6 +4,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/waves/GameWaveList.h"
+#include "battle/modes/hud/ModePanel.h"
 #include "battle/modes/loadout/TrapEditView.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/GameModeBase.h"
@@ -20,8 +21,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/scene/Template.h"
 #include "engine/system/Input.h"
-#include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
@@ -91,23 +92,26 @@ Routine GameView::InitWaveList() {
     MapController& battle = MapController::Instance();
     co_await Until([&] { return battle.gameModeControl != nullptr; });
     lastHeart = Game().Heart();
-    battle.gameModeControl->InitUI(*this);
+    InitMode(*battle.gameModeControl);
     settingBtn->GetObject().SetActive(!IsFirstLesson());  // nobody leaves it
-    ShowLevelName();
     RefreshValues();
     co_await Until([&] { return battle.waveMax != 0; });
     waveList->Init();
-    waveList->onRage += {this, &GameView::OnWaveGold};
+    waveList->onRage += {this, &GameView::FlyGold};
     waveList->OnWaveStart += {this, &GameView::HideNextWavePopup};
     ShowWaves();
 }
 
-void GameView::ShowLevelName() {
-    nameText->GetObject().SetActive(Game().gameMode == GameMode::Mission);
-    if (Game().gameMode != GameMode::Mission) return;
-    const auto [chapter, level] = Tools::GetChapterAndLevelByLevelId(Game().mission);
-    nameText->SetText(Languages::Translate("Battle_Level") + " " + std::to_string(chapter) + "-" +
-                      std::to_string(level));
+void GameView::InitMode(const GameModeBase& mode) {
+    nameText->SetText(mode.LevelName());
+    if (mode.HudPanel().empty()) return;
+    modePanel = Instantiate(mode.HudPanel(), &GetObject()).Find<ModePanel>();
+    modePanel->InitUI(*this);
+}
+
+void GameView::OnScreenTouch() {
+    descPanel->GetObject().SetActive(false);
+    if (modePanel) modePanel->OnScreenTouch();
 }
 
 void GameView::OpenTrapEditView() {
@@ -166,7 +170,7 @@ void GameView::OnFrame() {
     }
     if (const GameModeBase* mode = MapController::Instance().gameModeControl.get())
         timeText->SetText(Tools::FormatTime(Truncate64(mode->ShowTimeNum() * 1000.0f)));
-    pauseText->SetActive(Game().IsPause() && !GetObject().Find<NewUnitNotices>()->IsShown());
+    ShowPause();
     wavePopupBar->SetValue(waveList->WaveShare());
 }
 
@@ -212,7 +216,7 @@ void GameView::ShowWaves() {
 
 void GameView::OnStartBtnClick() {
     if (Game().GameState() != GameStateStruct::Waiting) return;
-    if (PlayerData::Instance().data.equipTraps.empty() && Game().gameMode != GameMode::Challenge)
+    if (!GameModeBase::Current().CanStart())
         return GUIManager::Instance().ShowTipViewByI2("Tips_NoEquipTraps");
     SoundManager::Instance().PlaySound(SoundDefine::warcry);
     Game().SetGameState(GameStateStruct::Gaming);
@@ -258,15 +262,6 @@ Routine GameView::CoolFightButton() {
         fightBtn->SetInteractable(true);
 }
 
-/// Pays for a wave that was called early.
-void GameView::OnWaveGold() {
-    if (MapController::Instance().waveNum == 0) return;
-    FlyGold();
-    const float factor =
-        1.0f + AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::AheadOfTimeWaveBonusMultiplier();
-    Game().bloodStone += RoundHalfEven(static_cast<float>(Globality::gameNextWaveGoldNum) * factor);
-}
-
 /// They jump out of the button and gather at the counter.
 void GameView::FlyGold() {
     uiGoldFly->SetActive(true);
@@ -298,12 +293,11 @@ void GameView::HideNextWavePopup() {
 
 void GameView::OnSpeedBtnClick() {
     using SpeedType = GameManager::SpeedType;
-    SpeedType& speed = Game().nowSpeedType;
+    const SpeedType speed = Game().nowSpeedType;
     const SpeedType fastest = Game().isUnlockSpeedFour ? SpeedType::four : SpeedType::two;
-    speed = speed == fastest || speed == SpeedType::four
-                ? SpeedType::one
-                : static_cast<SpeedType>(static_cast<int>(speed) + 1);
-    Game().SetTimeScale(GameManager::GetSpeedByType(speed));
+    Game().ChooseSpeed(speed >= fastest ? SpeedType::one
+                                        : static_cast<SpeedType>(static_cast<int>(speed) + 1));
+    Game().SetPlayerPause(false);
     ShowSpeed();
     ShowPause();
 }
@@ -313,7 +307,7 @@ void GameView::ShowSpeed() {
 }
 
 void GameView::DoGamePause() {
-    Game().SetTimeScale(Game().IsPause() ? GameManager::GetSpeedByType(Game().nowSpeedType) : 0.0f);
+    Game().SetPlayerPause(!Game().IsPlayerPause());
     ShowPause();
 }
 
@@ -324,6 +318,8 @@ void GameView::PauseWhenLeft() {
 }
 
 void GameView::ShowPause() {
-    pauseOff->SetActive(Game().IsPause());
-    pauseOn->SetActive(!Game().IsPause());
+    const bool isPaused = Game().IsPlayerPause();
+    pauseText->SetActive(isPaused);
+    pauseOff->SetActive(isPaused);
+    pauseOn->SetActive(!isPaused);
 }

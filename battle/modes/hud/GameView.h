@@ -10,16 +10,18 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
+class GameModeBase;
 class GameWaveList;
+class ModePanel;
 
 /// What lies over the battlefield during a battle: hearts, waves, blood stones and the clock; speed, pause
 /// and the next wave.
 class GameView final : public BaseWindow {
 public:
-    /// Pauses, or goes on at the chosen speed.
+    /// Begins or ends the player's own pause.
     void DoGamePause();
     /// A touch on the map closes what explains something.
-    void OnScreenTouch() { descPanel->GetObject().SetActive(false); }
+    void OnScreenTouch();
     void OpenTrapEditView();
     /// The field is empty, and more waves will come: points at the button that calls them.
     void ShowNextWavePopup();
@@ -39,7 +41,7 @@ private:
     void InitTrapList();
     void OnTrapBtnClick();
     void OnTrapItemClick(const Object& item, const TrapSheet& row);
-    void ShowLevelName();
+    void InitMode(const GameModeBase& mode);
     void RefreshValues();
     void ShowHearts();
     void FlashBorder();
@@ -47,7 +49,6 @@ private:
     void OnStartBtnClick();
     void OnNextWaveClick();
     void OnSpeedBtnClick();
-    void OnWaveGold();
     Routine CoolFightButton();
     void FlyGold();
     void ShowSpeed();
@@ -84,6 +85,7 @@ private:
     Ref<Object> uiGoldFly;
     Ref<GameWaveList> waveList;
 
+    Ref<ModePanel> modePanel;
     const Object* lastTrapItem = nullptr;
     int lastHeart = 0;
     float valueRefreshTimeCount = 0.0f;  // real seconds

@@ -2,8 +2,8 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
-#include "battle/modes/hud/GameView.h"
 #include "battle/modes/hud/NewUnitTipView.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "battle/units/Unit.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
@@ -29,7 +29,8 @@ void NewUnitNotices::OnFrame() {
 
 bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
     const GameManager& game = GameManager::Instance();
-    if (game.gameMode == GameMode::Gold || game.GameState() != GameStateStruct::Gaming || game.isGuide)
+    if (!GameModeBase::Current().IntroducesNewUnits() || game.GameState() != GameStateStruct::Gaming ||
+        game.isGuide)
         return false;
     if (game.Heart() < 1) return false;  // the battle is lost, unless the player revives
     if (!newUnit.unit) return true;
@@ -40,8 +41,7 @@ bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
 
 void NewUnitNotices::Show(const NewUnit& newUnit) {
     isShowNewUnitTip = true;
-    newUnitPause = !GameManager::Instance().IsPause();
-    if (newUnitPause) GetObject().Find<GameView>()->DoGamePause();
+    newUnitPause = GameManager::Instance().HoldPause();
     GUIManager::Instance().ShowUI<NewUnitTipView>(
         UIName::NewUnitTipView, [this, newUnit](NewUnitTipView& page) {
             page.CloseTickCallBack += {this, &NewUnitNotices::OnClosed};
@@ -50,7 +50,7 @@ void NewUnitNotices::Show(const NewUnit& newUnit) {
 }
 
 void NewUnitNotices::OnClosed() {
-    if (newUnitPause && GameManager::Instance().IsPause()) GetObject().Find<GameView>()->DoGamePause();
+    newUnitPause = {};
     isShowNewUnitTip = false;
     newUnitPopup.erase(newUnitPopup.begin());
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/state/PauseHold.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
@@ -31,7 +32,7 @@ private:
 
     std::vector<NewUnit> newUnitPopup;  // in the order in which they came
     bool isShowNewUnitTip = false;
-    bool newUnitPause = false;  // the notice has paused the battle, so it lets it go on
+    PauseHold newUnitPause;
 };
 
 template <class Visitor>

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "engine/base/Numbers.h"
@@ -14,16 +15,6 @@
 namespace {
 
 constexpr float TimeMax = 10.0f;  // real seconds
-
-void ReportRevive() {
-    const GameManager& game = GameManager::Instance();
-    const bool isEndless = game.gameMode == GameMode::Challenge;
-    const std::string number = std::to_string(isEndless ? game.challengeDifficultySelect : game.mission);
-    SocialManager& social = SocialManager::Instance();
-    social.LogEvent("Game_resurrect",
-                    (isEndless ? "ADresurrect_VendrelLv_" : "ADresurrect_LevelID_") + number);
-    social.LogEvent_DIC("game_resurrect", {{isEndless ? "vendrellv" : "levelid", number}});
-}
 
 }  // namespace
 
@@ -36,7 +27,7 @@ void RebornPopup::OnCreate() {
 void RebornPopup::OnShow() {
     timer = 0.0f;
     isInVideo = false;
-    GameManager::Instance().SetTimeScale(0.0f);
+    pause = GameManager::Instance().HoldPause();
     const int back = Ceiling(static_cast<float>(AllAbility::Heart()) / 3.0f);
     TextParameters numbers;
     numbers["HEARTS"] = std::to_string(back);
@@ -47,8 +38,7 @@ void RebornPopup::OnShow() {
 }
 
 void RebornPopup::OnClose() {
-    GameManager& game = GameManager::Instance();
-    game.SetTimeScale(GameManager::GetSpeedByType(game.nowSpeedType));
+    pause = {};
     BaseWindow::OnClose();
 }
 
@@ -65,7 +55,6 @@ void RebornPopup::ShowTime() {
     countDown->SetText(RoundHalfEven(left));
 }
 
-/// The page first: the end of the battle sets the time its own way.
 void RebornPopup::Decline() {
     if (isInVideo) return;
     Hide();
@@ -88,5 +77,5 @@ void RebornPopup::EndVideo(bool isOver) {
     closeAction = {};
     Hide();
     MapController::Instance().Reborn();
-    ReportRevive();
+    GameModeBase::Current().ReportRevive();
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/state/PauseHold.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
@@ -25,6 +26,7 @@ private:
 
     float timer = 0.0f;  // real seconds shown so far
     bool isInVideo = false;
+    PauseHold pause;
 
     Ref<Image> bar;
     Ref<Text> countDown;

@@ -4,6 +4,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/modes/loadout/TrapCell.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
@@ -50,7 +51,7 @@ void TrapEditView::OnClose() {
 }
 
 void TrapEditView::OnStartClick() {
-    Hide();
+    if (GameModeBase::Current().CanStart()) Hide();  // else the start is refused, and the player chooses on
     EventCenter::Broadcast(UIEvent::GAME_START);
 }
 

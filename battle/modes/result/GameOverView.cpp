@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "battle/map/controller/MapController.h"
-#include "battle/modes/rules/BattleReports.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
@@ -15,7 +13,6 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
-#include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -25,16 +22,6 @@ constexpr int PerfectStars = 3;
 float ShareOfLevel(std::int64_t exp, int level) {
     return std::clamp(static_cast<float>(exp) / static_cast<float>(CalcUtility::GetLevelTotalExp(level)),
                       0.0f, 1.0f);
-}
-
-/// Some of the first levels are followed by none.
-void MatchInterstitialAd() {
-    constexpr auto Quiet = std::to_array({11001, 11003, 11005, 11007});
-    constexpr int SecondChapter = 11101;  // from here on only every other time
-    GameManager& game = GameManager::Instance();
-    if (game.IsDungeonMode()) return game.MatchToShowInterstitialAd(false);
-    if (game.gameMode == GameMode::Mission && std::ranges::find(Quiet, game.mission) == Quiet.end())
-        game.MatchToShowInterstitialAd(game.mission >= SecondChapter);
 }
 
 }  // namespace
@@ -87,20 +74,24 @@ void GameOverView::ShowWon() {
 void GameOverView::ShowLost() {
     SoundManager::Instance().PlaySound(SoundDefine::gamefail);
     loseGold->SetText("+" + std::to_string(result.reward.resultGold));
-    loseList->SetActive(GameManager::Instance().gameMode == GameMode::Mission);
+    loseList->SetActive(GameModeBase::Current().AdvisesAfterLoss());
     talentBtn->GetObject().SetActive(PlayerData::Instance().data.missionProgress >=
                                      Globality::TalentLockMissionID);
 }
 
-/// They come at the end. The tutorial isn't played again.
+/// They come at the end.
 void GameOverView::PrepareButtons() {
     btns->SetActive(false);
     winBtns->SetActive(result.isWin);
     loseBtns->SetActive(!result.isWin);
+    const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
     for (const Ref<Button>& button : {againBtn, againBtn2})
-        button->GetObject().SetActive(GameManager::Instance().gameMode != GameMode::Guide);
+        button->GetObject().SetActive(price.has_value());
+    if (!price) return;
     for (const Ref<Text>& cost : {againCost, againCost2})
-        cost->SetText("−" + std::to_string(Globality::GamePowerCost));
+        cost->SetText("−" + std::to_string(price->amount));
+    for (const Ref<Image>& icon : {againIcon, againIcon2})
+        icon->SetSprite(price->icon);
 }
 
 // ---- One after the other
@@ -108,7 +99,7 @@ void GameOverView::PrepareButtons() {
 Routine GameOverView::RunSequence() {
     if (result.isWin) {
         co_await ShowStars();
-        MatchInterstitialAd();
+        GameModeBase::Current().MatchInterstitialAd();
         co_await ShowExperience();
         co_await ShowRewards();
     } else {
@@ -186,29 +177,16 @@ void GameOverView::ShowButtons() {
 
 // ---- Leaving
 
+void GameOverView::OnConfirmClick() {
+    GoTo(GameModeBase::Current().PageAfterResult());
+}
+
 void GameOverView::OnAgainClick() {
-    PlayerData& player = PlayerData::Instance();
-    if (isClose) return;
-    if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
-    player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
-                      {std::to_string(GameManager::Instance().mission)});
-    player.SaveNow();
-    if (GameManager::Instance().gameMode == GameMode::Mission)
-        ReportLevelBegin(*MapController::Instance().missionData);
-    Leave(SceneName::GameScene);
+    if (!isClose && GameModeBase::Current().PayAgain()) Leave(SceneName::GameScene);
 }
 
 void GameOverView::GoTo(UIName page) {
     if (isClose) return;
     GameManager::Instance().menuOpenUI = page;
     Leave(SceneName::Menu);
-}
-
-void GameOverView::Leave(SceneName scene) {
-    if (isClose) return;
-    isClose = true;
-    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [scene](LoadingView& page) {
-        page.Show();
-        GameLoader::Instance().LoadScenePrg(scene, &page);
-    });
 }

@@ -2,22 +2,21 @@
 
 #include <vector>
 
+#include "battle/modes/result/ResultView.h"
 #include "battle/modes/rules/BattleResult.h"
-#include "core/boot/GameLoader.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
 
 /// Shows what a finished battle has brought: stars, experience, rewards, one after the other. A tap hurries
 /// the step that runs.
-class GameOverView final : public BaseWindow {
+class GameOverView final : public ResultView {
 public:
-    void Init(const BattleResult& finished);
+    void Init(const BattleResult& finished) override;
 
     void OnCreate() override;
 
@@ -34,15 +33,12 @@ private:
     Task<> Pause(float realSeconds);
     void ShowButtons();
 
-    void OnConfirmClick() { Leave(SceneName::Menu); }
+    void OnConfirmClick();
     void OnAgainClick();
     void GoTo(UIName page);
-    /// Once, however often a button is tapped.
-    void Leave(SceneName scene);
 
     BattleResult result;
     bool isHurried = false;
-    bool isClose = false;  // the player leaves
 
     Ref<Object> winView;
     Ref<Object> loseView;
@@ -68,10 +64,12 @@ private:
     Ref<Button> confirmBtn2;
     Ref<Button> againBtn2;
     Ref<Text> againCost2;
+    Ref<Image> againIcon;
+    Ref<Image> againIcon2;
     Ref<Button> touchBtn;
 
     FIELDS(GameOverView, winView, loseView, stars, winTitle, hero, list, levelNum, expBar, items, loseGold,
            loseList, shopBtn, cardBtn, roleBtn, talentBtn, btns, confirmBtn, againBtn, againCost, winBtns,
-           loseBtns, confirmBtn2, againBtn2, againCost2, touchBtn);
+           loseBtns, confirmBtn2, againBtn2, againCost2, againIcon, againIcon2, touchBtn);
 };
 REGISTER_COMPONENT(GameOverView);

@@ -4,6 +4,7 @@
 #include "battle/map/field/Field.h"
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/ring/RingCell.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -43,9 +44,7 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         const TrapSheet& row = *rows[i];
         RingCell& cell = CellAt(i, rows.size(), 0.0f);
         cell.GetObject().name = NameOf(TypeOf(row));
-        const bool isFromBag = GameManager::Instance().gameMode == GameMode::Challenge;
-        const int price = isFromBag ? GameManager::Instance().challengeCardBag[TypeOf(row)]
-                                    : CalcUtility::CalculateTrapCost(TypeOf(row));
+        const int price = GameModeBase::Current().TrapPrice(TypeOf(row));
         cell.Show(PathDefine::GetTrapPicture(row), "", price, [&row] { return CanPayTrap(TypeOf(row)); });
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });

@@ -6,7 +6,6 @@
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/MissionMode.h"
-#include "core/EventCenter.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/rewards/RewardDraws.h"
@@ -14,9 +13,6 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
-#include "online/ranking/RankingSystem.h"
-#include "ui/UIEvent.h"
-#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -52,23 +48,6 @@ void CountStars(BattleResult& result) {
     }
 }
 
-void CountForDay(BattleResult& result) {
-    PlayerDataStruct& save = PlayerData::Instance().data;
-    const GameManager& game = GameManager::Instance();
-    if (game.gameMode == GameMode::Mission) ++save.missionModeClearTimeDaily;
-    if (game.IsDungeonMode() && result.isWin) ++save.dungeonClearCount;
-}
-
-/// The guide leads through the first two levels, or until a battle is lost.
-void MatchGuideOver(bool isWin) {
-    GameManager& game = GameManager::Instance();
-    if (!isWin) return game.GuideOver();
-    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
-    if (game.gameMode != GameMode::Mission || levels.size() < 2 || game.mission <= levels[1].id) return;
-    game.GuideOver();
-    GUIManager::Instance().CloseUI(UIName::GuideView);
-}
-
 }  // namespace
 
 bool IsStarConditionMet(const LevelVictoryConditions& condition) {
@@ -94,33 +73,24 @@ bool IsStarConditionMet(const LevelVictoryConditions& condition) {
 
 BattleResult SettleBattle(bool isWin) {
     PlayerData& player = PlayerData::Instance();
-    const GameManager& game = GameManager::Instance();
+    GameManager& game = GameManager::Instance();
     BattleResult result;
     result.isWin = isWin;
     result.lastLevel = player.data.level;
     result.lastExp = player.data.exp;
     CountStars(result);
-    CountForDay(result);
     if (isWin) {
         const float factor = 1.0f + AllAbility::LevelEXPBonusMutiplier();
         player.AddExp(RoundHalfEven64(factor * static_cast<float>(game.missionExp)));
     }
-    result.reward = MapController::Instance().gameModeControl->MatchResultReward(isWin, result.levelStarNum);
+    GameModeBase& mode = GameModeBase::Current();
+    result.reward = mode.MatchResultReward(isWin, result.levelStarNum);
+    if (!isWin) game.GuideOver();
+    AbandonedBattle::End();
+    mode.ReportResult(result);
+    ReportTrapUse();
     player.DetectBindingRoleUnlock();
     player.SaveNow();
-    MatchGuideOver(isWin);
-    AbandonedBattle::End();
-
-    if (game.gameMode == GameMode::Mission) ReportLevelEnd(isWin);
-    ReportTrapUse();
-    if (isWin && game.gameMode == GameMode::Mission) {
-        ChapterRankingPush push;
-        push.level = game.mission;
-        push.star = result.levelStarNum;
-        push.passTime = RoundHalfEven64(game.inGameTime * 1000.0f);
-        (void)RankingSystem::Instance().PushChapterRankingProcess(std::move(push));
-        EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
-    }
     return result;
 }
 

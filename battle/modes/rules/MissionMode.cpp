@@ -5,13 +5,16 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/modes/result/FlyStar.h"
-#include "battle/units/HudText.h"
-#include "battle/units/Unit.h"
-#include "core/pools/EffectDefine.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/modes/rules/BattleReports.h"
+#include "battle/modes/rules/BattleResult.h"
+#include "core/EventCenter.h"
+#include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -22,19 +25,18 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/system/Languages.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
 constexpr int FirstChapter = 101;
 constexpr int PerfectStars = 3;
 constexpr int IdleRewardsFunction = 214;
-
-int NumberIn(const std::string& text) {
-    int number = 0;
-    return FieldText<int>::Read(text, number, {}) ? number : 0;
-}
 
 void Draw(int rewardRow, std::vector<ShowRewardData>& rewards) {
     const RewardSheet* row = DataManager::Instance().GetData<RewardSheet>(rewardRow);
@@ -50,12 +52,17 @@ const TrapSheet* NewTrapOf(const ShowRewardData& reward) {
     return tables.GetData<TrapSheet>(reward.rdKey);
 }
 
-}  // namespace
-
 int PayResultGold(int base) {
     const int gold = RoundHalfEven((1.0f + AllAbility::ResultGoldMultiplier()) * static_cast<float>(base));
     PlayerData::Instance().AddGoldCount(gold, DTLogEvent::gold_get_source::missionMode);
     return gold;
+}
+
+}  // namespace
+
+int PayClearanceGold(const Levels& level) {
+    int gold = 0;
+    return PayResultGold(FieldText<int>::Read(level.ClearanceRewards1, gold, {}) ? gold : 0);
 }
 
 std::optional<ShowRewardData> ReadReward(const std::string& text) {
@@ -68,15 +75,19 @@ std::optional<ShowRewardData> ReadReward(const std::string& text) {
     return ShowRewardData(static_cast<ShowRewardType>(numbers[0]), numbers[1], numbers[2]);
 }
 
-// ---- Kills
+// ---- While it runs
+
+std::string MissionMode::LevelName() const {
+    const auto [chapter, level] = Tools::GetChapterAndLevelByLevelId(GameManager::Instance().mission);
+    return Languages::Translate("Battle_Level") + " " + std::to_string(chapter) + "-" + std::to_string(level);
+}
+
+void MissionMode::OnTimeStep() {
+    AbandonedBattle::Mark(GameManager::Instance().gameTimeStep);
+}
 
 void MissionMode::KillUnitEarn(Unit& unit, UnitDeathReason) {
-    const int bonus = unit.unitData.killGoldBonus;
-    const int earned = bonus + AllAbility::KillUnitExtraBonus() +
-                       RoundHalfEven(AllAbility::AllBloodStoneBonusMultiplier() * static_cast<float>(bonus));
-    GameManager::Instance().bloodStone += earned;
-    if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, unit.RootPosition()))
-        text->Move("+" + std::to_string(earned));
+    GameManager::Instance().bloodStone += ShowKillReward(unit);
 }
 
 // ---- The result
@@ -133,7 +144,7 @@ void MissionMode::PayPerfectWin(const Levels& level, BattleReward& reward) {
 }
 
 void MissionMode::PayFirstWin(const Levels& level, BattleReward& reward) {
-    reward.resultGold = PayResultGold(NumberIn(level.ClearanceRewards1));
+    reward.resultGold = PayClearanceGold(level);
     Draw(level.firstRewards3, reward.rewards);
     std::optional<ShowRewardData> prize = ReadReward(level.ClearanceRewards2);
     if (!prize) return;
@@ -165,8 +176,49 @@ void MissionMode::PayEveryWin(const Levels& level, BattleReward& reward) {
     }
 }
 
-BattleReward GuideMode::MatchResultReward(bool, int) {
-    BattleReward reward;
-    reward.resultGold = PayResultGold(NumberIn(MapController::Instance().missionData->ClearanceRewards1));
-    return reward;
+void MissionMode::ReportResult(const BattleResult& result) {
+    GameManager& game = GameManager::Instance();
+    ++PlayerData::Instance().data.missionModeClearTimeDaily;
+    ReportLevelEnd(result.isWin);
+    if (!result.isWin) return;
+    ChapterRankingPush push;
+    push.level = game.mission;
+    push.star = result.levelStarNum;
+    push.passTime = RoundHalfEven64(game.inGameTime * 1000.0f);
+    (void)RankingSystem::Instance().PushChapterRankingProcess(std::move(push));
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
+
+    // The guide leads through the first two levels.
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    if (levels.size() < 2 || game.mission <= levels[1].id) return;
+    game.GuideOver();
+    GUIManager::Instance().CloseUI(UIName::GuideView);
+}
+
+// ---- After the result
+
+/// Some of the first levels are followed by none.
+void MissionMode::MatchInterstitialAd() const {
+    constexpr auto Quiet = std::to_array({11001, 11003, 11005, 11007});
+    constexpr int SecondChapter = 11101;  // from here on only every other time
+    GameManager& game = GameManager::Instance();
+    if (std::ranges::find(Quiet, game.mission) == Quiet.end())
+        game.MatchToShowInterstitialAd(game.mission >= SecondChapter);
+}
+
+std::optional<AgainPrice> MissionMode::PriceOfAgain() const {
+    return AgainPrice{"interface/icons/stamina", Globality::GamePowerCost};
+}
+
+bool MissionMode::PayAgain() {
+    PlayerData& player = PlayerData::Instance();
+    if (player.data.power < Globality::GamePowerCost) {
+        GUIManager::Instance().ShowUI(UIName::PowerView);
+        return false;
+    }
+    player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
+                      {std::to_string(GameManager::Instance().mission)});
+    player.SaveNow();
+    ReportLevelBegin(*MapController::Instance().missionData);
+    return true;
 }

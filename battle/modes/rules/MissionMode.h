@@ -10,8 +10,16 @@ struct Levels;
 /// The levels of the campaign.
 class MissionMode final : public GameModeBase {
 public:
+    std::string LevelName() const override;
+    void OnTimeStep() override;
     void KillUnitEarn(Unit& unit, UnitDeathReason reason) override;
+    bool HasRevive() const override { return true; }
     BattleReward MatchResultReward(bool isWin, int levelStarNum) override;
+    void ReportResult(const BattleResult& result) override;
+    void MatchInterstitialAd() const override;
+    bool AdvisesAfterLoss() const override { return true; }
+    std::optional<AgainPrice> PriceOfAgain() const override;
+    bool PayAgain() override;
 
 private:
     static void RecordStars(const Levels& level, int levelStarNum, BattleReward& reward);
@@ -22,13 +30,7 @@ private:
     static void PayEveryWin(const Levels& level, BattleReward& reward);
 };
 
-/// The tutorial's levels: kills pay nothing, and the result is a little gold, won or lost.
-class GuideMode final : public GameModeBase {
-public:
-    BattleReward MatchResultReward(bool isWin, int levelStarNum) override;
-};
-
-/// Pays gold for a result, with what raises it; returns how much that was.
-int PayResultGold(int base);
+/// Pays the gold of a first win, with what raises it; returns how much that was.
+int PayClearanceGold(const Levels& level);
 /// "type, key, value" of a level's row; none when the text is empty.
 std::optional<ShowRewardData> ReadReward(const std::string& text);

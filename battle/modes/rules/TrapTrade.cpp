@@ -5,6 +5,7 @@
 
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "battle/traps/Trap.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
@@ -20,20 +21,6 @@ constexpr int LastTier = 4;
 
 GameManager& Game() {
     return GameManager::Instance();
-}
-
-/// In the order in which the player has chosen them.
-std::vector<TrapType> TrapsOfBattle() {
-    std::vector<TrapType> traps;
-    if (Game().gameMode == GameMode::Challenge) {
-        for (const auto& [trap, count] : Game().challengeCardBag)
-            traps.push_back(trap);
-        return traps;
-    }
-    traps = PlayerData::Instance().data.equipTraps;
-    for (const GameManager::TryTrapData& lent : Game().tryTrapDatas)
-        traps.push_back(lent.trapType);
-    return traps;
 }
 
 bool Fits(BuildType build, const TileBase& tile, bool isOnlyDemon) {
@@ -58,7 +45,7 @@ bool IsBanned(const TileBase& tile) {
 
 std::vector<const TrapSheet*> GetBuildableTraps(const TileBase& tile, bool isOnlyDemon, bool isMoving) {
     std::vector<const TrapSheet*> rows;
-    for (const TrapType trap : TrapsOfBattle()) {
+    for (const TrapType trap : GameModeBase::Current().TrapsOfBattle()) {
         const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(trap);
         if (!row || !Fits(static_cast<BuildType>(row->buildType), tile, isOnlyDemon)) continue;
         const bool isTooHeavy =
@@ -84,22 +71,18 @@ int GetTrapGrade(TrapType trap) {
 }
 
 bool CanPayTrap(TrapType trap) {
-    if (Game().gameMode == GameMode::Challenge) return Game().challengeCardBag.Has(trap);
-    return Game().bloodStone >= CalcUtility::CalculateTrapCost(trap);
+    return GameModeBase::Current().CanPayTrap(trap);
 }
 
 Trap* BuyTrap(TileBase& tile, const TrapSheet& row, Direction direction, int posIndex) {
     const TrapType type = DataManager::Instance().GetTrapTypeBySheet(row);
     if (!CanPayTrap(type)) return nullptr;
-    const int price = CalcUtility::CalculateTrapCost(type);  // the trap itself makes the next one dearer
-    bool isBuilt = false;  // also when it breaks at once, on whom it was put
+    GameModeBase& mode = GameModeBase::Current();
+    const int price = mode.TrapPrice(type);  // the trap itself makes the next one dearer
+    bool isBuilt = false;                    // also when it breaks at once, on whom it was put
     Trap* trap = tile.field->InstallTrap(&tile, row, direction, posIndex, [&](Trap&) { isBuilt = true; });
     if (!isBuilt) return nullptr;
-    if (Game().gameMode == GameMode::Challenge) {
-        Game().ConsumeCardBag(type, 1);
-    } else {
-        Game().bloodStone -= price;
-    }
+    mode.PayTrap(type, price);
     ++UseOf(row.id).buildCount;
     return trap;
 }

@@ -12,11 +12,11 @@
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/ring/RingCell.h"
 #include "battle/modes/rules/BattleResult.h"
-#include "battle/modes/rules/RunBuffs.h"
 #include "battle/modes/rules/TrapLoadout.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
+#include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
@@ -36,6 +36,7 @@
 #include "services/facade/SocialManager.h"
 #include "tests/NoServices.h"
 #include "tests/TestGame.h"
+#include "ui/UIEvent.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
@@ -259,8 +260,8 @@ TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
 
 TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
     GameView& page = PageOf<GameView>(UIName::GameView);
-    manager.nowSpeedType = GameManager::SpeedType::two;
-    manager.SetTimeScale(2.0f);
+    manager.SetGameState(GameStateStruct::Gaming);
+    manager.ChooseSpeed(GameManager::SpeedType::two);
     BuildingPopup::DownTimeScale(true);
     EXPECT_FLOAT_EQ(manager.TimeScale(), GameManager::DOWN_TIMESCALE);
     page.DoGamePause();
@@ -268,6 +269,59 @@ TEST_F(Modes, TimeAlwaysReturnsToTheChosenSpeed) {
     EXPECT_TRUE(manager.IsPause()) << "the ring doesn't end a pause";
     page.DoGamePause();
     EXPECT_FLOAT_EQ(manager.TimeScale(), 2.0f);
+}
+
+TEST_F(Modes, TimeGoesOnWhenTheLastHoldIsGone) {
+    EventCenter::Broadcast(UIEvent::GAME_START);
+    PauseHold page = manager.HoldPause();
+    PageOf<GameView>(UIName::GameView).DoGamePause();
+    GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("speedBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(manager.IsPlayerPause());
+    EXPECT_TRUE(manager.IsPause()) << "the speed button ends the player's pause alone";
+    page = {};
+    EXPECT_FLOAT_EQ(manager.TimeScale(), 2.0f);
+}
+
+TEST_F(Modes, NoPauseOutlastsTheBattle) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    const PauseHold page = manager.HoldPause();
+    MapController::Instance().OnGameOver(true, 1500, false);
+    game.RunFrames(1);
+    PageOf<GameView>(UIName::GameView).DoGamePause();  // a finger that was on its way
+    game.RunSeconds(2.0f);
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
+}
+
+TEST_F(Modes, TheFlightOverTheMapCannotBePaused) {
+    OpenScene("GameScene");
+    game.RunFrames(2);
+    PageOf<GameView>(UIName::GameView).DoGamePause();
+    game.RunSeconds(2.3f);
+    EXPECT_EQ(manager.GameState(), GameStateStruct::Waiting);
+}
+
+TEST_F(Modes, ALentTrapIsEnoughToStart) {
+    save.equipTraps.clear();
+    EventCenter::Broadcast(UIEvent::GAME_START);
+    EXPECT_EQ(manager.GameState(), GameStateStruct::Waiting);
+    manager.tryTrapDatas.push_back({TrapType::Tar, 1, 0});
+    EventCenter::Broadcast(UIEvent::GAME_START);
+    EXPECT_EQ(manager.GameState(), GameStateStruct::Gaming);
+}
+
+TEST_F(Modes, TheFirstBattleHasTheHeartsOfTheBlessingsAndNothingOfTheOneBefore) {
+    const int plain = manager.Heart();
+    const std::int64_t stones = manager.bloodStone;
+    save.videoCount = 100'000;
+    manager.bloodStone = manager.missionExp = manager.rageCount = 9999;
+    manager.TrapBuildCountRise(TrapType::Dart);
+    OpenScene("GameScene");
+    game.RunFrames(3);
+    EXPECT_GT(manager.Heart(), plain);
+    EXPECT_EQ(manager.bloodStone, stones);
+    EXPECT_EQ(manager.missionExp + manager.rageCount + manager.GetTrapBuildCount(TrapType::Dart), 0);
+    save.videoCount = 0;
+    manager.MatchVideoBuff();
 }
 
 TEST_F(Modes, TheBattlePausesWhenTheProgramIsLeft) {
@@ -473,18 +527,18 @@ TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
     EXPECT_EQ(GameView::CountTowards(0, 100, 0.5f), 100);
 }
 
-TEST(RunBuffs, AddUpByNameUntilTheyAreCleared) {
+TEST(ModeBuff, AddUpByNameUntilTheyAreCleared) {
     ModeBuffSheet places, strength;
     places.func = "_goldMode_TrapEquipLimit";
     places.arg1 = 2.5f;  // whole values round to the even number
     strength.func = "_goldMode_UnitHpMultiplier";
     strength.arg1 = 0.25f;
     for (const ModeBuffSheet* row : {&places, &strength, &strength})
-        RunBuffs::AddBuff(*row);
+        ModeBuff::AddBuff(*row);
     EXPECT_EQ(AllAbility::TrapEquipLimit(), 2);
     EXPECT_FLOAT_EQ(AllAbility::UnitHpMultiplier(), 0.5f);
-    EXPECT_EQ(RunBuffs::goldModeBuffs.size(), 3u);
-    RunBuffs::Reset();
+    EXPECT_EQ(ModeBuff::goldModeBuffs.size(), 3u);
+    ModeBuff::Reset();
     EXPECT_EQ(AllAbility::TrapEquipLimit(), 0);
-    EXPECT_TRUE(RunBuffs::goldModeBuffs.empty());
+    EXPECT_TRUE(ModeBuff::goldModeBuffs.empty());
 }

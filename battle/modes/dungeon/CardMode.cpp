@@ -1,0 +1,7 @@
+#include "battle/modes/dungeon/CardMode.h"
+
+#include "data/tables/LevelSheets.h"
+
+BattleSetup CardMode::ChooseLevel() {
+    return SetupOfLevel<CardModeLevels>();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/boot/GameLoader.h"
+#include "ui/pages/BaseWindow.h"
+
+struct BattleResult;
+
+/// A page that closes a battle. What it shows is in the save already.
+class ResultView : public BaseWindow {
+public:
+    virtual void Init(const BattleResult& finished) = 0;
+
+protected:
+    /// Once, however often a button is tapped.
+    void Leave(SceneName scene);
+
+    bool isClose = false;  // the player leaves
+};
