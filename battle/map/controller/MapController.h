@@ -37,6 +37,9 @@ public:
     /// Offsets from a place where a unit may appear: right, up, left, down.
     using ClampSpawnPos = std::array<float, 4>;
 
+    /// From the end of a chain of kills until its blood stones are there.
+    static constexpr float KillChainPaySeconds = 1.0f;
+
     MapController();
     ~MapController() override;
 
@@ -149,6 +152,7 @@ private:
     void OnEnemyKilled(const Unit& unit, UnitDeathReason reason);
     void LengthenKillChain();
     void EndKillChain();
+    Routine PayKillChain(int length);
     /// The last one has begun, and all its units have come.
     bool AreWavesOver() const;
     void CheckVictory();

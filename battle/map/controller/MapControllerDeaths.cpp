@@ -112,7 +112,15 @@ void MapController::EndKillChain() {
     const float factor = AllAbility::AllSourceUnitEXPMultiplier() + 1.0f + 0.01f * static_cast<float>(length);
     GameManager::Instance().missionExp += Truncate64(factor * static_cast<float>(5 * length));
     battle.analytic.CurMaxMultiKillCount = std::max(battle.analytic.CurMaxMultiKillCount, length);
+    PayKillChain(length);
     MultiKIllEndEvent(length);
+}
+
+Routine MapController::PayKillChain(int length) {
+    const int base = 10 * length;
+    const float more = AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::MultiKillBonusMultiplier();
+    co_await GameSeconds(KillChainPaySeconds);
+    GameManager::Instance().bloodStone += base + ShareOf(more, base);
 }
 
 void MapController::MatchGuideAfterWave() {

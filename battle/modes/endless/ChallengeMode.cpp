@@ -45,7 +45,8 @@ void ChallengeMode::PayTrap(TrapType trap, int) {
 
 int ChallengeMode::TrapWorth(TrapType trap) const {
     const TrapSheet& row = *DataManager::Instance().GetTrapSheetByType(trap);
-    return CalcUtility::GetChallengeTrapGold(CalcUtility::GetTrapGradePropertyInSheet(trap, row.chanllengeGold));
+    return CalcUtility::GetChallengeTrapGold(
+        CalcUtility::GetTrapGradePropertyInSheet(trap, row.chanllengeGold));
 }
 
 // ---- The end

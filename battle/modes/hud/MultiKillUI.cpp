@@ -1,12 +1,8 @@
 #include "battle/modes/hud/MultiKillUI.h"
 
 #include <array>
-#include <utility>
 
 #include "battle/map/controller/MapController.h"
-#include "core/state/GameManager.h"
-#include "data/formulas/AllAbility.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/time/Tween.h"
 #include "ui/pages/NodePath.h"
@@ -21,7 +17,7 @@ struct Style {
 constexpr std::array<Style, 3> Styles = {{{0, 110.0f, {1.0f, 0.97f, 0.92f, 1.0f}},
                                           {20, 130.0f, {0.98f, 0.8f, 0.29f, 1.0f}},
                                           {30, 150.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
-constexpr float FlightSeconds = 1.0f;  // game time
+constexpr float FlightSeconds = MapController::KillChainPaySeconds;
 
 /// A place around the number; its own generator, because the battle must not depend on it.
 Vec2 ScatterPlace() {
@@ -46,12 +42,6 @@ void MultiKillUI::OnDestroy() {
     }
 }
 
-int MultiKillUI::RewardOf(int count) {
-    const int base = 10 * count;
-    const float more = AllAbility::AllBloodStoneBonusMultiplier() + AllAbility::MultiKillBonusMultiplier();
-    return base + RoundHalfEven(more * static_cast<float>(base));
-}
-
 void MultiKillUI::ShowCount(int count) {
     tagNode->SetActive(true);
     showNode->SetActive(true);
@@ -73,17 +63,15 @@ void MultiKillUI::ApplyStyle(std::size_t step) {
     bigFire->SetActive(step == 2);
 }
 
-void MultiKillUI::OnStreakEnd(int count) {
+void MultiKillUI::OnStreakEnd(int) {
     tagNode->SetActive(false);
     showNode->SetActive(false);
     ApplyStyle(0);
-    GameManager::Instance().bloodStone += std::exchange(owed, 0);  // the last one's, when they still fly
     flight.Stop();
-    flight = FlyGold(count);
+    flight = FlyGold();
 }
 
-Routine MultiKillUI::FlyGold(int count) {
-    owed = RewardOf(count);
+Routine MultiKillUI::FlyGold() {
     flyGoldNode->SetActive(true);
     Object* page = GetObject().Parent();
     const Object* counter = page ? NodePath::FindChild(*page, "goldNum") : nullptr;
@@ -95,5 +83,4 @@ Routine MultiKillUI::FlyGold(int count) {
     }
     co_await GameSeconds(FlightSeconds);
     flyGoldNode->SetActive(false);
-    GameManager::Instance().bloodStone += std::exchange(owed, 0);
 }

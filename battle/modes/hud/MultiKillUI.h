@@ -13,14 +13,11 @@ public:
     void OnStart() override;
     void OnDestroy() override;
 
-    /// What a streak of that many kills pays.
-    static int RewardOf(int count);
-
 private:
     void ShowCount(int count);
     void OnStreakEnd(int count);
     void ApplyStyle(std::size_t step);
-    Routine FlyGold(int count);
+    Routine FlyGold();
 
     Ref<Object> showNode;
     Ref<Object> smallFire;  // behind the number, from the second style on
@@ -29,7 +26,6 @@ private:
     Ref<Object> tagNode;
     Ref<Object> flyGoldNode;
     Routine flight;
-    int owed = 0;  // blood stones that still fly
 
     FIELDS(MultiKillUI, showNode, smallFire, bigFire, countTxt, tagNode, flyGoldNode);
 };

@@ -56,6 +56,15 @@ protected:
 
 }  // namespace
 
+TEST_F(BattleScene, AChainOfKillsPaysWhenNobodyLooks) {
+    Open("meadow");
+    for (int i = 0; i < 12; ++i)
+        Enemy(UnitType::Peasant).Die(UnitDeathReason::Damage);
+    const std::int64_t before = GameManager::Instance().bloodStone;
+    game.RunSeconds(3.2f);
+    EXPECT_EQ(GameManager::Instance().bloodStone, before + 120);
+}
+
 TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
     int beginnings = 0;
     GetBattlePages().ShowBeginning = [&] { ++beginnings; };
