@@ -7,6 +7,8 @@
 
 #include "battle/map/MapConstants.h"
 #include "core/state/GameManager.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/TimerSvc.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
@@ -16,6 +18,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "menu/MenuView.h"
+#include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
 namespace {
@@ -151,6 +156,8 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"wait", &ScriptPlayer::Wait},   {"tap", &ScriptPlayer::Tap},       {"drag", &ScriptPlayer::Drag},
     {"type", &ScriptPlayer::Type},   {"key", &ScriptPlayer::PressKey},  {"shot", &ScriptPlayer::Shot},
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
+    {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
+    {"pass", &ScriptPlayer::Pass},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -228,6 +235,64 @@ Task<> ScriptPlayer::Tap(Words words, std::string_view) {
     PushPointer(InputKind::PointerUp, place);
     co_await NextFrame();
     co_await NextFrame();
+}
+
+Task<> ScriptPlayer::Hold(Words words, std::string_view) {
+    const Vec2 place = ReadPlace(words, 0);
+    const float seconds = ReadNumber(words.back());
+    PushPointer(InputKind::PointerDown, place);
+    co_await RealSeconds(seconds);
+    PushPointer(InputKind::PointerUp, place);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+/// A long list only has the rows that are seen, so it is searched from its beginning, a step a frame.
+Task<> ScriptPlayer::Scroll(Words words, std::string_view) {
+    if (Word(words, 1) != "to") Fail("scroll PATH to NODE");
+    const Object* list = FindNodeByPath(words[0]);
+    const Ref<ScrollView> view = list && list->IsActive() ? list->FindInChildren<ScrollView>() : nullptr;
+    if (!view) Fail("nothing scrolls in " + std::string(words[0]));
+    const std::string path = std::string(words[0]) + "/" + std::string(Word(words, 2));
+    constexpr int steps = 200;
+    for (int step = 0; !IsNodeThere(path); ++step) {
+        if (step > steps) Fail("there is no node " + path);
+        const float share = static_cast<float>(step) / steps;
+        view->SetNormalizedPosition({share, 1.0f - share});
+        co_await NextFrame();
+    }
+    view->ScrollTo(FindNodeByPath(path)->Get<RectTransform>());
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
+    const std::string name(Word(words, 0));
+    const std::string which(words.size() > 1 ? TextFrom(words, rest, 1) : "");
+    const auto showExample = [which](Object& page) {
+        if (auto* window = page.Find<BaseWindow>()) window->ShowExample(which);
+    };
+    MenuView* home = MenuView::Find();
+    if (Object* panel = home ? home->OpenPanel(name) : nullptr) {
+        showExample(*panel);
+    } else {
+        const auto page = FindEnum<UIName>(name);
+        if (!page || !UIManager::Instance().GetPageBean(*page)) Fail("neither a page nor an open tab");
+        GUIManager::Instance().ShowUI(*page, showExample);
+        co_await WaitUntil([&] { return IsPageOpen(name); }, "page " + name);
+    }
+    co_await RealSeconds(0.5f);  // until it has popped in
+}
+
+Task<> ScriptPlayer::Pass(Words words, std::string_view) {
+    constexpr std::string_view units = "smhd";
+    constexpr double seconds[] = {1.0, 60.0, 3600.0, 86400.0};
+    const std::string_view span = Word(words, 0);
+    const std::size_t unit = units.find(span.back());
+    if (unit == units.npos) Fail("a time is written 30s, 5m, 25h or 7d");
+    DeviceClock::Turn(ReadNumber(span.substr(0, span.size() - 1)) * seconds[unit] * 1000.0);
+    TimerSvc::Instance().OnReturnFromBackground();
+    co_await RealSeconds(1.1f);  // some look at the clock once a second
 }
 
 Task<> ScriptPlayer::Drag(Words words, std::string_view) {

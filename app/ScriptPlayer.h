@@ -39,6 +39,10 @@ private:
 
     Task<> Wait(Words words, std::string_view rest);
     Task<> Tap(Words words, std::string_view rest);
+    Task<> Hold(Words words, std::string_view rest);
+    Task<> Scroll(Words words, std::string_view rest);
+    Task<> Open(Words words, std::string_view rest);
+    Task<> Pass(Words words, std::string_view rest);
     Task<> Drag(Words words, std::string_view rest);
     Task<> Type(Words words, std::string_view rest);
     Task<> PressKey(Words words, std::string_view rest);

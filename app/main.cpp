@@ -86,9 +86,8 @@ int Play(const Options& options, Scene& scene, Window* window) {
 }
 
 void ChooseLanguage(const std::string& code) {
-    if (code.empty()) return;
     Languages::Load();
-    if (!Languages::KeepCurrent(code)) LogWarning("there is no language " + code);
+    if (!code.empty() && !Languages::KeepCurrent(code)) LogWarning("there is no language " + code);
 }
 
 /// Pictures pass through memory once, on their way to the graphics card: the system gets their room back at

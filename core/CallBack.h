@@ -43,6 +43,7 @@ public:
 
     CallBack& operator+=(const CallBack& other) {
         const std::vector<Target> added = other.targets;  // may be this one
+        std::erase_if(targets, [](const Target& target) { return target.life && !*target.life; });
         targets.insert(targets.end(), added.begin(), added.end());
         return *this;
     }

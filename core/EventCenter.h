@@ -11,8 +11,8 @@
 /// Tells whoever cares that something changed, without knowing them. Each key (see UIEvent) has one
 /// signature; mixing them throws:
 ///     EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &TopPanel::RefreshGold);      in OnCreate
-///     EventCenter::RemoveListener(UIEvent::GOLD_CHANGE, this, &TopPanel::RefreshGold);   in OnDestroy
 ///     EventCenter::Broadcast(UIEvent::FIGHTVALUE_REFRESH, std::int64_t{power});
+/// A component listens until it is destroyed; all others, and who wants to stop earlier, call RemoveListener.
 class EventCenter {
 public:
     template <class T, class Owner, class... Parameters>

@@ -1,5 +1,6 @@
 #include "menu/MenuView.h"
 
+#include <algorithm>
 #include <string_view>
 
 #include "battle/modes/rules/AbandonedBattle.h"
@@ -193,6 +194,27 @@ void MenuView::OpenTab(MenuTab tab, Panel panel, bool playSound) {
     ShowPanel(panel);
     TellOpened(panel);
     if (tab != MenuTab::Hero) GameManager::Instance().MatchGuide();
+}
+
+MenuView* MenuView::Find() {
+    return GUIManager::Instance().FindUI<MenuView>();
+}
+
+Object* MenuView::OpenPanel(std::string_view name) {
+    constexpr MenuTab tabs[] = {MenuTab::Shop, MenuTab::Cards, MenuTab::Hero, MenuTab::Hero,
+                                MenuTab::Talents};
+    if (name == NameOf(UIName::CardView)) name = PanelTemplates[Cards];
+    if (name == NameOf(UIName::RoleView)) name = PanelTemplates[Hero];
+    const auto panel = static_cast<Panel>(std::ranges::find(PanelTemplates, name) - PanelTemplates);
+    if (panel == PanelCount) return nullptr;
+    if (panel == Challenge) {
+        menuIndex = 1;
+        bottomUI->OnButtonClick(MenuTab::World, false);
+        return panels[panel].Get();
+    }
+    if (bottomUI->IsLocked(tabs[panel])) return nullptr;
+    OpenTab(tabs[panel], panel, false);
+    return panels[panel].Get();
 }
 
 void MenuView::TellOpened(Panel panel) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 
+#include "engine/base/TypeName.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -26,6 +27,28 @@ public:
     /// the shop has sections, it opens as a whole.
     void OpenShopViewSetFocus(int section);
     bool IsOnlyShowMenu() const;
+    /// Opens the tab that shows the panel of this template's or page's name. None when there is no such tab,
+    /// or it is locked.
+    Object* OpenPanel(std::string_view name);
+    /// A tab's panel by its class; none until the tab was first opened, and outside the menu.
+    template <class PanelClass>
+    static PanelClass* FindPanel() {
+        if (const MenuView* home = Find()) {
+            for (const Ref<Object>& panel : home->panels) {
+                if (PanelClass* found = panel ? panel->Find<PanelClass>() : nullptr) return found;
+            }
+        }
+        return nullptr;
+    }
+    /// The same after opening its tab:  if (auto* shop = MenuView::OpenPanel<ShopView>()) shop->SetFocus(1);
+    template <class PanelClass>
+    static PanelClass* OpenPanel() {
+        MenuView* home = Find();
+        const Object* panel = home ? home->OpenPanel(TypeName(typeid(PanelClass))) : nullptr;
+        return panel ? panel->Find<PanelClass>() : nullptr;
+    }
+    /// None outside the menu.
+    static MenuView* Find();
 
     /// Below the world tab: 0 the campaign, 1 the endless challenge.
     void MenuBottomClickEvent(int menu);

@@ -10,6 +10,7 @@
 #include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
+#include "data/rewards/Deal.h"
 #include "data/save/Network.h"
 #include "data/tables/CardSheets.h"
 #include "data/tables/ChallengeSheets.h"
@@ -131,6 +132,7 @@ bool PlayerData::IsTooEarlyToWrite() const {
 }
 
 void PlayerData::SaveNow() {
+    if (IsDealUnderWay()) return Save();  // it ends with a write of its own
     Write();
     Preferences::Flush();
 }

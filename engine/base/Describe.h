@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <functional>
+#include <span>
+#include <string>
 #include <string_view>
 
 // A type that must be reached by name lists its fields once, in one line at the end of its class:
@@ -16,15 +18,20 @@
 //     template <class Visitor>
 //     void Describe(Visitor& visitor, StallRecord& record) {
 //         visitor("opened_day", record.openedDay);
-//         visitor("Close", Operation{[&record] { record.Close(); }});
+//         visitor("Close", OperationOf(record, &StallRecord::Close));
 //     }
 //
 // A derived type then first calls Describe for its base: Describe(visitor, static_cast<Base&>(record)).
 // A class with private fields declares: template <class Visitor> friend void Describe(Visitor&, TheClass&);
 
+class Object;
+
 /// Something that can be done, listed among a type's fields. Whoever reads or writes values skips it.
+/// Operations.h makes them from member functions, and calls them by name.
 struct Operation {
-    std::function<void()> run;
+    using Texts = std::span<const std::string>;
+    /// Answers the node that it points at, if any.
+    std::function<Object*(Texts arguments)> run;
 };
 
 struct AnyVisitor {
@@ -60,6 +67,11 @@ void VisitEach(Visitor& visitor, const std::string_view* name, Fields&... fields
     (visitor(*name++, fields), ...);
 }
 
+template <class Visitor, class T>
+void VisitOperations(Visitor& visitor, T& self) {
+    if constexpr (requires { self.VisitOwnOperations(visitor); }) self.VisitOwnOperations(visitor);
+}
+
 }  // namespace FieldLists
 
 #define VISIT_OWN_FIELDS(...)                                                           \
@@ -75,6 +87,7 @@ void VisitEach(Visitor& visitor, const std::string_view* name, Fields&... fields
     template <class Visitor>                             \
     friend void Describe(Visitor& visitor, Type& self) { \
         self.VisitOwnFields(visitor);                    \
+        FieldLists::VisitOperations(visitor, self);      \
     }                                                    \
     VISIT_OWN_FIELDS(__VA_ARGS__)
 
@@ -83,5 +96,6 @@ void VisitEach(Visitor& visitor, const std::string_view* name, Fields&... fields
     friend void Describe(Visitor& visitor, Type& self) { \
         Describe(visitor, static_cast<Base&>(self));     \
         self.VisitOwnFields(visitor);                    \
+        FieldLists::VisitOperations(visitor, self);      \
     }                                                    \
     VISIT_OWN_FIELDS(__VA_ARGS__)

@@ -18,12 +18,24 @@ struct FieldType {
     void (*copy)(void* to, const void* from, const FieldContext& context);
     const std::type_info* info;
     bool isReference;  // to an object or a component
+    /// Of a reference: the node that it points at.
+    Object* (*nodeOf)(const void* field);
 };
 
 template <class T>
 constexpr bool IsReference = false;
 template <class T>
 constexpr bool IsReference<Ref<T>> = true;
+
+template <class T>
+Object* NodeOfReference(const void* field) {
+    auto* const target = static_cast<const T*>(field)->Get();
+    if constexpr (std::is_same_v<T, Ref<Object>>) {
+        return target;
+    } else {
+        return target ? &target->GetObject() : nullptr;
+    }
+}
 
 template <class T>
 const FieldType& FieldTypeOf() {
@@ -35,7 +47,15 @@ const FieldType& FieldTypeOf() {
         [](void* to, const void* from, const FieldContext& context) {
             FieldText<T>::Copy(*static_cast<T*>(to), *static_cast<const T*>(from), context);
         },
-        &typeid(T), IsReference<T>};
+        &typeid(T),
+        IsReference<T>,
+        [] {
+            if constexpr (IsReference<T>) {
+                return &NodeOfReference<T>;
+            } else {
+                return nullptr;
+            }
+        }()};
     return type;
 }
 

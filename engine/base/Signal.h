@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -17,6 +19,25 @@ public:
         if (listeners.size() == listeners.capacity())
             DropGone();  // else they pile up where nobody ever sends
         listeners.push_back({&owner, std::move(call)});
+    }
+    /// Listen(*this, &Page::OnClose), or with values of its own: Listen(*this, &Page::OnTab, 2). It gets what
+    /// is sent behind those, if it takes it.
+    template <std::derived_from<Referable> Owner, class Method, class... Values>
+    requires std::is_member_function_pointer_v<Method>
+    void Listen(Owner& owner, Method method, Values... values) {
+        Listen(owner, [&owner, method, values...]([[maybe_unused]] Arguments... arguments) {
+            if constexpr (std::is_invocable_v<Method, Owner&, const Values&..., Arguments...>) {
+                static_cast<void>((owner.*method)(values..., arguments...));
+            } else {
+                static_cast<void>((owner.*method)(values...));
+            }
+        });
+    }
+    /// In the place of what the owner listened with before: for rows that are filled again and again.
+    template <class Owner, class... How>
+    void ListenAnew(Owner& owner, How... how) {
+        Forget(owner);
+        Listen(owner, std::move(how)...);
     }
     void Forget(const Referable& owner) {
         for (Listener& listener : listeners) {

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cassert>
 #include <limits>
+#include <stdexcept>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
+#include "engine/base/TypeName.h"
 #include "engine/base/WorkList.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
@@ -65,6 +67,20 @@ Object* Object::FindChild(std::string_view path) const {
         object = found->get();
     }
     return const_cast<Object*>(object);
+}
+
+static std::string PathFromRoot(const Object& object) {
+    return object.Parent() ? PathFromRoot(*object.Parent()) + "/" + object.name : object.name;
+}
+
+Object& Object::GetChild(std::string_view path) const {
+    Object* const found = FindChild(path);
+    if (!found) throw std::runtime_error("no node \"" + std::string(path) + "\" in " + PathFromRoot(*this));
+    return *found;
+}
+
+void Object::ThrowNoComponent(const std::type_info& type) const {
+    throw std::runtime_error("no " + TypeName(type) + " on " + PathFromRoot(*this));
 }
 
 Object* Object::FindBelow(std::string_view wanted) const {

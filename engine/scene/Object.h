@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -61,6 +62,12 @@ public:
     Object& Child(std::size_t index) const { return *children[index]; }
     /// By names from this object down: "panel/btn_close". An empty path is the object itself.
     Object* FindChild(std::string_view path) const;
+    /// The same for a node that must be there. Throws, naming the path, when it isn't.
+    Object& GetChild(std::string_view path) const;
+    /// The component of that node, or without a path of this one: row.Get<Text>("price/amount"). Throws
+    /// likewise.
+    template <class T>
+    T& Get(std::string_view path = {}) const;
     /// The first object of that name below this one, depth first.
     Object* FindBelow(std::string_view name) const;
     int SiblingIndex() const;
@@ -135,6 +142,7 @@ private:
 
     Object(Scene& scene, std::string name);
     void Attach(std::unique_ptr<Component> component);
+    [[noreturn]] void ThrowNoComponent(const std::type_info& type) const;
     void RefreshActive();
     void CollectBecomingActive(std::vector<Ref<Component>>& found);
     void CollectBecomingInactive(std::vector<Ref<Component>>& found);

@@ -52,6 +52,14 @@ T* Object::Find() const {
 }
 
 template <class T>
+T& Object::Get(std::string_view path) const {
+    const Object& node = GetChild(path);
+    T* const found = node.Find<T>();
+    if (!found) node.ThrowNoComponent(typeid(T));
+    return *found;
+}
+
+template <class T>
 T* Object::FindInChildren() const {
     if (T* found = Find<T>()) return found;
     for (const auto& child : children) {

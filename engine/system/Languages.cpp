@@ -85,7 +85,8 @@ std::string FillBraces(std::string_view text, ValueOf valueOf) {
 std::string_view TextOf(std::string_view code, std::string_view term) {
     const auto found = All().terms.find(term);
     if (found == All().terms.end()) {
-        if (All().missing.emplace(term).second) LogWarning("no text for \"" + std::string(term) + "\"");
+        const bool isNews = !All().terms.empty() && All().missing.emplace(term).second;
+        if (isNews) LogError("no text for \"" + std::string(term) + "\"");
         return term;
     }
     for (const std::string_view wanted : {code, std::string_view(English)}) {

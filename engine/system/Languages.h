@@ -41,8 +41,9 @@ bool KeepCurrent(std::string_view codeOrName);
 Signal<>& OnChange();
 
 bool HasTerm(std::string_view term);
-/// The text in the current language, in English where that is missing. An unknown term shows itself. "{NAME}"
-/// is filled from `parameters`, else from the global ones; what neither knows stays as it is.
+/// The text in the current language, in English where that is missing. An unknown term shows itself, and is
+/// an error. "{NAME}" is filled from `parameters`, else from the global ones; what neither knows stays as it
+/// is.
 std::string Translate(std::string_view term, const TextParameters& parameters = {});
 std::string TranslateTo(std::string_view code, std::string_view term);
 /// A parameter that every text may use.

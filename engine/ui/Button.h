@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/Operations.h"
 #include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
 #include "engine/ui/Image.h"
@@ -63,6 +64,6 @@ void Describe(Visitor& visitor, Button& button) {
     visitor("clickSound", button.clickSound);
     visitor("isGrayWhenDisabled", button.isGrayWhenDisabled);
     visitor("isInteractable", button.isInteractable);
-    visitor("Click", Operation{[&button] { button.Click(); }});
+    visitor("Click", OperationOf(button, &Button::Click));
 }
 REGISTER_COMPONENT(Button);

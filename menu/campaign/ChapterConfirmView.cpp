@@ -1,6 +1,6 @@
 #include "menu/campaign/ChapterConfirmView.h"
 
-#include <algorithm>
+#include <ranges>
 #include <string>
 
 #include "battle/modes/rules/AbandonedBattle.h"
@@ -25,10 +25,12 @@
 #include "services/facade/SocialManager.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
 
 namespace {
 
 constexpr int PortraitsPerRow = 5;
+constexpr int MostPortraits = 3 * PortraitsPerRow;
 constexpr float PortraitHeight = 170.0f;
 constexpr float HeightWithoutPortraits = 1004.0f;  // of the panel
 constexpr float AbovePanel = 262.0f;               // the ribbon and the leaves
@@ -58,34 +60,40 @@ void ShowOff(Puppet& figure) {
     figure.Queue("await");
 }
 
+void ShowEnemyPortrait(Object& slot, const EnemyKind& kind) {
+    slot.Get<Image>().SetSprite(PieceOf(kind.isBoss ? "cell_gold" : "cell_grey"));
+    slot.GetChild("small_tag").SetActive(IsTargetPicked() && kind.type == AllAbility::SmallUnit);
+    Puppet& figure = slot.Get<Puppet>("figure");
+    figure.GetObject().SetActive(figure.SetFigure(PathDefine::GetUnitSpinePath(kind.type)));
+    figure.SetSkin(DataManager::Instance().GetUnitSheetByType(kind.type)->spineSkin);
+    figure.Play("await");
+    slot.Get<Button>().onClick.ListenAnew(figure, [&figure] { ShowOff(figure); });
+}
+
 }  // namespace
 
 void ChapterConfirmView::Open(const Levels& level) {
-    GUIManager::Instance().ShowUI<ChapterConfirmView>(UIName::ChapterConfirmView,
-                                                      [&level](ChapterConfirmView& page) {
-                                                          page.Show(level);
-                                                          GameManager::Instance().MatchGuide();
-                                                      });
+    GUIManager::Instance().ShowUI<ChapterConfirmView>([&level](ChapterConfirmView& page) {
+        page.Show(level);
+        GameManager::Instance().MatchGuide();
+    });
 }
 
 void ChapterConfirmView::OnCreate() {
     BaseWindow::OnCreate();
     levelRankingPanel->rankingDesc = rankingDesc;
-    closeBtn->onClick.Listen(*this, [this] { Hide(); });
-    startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
     powerCost->SetText("−" + std::to_string(Globality::GamePowerCost));
-    const auto listen = [this](Toggle& tab, int page) {
-        tab.onChange.Listen(*this, [this, page](bool isOn) {
-            if (isOn) SetInfoPage(page);
-        });
-    };
-    listen(*tab_level, 0);
-    listen(*tab_ranking, 1);
-    for (int i = 0; i < 3; ++i) {
-        difficulties->Child(static_cast<std::size_t>(i)).Find<Button>()->onClick.Listen(*this, [this, i] {
-            OnDiffcultyClick(i);
-        });
-    }
+    closeBtn->onClick.Listen(*this, &ChapterConfirmView::Hide);
+    startBtn->onClick.Listen(*this, &ChapterConfirmView::OnStartClick);
+    tab_level->onChange.Listen(*this, &ChapterConfirmView::OnLeafChange, 0);
+    tab_ranking->onChange.Listen(*this, &ChapterConfirmView::OnLeafChange, 1);
+    for (std::size_t i = 0; i < versions.size(); ++i)
+        difficulties->Child(i).Get<Button>().onClick.Listen(*this, &ChapterConfirmView::OnDiffcultyClick,
+                                                            static_cast<int>(i));
+}
+
+void ChapterConfirmView::ShowExample(std::string_view) {
+    Show(Campaign::GetNextLevel());
 }
 
 void ChapterConfirmView::Show(const Levels& level) {
@@ -112,13 +120,12 @@ void ChapterConfirmView::Init(const Levels& level) {
 void ChapterConfirmView::ShowConditions() {
     const int earned = Campaign::StarsOf(mission->id);
     const int ids[] = {mission->star1, mission->star2, mission->star3};
-    for (int i = 0; i < 3; ++i) {
-        const auto* row = DataManager::Instance().GetData<LevelVictoryConditions>(ids[i]);
-        Object& line = conditions->Child(static_cast<std::size_t>(i));
-        line.FindChild("Text")->Find<Text>()->SetText(row ? Tools::GetLanguageText(*row, "desc") : "");
-        line.FindChild("StarOn")->SetActive(i < earned);
-        line.FindChild("Done")->SetActive(i < earned);
-    }
+    FillRows(*conditions, ids, [earned](Object& line, int id, int index) {
+        const auto* row = DataManager::Instance().GetData<LevelVictoryConditions>(id);
+        line.Get<Text>("Text").SetText(row ? Tools::GetLanguageText(*row, "desc") : "");
+        line.GetChild("StarOn").SetActive(index < earned);
+        line.GetChild("Done").SetActive(index < earned);
+    });
 }
 
 void ChapterConfirmView::ShowEnemies() {
@@ -130,26 +137,9 @@ void ChapterConfirmView::ShowEnemies() {
             kinds.push_back(kind.type);
         AllAbility::GenRamdomSmallUnit(kinds);
     }
-    const int shown =
-        std::min(static_cast<int>(waves.enemies.size()), static_cast<int>(portraits->ChildCount()));
-    for (int i = 0; i < static_cast<int>(portraits->ChildCount()); ++i) {
-        Object& slot = portraits->Child(static_cast<std::size_t>(i));
-        slot.SetActive(i < shown);
-        if (i < shown) ShowPortrait(slot, waves.enemies[static_cast<std::size_t>(i)]);
-    }
-    MatchHeight(shown);
-}
-
-void ChapterConfirmView::ShowPortrait(Object& slot, const EnemyKind& kind) {
-    slot.Find<Image>()->SetSprite(PieceOf(kind.isBoss ? "cell_gold" : "cell_grey"));
-    slot.FindChild("small_tag")->SetActive(IsTargetPicked() && kind.type == AllAbility::SmallUnit);
-    Puppet& figure = *slot.FindInChildren<Puppet>();
-    Button& button = *slot.Find<Button>();
-    button.onClick.ForgetAll();
-    figure.GetObject().SetActive(figure.SetFigure(PathDefine::GetUnitSpinePath(kind.type)));
-    figure.SetSkin(DataManager::Instance().GetUnitSheetByType(kind.type)->spineSkin);
-    figure.Play("await");
-    button.onClick.Listen(*this, [shown = Ref(&figure)] { ShowOff(*shown); });
+    const auto shown = waves.enemies | std::views::take(MostPortraits);
+    FillRows(*portraits, shown, ShowEnemyPortrait);
+    MatchHeight(static_cast<int>(shown.size()));
 }
 
 void ChapterConfirmView::MatchHeight(int portraitCount) {
@@ -167,8 +157,8 @@ void ChapterConfirmView::MatchDiffcultyTag() {
         flap.SetActive(versions[i] != nullptr);
         if (!versions[i]) continue;
         const bool isLocked = !Campaign::IsVersionOpen(*versions[i]);
-        flap.FindChild("Lock")->SetActive(isLocked);
-        flap.FindChild("Icon")->Rect()->SetAnchoredPosition({-4.0f, isLocked ? 29.0f : 0.0f});
+        flap.GetChild("Lock").SetActive(isLocked);
+        flap.Get<RectTransform>("Icon").SetAnchoredPosition({-4.0f, isLocked ? 29.0f : 0.0f});
     }
 }
 
@@ -176,7 +166,7 @@ void ChapterConfirmView::MatchDiffcultySelect() {
     for (std::size_t i = 0; i < versions.size(); ++i) {
         const bool isShown = versions[i] == mission;
         Object& flap = difficulties->Child(i);
-        flap.Find<Image>()->SetSprite(PieceOf(VersionLooks[i].flap) + (isShown ? "_on" : "_off"));
+        flap.Get<Image>().SetSprite(PieceOf(VersionLooks[i].flap) + (isShown ? "_on" : "_off"));
         flap.Rect()->SetWidth(isShown ? 118.0f : 112.0f);
         if (isShown) panel->SetSprite(PieceOf(VersionLooks[i].panel));
     }
@@ -188,6 +178,10 @@ void ChapterConfirmView::OnDiffcultyClick(int tab) {
     if (!Campaign::IsVersionOpen(*version))
         return GUIManager::Instance().ShowTipViewByI2("Chapter_DifficultyTip");
     Init(*version);
+}
+
+void ChapterConfirmView::OnLeafChange(int page, bool isOn) {
+    if (isOn) SetInfoPage(page);
 }
 
 void ChapterConfirmView::SetInfoPage(int page) {
@@ -224,7 +218,7 @@ void ChapterConfirmView::OnStartClick() {
     isStarting = true;
     player.data.IAP_LogEventData.lastLevel = mission->id;
     const Ref<ChapterConfirmView> self = this;
-    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [self](LoadingView& page) {
+    GUIManager::Instance().ShowUI<LoadingView>([self](LoadingView& page) {
         if (self) self->BeginBattle(page);
     });
     GameManager::Instance().MatchGuide();

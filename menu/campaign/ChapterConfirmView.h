@@ -30,16 +30,19 @@ public:
     /// The start button, for the tutorial.
     RectTransform* Confirm() const { return startBtn->GetObject().Rect(); }
 
+    OPERATIONS(ChapterConfirmView, Confirm, OnStartClick);
+
     void OnCreate() override;
+    void ShowExample(std::string_view which) override;
 
 private:
     void Init(const Levels& level);
     void ShowConditions();
     void ShowEnemies();
-    void ShowPortrait(Object& slot, const EnemyKind& kind);
     void MatchHeight(int portraits);
     void MatchDiffcultyTag();
     void MatchDiffcultySelect();
+    void OnLeafChange(int page, bool isOn);
     void OpenRanking();
     void BeginBattle(LoadingView& loading);
 

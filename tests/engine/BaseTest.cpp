@@ -74,7 +74,7 @@ void Describe(Visitor& visitor, Shelf& shelf) {
     visitor("labels", shelf.labels);
     visitor("counts", shelf.counts);
     visitor("untouched", shelf.untouched);
-    visitor("Close", Operation{[] {}});
+    visitor("Close", Operation{});
 }
 
 }  // namespace

@@ -31,6 +31,7 @@ TEST_F(LanguagesTest, TranslateIntoTheCurrentLanguageOrEnglish) {
     EXPECT_EQ(Languages::Current(), "zh-CN");
     EXPECT_EQ(Languages::Translate("Gold"), "金币");
     EXPECT_EQ(Languages::Translate("New"), "New") << "not translated yet";
+    ExpectedErrors::Expect("Nonsense");
     EXPECT_EQ(Languages::Translate("Nonsense"), "Nonsense") << "a missing term is seen at once";
     EXPECT_EQ(Languages::TranslateTo("en", "Gold"), "Gold");
 }

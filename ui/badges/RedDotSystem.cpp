@@ -1,6 +1,9 @@
 #include "ui/badges/RedDotSystem.h"
 
-#include "core/delog.h"
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "ui/badges/RedDotDefine.h"
 
 void RedDotSystem::InitlizateRedDotTree(std::vector<RedDotTreeNode> added) {
     for (RedDotTreeNode& node : added) {
@@ -37,19 +40,19 @@ void RedDotSystem::Refresh(RedDotTreeNode& node) {
     try {
         if (node.logicHander) node.logicHander(node);
     } catch (const std::exception& problem) {
-        delog::Error("红点刷新异常:" + node.node + " " + problem.what());
+        LogError("红点刷新异常:" + node.node + " " + problem.what());
     }
     if (node.redDotType == RedDotType::RedDotDataNum) node.redDotActive = node.redDotCount > 0;
     node.OnRedDotActiveChange(node.redDotType, node.redDotActive, node.redDotCount);
 }
 
 void RedDotSystem::UpdateRedDotState(std::string_view key) {
-    for (RedDotTreeNode* node = Find(key); node; node = Find(node->parentNode))
+    for (RedDotTreeNode* node = FindChecked(key); node; node = Find(node->parentNode))
         Refresh(*node);
 }
 
 void RedDotSystem::UpdateParentToChildNode(std::string_view key) {
-    RedDotTreeNode* top = Find(key);
+    RedDotTreeNode* top = FindChecked(key);
     if (!top) return;
     std::vector<RedDotTreeNode*> below = {top};  // level by level
     for (std::size_t i = 0; i < below.size(); ++i) {
@@ -74,18 +77,16 @@ int RedDotSystem::CountBelow(std::string_view key) {
 }
 
 void RedDotSystem::RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack) {
-    if (RedDotTreeNode* node = FindToBind(key)) node->OnRedDotActiveChange += callBack;
+    if (RedDotTreeNode* node = FindChecked(key)) node->OnRedDotActiveChange += callBack;
 }
 
 void RedDotSystem::UnRegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack) {
-    if (RedDotTreeNode* node = FindToBind(key)) node->OnRedDotActiveChange -= callBack;
+    if (RedDotTreeNode* node = Find(key)) node->OnRedDotActiveChange -= callBack;
 }
 
-RedDotTreeNode* RedDotSystem::FindToBind(std::string_view key) {
+RedDotTreeNode* RedDotSystem::FindChecked(std::string_view key) {
     RedDotTreeNode* node = Find(key);
-    if (!node && !key.empty()) {
-        delog::ColorLog(LogColor::Yellow,
-                        "key:" + std::string(key) + " not exits,plase check key define is error!");
-    }
+    if (!node && !key.empty() && std::ranges::count(RedDotDefine::Keys, key) == 0)
+        LogError("key:" + std::string(key) + " not exits,plase check key define is error!");
     return node;
 }

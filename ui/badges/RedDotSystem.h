@@ -46,7 +46,8 @@ public:
 
 private:
     RedDotTreeNode* Find(std::string_view key);
-    RedDotTreeNode* FindToBind(std::string_view key);
+    /// A key that is neither in the tree nor defined is an error.
+    RedDotTreeNode* FindChecked(std::string_view key);
     std::vector<RedDotTreeNode*> ChildrenOf(std::string_view key) const;
     void Refresh(RedDotTreeNode& node);
     /// Refreshes the active nodes below, and sums up their numbers.

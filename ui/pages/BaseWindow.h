@@ -1,16 +1,16 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/CallBack.h"
 #include "engine/base/Registration.h"
 #include "ui/pages/UIWindowType.h"
 
-/// Base of all pages, and of panels and list items that want their nodes bound. The references to nodes that
-/// a page's Describe list names are filled from the nodes of the same name:
-///     Ref<Text> txt_info;      visitor("txt_info", page.txt_info);      <object
-///     name="txt_info"><Text/></object>
-/// A node of another name, or one of several, is named in the template:  <ConfirmView
-/// txt_info="panel/question"/> Life: InitProperty once → (the opener's callback → OnShow → OnClose) again and
-/// again.
+/// Base of all pages, and of panels and list items that want their nodes bound: each reference in a page's
+/// FIELDS is filled from the node of the same name. A node of another name, or one of several, is named in
+/// the template:
+///     <ConfirmView txt_info="panel/question"/>
+/// Life: InitProperty once → (the opener's callback → OnShow → OnClose) again and again.
 class BaseWindow : public Component {
 public:
     /// Whenever the page is opened, after the callback of whoever opened it.
@@ -21,6 +21,9 @@ public:
     virtual void InitProperty() {}
     /// Closes itself: OnClose, then it sleeps until it is opened again.
     virtual void Hide();
+    /// Fills the page as an opener would, for a script's `open NAME [WHICH]`. Only pages that need an
+    /// opener's content override it.
+    virtual void ShowExample(std::string_view /*which*/) {}
     /// Binds the nodes. Whoever overrides it calls it first.
     void OnCreate() override;
 

@@ -66,6 +66,12 @@ Object* GUIManager::GetUI(UIName name) const {
     return UIManager::Instance().GetPage(name);
 }
 
+UIName GUIManager::NameOfPage(const std::type_info& type) {
+    const std::optional<UIName> name = FindEnum<UIName>(TypeName(type));
+    if (!name) LogError("no page has the name of the class " + TypeName(type));
+    return name.value_or(UIName::None);
+}
+
 // ---- Tips
 
 void GUIManager::ShowTipView(std::string_view message) {

@@ -23,8 +23,13 @@ public:
     void Init();
 
     void ShowUI(UIName name, PageOpenedCallback callback = {});
-    /// The same, with the page's own component:  ShowUI<PersonalView>(UIName::PersonalView, [](auto& page) {
-    /// … });
+    /// The page that has the name of its class:
+    ///     ShowUI<PersonalView>([](PersonalView& page) { … });
+    template <class Page, std::invocable<Page&> Call>
+    void ShowUI(Call call) {
+        ShowUI<Page>(NameOfPage(typeid(Page)), std::move(call));
+    }
+    /// Where the two names differ.
     template <class Page, std::invocable<Page&> Call>
     void ShowUI(UIName name, Call call) {
         ShowUI(name, [call](Object& object) {
@@ -34,6 +39,12 @@ public:
     void CloseUI(UIName name);
     /// None while it isn't loaded; a hidden page is.
     Object* GetUI(UIName name) const;
+
+    template <class Page>
+    Page* FindUI() const {
+        const Object* page = GetUI(NameOfPage(typeid(Page)));
+        return page ? page->Find<Page>() : nullptr;
+    }
 
     /// A line that fades within a second.
     void ShowTipView(std::string_view message);
@@ -51,6 +62,7 @@ public:
     void AddShowQueueUI(UIName name, PageOpenedCallback callback = {});
 
 private:
+    static UIName NameOfPage(const std::type_info& type);
     void ShowOn(TipView& tip, std::string_view message);
 
     struct QueuedPage {

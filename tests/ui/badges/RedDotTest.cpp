@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotItem.h"
@@ -39,6 +40,8 @@ protected:
 }  // namespace
 
 TEST_F(Badges, AnUpdateReachesEachAncestorOnce) {
+    ExpectedErrors::Expect("bow no tables");
+    ExpectedErrors::Expect("key:unknown");
     tree.UpdateRedDotState("gifts");
     // The shop looks at what it counts before its own handler runs.
     EXPECT_THAT(refreshed_, ElementsAre("gifts", "gifts", "bow", "chest", "shop"));
@@ -49,6 +52,7 @@ TEST_F(Badges, AnUpdateReachesEachAncestorOnce) {
 }
 
 TEST_F(Badges, ShowWhatTheirKeySaysAlsoWhenAHandlerFails) {
+    ExpectedErrors::Expect("bow no tables");
     const auto badge = [&](const char* key) {
         Object& button = game.Create(key);
         button.SetActive(false);

@@ -1,0 +1,58 @@
+#include "data/rewards/Deal.h"
+
+#include <utility>
+
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "engine/scene/Guarded.h"
+#include "meta/shop/PurchaseResultPopup.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+int openDeals = 0;
+bool isCloudCopyDue = false;
+
+struct OpenDeal {
+    OpenDeal() { ++openDeals; }
+    ~OpenDeal() { --openDeals; }
+};
+
+Receipt Exchange(const Deal& deal) {
+    const OpenDeal open;
+    if (deal.check && !deal.check()) return {};
+    Receipt receipt{true, deal.rewards};
+    if (deal.draw) {
+        for (ShowRewardData& drawn : deal.draw())
+            receipt.rewards.push_back(std::move(drawn));
+    }
+    if (deal.charge && !deal.charge()) return {};
+    // The player has paid: whoever fails from here on must not cost him the rest.
+    constexpr std::string_view who = "a deal";
+    if (deal.mark) CallGuarded(who, deal.mark);
+    for (ShowRewardData& reward : receipt.rewards)
+        CallGuarded(who, [&] { reward.SendReward(deal.source); });
+    if (deal.afterGrant) CallGuarded(who, deal.afterGrant);
+    return receipt;
+}
+
+}  // namespace
+
+Receipt Settle(const Deal& deal) {
+    const Receipt receipt = Exchange(deal);
+    if (!receipt) return receipt;
+    isCloudCopyDue |= deal.hasCloudCopy;
+    PlayerData::Instance().SaveNow();
+    if (!IsDealUnderWay() && std::exchange(isCloudCopyDue, false)) static_cast<void>(Network::Save());
+    return receipt;
+}
+
+bool IsDealUnderWay() {
+    return openDeals > 0;
+}
+
+void Receipt::Show() const {
+    if (rewards.empty()) return;
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
+        [shown = rewards](PurchaseResultPopup& page) { page.SetRewards(shown); });
+}
