@@ -1,5 +1,7 @@
 #pragma once
 
+#include "battle/traps/TrapState.h"
+
 /// A trap that may strike several times in a row before it cools down; its equipment says how often.
 class IIgnoreCoolDownTrap {
 public:
@@ -11,10 +13,10 @@ protected:
     ~IIgnoreCoolDownTrap() = default;
 
     /// To be asked after each attack.
-    bool StrikesAgain() {
-        if (curIgnoreCount > 0) return --curIgnoreCount, true;
+    TrapState StateAfterAttack() {
+        if (curIgnoreCount > 0) return --curIgnoreCount, TrapState::Attack;
         curIgnoreCount = ignoreCount;
-        return false;
+        return TrapState::CoolDown;
     }
 
 private:

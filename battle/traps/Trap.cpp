@@ -1,16 +1,20 @@
 #include "battle/traps/Trap.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/BattleContext.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/traps/equipment/IEquipment.h"
 #include "battle/units/ActorManager.h"
+#include "battle/units/Unit.h"
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Registration.h"
 #include "engine/puppet/Puppet.h"
@@ -18,14 +22,37 @@
 // A trap's life and its states. TrapSight.cpp has its range and whom it finds there, TrapTiers.cpp its traits
 // and what talents give to it.
 
+namespace {
+
+struct PushingTrap {
+    TrapType type;
+    PushSource source;
+};
+constexpr auto PushingTraps = std::to_array<PushingTrap>({
+    {TrapType::Wind, PushSource::Trap_Wind},
+    {TrapType::Spring, PushSource::Trap_Spring},
+    {TrapType::Blackhole, PushSource::Trap_Blackhole},
+    {TrapType::Rocket, PushSource::Trap_Rocket},
+    {TrapType::Spin, PushSource::Trap_Spin},
+    {TrapType::Axe, PushSource::Trap_Axe},
+    {TrapType::Joker, PushSource::Trap_Joker},
+    {TrapType::Bola, PushSource::Trap_Bola},
+    {TrapType::Bolt, PushSource::Trap_Bolt},
+    {TrapType::Dart, PushSource::Trap_Dart},
+    {TrapType::Inferno, PushSource::Trap_Inferno},
+    {TrapType::Push, PushSource::Trap_Push},
+    {TrapType::ShockWave, PushSource::Trap_ShockWave},
+    {TrapType::Furnace, PushSource::Trap_Furnace},
+});
+
+}  // namespace
+
 // ---- Its life
 
 void Trap::OnCreate() {
     skeletonAnimation = GetObject().FindInChildren<Puppet>();
     figurePlace = skeletonAnimation->GetObject().LocalPosition();
-    // Listens for as long as the puppet lives, not for one life of the trap.
-    skeletonAnimation->onEvent.Listen(*skeletonAnimation,
-                                      [this](std::string_view event) { HandleEvent(event); });
+    skeletonAnimation->onEvent.Listen(*this, [this](std::string_view event) { HandleEvent(event); });
 }
 
 void Trap::OnEnable() {
@@ -53,7 +80,7 @@ void Trap::Init(const TrapSheet& sheet, Vec2 facing) {
     PlaceFigure();
     InitRange();
     UpdateSortingOrder();
-    ChangeState(TrapState::Idle);
+    ChangeState(TrapState::Idle, true);
     SetTrapSkin(tier, 1);
     LoadTalentBuff();
 }
@@ -63,9 +90,9 @@ void Trap::PlaceFigure() {
     GetObject().SetRotation(AngleOf(trapOrientation) - 90.0f);
     Object& figure = skeletonAnimation->GetObject();
     figure.SetRotation(0.0f);
-    const Vec2 middle = tileBase ? tileBase->GetObject().Position() : GetObject().Position();
-    figure.SetPosition(middle + figurePlace);
-    LookAt(middle + trapOrientation);
+    tilePlace = tileBase ? tileBase->GetObject().Position() : GetObject().Position();
+    figure.SetPosition(tilePlace + figurePlace);
+    LookAt(tilePlace + trapOrientation);
     skeletonAnimation->Play(create, PlayMode::Once);
 }
 
@@ -91,32 +118,42 @@ void Trap::LoadEquipment() {
 void Trap::Recycle() {
     if (!GetObject().IsActiveSelf()) return;  // it is back already
     OnRecycle(*this);
-    LeaveState();
+    OnTrapDisable = {};
     GameManager& game = GameManager::Instance();
     game.TrapBuildCountReduce(trapData.trapType);
     if (tier == 4) game.TrapUltimateCCReduce(trapData.trapType);
     RefreshKindBonuses();
-    ForgetLife();
     ActorManager::Instance().RecycleTrap(trapData.trapType, *this);
 }
 
-/// The next life begins with nothing of this one.
-void Trap::ForgetLife() {
-    OnHit = {};
-    OnTierUpAction = {};
-    OnRecycle = {};
-    trapData.isPrebuilt = false;
-    trapData.prebuiltLv = 1;
-    generatePoint = nullptr;
-    generatePointIndex = -1;
-    tier = 0;
-    tiers = {};
-    SightCount = 1;
-    attackTime = 0;
-    attackBonus = forceBonus = 0.0f;
-    curCoolDown = silenceDuration = 0.0f;
-    kindBonus = overLoadBonus = overLoadDuration = 0.0f;
-    isCornerBonus = false;
+void Trap::OnDisable() {
+    OnTrapDisable(tileBase);
+}
+
+void Trap::OnLateFrame() {
+    if (tileBase && tileBase->GetObject().Position() != tilePlace) FollowTile();
+}
+
+/// Platforms move, and a map that grows shifts its cells.
+void Trap::FollowTile() {
+    const Vec2 place = tileBase->GetObject().Position();
+    GetObject().SetPosition(GetObject().Position() + (place - tilePlace));
+    tilePlace = place;
+    DetectRealAttackRange();
+    UpdateSortingOrder();
+}
+
+TileBase* Trap::GeneratePoint() const {
+    return genPointTile.Get();
+}
+
+void Trap::SetGeneratePoint(TileBase* tile) {
+    genPointTile = tile;
+    OnGenPointChange(tile);
+}
+
+void Trap::ChangeGeneratePointWithoutDoCall(TileBase* tile) {
+    genPointTile = tile;
 }
 
 // ---- Its states
@@ -146,7 +183,7 @@ const Trap::StateHandlers& Trap::HandlersOf(TrapState state) {
 
 void Trap::OnFrame() {
     TalentBuffUpdate();
-    if (isDynamicRectangle) DetectRealAttackRange();
+    if (range.endsAtWalls) DetectRealAttackRange();
     if (GameManager::Instance().GameState() != GameStateStruct::Over) (this->*HandlersOf(curState).handle)();
 }
 
@@ -154,13 +191,8 @@ void Trap::HandleEvent(std::string_view event) {
     if (event == ActorDefine::ANIMATION_EVENT_TRAP_FIRE) AttackTrigger();
 }
 
-void Trap::LeaveState() {
-    (this->*HandlersOf(curState).exit)();
-    curState = TrapState::Idle;
-}
-
-void Trap::ChangeState(TrapState state) {
-    LeaveState();
+void Trap::ChangeState(TrapState state, bool skipExit) {
+    if (!skipExit) (this->*HandlersOf(std::exchange(curState, TrapState::Idle)).exit)();
     curState = state;
     (this->*HandlersOf(state).enter)();
 }
@@ -176,6 +208,10 @@ void Trap::IdleStateEnter() {
 }
 
 void Trap::IdleStateHandle() {
+    SightHandle();
+}
+
+void Trap::SightHandle() {
     if (SightDetect()) ChangeState(TrapState::AttackReady);
 }
 
@@ -190,6 +226,10 @@ void Trap::AttackReadyStateHandle() {
 void Trap::AttackStateEnter() {
     if (!attack) return;
     ++attackTime;
+    PlayAttack();
+}
+
+void Trap::PlayAttack() {
     skeletonAnimation->Play(attack, PlayMode::Once, [this] { AttackAnimationComplete(); });
 }
 
@@ -210,6 +250,10 @@ void Trap::CoolDownStateHandle() {
 void Trap::ReloadStateEnter() {
     skeletonAnimation->Play(reload, PlayMode::Once);
     ChangeState(TrapState::Idle);
+}
+
+void Trap::ReloadThenIdle() {
+    skeletonAnimation->Play(reload, PlayMode::Once, [this] { ChangeState(TrapState::Idle); });
 }
 
 float Trap::ReLoadProgess() const {
@@ -259,11 +303,43 @@ float Trap::CardValue(const std::vector<float>& column) const {
     return CalcUtility::GetTrapGradePropertyInSheet(trapData.trapType, column);
 }
 
+float Trap::LevelBonus(std::vector<float> TrapUpgradeSheet::*column) const {
+    const TrapUpgradeSheet* growth =
+        DataManager::Instance().GetTrapDatastruct(trapData.trapType).upgradeSheet;
+    return growth ? CardValue(growth->*column) * static_cast<float>(std::max(0, trapData.trapLv - 1)) : 0.0f;
+}
+
+const StateSheet& Trap::StateRow(int id) {
+    static const StateSheet none{};
+    const StateSheet* const row = DataManager::Instance().GetData<StateSheet>(id);
+    return row ? *row : none;
+}
+
+// ---- Its blows
+
+TrapBlow Trap::Blow(float value) const {
+    return {value, trapData.attackType, damageSource, Record()};
+}
+
+TrapEntityIDAndAttackTime Trap::Record() const {
+    return {trapSheet->id, entityID, attackTime};
+}
+
+void Trap::Hit(Projectile&, IHittable& target) {
+    Strike(target, GetATK());
+}
+
 bool Trap::Strike(IHittable& target, float value, AttackType type, int source, UnitDeathReason reason) const {
-    const HittableRef life(&target);
-    const TrapEntityIDAndAttackTime record{trapSheet->id, entityID, attackTime};
-    target.BeAttack(CalcUtility::GetDamage(target, value, type, source), reason, nullptr, &record);
-    return !life || life->IsDie();
+    TrapBlow blow = Blow(value);
+    blow.attackType = type;
+    blow.damageSource = source;
+    return blow.Deal(target, reason);
+}
+
+void Trap::Push(Unit& unit, Vec2 force, PushMode mode, bool isChangeState) const {
+    const auto found = std::ranges::find(PushingTraps, trapData.trapType, &PushingTrap::type);
+    const PushSource source = found == PushingTraps.end() ? PushSource::None : found->source;
+    unit.Knock(force, source, Record(), isChangeState, mode);
 }
 
 int Trap::PlaySound(int sound, bool isLoop) const {

@@ -7,24 +7,31 @@
 #include <vector>
 
 #include "battle/IHittable.h"
+#include "battle/traps/TrapBlow.h"
 #include "battle/traps/TrapData.h"
+#include "battle/traps/TrapRange.h"
 #include "battle/traps/TrapState.h"
 #include "core/CallBack.h"
 #include "core/pools/IRecycle.h"
 #include "engine/base/Describe.h"
 #include "engine/physics/Physics.h"
 
+class Projectile;
 class Puppet;
 class Rectangle;
 class TileBase;
 class Unit;
+enum class PushMode;
 struct PuppetClip;
+struct StateSheet;
 struct TrapCharacter;
 struct TrapSheet;
+struct TrapUpgradeSheet;
 
 /// What the player builds against the enemies. It looks out over the rectangle in front of it, winds up when
 /// somebody is there, strikes at the event "fire" of its attack, and cools down. Kinds derive from it and
-/// override what they do differently. Lent by `ActorManager`.
+/// override what they do differently. `ActorManager` makes one anew for each build, so a kind never resets
+/// anything: its fields begin at their defaults.
 class Trap : public Component, public IRecycle {
 public:
     // ---- Its life. The battlefield calls the first three in this order, when it has placed the trap.
@@ -36,12 +43,17 @@ public:
     /// Learns a trait: tier 1 to 4, branch 1 or 2. The caller has paid for it; a free one isn't refunded when
     /// the trap is sold.
     void UpGradeTier(int tier, int branch, bool isFree);
+    /// The same, but it counts as the trait `logicTier`, `logicBranch`; nobody is told, and the kind learns
+    /// nothing.
+    void UpLogicGradeTier(int tier, int branch, int logicTier, int logicBranch);
+    /// Ends it where it is: its state is not left. A kind overrides this only to give back what it holds
+    /// elsewhere: sounds, effects, minions.
     void Recycle() override;
 
     // ---- What it does
 
     /// Into the same state too: leaves it and enters it again.
-    void ChangeState(TrapState state);
+    void ChangeState(TrapState state, bool skipExit = false);
     TrapState CurState() const { return curState; }
     bool IsIdle() const { return curState == TrapState::Idle; }
     bool IsCoolDone() const { return curCoolDown >= trapData.coolDown; }
@@ -73,8 +85,12 @@ public:
 
     // ---- Its range
 
-    /// After the trap was moved, or its range changed.
-    void CalculateAttackRange();
+    const TrapRange& Range() const { return range; }
+    /// For kinds and equipment. Measures it at once, so `length` need not be set.
+    void SetRange(const TrapRange& newRange);
+    /// Puts the middle of its range on the trap; or half a tile ahead, which is on a wall trap's tile.
+    void CalcAttackRangeByFloor() { CenterRange(0.0f); }
+    void CalculateAttackRangeTrapCenter();
     void ShowRectangle();
     void HideRectangle();
     /// The middle of what it reaches.
@@ -82,6 +98,50 @@ public:
     /// Where things begin that surround the trap.
     Vec2 TrapCenter() const;
     virtual void UpdateSortingOrder();
+
+    // ---- Where a spawner's units appear, or a teleporter's come out
+
+    /// None when there is no such tile.
+    TileBase* GeneratePoint() const;
+    /// Tells `OnGenPointChange`, also of the same tile again.
+    void SetGeneratePoint(TileBase* tile);
+    void ChangeGeneratePointWithoutDoCall(TileBase* tile);
+
+    // ---- Its blows; also for its projectiles and its equipment
+
+    /// One of its projectiles has come to somebody.
+    virtual void Hit(Projectile& projectile, IHittable& target);
+    /// A blow of that value, of its own kind and with the record of its running attack.
+    TrapBlow Blow(float value) const;
+    TrapEntityIDAndAttackTime Record() const;
+    /// Hurts it by that value, before its defence. True when that was its end. Others, and even this trap,
+    /// may have come to theirs meanwhile.
+    bool Strike(IHittable& target, float value) const { return Blow(value).Deal(target); }
+    /// `source` as for `CalcUtility::GetDamage`.
+    bool Strike(IHittable& target, float value, AttackType type, int source,
+                UnitDeathReason reason = UnitDeathReason::Damage) const;
+    /// Knocks the unit in this trap's name. A `PushMode::Force` belongs into `OnFixedStep`.
+    void Push(Unit& unit, Vec2 force, PushMode mode, bool isChangeState = false) const;
+    /// A unit may fly too high for it, or crawl too low.
+    bool Reaches(IHittable& hittable) const;
+    bool IsEnemy(IHittable& hittable) const;
+    /// Alive, an enemy, and within its reach.
+    bool MatchUnit(IHittable& hittable) const;
+    /// What it hits, and the player's own units too.
+    static LayerMask GetKnockLayer();
+    /// The column's value at the player's card.
+    float CardValue(const std::vector<float>& column) const;
+    int PlaySound(int sound, bool isLoop = false) const;
+    Puppet& Figure() const { return *skeletonAnimation; }
+
+    // Enemies in an upright box, among those that it reaches; none when there is nobody.
+
+    /// The one who reaches nearest to the middle.
+    Unit* GetSingleUnit(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
+    /// One that is two tiles away from the middle or, if there is none, the farthest.
+    Unit* GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
+    /// One that is within 1 of the middle or, if there is none, the nearest.
+    Unit* GetSingleUnitWithShortDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
 
     // ---- Whom an area holds, the nearest first; for everybody. T is a component or an interface of one,
     // such as Unit or IHittable. A hit may end others: whoever is gone when its turn comes is passed over.
@@ -106,24 +166,30 @@ public:
     TrapData trapData;
     const TrapSheet* trapSheet = nullptr;
     TileBase* tileBase = nullptr;
-    TileBase* generatePoint = nullptr;        // where a spawner's units appear
-    int generatePointIndex = -1;              // the same as direction from the tile
+    int generatePointIndex = -1;              // which neighbour of its tile `GeneratePoint` is
     Direction dataDirection = Direction::Up;  // as the player chose
     Vec2 trapOrientation{0.0f, 1.0f};         // where it looks; a unit vector
     int entityID = 0;                         // another one for each life
     int attackTime = 0;                       // attacks so far
     float curCoolDown = 0.0f;                 // seconds since the last attack
+    float tally =
+        0.0f;  // towards its kind's achievement; after a sale, the next one of the kind goes on with it
 
     std::string aimBone;       // of its figure, turned towards the target; none: only the whole figure is
     float aimDegrees = 90.0f;  // at most, up and down
 
     CallBack<IHittable&> OnHit;
+    CallBack<IHittable&> OnHitExit;
+    CallBack<TileBase*> OnGenPointChange;
+    CallBack<TileBase*> OnTrapDisable;    // it was switched off otherwise than by `Recycle`
     CallBack<Trap&, int> OnTierUpAction;  // told the blood stones paid
     CallBack<Trap&> OnRecycle;
 
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnLateFrame() override;
+    void OnDisable() override;
 
 protected:
     // What a kind may do differently: entering a state, each frame in it, leaving it.
@@ -154,28 +220,41 @@ protected:
     static constexpr int Trait(int ofTier, int branch) { return 10 * ofTier + branch; }
     /// Finds its animations once.
     virtual void GetAnimation();
-    /// Follows the moving ground, and ends at the first wall.
-    virtual void DetectRealAttackRange();
+    /// Plays its attack once without counting it; `AttackAnimationComplete` follows.
+    void PlayAttack();
+    /// For a `ReloadStateEnter` that is ready only when its figure is.
+    void ReloadThenIdle();
+    /// What the card's levels add by that column of its kind's growth.
+    float LevelBonus(std::vector<float> TrapUpgradeSheet::*column) const;
+    /// The row of the state table; an empty one when there is none.
+    static const StateSheet& StateRow(int id);
 
     // ---- Whom it sees
 
+    /// Gets ready when it sees enough.
+    void SightHandle();
     /// Whether there are as many as it waits for.
     virtual bool SightDetect();
     /// The nearest of them, when there are as many.
     IHittable* SightDetect_ihittable() const;
     /// The farthest of them to whom no wall bars the way; units before things.
     IHittable* SightDetect_ihittable_wall() const;
+    /// The same around that place and seen from there; its own wall bars nothing.
+    IHittable* SightDetect_ihittable_wall_OnWall(Vec2 origionPos) const;
     /// Everybody in its range, whomever it can reach or not.
     PhysicsHits Sight() const;
+    PhysicsHits Sight(LayerMask layers) const;
+    /// `hit(Unit&)` for every unit in its range that it fights.
+    template <class Hit>
+    void HitEnemiesInRange(const Hit& hit) const {
+        for (const PhysicsHit& found : Sight()) {
+            if (Unit* const unit = EnemyBehind(found, {})) hit(*unit);
+        }
+    }
     /// Whom it never fights.
     virtual bool IgnoreUnit(IHittable& hittable) const;
-    /// A unit may fly too high for it, or crawl too low.
-    bool Reaches(IHittable& hittable) const;
-    bool IsEnemy(IHittable& hittable) const;
-    /// The nearest enemy in an upright box, among those that it reaches.
-    Unit* GetSingleUnit(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
-    /// One that is two tiles away from the middle or, if there is none, the farthest.
-    Unit* GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
+    /// Rolling things, which are not worth waking up for.
+    virtual bool IgnoreDecoration(const Object& object) const;
 
     /// `hit.collider` as a T; none when it is something else, or gone by now.
     template <class T>
@@ -208,22 +287,8 @@ protected:
     /// None unless it is an enemy that the trap reaches and that isn't ignored.
     Unit* EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) const;
 
-    // ---- Its blows
-
-    /// Hurts it by that value, before its defence. True when that was its end. Others, and even this trap,
-    /// may have come to theirs meanwhile.
-    bool Strike(IHittable& target, float value) const {
-        return Strike(target, value, trapData.attackType, damageSource);
-    }
-    /// `source` as for `CalcUtility::GetDamage`.
-    bool Strike(IHittable& target, float value, AttackType type, int source,
-                UnitDeathReason reason = UnitDeathReason::Damage) const;
-
-    /// The column's value at the player's card.
-    float CardValue(const std::vector<float>& column) const;
     /// Turns the figure towards that place.
     virtual void LookAt(Vec2 target);
-    int PlaySound(int sound, bool isLoop = false) const;
 
     Puppet* skeletonAnimation = nullptr;
     const PuppetClip* create = nullptr;  // it is put together
@@ -234,9 +299,6 @@ protected:
     Direction direction = Direction::Up;
     int damageSource = 0;  // its `TrapType`
     int SightCount = 1;    // how many it waits for
-    float width = 0.0f;    // of its range
-    float length = 0.0f;
-    float MaxLength = 0.0f;  // without walls
     float attackBonus = 0.0f;
     float forceBonus = 0.0f;
 
@@ -247,11 +309,16 @@ private:
 
     void PlaceFigure();
     void InitRange();
-    void MeasureRange();
+    void CenterRange(float ahead);
+    void DetectRealAttackRange();
+    void CalculateAttackRange();
+    void FollowTile();
+    PhysicsHits SightAround(Vec2 middle, LayerMask layers) const;
+    IHittable* NearestOfEnough(PhysicsHits hits) const;
+    IHittable* FarthestInTheOpen(PhysicsHits hits, Vec2 eye, const Object* ownWall) const;
+    void MarkTrait(const TrapCharacter& trait, int cost, int logicTier, int logicBranch);
     void SetTrapSkin(int ofTier, int branch);
     void HandleEvent(std::string_view event);
-    void LeaveState();
-    void ForgetLife();
 
     void LoadTalentBuff();
     void TalentBuffUpdate();
@@ -265,11 +332,12 @@ private:
     float flagTime = 0.0f;         // when it saw somebody
     float silenceDuration = 0.0f;  // still to go
 
-    float rectangleOffsetY = 0.0f;  // from the trap forward to its range
-    bool isDynamicRectangle = false;
+    TrapRange range;
     Vec2 rectangleBottom;
     Vec2 attackOrigin;
     Ref<Rectangle> rectangle;
+    Ref<TileBase> genPointTile;
+    Vec2 tilePlace;    // where its tile was when it looked last
     Vec2 figurePlace;  // of the figure's feet, from the middle of the tile
 
     // What talents give at present

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/traps/Rectangle.h"
@@ -8,6 +9,7 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/WorkList.h"
 #include "engine/puppet/Puppet.h"
 
 // A trap's range, and whom it finds there.
@@ -15,6 +17,11 @@
 namespace {
 
 constexpr float CloseToTheWall = 0.15f;  // the look for walls begins so far outside of the trap's own
+
+struct UnitDisData {
+    IHittable* hittable;
+    float disValue;
+};
 
 bool StandsOnFloor(BuildType type) {
     return type == BuildType::Floor || type == BuildType::FloorAllDir;
@@ -25,44 +32,53 @@ bool StandsOnFloor(BuildType type) {
 // ---- Its range
 
 void Trap::InitRange() {
-    const bool isOnFloor = StandsOnFloor(trapData.buildType);
-    width = trapSheet->attackRangeWidth * MapConstants::TileSize;
-    length = MaxLength = trapSheet->attackRangeLength * MapConstants::TileSize;
-    rectangleOffsetY = isOnFloor ? -0.5f * width : MapConstants::TileSize;
-    isDynamicRectangle = (tileBase && tileBase->IsTileMoving) || trapData.buildType == BuildType::Wall ||
-                         std::abs(length - width) >= 0.05f;
-    MeasureRange();
+    TrapRange first;
+    first.width = trapSheet->attackRangeWidth * MapConstants::TileSize;
+    first.MaxLength = trapSheet->attackRangeLength * MapConstants::TileSize;
+    first.rectangleOffsetY = StandsOnFloor(trapData.buildType) ? -0.5f * first.width : MapConstants::TileSize;
+    first.endsAtWalls = (tileBase && tileBase->IsTileMoving) || trapData.buildType == BuildType::Wall ||
+                        std::abs(first.MaxLength - first.width) >= 0.05f;
+    SetRange(first);
 }
 
-void Trap::MeasureRange() {
-    if (isDynamicRectangle) {
-        DetectRealAttackRange();
-    } else {
-        CalculateAttackRange();
-    }
+void Trap::SetRange(const TrapRange& newRange) {
+    range = newRange;
+    DetectRealAttackRange();
 }
 
-void Trap::CalculateAttackRange() {
-    rectangleBottom = GetObject().Position() + trapOrientation * rectangleOffsetY;
-    attackOrigin = rectangleBottom + trapOrientation * (0.5f * length);
-    if (!rectangle || !rectangle->IsActive()) return;
-    const Vec2 side = Vec2{trapOrientation.y, -trapOrientation.x} * (0.5f * width);
-    const Vec2 end = rectangleBottom + trapOrientation * length;
-    rectangle->corners = {rectangleBottom - side, end - side, end + side, rectangleBottom + side};
+void Trap::CalculateAttackRangeTrapCenter() {
+    CenterRange(MapConstants::TileHalfSize);
+}
+
+void Trap::CenterRange(float ahead) {
+    range.rectangleOffsetY = ahead - 0.5f * range.MaxLength;
+    DetectRealAttackRange();
 }
 
 void Trap::DetectRealAttackRange() {
-    rectangleBottom = GetObject().Position() + trapOrientation * rectangleOffsetY;
-    const PhysicsHits walls = Physics::CastRay(rectangleBottom + trapOrientation * CloseToTheWall,
-                                               trapOrientation, MaxLength, ActorDefine::WALL_LAYER);
-    length = walls.empty() ? MaxLength : Distance(rectangleBottom, walls.front().point);
+    rectangleBottom = GetObject().Position() + trapOrientation * range.rectangleOffsetY;
+    range.length = range.MaxLength;
+    if (range.endsAtWalls) {
+        const PhysicsHits walls = Physics::CastRay(rectangleBottom + trapOrientation * CloseToTheWall,
+                                                   trapOrientation, range.MaxLength, ActorDefine::WALL_LAYER);
+        if (!walls.empty())
+            range.length = std::min(Distance(rectangleBottom, walls.front().point), range.MaxLength);
+    }
     CalculateAttackRange();
+}
+
+void Trap::CalculateAttackRange() {
+    attackOrigin = rectangleBottom + trapOrientation * (0.5f * range.length);
+    if (!rectangle || !rectangle->IsActive()) return;
+    const Vec2 side = Vec2{trapOrientation.y, -trapOrientation.x} * (0.5f * range.width);
+    const Vec2 end = rectangleBottom + trapOrientation * range.length;
+    rectangle->corners = {rectangleBottom - side, end - side, end + side, rectangleBottom + side};
 }
 
 void Trap::ShowRectangle() {
     if (!rectangle) rectangle = &GetObject().AddChild("Rectang").Add<Rectangle>();
     rectangle->GetObject().SetActive(true);
-    MeasureRange();
+    CalculateAttackRange();
 }
 
 void Trap::HideRectangle() {
@@ -71,7 +87,7 @@ void Trap::HideRectangle() {
 
 Vec2 Trap::TrapCenter() const {
     const Vec2 place = GetObject().Position();
-    return StandsOnFloor(trapData.buildType) ? place : place + trapOrientation * (0.5f * rectangleOffsetY);
+    return StandsOnFloor(trapData.buildType) ? place : place + trapOrientation * MapConstants::TileHalfSize;
 }
 
 void Trap::UpdateSortingOrder() {
@@ -88,8 +104,19 @@ void Trap::UpdateSortingOrder() {
 // ---- Whom it sees
 
 PhysicsHits Trap::Sight() const {
-    return Physics::OverlapBox(attackOrigin, {width, length}, AngleOf(trapOrientation) - 90.0f,
-                               ActorDefine::TRAP_ATK_LAYER);
+    return Sight(ActorDefine::TRAP_ATK_LAYER);
+}
+
+PhysicsHits Trap::Sight(LayerMask layers) const {
+    return SightAround(attackOrigin, layers);
+}
+
+PhysicsHits Trap::SightAround(Vec2 middle, LayerMask layers) const {
+    return Physics::OverlapBox(middle, range.Size(), AngleOf(trapOrientation) - 90.0f, layers);
+}
+
+LayerMask Trap::GetKnockLayer() {
+    return ActorDefine::TRAP_ATK_LAYER | ActorDefine::PLAYER_LAYER;
 }
 
 bool Trap::SightDetect() {
@@ -97,12 +124,18 @@ bool Trap::SightDetect() {
 }
 
 IHittable* Trap::SightDetect_ihittable() const {
+    return NearestOfEnough(Sight());
+}
+
+IHittable* Trap::NearestOfEnough(PhysicsHits hits) const {
     if (!GameManager::Instance().GameRunning()) return nullptr;
     IHittable* nearest = nullptr;
     int count = 0;
-    for (const PhysicsHit& hit : Sight()) {
+    for (const PhysicsHit& hit : hits) {
         IHittable* const hittable = FindHittable(*hit.collider);
         if (!hittable || IgnoreUnit(*hittable) || !Reaches(*hittable)) continue;
+        if (trapData.usableRangeType != TrapUsableRange::All && IgnoreDecoration(hit.collider->GetObject()))
+            continue;
         if (!nearest) nearest = hittable;
         if (++count >= SightCount) return nearest;
     }
@@ -110,29 +143,43 @@ IHittable* Trap::SightDetect_ihittable() const {
 }
 
 IHittable* Trap::SightDetect_ihittable_wall() const {
-    if (!SightDetect_ihittable()) return nullptr;
-    const Vec2 place = GetObject().Position();
-    IHittable* farthest = nullptr;
-    float farthestDistance = -1.0f;
-    for (const PhysicsHit& hit : Sight()) {
+    return FarthestInTheOpen(Sight(), GetObject().Position(), nullptr);
+}
+
+IHittable* Trap::SightDetect_ihittable_wall_OnWall(Vec2 origionPos) const {
+    return FarthestInTheOpen(SightAround(origionPos, ActorDefine::TRAP_ATK_LAYER), origionPos,
+                             tileBase ? &tileBase->GetObject() : nullptr);
+}
+
+/// Sorted first, since the first free line spares the rays to all others.
+IHittable* Trap::FarthestInTheOpen(PhysicsHits hits, Vec2 eye, const Object* ownWall) const {
+    if (!NearestOfEnough(hits)) return nullptr;
+    WorkList<UnitDisData> candidates;
+    for (const PhysicsHit& hit : hits) {
         IHittable* const hittable = FindHittable(*hit.collider);
-        if (!hittable || IgnoreUnit(*hittable)) continue;
-        const Vec2 way = hittable->RealPosition() - place;
-        const bool isThing = !hittable->AsUnit();
-        const bool isBetter = !farthest || (farthest->AsUnit() ? !isThing && way.Length() > farthestDistance
-                                                               : !isThing || way.Length() > farthestDistance);
-        if (!isBetter || !Physics::CastRay(place, way, way.Length(), ActorDefine::WALL_LAYER).empty())
-            continue;
-        farthest = hittable;
-        farthestDistance = way.Length();
+        if (hittable && !IgnoreUnit(*hittable))
+            candidates.push_back({hittable, Distance(eye, hittable->RealPosition())});
     }
-    return farthest;
+    std::ranges::sort(candidates, std::greater(), [](const UnitDisData& each) {
+        return std::tuple(each.hittable->AsUnit() != nullptr, each.disValue, each.hittable->UniqueId());
+    });
+    const auto isOwnWall = [&](const PhysicsHit& wall) { return &wall.collider->GetObject() == ownWall; };
+    for (const auto& [hittable, distance] : candidates) {
+        const Vec2 way = hittable->RealPosition() - eye;
+        if (std::ranges::all_of(Physics::CastRay(eye, way, distance, ActorDefine::WALL_LAYER), isOwnWall))
+            return hittable;
+    }
+    return nullptr;
 }
 
 bool Trap::IgnoreUnit(IHittable& hittable) const {
     const Unit* const unit = hittable.AsUnit();
     return unit && (unit->Type() == UnitType::Demon || unit->Type() == UnitType::DemonLord ||
                     unit->Type() == UnitType::Frog);
+}
+
+bool Trap::IgnoreDecoration(const Object& object) const {
+    return object.HasTag("Boulder");
 }
 
 bool Trap::Reaches(IHittable& hittable) const {
@@ -146,10 +193,14 @@ bool Trap::IsEnemy(IHittable& hittable) const {
     return CalcUtility::CalculateCamp(CampType::Player, hittable.GetCampType());
 }
 
+bool Trap::MatchUnit(IHittable& hittable) const {
+    return !hittable.IsDie() && IsEnemy(hittable) && Reaches(hittable);
+}
+
 Unit* Trap::EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) const {
     Unit* const unit = EntityOf<Unit>(hit);
-    const bool isWanted = unit && !unit->IsDie() && IsEnemy(*unit) && Reaches(*unit) &&
-                          std::ranges::find(ignoredIds, unit->uniqueId) == ignoredIds.end();
+    const bool isWanted =
+        unit && MatchUnit(*unit) && std::ranges::find(ignoredIds, unit->uniqueId) == ignoredIds.end();
     return isWanted ? unit : nullptr;
 }
 
@@ -172,4 +223,17 @@ Unit* Trap::GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<cons
         if (distance >= FarEnough) break;
     }
     return farthest;
+}
+
+Unit* Trap::GetSingleUnitWithShortDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds) const {
+    constexpr float NearEnough = 1.0f;
+    Unit* nearest = nullptr;
+    for (const PhysicsHit& hit : Physics::OverlapBox(origin, size, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
+        Unit* const unit = EnemyBehind(hit, ignoredIds);
+        if (!unit) continue;
+        const float distance = Distance(origin, unit->RealPosition());
+        if (distance <= NearEnough) return unit;
+        if (!nearest || distance < Distance(origin, nearest->RealPosition())) nearest = unit;
+    }
+    return nearest;
 }

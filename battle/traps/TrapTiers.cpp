@@ -28,14 +28,23 @@ void Trap::UpGradeTier(int newTier, int branch, bool isFree) {
     if (!trait) return;
     // Before anything is counted: that would change the price.
     const int cost = isFree ? 0 : CalcUtility::CalculateTrapCharacterCost(*trait);
-    ++tier;
-    tiers[Place(newTier)][Place(branch)] = true;
-    trapData.goldPrice += cost;
-    if (newTier == 4) GameManager::Instance().TrapUltimateCCRise(trapData.trapType);
-    SoundManager::Instance().PlaySound(SoundDefine::anvil);
-    SetTrapSkin(newTier, branch);
+    MarkTrait(*trait, cost, newTier, branch);
     OnTierUpAction(*this, cost);
     LearnTrait(Trait(newTier, branch), *trait);
+}
+
+void Trap::UpLogicGradeTier(int newTier, int branch, int logicTier, int logicBranch) {
+    if (const TrapCharacter* const trait = GetTrapCharacter(newTier, branch))
+        MarkTrait(*trait, CalcUtility::CalculateTrapCharacterCost(*trait), logicTier, logicBranch);
+}
+
+void Trap::MarkTrait(const TrapCharacter& trait, int cost, int logicTier, int logicBranch) {
+    ++tier;
+    tiers[Place(logicTier)][Place(logicBranch)] = true;
+    trapData.goldPrice += cost;
+    if (trait.characterRank == 4) GameManager::Instance().TrapUltimateCCRise(trapData.trapType);
+    SoundManager::Instance().PlaySound(SoundDefine::anvil);
+    SetTrapSkin(trait.characterRank, trait.characterNumber);
 }
 
 /// "lv3", or "lv3_2" where the branches look different.
@@ -51,8 +60,12 @@ void Trap::LoadTalentBuff() {
     if (const float farther = AllAbility::TrapBallisticMultplier(); farther != 0.0f) {
         const auto* talent = DataManager::Instance().GetTalentSheetByType(TalentType::Talent_7);
         if (talent &&
-            std::ranges::find(talent->arg3, static_cast<float>(trapSheet->id)) != talent->arg3.end())
-            MaxLength = length = length * (1.0f + farther);
+            std::ranges::find(talent->arg3, static_cast<float>(trapSheet->id)) != talent->arg3.end()) {
+            // A range that surrounds the trap grows at both ends.
+            if (!range.endsAtWalls) range.rectangleOffsetY -= 0.5f * farther * range.MaxLength;
+            range.MaxLength *= 1.0f + farther;
+            DetectRealAttackRange();
+        }
     }
     RefreshKindBonuses();
     overLoadBonus = AllAbility::OnBuildTrapReloadMultiplier();

@@ -18,18 +18,29 @@ void ActorManager::Init() {
 }
 
 void ActorManager::OnGameOver() {
-    traps = {};
+    trapTallies = {};
     units = {};
     holder = nullptr;
 }
 
 Trap* ActorManager::GetTrap(TrapType type, Vec2 position) {
-    Object* object = Take(traps[static_cast<std::size_t>(type)], PathDefine::GetTrapPath(type), position);
-    return object ? object->Find<Trap>() : nullptr;
+    Object* const object = Make(PathDefine::GetTrapPath(type), position);
+    Trap* const trap = object ? object->Find<Trap>() : nullptr;
+    std::vector<float>& tallies = trapTallies[static_cast<std::size_t>(type)];
+    if (trap && !tallies.empty()) {
+        trap->tally = tallies.back();
+        tallies.pop_back();
+    }
+    return trap;
 }
 
 void ActorManager::RecycleTrap(TrapType type, Trap& trap) {
-    Recycle(traps[static_cast<std::size_t>(type)], trap.GetObject());
+    Object& object = trap.GetObject();
+    if (!object.IsActiveSelf()) return;  // it is back already
+    trapTallies[static_cast<std::size_t>(type)].push_back(trap.tally);
+    object.SetActive(false);
+    EndLives(object);
+    object.Destroy();
 }
 
 Unit* ActorManager::GetUnit(UnitType type, Vec2 position) {
@@ -53,6 +64,10 @@ Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position
         sleeper->SetActive(true);
         return sleeper;
     }
+    return Make(address, position);
+}
+
+Object* ActorManager::Make(const std::string& address, Vec2 position) {
     if (!HasTemplate(address)) {
         LogError("[ActorManager] " + address + " has no template");
         return nullptr;

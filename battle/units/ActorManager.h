@@ -32,10 +32,12 @@ private:
     using Renew = void (*)(Object& sleeper, const Object& prototype);
 
     Object* Take(Pool& pool, const std::string& address, Vec2 position, Renew renew = nullptr);
+    Object* Make(const std::string& address, Vec2 position);
     static void Recycle(Pool& pool, Object& object);
     static void EndLives(Object& object);
 
-    std::array<Pool, TrapTypeCount + 2> traps;
+    // Traps are built seldom, so each is made anew; this is all that remains of those that came back.
+    std::array<std::vector<float>, TrapTypeCount + 2> trapTallies;
     std::array<Pool, UnitTypeCount> units;
     Ref<Object> holder;  // new ones lie below it
     bool isInit = false;

@@ -90,6 +90,8 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     trap->BuildingByDir(facing);
     const Ref<Trap> life = trap;
     trap->Init(sheet, Tools::GetDirectionVector2(facing));
+    if (!isPrebuilt && type == TrapType::Barricade && AllAbility::BarricadeFreeSurplusCount > 0)
+        --AllAbility::BarricadeFreeSurplusCount;
     if (!life) return nullptr;  // a barricade can break on whoever stood there
     trap->LoadEquipment();
     OnTrapBuild(*trap);
@@ -97,8 +99,6 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     Redraw();  // no flowers below it
 
     if (isPrebuilt) return trap;
-    if (type == TrapType::Barricade && AllAbility::BarricadeFreeSurplusCount > 0)
-        --AllAbility::BarricadeFreeSurplusCount;
     LearnFreeTiers(*trap);
     ReportTrap(sheet, type);
     return trap;
@@ -114,7 +114,7 @@ void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direc
         position -= Tools::GetDirectionVector2(direction) * MapConstants::TileHalfSize;
     trap.GetObject().SetPosition(position);
     if (BuildTypeOf(sheet) != BuildType::Demon) return;
-    trap.generatePoint = place.ConnectedTiles[static_cast<std::size_t>(posIndex)];
+    trap.SetGeneratePoint(place.ConnectedTiles[static_cast<std::size_t>(posIndex)]);
     trap.generatePointIndex = posIndex;
 }
 
@@ -132,11 +132,11 @@ void Field::RemoveTrap(TileBase* tile, Trap* trap) {
     if (!trap) trap = tile->InstalledTrap ? tile->InstalledTrap.Get() : tile->TrapInstallableBarricade.Get();
     if (!trap) return;
     const Ref<Trap> carried = tile->InstalledTrap;
+    tile->InstalledTrap = nullptr;
     if (trap == tile->TrapInstallableBarricade.Get()) {
         tile->TrapInstallableBarricade = nullptr;
         if (carried) TakeAwayTrap(*tile, *carried);  // it stood on the barricade
     }
-    tile->InstalledTrap = nullptr;
     TakeAwayTrap(*tile, *trap);
     Redraw();
 }

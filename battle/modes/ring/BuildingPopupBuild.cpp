@@ -155,7 +155,7 @@ bool BuildingPopup::CanSpawnAt(int neighbour) const {
     const TrapType type = own ? own->trapData.trapType : TypeOf(*selectTrap);
     for (const TileBase* other : tile->field->TrapTiles()) {
         const Trap* trap = other->InstalledTrap ? &*other->InstalledTrap : nullptr;
-        if (trap && trap != own && trap->trapData.trapType == type && trap->generatePoint == place)
+        if (trap && trap != own && trap->trapData.trapType == type && trap->GeneratePoint() == place)
             return false;
     }
     if (type == TrapType::Teleporter) return true;
@@ -168,7 +168,7 @@ void BuildingPopup::OnBoxClick(std::size_t button) {
     const int neighbour = BoxPosIndex[button];
     if (!tile || !CanSpawnAt(neighbour)) return;
     if (Trap* own = TileTrap()) {
-        own->generatePoint = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+        own->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
         own->generatePointIndex = neighbour;
         return Hide();
     }

@@ -25,3 +25,7 @@ public:
     }
     void Sell(Trap& trap) { controller.field->RemoveTrap(trap.tileBase, &trap); }
 };
+
+inline float LostBy(const Unit& unit) {
+    return unit.MaxHp() - unit.curHp;
+}

@@ -7,22 +7,21 @@
 #include "battle/traps/types/push/Trap_Push.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
+#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Talent.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
-#include "tests/battle/traps/TrapBattle.h"
+#include "engine/scene/Template.h"
+#include "tests/battle/traps/TraitTable.h"
 
 using testing::ElementsAre;
 
 namespace {
 
 constexpr float Healthy = 1000.0f;
-
-float LostBy(const Unit& unit) {
-    return unit.MaxHp() - unit.curHp;
-}
 
 }  // namespace
 
@@ -98,30 +97,65 @@ TEST(Trap, CostsForItsLastTraitWhatTheRingHasShown) {
     EXPECT_EQ(trap.trapData.goldPrice - before, shown);
 }
 
-TEST(Trap, BeginsAnewWhenItComesFromThePool) {
-    TrapBattle battle;
-    auto* trap = battle.Build<Trap_Dart>(TrapType::Dart, 0, 4);
-    const Ref<Trap> life = trap;
-    const float attack = trap->GetATK(), coolDown = trap->trapData.coolDown;
-    for (int tier = 1; tier <= 4; ++tier)
-        trap->UpGradeTier(tier, 1, true);
-    trap->UniversalAttackChange(0.5f);
-    trap->SetIgnoreCount(2);
-    trap->SetSilence(100.0f);
-    battle.Sell(*trap);
-    EXPECT_FALSE(life);
-    EXPECT_EQ(GameManager::Instance().GetTrapBuildCount(TrapType::Dart), 0);
-    EXPECT_EQ(GameManager::Instance().GetTrapUpgradeUltimateCCValue(TrapType::Dart), 0);
+TEST(Trap, OfEveryKindFightsLikeTheFirstWhenAnotherWasSoldInMidAttack) {
+    const auto fight = [](TrapType type, bool isSecond) {
+        TraitScene scene(type);
+        if (isSecond) {
+            for (int tier = 1; tier <= 4; ++tier)
+                scene.trap->UpGradeTier(tier, 1 + tier % 2, true);
+            scene.trap->UniversalAttackChange(0.5f);
+            const Ref<Unit> guest = scene.Enemy();
+            for (int frame = 0; frame < 200 && scene.trap && scene.trap->CurState() != TrapState::Attack;
+                 ++frame)
+                scene.Run(1.0f / 60.0f);
+            if (scene.trap) scene.Sell(*scene.trap);
+            EXPECT_FALSE(scene.trap);
+            EXPECT_EQ(GameManager::Instance().GetTrapUpgradeUltimateCCValue(type), 0);
+            if (guest) guest->Die(UnitDeathReason::DieMapRemove);
+            scene.Run(3.0f);
+            scene.BuildTrap();
+        }
+        GameRandom().Seed(7);
+        return Situation::Damage(3.0f)(scene);
+    };
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        const auto type = static_cast<TrapType>(kind);
+        if (TestGame game; game.BeginPlaying(), !HasTemplate(PathDefine::GetTrapPath(type))) continue;
+        const float first = fight(type, false);
+        EXPECT_NEAR(fight(type, true), first, 0.1f * first) << NameOf(type);
+    }
+}
 
-    ASSERT_EQ(battle.Build<Trap_Dart>(TrapType::Dart, 0, 6), trap);
-    EXPECT_EQ(trap->Tier(), 0);
-    EXPECT_FALSE(trap->GetTier(4, 1));
-    EXPECT_EQ(trap->GetATK(), attack);
-    EXPECT_EQ(trap->trapData.coolDown, coolDown);
-    EXPECT_EQ(trap->IgnoreCount(), 0);
-    EXPECT_EQ(trap->CurState(), TrapState::Idle);
-    EXPECT_EQ(trap->GetObject().FindInChildren<Puppet>()->Skin(), "lv1");
-    EXPECT_EQ(trap->GetObject().FindInChildren<Puppet>()->gray, 0.0f);
+TEST(Trap, FollowsItsTile) {
+    TraitScene scene(TrapType::Spike);
+    Object& tile = scene.trap->tileBase->GetObject();
+    tile.SetPosition(tile.Position() + Vec2{1.0f, 0.5f});
+    scene.Run(0.05f);
+    EXPECT_LT(Distance(scene.trap->AttackOrigin(), tile.Position()), 0.001f);
+}
+
+TEST(Trap, ReachesFartherByTalentOnceTheWallIsGone) {
+    TraitScene scene(TrapType::Dart);
+    const float plain = scene.trap->Range().length;
+    scene.Sell(*scene.trap);
+    Talent::values.m_T7_TrapBallisticMultiplier = 0.25f;
+    Trap& barricade = *scene.Build<Trap>(TrapType::Barricade, 2, TraitScene::Column);
+    scene.BuildTrap();
+    EXPECT_LT(scene.trap->Range().length, plain);
+    scene.Sell(barricade);
+    scene.Run(0.05f);
+    EXPECT_FLOAT_EQ(scene.trap->Range().length, 1.25f * plain);
+}
+
+TEST(Trap, ItsShotsStillHurtWhenItWasSold) {
+    TraitScene scene(TrapType::Dart);
+    const Unit& unit = scene.Enemy(3.5f);
+    const float attack = scene.trap->GetATK();
+    scene.Run(0.3f);
+    ASSERT_EQ(LostBy(unit), 0.0f);
+    scene.Sell(*scene.trap);
+    scene.Run(0.5f);
+    EXPECT_NEAR(LostBy(unit), attack, 0.1f);
 }
 
 TEST(Trap, ReloadsFasterAloneOrBesideItsOwnKindAndNeverTwice) {
@@ -351,4 +385,63 @@ TEST(Barricade, CarriesAnotherTrapAndTakesItAlong) {
     barricade.BeAttack(barricade.levelDurable, UnitDeathReason::Damage);
     EXPECT_FALSE(dart);
     EXPECT_TRUE(battle.controller.field->TrapTiles().empty());
+}
+
+TEST(Barricade, UsesUpAFreeBuildAlsoWhenItBreaksAtOnce) {
+    TrapBattle battle;
+    AllAbility::BarricadeFreeSurplusCount = 1;
+    battle.Stand(UnitType::Ram, Field::GetTilePosition(2, 4), 100.0f);
+    EXPECT_FALSE(battle.Build<Trap>(TrapType::Barricade, 2, 4));
+    EXPECT_EQ(AllAbility::BarricadeFreeSurplusCount, 0);
+}
+
+TEST(Barricade, TakesTheNeighboursBonusAlongWithTheTrapOnIt) {
+    TrapBattle battle;
+    Talent::values.m_T21_AdjacenyKindTrapReloadMultiplier = 0.5f;
+    battle.Build<Trap>(TrapType::Dart, 0, 8);
+    const Trap& beside = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    const float plain = beside.trapData.coolDown;
+    auto& barricade = *battle.Build<Trap_Barricade>(TrapType::Barricade, 1, 4);
+    barricade.UpGradeTier(4, 1, true);
+    battle.Build<Trap>(TrapType::Dart, 1, 4);
+    EXPECT_LT(beside.trapData.coolDown, plain);
+    barricade.Die(UnitDeathReason::Damage);
+    EXPECT_EQ(beside.trapData.coolDown, plain);
+}
+
+// ---- Traits
+
+TEST(Traits, OfTheFirstTraps) {
+    using namespace Situation;
+    using enum TrapType;
+    CheckTraits({
+        {Dart, "1-1", CoolDown, Less},
+        {Dart, "1-2", FirstHit, Times(1.25f)},
+        {Dart, "2-1", Damage(2.5f), Times(1.15f)},
+        {Dart, "2-2", SecondsWith(StateType::Frozen), Appears},
+        {Dart, "3-1", AfterAKill(FirstHit), Times(1.05f)},
+        {Dart, "4-1", Damage(1.0f), Times(2.0f)},
+        {Dart, "4-2", Moved(1.0f), Appears},
+        {Push, "1-1", Moved(2.0f), More},
+        {Push, "2-1", Moved(1.0f), Vanishes},
+        {Push, "4-2", RangeArea, Times(2.0f)},
+        {Spike, "1-1", FirstHit, More},
+        {Spike, "1-2", FirstHit, Times(1.6f)},
+        {Spike, "2-1", SecondsWith(StateType::BlowUp), Appears},
+        {Spike, "2-2", AfterResting(3.0f, FirstHit), More},
+        {Spike, "4-1", SecondsWith(StateType::Burn), Appears},
+        {Spike, "4-2", Damage(2.0f), Times(2.0f)},
+        {Inferno, "2-1", RangeArea, Times(1.35f)},
+        {Inferno, "2-2", Moved(1.5f), Appears},
+        {Inferno, "4-1", SecondsWith(StateType::Silence), Appears},
+        {Tar, "1-1", Speed(0.5f), Times(0.8f)},
+        {Tar, "1-2", SecondsWith(StateType::BanRecover), Appears},
+        {Tar, "2-2", SecondsWith(StateType::ArmorPenetration), Appears},
+        {Tar, "3-2", Kills(0.1f), Appears},
+        {Tar, "3-2", Kills(0.2f), Is(0.0f, 0.0f)},
+        {Tar, "4-2", SecondsWith(StateType::Bleed), Appears},
+        {Lightning, "1-1", FirstHit, Times(1.15f)},
+        {Lightning, "1-2", SecondsWith(StateType::Dizziness), Plus(0.4f)},
+        {Lightning, "4-1", Damage(3.0f), More},
+    });
 }

@@ -5,7 +5,7 @@
 #include "battle/BattleContext.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
-#include "battle/units/HudText.h"
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "core/pools/ActorDefine.h"
 #include "core/pools/EffectDefine.h"
@@ -53,11 +53,7 @@ void Trap_Barricade::Init(const TrapSheet& sheet, Vec2 facing) {
 }
 
 float Trap_Barricade::DurableAtCard() const {
-    const TrapUpgradeSheet* growth =
-        DataManager::Instance().GetTrapDatastruct(trapData.trapType).upgradeSheet;
-    const float forLevels =
-        growth ? CardValue(growth->param1) * static_cast<float>(std::max(0, trapData.trapLv - 1)) : 0.0f;
-    return CardValue(trapSheet->param1) * (forLevels + 1.0f) *
+    return CardValue(trapSheet->param1) * (LevelBonus(&TrapUpgradeSheet::param1) + 1.0f) *
            (1.0f + AllAbility::TrapBarricadeHpMultiplier());
 }
 
@@ -88,17 +84,7 @@ void Trap_Barricade::Crush() {
 }
 
 void Trap_Barricade::Recycle() {
-    OnBeAttack = {};
-    durable = durableBonus = curDurable = levelDurable = 0.0f;
-    everySecondDurableBonus = selfFlagTime = reviveTime = reviveProgess = 0.0f;
-    goldBonus = 0;
-    allureValue = 0;
-    invincible = isUnitATKTarget = isWaitBuild = isReviveing = false;
-    m_collider->SetEnabled(true);
-    hpBar->SetProgress(1.0f);
-    hpBar->Hide();
     if (rebuildEffect) rebuildEffect->Recycle();
-    rebuildEffect = nullptr;
     Trap::Recycle();
 }
 
@@ -158,15 +144,8 @@ void Trap_Barricade::OnFrame() {
     if (isReviveing) return Revive();
     if (!game.GameRunning() || game.gameTime - selfFlagTime < 1.0f) return;
     selfFlagTime = game.gameTime;
-    if (goldBonus > 0) Earn();
+    if (goldBonus > 0) PayBloodStones(goldBonus, RealPosition());
     if (everySecondDurableBonus > 0.0f && curDurable < levelDurable) Mend();
-}
-
-void Trap_Barricade::Earn() {
-    std::int64_t& purse = GameManager::Instance().bloodStone;
-    purse = AddSaturating(purse, goldBonus);
-    if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, RealPosition()))
-        text->Move("+" + std::to_string(goldBonus));
 }
 
 void Trap_Barricade::Mend() {

@@ -58,7 +58,6 @@ private:
     void ShowDamage();
 
     void CountAsListed();
-    void Earn();
     void Mend();
     void BeginRevive();
     void Revive();
@@ -68,7 +67,7 @@ private:
 
     float durable = 0.0f;                  // as built
     float durableBonus = 0.0f;             // shares won by traits
-    std::int64_t goldBonus = 0;            // blood stones a second
+    int goldBonus = 0;                     // blood stones a second
     float everySecondDurableBonus = 0.0f;  // share that mends itself a second
     float selfFlagTime = 0.0f;             // game time of the last second that counted
     float reviveTime = 0.0f;               // seconds
@@ -83,9 +82,4 @@ private:
     std::optional<UnitHpBar> hpBar;
     Ref<RecycleParticle> rebuildEffect;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Barricade& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Barricade);

@@ -8,11 +8,8 @@
 #include "battle/traps/types/dart/Projectile_Dart.h"
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
-#include "data/formulas/AllAbility.h"
-#include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
-#include "engine/base/Random.h"
 
 namespace {
 
@@ -26,14 +23,6 @@ void Trap_Dart::OnCreate() {
     right = GetObject().FindChild("right");
 }
 
-void Trap_Dart::Recycle() {
-    SetIgnoreCount(0);
-    learnt = {};
-    lastUnitId = 0;
-    isLeftNext = false;
-    Trap::Recycle();
-}
-
 bool Trap_Dart::SightDetect() {
     IHittable* const target = SightDetect_ihittable();
     if (!target) return false;
@@ -43,15 +32,10 @@ bool Trap_Dart::SightDetect() {
 }
 
 void Trap_Dart::AttackAnimationComplete() {
-    if (StrikesAgain()) {
-        ChangeState(TrapState::Attack);
-    } else {
-        Trap::AttackAnimationComplete();
-    }
+    ChangeState(StateAfterAttack());
 }
 
 void Trap_Dart::AttackTrigger() {
-    SightDetect();  // whoever it saw has walked on meanwhile
     PlaySound(SoundDefine::dart);
     if (GetTier(4, 1)) {
         GenerateProjectile(*right);
@@ -65,29 +49,30 @@ void Trap_Dart::AttackTrigger() {
 void Trap_Dart::GenerateProjectile(const Object& launcher) {
     auto* dart = ProjectileManager::Instance().Get<Projectile_Dart>(ProjectileDefine::PROJECTILE_DART);
     if (!dart) return;
-    const float piercing = AllAbility::ProjectilePenetrationProbability();
-    if (piercing > 0.0f && GameRandom().Value() <= piercing) ++dart->hitCount;
-    dart->trap = this;
+    dart->SetSource(*this, HitValue());
     dart->SetSkin(learnt.projectileSkinId);
 
     const Vec2 from = launcher.Position(), aim = projectilePoint - from;
     const float aside = AngleOf({Dot(trapOrientation, aim), Cross(trapOrientation, aim)});
-    dart->Launch(from, Rotated(trapOrientation, std::clamp(aside, -ClampAngle, ClampAngle)));
+    dart->Launch(from, Rotated(trapOrientation, std::clamp(aside, -ClampAngle, ClampAngle)),
+                 1 + Projectile::DrawPiercing());
 }
 
-void Trap_Dart::Hit(IHittable& target) {
+float Trap_Dart::HitValue() const {
+    return trapData.ATK * (1.0f + learnt.bonusATK + learnt.killATKBonus);
+}
+
+void Trap_Dart::Hit(Projectile&, IHittable& target) {
     const HittableRef life(&target);
     if (GetTier(2, 2) && target.BuffHolder())
         target.BuffHolder()->AddFixedState(StateType::Frozen, learnt.frozenValue, learnt.frozenSeconds,
                                            "AUTO");
-    float value = trapData.ATK * (1.0f + learnt.bonusATK + learnt.killATKBonus);
+    float value = HitValue();
     if (GetTier(2, 1) && target.UniqueId() == lastUnitId) value *= 1.0f + learnt.comboDamageBonus;
     lastUnitId = target.UniqueId();
 
     if (Unit* unit = target.AsUnit()) {
-        if (GetTier(4, 2))
-            unit->Knock(trapOrientation * trapData.force, PushSource::Trap_Dart,
-                        TrapPushData{trapSheet->id, entityID, attackTime}, false, PushMode::Impulse);
+        if (GetTier(4, 2)) Push(*unit, trapOrientation * trapData.force, PushMode::Impulse);
         OnHit(target);
     }
     if (!life || !Strike(target, value) || !GetTier(3, 1)) return;
@@ -107,10 +92,8 @@ void Trap_Dart::LearnTrait(int trait, const TrapCharacter& row) {
             learnt.comboDamageBonus = row.param1;
             break;
         case Trait(2, 2):
-            if (const auto* state = DataManager::Instance().GetData<StateSheet>(row.withBuff)) {
-                learnt.frozenValue = state->slowEffect;
-                learnt.frozenSeconds = state->stateTime;
-            }
+            learnt.frozenValue = StateRow(row.withBuff).slowEffect;
+            learnt.frozenSeconds = StateRow(row.withBuff).stateTime;
             learnt.projectileSkinId = 1;
             break;
         case Trait(3, 1):

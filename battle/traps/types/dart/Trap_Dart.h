@@ -7,9 +7,7 @@
 /// Throws darts at whoever comes into view.
 class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap {
 public:
-    /// A dart has come to somebody.
-    void Hit(IHittable& target);
-    void Recycle() override;
+    void Hit(Projectile& projectile, IHittable& target) override;
 
     void OnCreate() override;
 
@@ -21,6 +19,7 @@ protected:
 
 private:
     void GenerateProjectile(const Object& launcher);
+    float HitValue() const;
 
     /// What its traits have given it in this life.
     struct Learnt {
@@ -41,9 +40,4 @@ private:
     Object* left = nullptr;
     Object* right = nullptr;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Dart& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Dart);

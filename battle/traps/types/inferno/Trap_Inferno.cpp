@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/sound/SoundDefine.h"
@@ -20,14 +21,6 @@ void Trap_Inferno::Init(const TrapSheet& sheet, Vec2 facing) {
     effectDuration = CardValue(sheet.param2);
 }
 
-void Trap_Inferno::Recycle() {
-    OnAttackOver = {};
-    isFire = false;
-    uniqueIds.clear();
-    effectDurationBonus = 0.0f;
-    Trap::Recycle();
-}
-
 void Trap_Inferno::OnFrame() {
     if (!GameManager::Instance().GameRunning()) return;
     Trap::OnFrame();
@@ -35,7 +28,7 @@ void Trap_Inferno::OnFrame() {
 }
 
 void Trap_Inferno::AttackStateEnter() {
-    skeletonAnimation->Play(attack, PlayMode::Once, [this] { AttackAnimationComplete(); });
+    PlayAttack();
     PlaySound(SoundDefine::Inferno);
 }
 
@@ -48,7 +41,7 @@ void Trap_Inferno::AttackTrigger() {
 void Trap_Inferno::ShowFlame() {
     fireEffect->GetObject().SetPosition(skeletonAnimation->BonePosition("mouth"));
     for (ParticleSystem* flames : fireEffect->GetObject().FindAllInChildren<ParticleSystem>()) {
-        const float seconds = length / flames->speed.high;
+        const float seconds = Range().length / flames->speed.high;
         flames->life = {0.75f * seconds, seconds};
     }
     fireEffect->Play();
@@ -80,12 +73,10 @@ void Trap_Inferno::Burn() {
 
 void Trap_Inferno::SetAlight(Unit& unit) {
     const float seconds = effectDuration + effectDurationBonus;
-    if (GetTier(2, 2))
-        unit.Knock(trapOrientation * trapData.force, PushSource::Trap_Inferno,
-                   TrapPushData{trapSheet->id, entityID, attackTime}, false, PushMode::Impulse);
+    if (GetTier(2, 2)) Push(unit, trapOrientation * trapData.force, PushMode::Impulse);
     if (GetTier(3, 2)) unit.stateSystem->PurificationBuff();
     const Ref<Unit> life = unit;
-    unit.AddSuperpoState(StateType::Burn, trapData.ATK / std::max(effectDuration, 1.0f), seconds,
+    unit.AddSuperpoState(StateType::Burn, BurnPerSecond(trapData.ATK, effectDuration), seconds,
                          GetTier(4, 2));
     if (GetTier(4, 1) && life) unit.AddFixedState(StateType::Silence, 0.0f, seconds, "AUTO");
 }
@@ -100,8 +91,7 @@ void Trap_Inferno::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalCoolDownChange(row.reloadUP);
             break;
         case Trait(2, 1):
-            MaxLength *= 1.0f + row.param1;
-            DetectRealAttackRange();
+            SetRange(Range().Grown(0.0f, row.param1 * Range().MaxLength));
             break;
         case Trait(2, 2):
             trapData.force += row.forceUP;

@@ -11,7 +11,6 @@ class ParticleSystem;
 class Trap_Inferno final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    void Recycle() override;
 
     CallBack<> OnAttackOver;
 
@@ -35,9 +34,4 @@ private:
     std::vector<int> uniqueIds;  // whom this breath has met
     ParticleSystem* fireEffect = nullptr;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Inferno& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Inferno);

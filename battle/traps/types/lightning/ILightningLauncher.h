@@ -21,4 +21,6 @@ public:
     virtual void OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) = 0;
     /// The chain is over; whom it has struck is forgotten.
     virtual void EndLightning() = 0;
+    /// Forgets whom it has struck.
+    virtual void ClearRecord() = 0;
 };

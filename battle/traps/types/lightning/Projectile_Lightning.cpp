@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/traps/projectiles/ProjectileDefine.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/UnitStateSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/FrameTime.h"
@@ -10,7 +12,15 @@ void Projectile_Lightning::OnCreate() {
     spriteRenderer = GetObject().FindInChildren<SpriteRenderer>();
 }
 
-void Projectile_Lightning::Launch(ILightningLauncher& source, Vec2 from, Unit& target) {
+void Projectile_Lightning::Send(ILightningLauncher& source, Vec2 from, Unit& target,
+                                const StrikeCall& callBack, bool isSingle) {
+    auto* bolt =
+        ProjectileManager::Instance().Get<Projectile_Lightning>(ProjectileDefine::PROJECTILE_LIGHTNING);
+    if (bolt) bolt->Launch(source, from, target, callBack, isSingle);
+}
+
+void Projectile_Lightning::Launch(ILightningLauncher& source, Vec2 from, Unit& target,
+                                  const StrikeCall& callBack, bool isSingle) {
     sourceLauncher = &source;
     sourceLife = source.DependenceObject();
     source.SetLaunchCount(source.LaunchCount() - 1);
@@ -21,6 +31,7 @@ void Projectile_Lightning::Launch(ILightningLauncher& source, Vec2 from, Unit& t
     shown = 0;
     spriteRenderer->sprite = sprites.front();
     Stretch();
+    if (callBack) callBack(target, isSingle);
 }
 
 void Projectile_Lightning::Recycle() {
@@ -34,9 +45,10 @@ void Projectile_Lightning::OnFrame() {
     seconds += Time().delta;
     Stretch();
     while (shown < static_cast<int>(seconds * frame)) {
-        if (++shown == static_cast<int>(sprites.size())) return Recycle();
-        spriteRenderer->sprite = sprites[static_cast<std::size_t>(shown)];
-        if (shown == jumpFrame) FindNext();
+        const std::size_t picture = static_cast<std::size_t>(++shown) % sprites.size();
+        if (picture == 0 && !isLoop) return Recycle();
+        spriteRenderer->sprite = sprites[picture];
+        if (picture == static_cast<std::size_t>(jumpFrame)) FindNext();
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "battle/traps/projectiles/Projectile.h"
@@ -14,13 +15,21 @@ class SpriteRenderer;
 /// moment lets its launcher send the next one from there.
 class Projectile_Lightning final : public Projectile {
 public:
-    /// The launcher strikes the target itself, in the same moment.
-    void Launch(ILightningLauncher& source, Vec2 from, Unit& target);
+    /// Told the one who is struck, and whether that one is all alone.
+    using StrikeCall = std::function<void(Unit&, bool)>;
+
+    /// Takes a bolt from the pool and launches it.
+    static void Send(ILightningLauncher& source, Vec2 from, Unit& target, const StrikeCall& callBack,
+                     bool isSingle);
+    /// The strike lands at once.
+    void Launch(ILightningLauncher& source, Vec2 from, Unit& target, const StrikeCall& callBack,
+                bool isSingle);
     void Recycle() override;
 
     std::vector<const Sprite*> sprites;  // its pictures, one after another
     float frame = 12.0f;                 // of them a game second
     int jumpFrame = 2;                   // with this one it leaps on
+    bool isLoop = false;                 // its pictures begin again instead of ending it
 
     void OnCreate() override;
     void OnFrame() override;
@@ -39,6 +48,6 @@ private:
     int shown = 0;
     SpriteRenderer* spriteRenderer = nullptr;
 
-    FIELDS(Projectile_Lightning, sprites, frame, jumpFrame);
+    FIELDS(Projectile_Lightning, sprites, frame, jumpFrame, isLoop);
 };
 REGISTER_COMPONENT(Projectile_Lightning);

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/traps/projectiles/ProjectileDefine.h"
-#include "battle/traps/projectiles/ProjectileManager.h"
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/traps/types/lightning/Projectile_Lightning.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
@@ -12,10 +11,8 @@
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
-#include "data/formulas/AllAbility.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
 
 namespace {
@@ -33,12 +30,8 @@ void Trap_Lightning::Init(const TrapSheet& sheet, Vec2 facing) {
 }
 
 void Trap_Lightning::Recycle() {
-    lastLaunchCount = 1;
-    loneFactor = 1.0f;
-    pulseSeconds = pulseShare = 0.0f;
-    pulseTime = -1.0f;
-    hitUnit.clear();
-    HideStaticElectric();
+    CoolDownStateExit();
+    if (staticElectric) staticElectric->Recycle();
     Trap::Recycle();
 }
 
@@ -51,46 +44,27 @@ void Trap_Lightning::OnFrame() {
 
 bool Trap_Lightning::SightDetect() {
     if (!GameManager::Instance().GameRunning()) return false;
-    const Unit* const unit = GetSingleUnit(AttackOrigin(), {width, length});
+    const Unit* const unit = GetSingleUnit(AttackOrigin(), Range().Size());
     return unit != nullptr;
 }
 
 void Trap_Lightning::AttackTrigger() {
     launchCount = maxLaunchCount;
-    hitUnit.clear();
+    ClearRecord();
     if (Unit* unit = FindAttackObject(Nobody, AttackOrigin()))
         OnLightningLaunch(*unit, skeletonAnimation->BonePosition("arm"), isSingle);
 }
 
 Unit* Trap_Lightning::FindAttackObject(int currentId, Vec2 position) {
-    Unit* nearest = nullptr;
-    float nearestDistance = 0.0f;
-    int candidates = 0;
-    for (const PhysicsHit& hit :
-         Physics::OverlapBox(position, {width, length}, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
-        Unit* const unit = EnemyBehind(hit, {&currentId, 1});
-        if (!unit || (!GetTier(3, 1) && WasStruck(*unit))) continue;
-        ++candidates;
-        const float distance = Distance(position, unit->stateSystem->Position());
-        if (nearest && distance > nearestDistance) continue;
-        nearest = unit;
-        nearestDistance = distance;
-    }
-    isSingle = candidates == 1 && launchCount == maxLaunchCount;
-    if (nearest && !WasStruck(*nearest)) hitUnit.push_back(nearest->uniqueId);
-    return nearest;
-}
-
-bool Trap_Lightning::WasStruck(const Unit& unit) const {
-    return std::ranges::find(hitUnit, unit.uniqueId) != hitUnit.end();
+    const ChainTargets::Found next =
+        hitUnit.FindNext(position, Range().Size(), trapData.usableRangeType, currentId, GetTier(3, 1));
+    isSingle = next.isAlone && launchCount == maxLaunchCount;
+    return next.unit;
 }
 
 void Trap_Lightning::OnLightningLaunch(Unit& unit, Vec2 origin, bool isAlone) {
-    auto* bolt =
-        ProjectileManager::Instance().Get<Projectile_Lightning>(ProjectileDefine::PROJECTILE_LIGHTNING);
-    if (!bolt) return;
-    bolt->Launch(*this, origin, unit);
-    OnHitUnit(unit, isAlone);
+    Projectile_Lightning::Send(
+        *this, origin, unit, [this](Unit& struck, bool alone) { OnHitUnit(struck, alone); }, isAlone);
 }
 
 void Trap_Lightning::OnHitUnit(Unit& unit, bool isAlone) {
@@ -99,18 +73,14 @@ void Trap_Lightning::OnHitUnit(Unit& unit, bool isAlone) {
     if (!life) return;
     const float factor = isAlone && GetTier(3, 2) ? loneFactor : 1.0f;
     const bool isDead = Strike(unit, factor * GetATK(), AttackType::Lightning, -1, UnitDeathReason::Electric);
-    if (!isDead) unit.AddFixedState(StateType::Dizziness, 0.0f, StunSeconds(), "AUTO");
-}
-
-float Trap_Lightning::StunSeconds() const {
-    const float chance = AllAbility::LightningDizznessProbability();
-    const bool isLong = chance > 0.0f && GameRandom().Value() <= chance;
-    return isLong ? AllAbility::LightningDizznessDuration() : dizzinessEffectDuration;
+    if (!isDead)
+        unit.AddFixedState(StateType::Dizziness, 0.0f, DrawLightningStun().value_or(dizzinessEffectDuration),
+                           "AUTO");
 }
 
 void Trap_Lightning::EndLightning() {
     launchCount = 0;
-    hitUnit.clear();
+    ClearRecord();
 }
 
 // ---- Charging
@@ -133,20 +103,14 @@ void Trap_Lightning::ShowStaticElectric() {
         EffectManager::Instance().GetAndPlayEffect(EffectDefine::EF_STATIC_ELECTRIC, TrapCenter(), false);
 }
 
-void Trap_Lightning::HideStaticElectric() {
-    if (staticElectric) staticElectric->Recycle();
-    staticElectric = nullptr;
-}
-
 void Trap_Lightning::PulseStaticElectric() {
     if (staticElectric) staticElectric->GetObject().SetPosition(TrapCenter());
     const float now = GameManager::Instance().gameTime;
     if (now - pulseTime < pulseSeconds) return;
     pulseTime = now;
-    HitUnitWithRectangle<Unit>(AttackOrigin(), {width, length}, ActorDefine::TRAP_ATK_LAYER,
+    HitUnitWithRectangle<Unit>(AttackOrigin(), Range().Size(), ActorDefine::TRAP_ATK_LAYER,
                                [this](Unit& unit) {
-                                   if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit))
-                                       Strike(unit, GetATK() * pulseShare);
+                                   if (MatchUnit(unit)) Strike(unit, GetATK() * pulseShare);
                                });
 }
 

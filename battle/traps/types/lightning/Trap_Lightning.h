@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/Trap.h"
+#include "battle/traps/shared/ChainTargets.h"
 #include "battle/traps/types/lightning/ILightningLauncher.h"
 #include "core/pools/RecycleParticle.h"
 #include "engine/base/Registration.h"
@@ -21,6 +20,7 @@ public:
     Unit* FindAttackObject(int currentId, Vec2 position) override;
     void OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) override;
     void EndLightning() override;
+    void ClearRecord() override { hitUnit.Clear(); }
 
     void OnFrame() override;
 
@@ -33,11 +33,8 @@ protected:
 
 private:
     void OnHitUnit(Unit& unit, bool isSingle);
-    float StunSeconds() const;
     void ShowStaticElectric();
     void PulseStaticElectric();
-    void HideStaticElectric();
-    bool WasStruck(const Unit& unit) const;
 
     int maxLaunchCount = 3;  // strikes of an attack
     int launchCount = 3;
@@ -47,14 +44,9 @@ private:
     float pulseSeconds = 0.0f;  // between two discharges of the static field
     float pulseShare = 0.0f;    // of its attack
     float pulseTime = -1.0f;    // game time of the last one
-    std::vector<int> hitUnit;   // whom the running chain has struck
+    ChainTargets hitUnit;       // whom the running chain has struck
     bool isSingle = false;      // the first whom it found was all alone
     int coolDownSoundIndex = -1;
     Ref<RecycleParticle> staticElectric;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Lightning& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Lightning);

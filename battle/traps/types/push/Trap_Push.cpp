@@ -13,26 +13,13 @@ void Trap_Push::OnCreate() {
     puff = GetObject().FindInChildren<ParticleSystem>();
 }
 
-void Trap_Push::Recycle() {
-    OnPushUnitOnWall = {};
-    SetIgnoreCount(0);
-    hitUnits.clear();
-    goldBonus = 0;
-    bonusATK = 0.0f;
-    Trap::Recycle();
-}
-
 void Trap_Push::AttackStateEnter() {
     Trap::AttackStateEnter();
     PlaySound(SoundDefine::puff);
 }
 
 void Trap_Push::AttackAnimationComplete() {
-    if (StrikesAgain()) {
-        ChangeState(TrapState::Attack);
-    } else {
-        Trap::AttackAnimationComplete();
-    }
+    ChangeState(StateAfterAttack());
 }
 
 void Trap_Push::AttackTrigger() {
@@ -41,7 +28,7 @@ void Trap_Push::AttackTrigger() {
     HitEntities<IHittable>(Sight(), [&](IHittable& target) {
         if (target.IsDie()) return;
         if (Unit* unit = target.AsUnit()) {
-            if (Reaches(*unit)) Push(*unit, isWallAhead);
+            if (Reaches(*unit)) Punch(*unit, isWallAhead);
         } else if (IsEnemy(target)) {
             Strike(target, trapData.ATK * (1.0f + bonusATK));
         }
@@ -56,9 +43,8 @@ bool Trap_Push::IsWallAhead() const {
     return MapController::Instance().DetectionTileType(Hard, behind);
 }
 
-void Trap_Push::Push(Unit& unit, bool isWallAhead) {
-    unit.Knock(trapOrientation * GetForce(), PushSource::Trap_Push,
-               TrapPushData{trapSheet->id, entityID, attackTime}, true, PushMode::Impulse);
+void Trap_Push::Punch(Unit& unit, bool isWallAhead) {
+    Push(unit, trapOrientation * GetForce(), PushMode::Impulse, true);
     if (!IsEnemy(unit)) return;
     // Before the blow, which may be its last.
     if (GetTier(2, 2) && hitUnits.insert(unit.uniqueId).second)
@@ -97,8 +83,7 @@ void Trap_Push::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalCoolDownChange(row.reloadUP);
             break;
         case Trait(4, 2):
-            width += row.param1 * MapConstants::TileSize;
-            CalculateAttackRange();
+            SetRange(Range().Grown(row.param1 * MapConstants::TileSize, 0.0f));
             break;
     }
 }

@@ -11,8 +11,6 @@ class ParticleSystem;
 /// Punches everybody in front of it away. It hurts when there is a wall behind them.
 class Trap_Push final : public Trap, public IIgnoreCoolDownTrap {
 public:
-    void Recycle() override;
-
     CallBack<Unit&> OnPushUnitOnWall;
 
     void OnCreate() override;
@@ -25,7 +23,7 @@ protected:
 
 private:
     bool IsWallAhead() const;
-    void Push(Unit& unit, bool isWallAhead);
+    void Punch(Unit& unit, bool isWallAhead);
     void DieGoldBonus(Unit& unit);
 
     float bonusATK = 0.0f;
@@ -33,9 +31,4 @@ private:
     std::unordered_set<int> hitUnits;  // they will pay
     ParticleSystem* puff = nullptr;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Push& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Push);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
 #include "core/state/GameManager.h"
-#include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 
@@ -18,13 +18,6 @@ constexpr float UntilItLands = 1000000.0f;  // the state ends by itself
 
 float Trap_Spike::GetATK() const {
     return Trap::GetATK() + trapData.ATK * everyResult + learnt.bonusATK;
-}
-
-void Trap_Spike::Recycle() {
-    learnt = {};
-    everyResult = curIdletime = 0.0f;
-    isDoubleAttack = false;
-    Trap::Recycle();
 }
 
 void Trap_Spike::OnFrame() {
@@ -45,7 +38,7 @@ void Trap_Spike::AttackTrigger() {
     const bool isAlone = hits.size() == 1;
     const float value = GetATK() * (isAlone ? learnt.loneFactor : 1.0f);
     HitEntities<Unit>(hits, [&](Unit& unit) {
-        if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit)) Stab(unit, value);
+        if (MatchUnit(unit)) Stab(unit, value);
     });
 }
 
@@ -56,9 +49,7 @@ void Trap_Spike::Stab(Unit& unit, float value) {
     if (isDead) return;
     const Ref<Unit> life = unit;
     OnHit(unit);
-    if (life && GetTier(4, 1))
-        unit.AddSuperpoState(StateType::Burn, trapData.ATK / std::max(learnt.burnDuration, 1.0f),
-                             learnt.burnDuration, false);
+    if (life && GetTier(4, 1)) Ignite(unit, trapData.ATK, learnt.burnDuration);
     if (life && GetTier(2, 1)) unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
 }
 
@@ -92,8 +83,7 @@ void Trap_Spike::LearnTrait(int trait, const TrapCharacter& row) {
             break;
         case Trait(4, 1):
             learnt.bonusATK += row.attackUp;
-            if (const auto* burn = DataManager::Instance().GetData<StateSheet>(BurnRow))
-                learnt.burnDuration = burn->stateTime;
+            learnt.burnDuration = StateRow(BurnRow).stateTime;
             break;
         case Trait(4, 2):
             isDoubleAttack = true;

@@ -7,7 +7,6 @@
 class Trap_Spike final : public Trap {
 public:
     float GetATK() const override;
-    void Recycle() override;
 
     void OnFrame() override;
 
@@ -37,9 +36,4 @@ private:
     float curIdletime = 0.0f;  // game time when it last won some
     bool isDoubleAttack = false;
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Spike& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Spike);

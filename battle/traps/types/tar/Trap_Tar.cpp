@@ -3,7 +3,6 @@
 #include "battle/units/Unit.h"
 #include "core/pools/EffectDefine.h"
 #include "core/state/GameManager.h"
-#include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/puppet/Puppet.h"
@@ -21,21 +20,13 @@ void Trap_Tar::Init(const TrapSheet& sheet, Vec2 facing) {
     effectDuration = CardValue(sheet.param2);
 }
 
-void Trap_Tar::Recycle() {
-    learnt = {};
-    secondDamageFlagTime = -1.0f;
-    Trap::Recycle();
-}
-
 void Trap_Tar::IdleStateEnter() {
     if (skeletonAnimation->Clip() != attack) Trap::IdleStateEnter();  // else it is still being stirred
 }
 
 void Trap_Tar::AttackStateEnter() {
     ShowStirring();
-    HitEntities<Unit>(Sight(), [this](Unit& unit) {
-        if (!unit.IsDie() && IsEnemy(unit) && Reaches(unit)) OnTarTrigger(unit);
-    });
+    HitEnemiesInRange([this](Unit& unit) { OnTarTrigger(unit); });
     ChangeState(TrapState::CoolDown);
 }
 
@@ -81,8 +72,7 @@ void Trap_Tar::LearnTrait(int trait, const TrapCharacter& row) {
             learnt.slowDurationBonus += row.param1;
             break;
         case Trait(2, 2):
-            if (const auto* state = DataManager::Instance().GetData<StateSheet>(row.withBuff))
-                learnt.addtionDamage = state->receiveAttackBonus;
+            learnt.addtionDamage = StateRow(row.withBuff).receiveAttackBonus;
             break;
         case Trait(3, 2):
             learnt.KillHpValue = row.param1;

@@ -8,7 +8,6 @@
 class Trap_Tar final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    void Recycle() override;
 
 protected:
     void IdleStateEnter() override;
@@ -36,9 +35,4 @@ private:
     float effectDuration = 0.0f;
     float secondDamageFlagTime = -1.0f;  // game time
 };
-
-template <class Visitor>
-void Describe(Visitor& visitor, Trap_Tar& trap) {
-    Describe(visitor, static_cast<Trap&>(trap));
-}
 REGISTER_COMPONENT(Trap_Tar);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "engine/base/Math.h"
+
+class Unit;
+
+/// Whom a chain of lightning has struck, and who is next.
+class ChainTargets {
+public:
+    struct Found {
+        Unit* unit = nullptr;
+        bool isAlone = false;  // there was nobody else to choose
+    };
+
+    /// The nearest living enemy in the upright box, but never the one with `currentId`; it counts as struck.
+    Found FindNext(Vec2 position, Vec2 size, TrapUsableRange reach, int currentId, bool mayRepeat = false);
+    void Add(const Unit& unit);
+    void Clear() { ids.clear(); }
+
+private:
+    bool Has(const Unit& unit) const;
+
+    std::vector<int> ids;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+/// The least that a kind of trap is, to begin a new one from: it rises, looks for a target and tells the log.
+class TrapTemplate final : public Trap {
+public:
+    static constexpr std::string_view trapName = "TestTrapLand";
+
+protected:
+    void AttackReadyStateEnter() override;
+    void AttackTrigger() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+};
+REGISTER_COMPONENT(TrapTemplate);

@@ -1,0 +1,191 @@
+#include "tests/battle/traps/TraitTable.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "battle/units/UnitStateSystem.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+
+namespace {
+
+constexpr float OneFrame = 1.0f / 60.0f;
+
+/// Every item, so that no test needs to know which one belongs to its trap.
+void EquipAll(int lastEntry) {
+    constexpr int Items = 27;
+    for (int id = 0; id < Items; ++id) {
+        const auto item = std::make_shared<BaseEquipItem>();
+        item->Id = id;
+        item->Quality = static_cast<QualityState>(static_cast<int>(QualityState::Blue) + lastEntry);
+        PlayerData::Instance().data.curEquip[id] = item;
+    }
+}
+
+std::string WithoutLast(std::string_view traits) {
+    std::string fewer(traits);
+    if (fewer[fewer.size() - 2] == 'E' && fewer.back() != '0') return --fewer.back(), fewer;
+    return fewer.substr(0, fewer.find(' ') == std::string::npos ? 0 : fewer.rfind(' '));
+}
+
+bool IsAbout(float value, float wanted) {
+    return std::abs(value - wanted) <= 0.04f + 0.01f * std::abs(wanted);
+}
+
+}  // namespace
+
+TraitScene::TraitScene(TrapType type, std::string_view traits)
+    : TrapBattle({"11111111111", "1A000000091", "10000000001", "10000000001", "10000000001", "10000000001",
+                  "10000000001", "10000000001", "11111111111"}),
+      type(type) {
+    const auto build = static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
+    isOnWall = build != BuildType::Floor && build != BuildType::FloorAllDir;
+    if (const std::size_t at = traits.find('E'); at != traits.npos) EquipAll(traits[at + 1] - '0');
+    BuildTrap();
+    std::istringstream words{std::string(traits)};
+    for (std::string word; words >> word;) {
+        if (word[0] != 'E') trap->UpGradeTier(word[0] - '0', word[2] - '0', true);
+    }
+}
+
+void TraitScene::BuildTrap() {
+    constexpr int Above = 2;
+    trap = controller.field->InstallTrap(controller.field->GetTile(isOnWall ? 0 : 3, Column), type,
+                                         Direction::Up, Above);
+}
+
+Vec2 TraitScene::Place(float ahead, float aside) const {
+    return Field::GetTilePosition(isOnWall ? 0 : 3, Column) + Vec2{aside, ahead} * MapConstants::TileSize;
+}
+
+Unit& TraitScene::Enemy(float ahead, float aside, float health) {
+    return Stand(UnitType::Peasant, Place(ahead, aside), health);
+}
+
+bool TraitScene::RunUntil(const std::function<bool()>& isTrue, float seconds) {
+    for (float passed = 0.0f; passed < seconds && !isTrue(); passed += OneFrame)
+        Run(OneFrame);
+    return isTrue();
+}
+
+void CheckTraits(std::initializer_list<TraitRow> rows) {
+    for (const TraitRow& row : rows) {
+        const auto play = [&row](std::string_view traits) {
+            TraitScene scene(row.trap, traits);
+            return row.situation(scene);
+        };
+        const float without = play(WithoutLast(row.traits));
+        const float with = play(row.traits);
+        EXPECT_TRUE(row.effect(without, with))
+            << NameOf(row.trap) << ' ' << row.traits << ": " << without << " without, " << with << " with";
+    }
+}
+
+namespace Situation {
+
+float CoolDown(TraitScene& scene) {
+    return scene.trap->trapData.coolDown;
+}
+
+float RangeArea(TraitScene& scene) {
+    return scene.trap->Range().width * scene.trap->Range().length;
+}
+
+float FirstHit(TraitScene& scene) {
+    const Unit& unit = scene.Enemy();
+    scene.RunUntil([&] { return LostBy(unit) > 0.0f; });
+    return LostBy(unit);
+}
+
+Measure Damage(float seconds) {
+    return [=](TraitScene& scene) {
+        const Ref<Unit> unit = scene.Enemy();
+        scene.Run(seconds);
+        return unit ? LostBy(*unit) : TraitScene::Health;
+    };
+}
+
+Measure Moved(float seconds) {
+    return [=](TraitScene& scene) {
+        Unit& unit = scene.Enemy();
+        unit.unitData.originMoveSpeed = unit.unitData.moveSpeed = 0.0f;
+        const Vec2 before = unit.RootPosition();
+        scene.Run(seconds);
+        return Distance(before, unit.RootPosition());
+    };
+}
+
+Measure Speed(float seconds) {
+    return [=](TraitScene& scene) {
+        const Unit& unit = scene.Enemy();
+        scene.Run(seconds);
+        return 100.0f * unit.MoveSpeed() / unit.unitData.originMoveSpeed;
+    };
+}
+
+Measure SecondsWith(StateType state, float atMost) {
+    return [=](TraitScene& scene) {
+        const Ref<Unit> unit = scene.Enemy();
+        const auto hasIt = [&] { return unit && unit->stateSystem->IsBringState(state); };
+        float seconds = 0.0f;
+        for (scene.RunUntil(hasIt, 4.0f); hasIt() && seconds < atMost; seconds += OneFrame)
+            scene.Run(OneFrame);
+        return seconds;
+    };
+}
+
+Measure Kills(float healthShare) {
+    return [=](TraitScene& scene) {
+        const Ref<Unit> unit = scene.Enemy();
+        unit->curHp *= healthShare;
+        return scene.RunUntil([&] { return !unit || unit->IsDie(); }, 3.0f) ? 1.0f : 0.0f;
+    };
+}
+
+Measure AfterResting(float seconds, Measure measure) {
+    return [=](TraitScene& scene) {
+        scene.Run(seconds);
+        return measure(scene);
+    };
+}
+
+Measure AfterAKill(Measure measure) {
+    return [=](TraitScene& scene) {
+        EXPECT_EQ(Kills(1.0f / TraitScene::Health)(scene), 1.0f);
+        return measure(scene);
+    };
+}
+
+Effect Times(float factor) {
+    return [=](float without, float with) {
+        return without > 0.0f && std::abs(with / without - factor) < 0.015f;
+    };
+}
+
+Effect Plus(float amount) {
+    return [=](float without, float with) { return IsAbout(with - without, amount); };
+}
+
+Effect Is(float before, float after) {
+    return [=](float without, float with) { return IsAbout(without, before) && IsAbout(with, after); };
+}
+
+bool More(float without, float with) {
+    return with > 1.02f * without;
+}
+
+bool Less(float without, float with) {
+    return More(with, without);
+}
+
+bool Appears(float without, float with) {
+    return without < 0.001f && with > 0.01f;
+}
+
+bool Vanishes(float without, float with) {
+    return Appears(with, without);
+}
+
+}  // namespace Situation
