@@ -8,6 +8,9 @@
 class AnySingleton {
 public:
     virtual ~AnySingleton() = default;
+    /// For a singleton whose owner runs it frame by frame; the frame loop doesn't.
+    virtual void Update() {}
+    virtual void LateUpdate() {}
 
 protected:
     /// One lock for all; whoever holds it may take it again, so a constructor may reach other singletons.

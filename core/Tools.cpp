@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <stdexcept>
 
+#include "core/delog.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "core/state/VideoBuff.h"
@@ -17,6 +19,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/system/Http.h"
 #include "engine/system/Languages.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
@@ -52,6 +55,17 @@ std::string Tools::GetShowColor(std::int64_t held, std::int64_t needed, std::str
            "</color>";
 }
 
+std::string Tools::Capitalize(std::string text) {
+    if (text.empty()) throw std::invalid_argument("String is mull or empty");
+    text[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[0])));
+    return text;
+}
+
+bool Tools::IsSameIgnoringCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(
+        a, b, [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+}
+
 // ---- Languages
 
 std::string Tools::GetLanguage() {
@@ -74,6 +88,17 @@ std::int64_t Tools::GetTimestamp() {
     return Truncate64(DeviceClock::UtcMilliseconds());
 }
 
+std::int64_t Tools::GetFutureTime(std::chrono::milliseconds ahead) {
+    return GetTimestamp() + ahead.count();
+}
+
+std::chrono::milliseconds Tools::GetCurWeekByDay(std::chrono::weekday day) {
+    using namespace std::chrono;
+    const LocalTime now = TimerSvc::GetServerTime();
+    const auto today = floor<days>(now);
+    return today - (weekday(today) - Sunday) + (day - Sunday) - now;
+}
+
 std::chrono::milliseconds Tools::GetNextWeekByDay(std::chrono::weekday day) {
     using namespace std::chrono;
     const LocalTime now = TimerSvc::GetServerTime();
@@ -88,6 +113,10 @@ int Tools::RandomNum(int start, int end) {
     return GameRandom().Range(start, end);
 }
 
+float Tools::RandomNum(float start, float end) {
+    return GameRandom().Range(start, end);
+}
+
 float Tools::RandomNonzero(float min, float max) {
     if (min == 0.0f && max == 0.0f) return 1.0f;
     while (true) {
@@ -97,6 +126,7 @@ float Tools::RandomNonzero(float min, float max) {
 }
 
 std::vector<int> Tools::GetDifferentListFromRandomRange(int min, int max, int count) {
+    if (min >= max && count > 0) LogError("Format Error:x should less than y");
     if (max - min < count) {
         LogError("Count Bigger Than MaxCount maxCount:" + std::to_string(max - min) +
                  "_Count:" + std::to_string(count));
@@ -142,6 +172,12 @@ void Tools::DestroyAllChildren(Object& object) {
         object.Child(i).Destroy();
 }
 
+void Tools::DestroyAllActiveChildren(Object& object) {
+    for (std::size_t i = 0; i < object.ChildCount(); ++i) {
+        if (object.Child(i).IsActiveSelf()) object.Child(i).Destroy();
+    }
+}
+
 // ---- Tables and the save
 
 bool Tools::IsUnlockFunction(int functionId) {
@@ -173,4 +209,12 @@ void Tools::ResetAllManager() {
 
 void Tools::PlayChapterBGM() {
     SoundManager::Instance().PlayBGM(SoundDefine::Main_BGM);
+}
+
+Task<bool> Tools::WebRequestPost(std::string url) {
+    constexpr float timeOutSeconds = 3.0f;
+    const Task<HttpReply> request = Http::PostForm(url, {}, timeOutSeconds);
+    const HttpReply reply = co_await request;
+    delog::Log(url + ":" + std::to_string(reply.status));
+    co_return reply.status == 200;
 }

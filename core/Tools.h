@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <cstdint>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,8 +11,10 @@
 #include "core/time/KvTimer.h"
 #include "data/GameTypes.h"
 #include "data/tables/Sheet.h"
+#include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
 
 class Puppet;
 struct ShopSheet;
@@ -33,6 +37,9 @@ std::string FormatLevel(int level);
 /// Red while `held` is less than `needed`, else white.
 std::string GetShowColor(std::int64_t held, std::int64_t needed, std::string_view text);
 
+/// With its first letter in upper case. Throws for an empty text.
+std::string Capitalize(std::string text);
+
 // ---- Languages
 
 /// The one to show: the player's choice, else the device's, else English.
@@ -47,12 +54,16 @@ std::string GetLanguageText(const Row& row, std::string_view key);
 
 /// The device's UTC time in whole milliseconds. Not the game clock.
 std::int64_t GetTimestamp();
+std::int64_t GetFutureTime(std::chrono::milliseconds ahead);
+/// From now to 00:00 of that day of this week, which begins on Sunday; negative once it has begun.
+std::chrono::milliseconds GetCurWeekByDay(std::chrono::weekday day);
 /// From now to 00:00 of the next such weekday; a whole week when it is today.
 std::chrono::milliseconds GetNextWeekByDay(std::chrono::weekday day);
 
 // ---- Chance
 
 int RandomNum(int start, int end);  // `end` excluded
+float RandomNum(float start, float end);
 float RandomNonzero(float min, float max);
 /// `count` different whole numbers from `min` up to, not including, `max`; as many as there are when these
 /// are fewer.
@@ -68,6 +79,14 @@ Direction Vector22Direction(Vec2 vector);
 
 void HideAllChildren(Object& object);
 void DestroyAllChildren(Object& object);
+void DestroyAllActiveChildren(Object& object);
+/// The objects of these components.
+template <class T>
+void HideAllChildren(const std::vector<Ref<T>>& components) {
+    for (const Ref<T>& component : components) {
+        if (component) component->GetObject().SetActive(false);
+    }
+}
 template <class T>
 T& GetOrAddComponent(Object& object) {
     T* found = object.Find<T>();
@@ -87,8 +106,27 @@ ChapterAndLevel GetChapterAndLevelByLevelId(int levelId);
 /// The element nearest to `index`; a default one for an empty list.
 template <class T>
 T GetArrayItemSafe(const std::vector<T>& list, int index) {
-    if (list.empty()) return T{};
+    if (list.empty()) {
+        LogWarning("获取数据异常:数组没有元素!");
+        return T{};
+    }
     return list[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1))];
+}
+
+/// A second one is an error in the log, and is left out.
+template <class T>
+void ListUniqueSafeAdd(std::vector<T>& list, const T& element) {
+    if (std::ranges::find(list, element) != list.end()) return LogError("List has this element already");
+    list.push_back(element);
+}
+bool IsSameIgnoringCase(std::string_view a, std::string_view b);
+/// By its name, in any case. Throws for an unknown one.
+template <NamedEnum Enum>
+Enum ToEnum(std::string_view name) {
+    for (const auto& known : EnumNames<Enum>) {
+        if (IsSameIgnoringCase(known.name, name)) return known.value;
+    }
+    throw std::invalid_argument("unknown name " + std::string(name));
 }
 
 // ---- Figures on pages
@@ -106,6 +144,8 @@ void UpdateRoleSpine(int roleRow, Puppet& figure);
 void ResetAllManager();
 
 void PlayChapterBGM();
+/// Posts an empty form. Whether the server answers with 200 within three seconds.
+Task<bool> WebRequestPost(std::string url);
 
 std::string LanguageColumn(std::string_view key);
 

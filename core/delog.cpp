@@ -12,6 +12,7 @@
 
 #include "data/formulas/Globality.h"
 #include "engine/base/Log.h"
+#include "engine/system/Preferences.h"
 
 #if __has_include(<execinfo.h>)
 #include <execinfo.h>
@@ -43,7 +44,7 @@ const ColorLook* FindLook(LogColor color) {
 }
 
 struct LogState {
-    std::mutex lock;
+    std::recursive_mutex lock;  // whoever listens to the log may write to it
     std::optional<LogConfig> config;
     std::ofstream file;
 };
@@ -111,14 +112,19 @@ std::string Decorated(const LogConfig& config, std::string_view message, bool wi
     return line;
 }
 
+std::filesystem::path LogFolder(const LogConfig& config) {
+    if (!config.savePath.empty()) return config.savePath;
+    return config.loggerEnum == LoggerType::Engine ? Preferences::Folder() / "DELog" : "Logs";
+}
+
 void OpenFile(LogState& state) {
     state.file = {};
     const LogConfig& config = *state.config;
     if (!config.enableSave) return;
     const std::string start = config.enableCover ? "" : LocalTimeText("%Y%m%d@%H-%M-%S");
     std::error_code ignored;  // without a file, the lines still reach the log
-    std::filesystem::create_directories(config.savePath, ignored);
-    state.file.open(std::filesystem::path(config.savePath) / (start + config.saveName),
+    std::filesystem::create_directories(LogFolder(config), ignored);
+    state.file.open(LogFolder(config) / (start + config.saveName),
                     config.enableCover ? std::ios::trunc : std::ios::app);
 }
 
@@ -146,15 +152,30 @@ void delog::Write(Kind kind, LogColor color, std::string_view message) {
 
     const bool withStack = config.enableTrace && (kind == Kind::Error || kind == Kind::Trace);
     const std::string line = Decorated(config, message, withStack);
-    if (config.loggerEnum == LoggerType::Console) {
-        WriteToConsole(color, line);
-    } else if (kind == Kind::Warn) {
-        LogWarning(line);
-    } else if (kind == Kind::Error) {
-        LogError(line);
-    } else {
-        const ColorLook* look = FindLook(color);
-        ::Log(look ? std::string(look->tag) + line + "</color>" : line);
+    try {
+        HandOver(config.loggerEnum, kind, color, line);
+        if (state.file.is_open() && !(state.file << "[L]" << line << std::endl)) state.file = {};
+    } catch (const std::exception&) {
+        try {
+            HandOver(config.loggerEnum, Kind::Log, LogColor::None,
+                     Decorated(config, "不符合format:" + line, false));
+        } catch (const std::exception&) {  // there is nobody left to tell
+        }
     }
-    if (state.file.is_open()) state.file << "[L]" << line << std::endl;
+}
+
+void delog::HandOver(LoggerType logger, Kind kind, LogColor color, const std::string& line) {
+    if (logger == LoggerType::Console) return WriteToConsole(color, line);
+    if (kind == Kind::Warn) return LogWarning(line);
+    if (kind == Kind::Error) return LogError(line);
+    const ColorLook* look = FindLook(color);
+    ::Log(look ? std::string(look->tag) + line + "</color>" : line);
+}
+
+void delog::PrintBytesArray(std::span<const std::uint8_t> bytes, std::string_view prefix,
+                            const std::function<void(const std::string&)>& printer) {
+    std::string text = std::string(prefix) + "->";
+    for (std::size_t i = 0; i < bytes.size(); ++i)
+        text += (i % 10 == 0 ? "\n" : "") + std::to_string(bytes[i]) + " ";
+    printer ? printer(text) : Log(text);
 }

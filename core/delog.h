@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -15,8 +18,8 @@ struct LogConfig {
     bool enableThreadID = true;
     bool enableTrace = true;  // the call stack below errors and traces
     bool enableSave = true;
-    bool enableCover = true;          // one file that each start replaces, else a dated one a start
-    std::string savePath = "DELog/";  // a folder
+    bool enableCover = true;  // one file that each start replaces, else a dated one a start
+    std::string savePath;     // a folder; empty: "DELog" beside the save, for the console "Logs"
     std::string saveName = "ConsoleDELog.txt";
     LoggerType loggerEnum = LoggerType::Console;
 };
@@ -31,10 +34,15 @@ public:
     static void Error(std::string_view message) { Write(Kind::Error, LogColor::Red, message); }
     static void Trace(std::string_view message) { Write(Kind::Trace, LogColor::Magenta, message); }
 
+    /// The bytes as numbers, ten a line, to `printer` or else to the log.
+    static void PrintBytesArray(std::span<const std::uint8_t> bytes, std::string_view prefix,
+                                const std::function<void(const std::string&)>& printer = {});
+
     /// Without this call, the first line sets it up as the shipped game has it.
     static void InitSettings(LogConfig config);
 
 private:
     enum class Kind { Log, Warn, Error, Trace };
     static void Write(Kind kind, LogColor color, std::string_view message);
+    static void HandOver(LoggerType logger, Kind kind, LogColor color, const std::string& line);
 };

@@ -29,8 +29,8 @@ std::int64_t Stamina::Recover(std::int64_t now) {
 Stamina::Purchase Stamina::BuyWithGems() {
     PlayerData& player = PlayerData::Instance();
     if (player.data.powerGemCount >= Globality::AddGemPowerTimes) return Purchase::NoneLeftToday;
-    if (!player.CampareGem(Globality::BuyPowerGem)) return Purchase::TooFewGems;
-    player.CostGem(Globality::BuyPowerGem, DTLogEvent::gem_spend_source::buyPower);
+    if (!player.CostGem(Globality::BuyPowerGem, DTLogEvent::gem_spend_source::buyPower))
+        return Purchase::TooFewGems;
     player.AddPower(Globality::AddGemPower, DTLogEvent::power_get_source::costGem);
     ++player.data.powerGemCount;
     player.Save();

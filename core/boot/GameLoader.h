@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "core/Singleton.h"
@@ -8,6 +10,9 @@
 #include "engine/time/Tasks.h"
 
 class LoadingView;
+class PuppetData;
+struct Sprite;
+struct SpriteAtlas;
 
 /// The scenes with content. Their names are their addresses.
 enum class SceneName { Menu, GameScene };
@@ -30,11 +35,21 @@ public:
     /// Hands arrived remote settings to the rest of the game.
     void RemoteSettingDone();
 
+    // What the game is given, by kind. None after an error in the log.
+    static const Object* LoadPrefab(std::string_view name);
+    static const PuppetData* LoadRoleSpineData(std::string_view path);
+    static const Sprite* LoadSprite(std::string_view name);
+    // These remember their answers: what is missing is looked for, and logged, once.
+    bool LoadTile(std::string_view name);  // whether there is such a template
+    const SpriteAtlas* LoadAtlas(std::string_view name);
+
 private:
     Task<> LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
                      float progress);
     Task<> TimeSatmpTask();
 
+    std::map<std::string, bool, std::less<>> loadedTiles;
+    std::map<std::string, const SpriteAtlas*, std::less<>> loadedAtlas;
     bool isInit = false;
     bool isNetDone = false;
 };

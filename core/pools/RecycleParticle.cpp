@@ -19,6 +19,16 @@ void RecycleParticle::ResetScale() {
     GetObject().SetLocalScale(originScale);
 }
 
+ParticleSystem* RecycleParticle::Particle() const {
+    return own.Get();
+}
+
+void RecycleParticle::SetTimeScale(float scale) {
+    for (const auto& system : systems) {
+        if (system) system->speedFactor = scale;
+    }
+}
+
 void RecycleParticle::Play(bool autoRelease) {
     isRecycle = false;
     if (own && !own->IsAlive()) own->Play();

@@ -46,6 +46,10 @@ public:
     bool IsFollowUnit() const { return followed && !carrier->IsDead(); }
 
     void ResetScale();
+    /// How fast its particles run.
+    void SetTimeScale(float scale);
+    /// The system on its own object; none when all lie below it.
+    ParticleSystem* Particle() const;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -13,6 +13,9 @@ std::map<std::string, SimplePool::Pool, std::less<>>& SimplePool::Pools() {
 SimplePool::Pool* SimplePool::Find(std::string_view name) {
     const auto found = Pools().find(name);
     if (found != Pools().end()) return &found->second;
+    for (auto& [otherName, pool] : Pools()) {
+        if (pool.address == name) return &pool;
+    }
     LogError("没有这个对象池 " + std::string(name));
     return nullptr;
 }
@@ -22,13 +25,14 @@ void SimplePool::Init(std::string name, std::string address) {
 }
 
 Object& SimplePool::Take(Pool& pool, std::string_view name) {
-    std::erase_if(pool.all, [](const Ref<Object>& object) { return !object; });
-    const auto idle = std::find_if(pool.all.begin(), pool.all.end(),
-                                   [](const Ref<Object>& object) { return !object->IsActiveSelf(); });
-    if (idle != pool.all.end()) return **idle;
+    std::erase_if(pool.allGo, [](const Member& member) { return !member.object; });
+    if (const auto idle = std::ranges::find(pool.allGo, false, &Member::isLent); idle != pool.allGo.end()) {
+        idle->isLent = true;
+        return *idle->object;
+    }
     Object& made = Instantiate(pool.address);
     made.name = std::string(name) + " (" + std::to_string(++pool.lastNumber) + ")";
-    pool.all.emplace_back(made);
+    pool.allGo.push_back({&made, true});
     return made;
 }
 
@@ -43,8 +47,10 @@ Object* SimplePool::Spawn(std::string_view name, Vec2 position, float rotation) 
 }
 
 void SimplePool::Despawn(Object& object) {
-    for (const auto& [name, pool] : Pools()) {
-        if (std::find(pool.all.begin(), pool.all.end(), Ref(&object)) == pool.all.end()) continue;
+    for (auto& [name, pool] : Pools()) {
+        const auto member = std::ranges::find(pool.allGo, Ref(&object), &Member::object);
+        if (member == pool.allGo.end()) continue;
+        member->isLent = false;
         return object.SetActive(false);
     }
     LogWarning("Object '" + object.name + "' wasn't spawned from a pool. Destroying it instead.");
@@ -54,9 +60,9 @@ void SimplePool::Despawn(Object& object) {
 void SimplePool::DespawnAll(std::string_view name) {
     const Pool* pool = Find(name);
     if (!pool) return;
-    const std::vector<Ref<Object>> all = pool->all;
-    for (const Ref<Object>& object : all) {
-        if (object) object->SetActive(false);
+    const std::vector<Member> all = pool->allGo;
+    for (const Member& member : all) {
+        if (member.object) Despawn(*member.object);
     }
 }
 
@@ -66,5 +72,5 @@ void SimplePool::Preload(std::string_view name, int count) {
         if (Object* object = Spawn(name, {})) made.push_back(object);
     }
     for (Object* object : made)
-        object->SetActive(false);
+        Despawn(*object);
 }

@@ -27,7 +27,7 @@ Task<std::optional<std::string>> RemoteSettingsClient::Fetch(std::string appid) 
     try {
         if (!reply.IsOk()) throw std::runtime_error(reply.error);
         delog::Log("云控获取成功 序列化1:" + reply.body);
-        co_return Json::parse(reply.body).at("content").at("bannerConfig").dump();
+        co_return ParseJson(reply.body).at("content").at("bannerConfig").dump();
     } catch (const std::exception& problem) {
         delog::ColorLog(LogColor::Red, "云控获取失败:" + url);
         LogWarning("remote settings: " + std::string(problem.what()));

@@ -23,25 +23,34 @@ void Audio::Play(const SoundClip* clip, float newVolume, bool loop, float newFad
     isStopping = false;
     isActivated = false;
     volume = 0.0f;
-    FadeTo(newVolume);
+    FadeTo(newVolume, fadeSeconds);
     source.SetClip(clip);
     source.SetLoop(loop);
     source.SetVolume(0.0f);  // until the first update knows the global volume
     source.Play();
 }
 
-void Audio::FadeTo(float target) {
+void Audio::FadeTo(float target, float seconds) {
     targetVolume = target;
-    fadeSpeed = fadeSeconds > 0.0f ? std::abs(target - volume) / fadeSeconds : 0.0f;
+    fadeSpeed = seconds > 0.0f ? std::abs(target - volume) / seconds : 0.0f;
 }
 
 void Audio::Stop() {
     isStopping = true;
-    FadeTo(0.0f);
+    FadeTo(0.0f, fadeSeconds);
 }
 
 void Audio::SetVolume(float newVolume) {
-    FadeTo(std::clamp(newVolume, 0.0f, 1.0f));
+    SetVolume(newVolume, fadeSeconds);
+}
+
+void Audio::SetVolume(float newVolume, float seconds) {
+    FadeTo(std::clamp(newVolume, 0.0f, 1.0f), seconds);
+}
+
+void Audio::SetVolume(float newVolume, float seconds, float startVolume) {
+    volume = std::clamp(startVolume, 0.0f, 1.0f);
+    SetVolume(newVolume, seconds);
 }
 
 float Audio::Played() const {
@@ -51,7 +60,7 @@ float Audio::Played() const {
 
 void Audio::Update(float realSeconds, float globalVolume) {
     isActivated = true;
-    const float step = fadeSeconds > 0.0f ? fadeSpeed * realSeconds : 1.0f;
+    const float step = fadeSpeed > 0.0f ? fadeSpeed * realSeconds : 1.0f;
     volume =
         volume < targetVolume ? std::min(volume + step, targetVolume) : std::max(volume - step, targetVolume);
     source.SetVolume(volume * globalVolume);
@@ -74,12 +83,13 @@ int LullenSoundManager::PlayAudio(const Request& request) {
     if (!request.clip) return -1;
     const auto type = static_cast<std::size_t>(request.type);
     const bool isMusic = request.type == AudioType::Music;
-    if (isMusic) {
-        for (auto& [number, bucket] : buckets[type]) {
-            for (const auto& audio : bucket)
-                audio->Stop();
+    if (IgnoreDuplicates[type]) {
+        for (const auto& audio : buckets[type][request.number]) {
+            if (audio->IsPlaying() && !audio->isStopping && audio->source.Clip() == request.clip)
+                return audio->AudioID;
         }
     }
+    if (isMusic) TellAll(AudioType::Music, &Audio::Stop);
     Audio& audio = PlaceIn(buckets[type][request.number], request.maxCount);
     audio.AudioID = ++audioCounter;  // whoever had started what played here can no longer change it
     audio.Persist = request.persist;
@@ -94,13 +104,24 @@ Audio* LullenSoundManager::GetAudio(AudioType type, int number, int id) {
     return nullptr;
 }
 
-void LullenSoundManager::StopAll() {
-    for (auto& numbers : buckets) {
-        for (auto& [number, bucket] : numbers) {
-            for (const auto& audio : bucket)
-                audio->Stop();
-        }
+void LullenSoundManager::TellAll(AudioType type, void (Audio::*call)()) {
+    for (auto& [number, bucket] : buckets[static_cast<std::size_t>(type)]) {
+        for (const auto& audio : bucket)
+            (audio.get()->*call)();
     }
+}
+
+void LullenSoundManager::StopAll() {
+    for (const AudioType type : {AudioType::Music, AudioType::Sound, AudioType::UISound})
+        TellAll(type, &Audio::Stop);
+}
+
+void LullenSoundManager::PauseAll(AudioType type) {
+    TellAll(type, &Audio::Pause);
+}
+
+void LullenSoundManager::ResumeAll(AudioType type) {
+    TellAll(type, &Audio::Resume);
 }
 
 void LullenSoundManager::OnSceneLoaded() {

@@ -20,7 +20,11 @@ public:
     /// Fades out first, when it has a fade.
     void Stop();
     void Pause() { source.Pause(); }
+    void Resume() { source.Resume(); }
+    /// Within the time of its own fades, or within that many real seconds.
     void SetVolume(float volume);
+    void SetVolume(float volume, float seconds);
+    void SetVolume(float volume, float seconds, float startVolume);
 
     bool IsPlaying() const { return source.IsPlaying() || source.IsPaused(); }
     /// How much of its clip has been heard, 0 to 1.
@@ -29,13 +33,13 @@ public:
 private:
     friend class LullenSoundManager;
     void Update(float realSeconds, float globalVolume);
-    void FadeTo(float target);
+    void FadeTo(float target, float seconds);
 
     SoundSource source;
     float volume = 0.0f;  // its own, before the global factors
     float targetVolume = 0.0f;
     float fadeSeconds = 0.0f;
-    float fadeSpeed = 0.0f;  // change of the volume a second
+    float fadeSpeed = 0.0f;  // change of the volume a second; 0: at once
     bool isStopping = false;
     bool isActivated = false;  // has been updated since it began
 };
@@ -59,6 +63,8 @@ public:
     /// None when it gave its place to another one.
     Audio* GetAudio(AudioType type, int number, int id);
     void StopAll();
+    void PauseAll(AudioType type);
+    void ResumeAll(AudioType type);
     /// Everything that played before ends, but what persists.
     void OnSceneLoaded();
 
@@ -67,11 +73,14 @@ public:
     static inline float GlobalVolume = 1.0f;
     static inline std::array<float, static_cast<std::size_t>(AudioType::Count)> GlobalVolumes = {1.0f, 1.0f,
                                                                                                  1.0f};
+    /// By kind: asking for a recording that plays already answers with that one.
+    static inline std::array<bool, static_cast<std::size_t>(AudioType::Count)> IgnoreDuplicates = {};
 
 private:
     using Bucket =
         std::vector<std::unique_ptr<Audio>>;  // all of one number; those that have ended stay for reuse
     static Audio& PlaceIn(Bucket& bucket, int maxCount);
+    void TellAll(AudioType type, void (Audio::*call)());
 
     std::array<std::map<int, Bucket>, static_cast<std::size_t>(AudioType::Count)> buckets;
     int audioCounter = 0;

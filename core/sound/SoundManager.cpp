@@ -58,6 +58,15 @@ int SoundManager::PlaySound(int name, int index, float volume, bool loop) {
 int SoundManager::PlayRandomSound(Vec2 position, int name, bool loop) {
     return Play(AudioType::Sound, name, AnyOf, 0, CalcVolume(position), loop, false);
 }
+int SoundManager::PlayRandomSound(int name, int countedAs, float volume, bool loop) {
+    const AudioItem* item = soundContainer ? soundContainer->GetItem(name) : nullptr;
+    const AudioItem* counted = item ? soundContainer->GetItem(countedAs) : nullptr;
+    if (!counted) return -1;
+    return LullenSoundManager::Instance().PlayAudio({AudioType::Sound, countedAs, counted->maxSoundCount,
+                                                     item->GetRandomAudio(), volume * item->gain, loop,
+                                                     false});
+}
+
 int SoundManager::PlayUISound(int name, int index, float volume) {
     return Play(AudioType::UISound, name, ByIndex, index, volume, false, false);
 }

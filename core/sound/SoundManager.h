@@ -26,6 +26,8 @@ public:
     int PlaySound(Vec2 position, int name, int index = 0, bool loop = false, float volumeRatio = 1.0f);
     int PlaySound(int name, int index = 0, float volume = 1.0f, bool loop = false);
     int PlayRandomSound(Vec2 position, int name, bool loop = false);
+    /// Any recording of `name`, counted, changed and stopped as the sound `countedAs`.
+    int PlayRandomSound(int name, int countedAs, float volume, bool loop);
     int PlayUISound(int name, int index = 0, float volume = 1.0f);
 
     void SetAudioVolume(int id, Vec2 position, int name);

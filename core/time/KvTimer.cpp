@@ -19,9 +19,29 @@ LocalTime LocalTimeOf(double localMilliseconds) {
     return LocalTime(std::chrono::milliseconds(Truncate64(localMilliseconds)));
 }
 
+std::chrono::year_month_day DeviceDate() {
+    return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(KvTimer::GetUtcLocalDateTime()));
+}
+
 }  // namespace
 
 // ---- Tasks
+
+KvTimer::KvTimer(int intervalMilliseconds) {
+    if (intervalMilliseconds > 0) srvTimer = Tick(static_cast<float>(intervalMilliseconds / SecondMill));
+}
+
+Task<> KvTimer::Tick(float realSeconds) {
+    while (true) {
+        co_await RealSeconds(realSeconds);
+        Update();
+    }
+}
+
+void KvTimer::StopTicking() {
+    if (srvTimer && srvTimer->IsRunning()) srvTimer->Cancel();
+    srvTimer.reset();
+}
 
 int KvTimer::TakeId() {
     do {
@@ -139,17 +159,20 @@ void KvTimer::Check(Family& family, bool reportsId) {
             continue;
         }
         const TimerTask due = family.live[i];  // a copy: the call may replace the task
-        try {
-            if (taskHandle) {
-                taskHandle(due.callBack, due.id);
-            } else if (due.callBack) {
-                due.callBack(due.id);
+        const auto guarded = [&](const auto& call) {
+            try {
+                call();
+            } catch (const std::exception& problem) {
+                Report(reportsId ? "任务id:" + std::to_string(due.id) + ",错误信息:" + problem.what()
+                                 : problem.what());
             }
-            if (due.count == 1 && due.done) due.done();
-        } catch (const std::exception& problem) {
-            Report(reportsId ? "任务id:" + std::to_string(due.id) + ",错误信息:" + problem.what()
-                             : problem.what());
+        };
+        if (taskHandle) {
+            guarded([&] { taskHandle(due.callBack, due.id); });
+        } else if (due.callBack) {
+            guarded([&] { due.callBack(due.id); });
         }
+        if (due.count == 1 && due.done) guarded(due.done);
         if (i >= family.live.size()) return;  // the call has reset the timer
         TimerTask& task = family.live[i];
         if (task.count == 1) {
@@ -182,6 +205,7 @@ void KvTimer::Reset() {
     idsToRelease.clear();
     lastId = 0;
     taskLog = nullptr;
+    StopTicking();
 }
 
 // ---- Durations and stamps
@@ -236,4 +260,25 @@ std::string KvTimer::ConvertSecToDHMS(std::int64_t seconds) {
 
 std::string KvTimer::GetTimeStr(int time) {
     return (time > 9 ? "" : "0") + std::to_string(time);
+}
+
+int KvTimer::GetYear() {
+    return static_cast<int>(DeviceDate().year());
+}
+
+int KvTimer::GetMonth() {
+    return static_cast<int>(static_cast<unsigned>(DeviceDate().month()));
+}
+
+int KvTimer::GetDay() {
+    return static_cast<int>(static_cast<unsigned>(DeviceDate().day()));
+}
+
+int KvTimer::GetWeek() {
+    return static_cast<int>(std::chrono::weekday(std::chrono::local_days(DeviceDate())).c_encoding());
+}
+
+std::string KvTimer::GetUtcLocalTimeStr() {
+    const RemainTimeData time = GetRemainTimeMill(DeviceClock::LocalMilliseconds());
+    return GetTimeStr(time.hour) + ":" + GetTimeStr(time.minute) + ":" + GetTimeStr(time.second);
 }

@@ -3,8 +3,11 @@
 #include <chrono>
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "engine/time/Tasks.h"
 
 /// A calendar date and time of day where the player is.
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
@@ -28,6 +31,11 @@ public:
 
         bool operator==(const RemainTimeData&) const = default;
     };
+
+    /// With an interval it updates itself that often, between the frames; with 0 its owner does.
+    explicit KvTimer(int intervalMilliseconds = 0);
+    KvTimer(const KvTimer&) = delete;
+    ~KvTimer() { StopTicking(); }
 
     /// Once a frame.
     void Update();
@@ -72,6 +80,15 @@ public:
     static std::string ConvertSecToDHMS(std::int64_t seconds);
     static std::string GetTimeStr(int time);
 
+    // The device's calendar
+    static LocalTime GetUtcLocalDateTime() { return StampToDatetime(GetUTCMilliseconds(), true); }
+    static int GetYear();
+    static int GetMonth();
+    static int GetDay();
+    static int GetWeek();  // Sunday is 0
+    /// "09:05:00"
+    static std::string GetUtcLocalTimeStr();
+
 private:
     enum FamilyIndex { RealTime, Frames, GameTime, GameScaleTime, FamilyCount };
     struct TimerTask {
@@ -89,6 +106,8 @@ private:
         double now = 0.0;
     };
 
+    Task<> Tick(float realSeconds);
+    void StopTicking();
     int TakeId();
     double ToMilliseconds(double delay, KvTimeUnit unit, const char* operation) const;
     int Add(FamilyIndex family, TaskCallBack callBack, double delay, int count, std::function<void()> done);
@@ -98,6 +117,7 @@ private:
     void Delete(Family& family);
     void Report(const std::string& text) const;
 
+    std::optional<Task<>> srvTimer;
     Family families[FamilyCount];
     std::vector<int> usedIds;
     std::vector<int> idsToRelease;

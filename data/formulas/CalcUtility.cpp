@@ -29,7 +29,7 @@ const TrapUpgradeSheet& GrowthOf(TrapType trap) {
 }
 
 float StepsAbove(int level) {
-    return static_cast<float>(std::max(0, level - 1));
+    return static_cast<float>(CalcUtility::GetTrapLevelMultiplier(level).upGradeMultiplier);
 }
 
 }  // namespace

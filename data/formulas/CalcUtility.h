@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <cstdint>
 #include <string>
@@ -21,6 +22,10 @@ struct CardLevelUpConsume {
     int gear = 0;
 
     bool operator==(const CardLevelUpConsume&) const = default;
+};
+
+struct TrapLevelMultiplier {
+    int upGradeMultiplier = 0;  // the levels above the first
 };
 
 /// The formulas of the game. All count in single precision, in the order written; traps read the column value
@@ -59,6 +64,10 @@ public:
     static float TrapGetATKMultiplier(int level, TrapType trap);
     static float TrapGetCDMultiplier(int level, TrapType trap);
     static float TrapGetForceMultiplier(int level, TrapType trap);
+    static TrapLevelMultiplier GetTrapLevelMultiplier(int level) { return {std::max(0, level - 1)}; }
+    static float CalculateTrapEffectDuration(float base, float share) { return (share + 1.0f) * base; }
+    static float CalculateTrapAttackDuration(float base, float share) { return (share + 1.0f) * base; }
+    static float CalculateRoleSkillDamage(float base, float share) { return (share + 1.0f) * base; }
     static int GetSheetCardGrade(TrapType trap);
     /// The level at which the trap fights in this battle.
     static int GetTrapLevel(TrapType trap);

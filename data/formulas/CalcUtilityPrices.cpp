@@ -30,8 +30,8 @@ int CalcUtility::CalculateTrapCost(TrapType trap, int level) {
     const TrapDatastruct rows = DataManager::Instance().GetTrapDatastruct(trap);
     if (!rows.trapSheet || !rows.upgradeSheet) return 0;
     const int base = GetTrapGradePropertyInSheet(trap, rows.trapSheet->gold);
-    const int discount =
-        GetTrapGradePropertyInSheet(trap, rows.upgradeSheet->reduceGold) * std::max(0, level - 1);
+    const int discount = GetTrapGradePropertyInSheet(trap, rows.upgradeSheet->reduceGold) *
+                         GetTrapLevelMultiplier(level).upGradeMultiplier;
     const float listed = static_cast<float>(base) - std::clamp(static_cast<float>(discount), 0.0f, 245.0f);
 
     // Three of a kind are welcome; each further one makes the next dearer.

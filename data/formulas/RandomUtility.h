@@ -17,8 +17,10 @@ public:
     static int CalculateWeight(int tag) { return CalculateWeight(weightDic.at(tag)); }
     /// Keeps the weights unless the tag has some already, and draws from those that are kept.
     static int CalcWeightNew(int tag, const std::vector<int>& weights) {
-        return CalculateWeight(weightDic.try_emplace(tag, weights).first->second);
+        AddCacahe(tag, weights);
+        return CalculateWeight(tag);
     }
+    static void AddCacahe(int tag, const std::vector<int>& weights) { weightDic.try_emplace(tag, weights); }
     static bool IsCache(int tag) { return weightDic.contains(tag); }
     static void RemoveCache(int tag) { weightDic.erase(tag); }
 

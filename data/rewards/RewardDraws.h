@@ -32,5 +32,9 @@ inline std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>&& r
 }
 
 std::vector<ShowRewardData> ConvertKeyValuePairsToRewardData(const RewardMap& rewards);
+/// The same, merged.
+inline std::vector<ShowRewardData> ChangeToRewardDataList(const RewardMap& rewards) {
+    return FormatRewards(ConvertKeyValuePairsToRewardData(rewards));
+}
 
 }  // namespace Tools

@@ -20,6 +20,14 @@ bool RedDot_Data::ContainsSkill(RoleType role, SkillType skill) const {
     return skills && Holds(skills->list, skill);
 }
 
+void RedDot_Data::AddPreSelectRole(RoleType role) {
+    if (!ContainsRole(role)) preSelectRole.push_back(role);
+}
+
+void RedDot_Data::AddPreSelectRoleSkill(RoleType role, SkillType skill) {
+    if (!ContainsSkill(role, skill)) preSelectRoleSkill[role].list.push_back(skill);
+}
+
 void RedDot_Data::RemoveSelectRoleSkill(RoleType role, SkillType skill) {
     RedDotSkillList* skills = preSelectRoleSkill.Find(role);
     if (!skills) return;

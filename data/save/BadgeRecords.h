@@ -34,6 +34,8 @@ struct RedDot_Data {
 
     bool ContainsRole(RoleType role) const;
     bool ContainsSkill(RoleType role, SkillType skill) const;
+    void AddPreSelectRole(RoleType role);
+    void AddPreSelectRoleSkill(RoleType role, SkillType skill);
     /// The player has looked at it.
     void RemoveSelectRole(RoleType role) { std::erase(preSelectRole, role); }
     void RemoveSelectRoleSkill(RoleType role, SkillType skill);

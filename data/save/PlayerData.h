@@ -56,7 +56,8 @@ public:
     void ClearWeeklyMission();
     DailyMissionData& GetDailyMissionData();
 
-    // ---- Amounts
+    // ---- Amounts. A spend of more than is held takes nothing and answers false; then its caller gives
+    // nothing. Stamina and level points stop at 0 instead.
 
     bool CampareGold(std::int64_t amount) const { return data.gold >= amount; }
     bool CampareGem(std::int64_t amount) const { return data.gem >= amount; }
@@ -68,13 +69,16 @@ public:
     int GetGearCount() const { return data.cardGear; }
 
     void AddGoldCount(int amount, DTLogEvent::Source source);
-    void CostGold(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    [[nodiscard]] bool CostGold(int amount, DTLogEvent::Source source,
+                                const DTLogEvent::Details& details = {});
     void AddGemCount(int amount, DTLogEvent::Source source);
-    void CostGem(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    [[nodiscard]] bool CostGem(int amount, DTLogEvent::Source source,
+                               const DTLogEvent::Details& details = {});
     void AddGear(int amount);
-    void CostGear(int amount);
+    [[nodiscard]] bool CostGear(int amount);
     void AddTalentSpCount(int amount, DTLogEvent::Source source);
-    void MinusTalentSpCount(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
+    [[nodiscard]] bool MinusTalentSpCount(int amount, DTLogEvent::Source source,
+                                          const DTLogEvent::Details& details = {});
 
     /// Monthly cards raise it.
     int GetPlayerMaxPower() const;
@@ -85,27 +89,27 @@ public:
     MonthlyCardBonusValue GetTotalMonthlyCardBonusValue() const;
 
     void AddChallengeCoin(std::int64_t amount, DTLogEvent::Source source);
-    void ConsumeChallengeCoin(std::int64_t amount);
+    [[nodiscard]] bool ConsumeChallengeCoin(std::int64_t amount);
 
     bool HasChestKey(ChestKeyType grade) const { return data.chestKeyDict.Has(grade); }
     int GetChestKeyCount(ChestKeyType grade) const;
     void AddChestKey(ChestKeyType grade, int count);
-    void ConsumeChestKey(ChestKeyType grade, int count, DTLogEvent::Source source,
-                         const DTLogEvent::Details& details = {});
+    [[nodiscard]] bool ConsumeChestKey(ChestKeyType grade, int count, DTLogEvent::Source source,
+                                       const DTLogEvent::Details& details = {});
     int GetEquipmentChestOpenCount() const { return data.shopData.openEquipmentChestCount; }
     void SetEquipmentChestOpenCount(int count) { data.shopData.openEquipmentChestCount = count; }
     void AddEquipmentChestTicket(int count, DTLogEvent::Source source);
     /// Takes all that are left when they don't suffice.
-    void CostEquipmentChestTicket(int count);
+    [[nodiscard]] bool CostEquipmentChestTicket(int count);
     void AddVideoTicket(int count, DTLogEvent::Source source);
-    void MinusVideoTicket(int count, std::string_view scene);
+    [[nodiscard]] bool MinusVideoTicket(int count, std::string_view scene);
 
     void AddMonopolyDice(int count, DTLogEvent::Source source);
     void AddMonopolyControlDice(int count, DTLogEvent::Source source);
     void AddMonopolyScore(int count, DTLogEvent::Source source);
     void AddMonopolyRoleClip(int count, DTLogEvent::Source source);
-    void MinusMonopolyDice(int count, DTLogEvent::Source source);
-    void MinusMonopolyControlDice(int count, DTLogEvent::Source source);
+    [[nodiscard]] bool MinusMonopolyDice(int count, DTLogEvent::Source source);
+    [[nodiscard]] bool MinusMonopolyControlDice(int count, DTLogEvent::Source source);
     void AddNoobSevenDaysVitality(int count, DTLogEvent::Source source);
 
     /// True when the account rose and is still below the highest level.
@@ -142,8 +146,8 @@ public:
     TrapType GetRandomGradeCard(int exist, int grade) const;
 
     void AddTrapCard(TrapType trap, int count, DTLogEvent::Source source, bool isShowFightValueTip);
-    void ConsumeCard(TrapType trap, int count, DTLogEvent::Source source,
-                     const DTLogEvent::Details& details = {});
+    [[nodiscard]] bool ConsumeCard(TrapType trap, int count, DTLogEvent::Source source,
+                                   const DTLogEvent::Details& details = {});
     void TrapCardLvUp(TrapType trap, int levels);
     void TrapCardGradeUp(TrapType trap, int grades);
     void CardLayerUpgrade(TrapType trap);
@@ -249,6 +253,8 @@ private:
     static Task<> WriteAtEndOfFrame();
     bool IsTooEarlyToWrite() const;
     void Write();
+    /// False, with a line in the log, when that much is not held.
+    static bool MaySpend(std::int64_t held, std::int64_t amount, std::string_view what);
     void ChangePower(int change);
     void RiseOneLevel();
     void MeetUnitsOf(TrapType trap);

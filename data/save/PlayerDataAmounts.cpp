@@ -8,6 +8,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TalentSheets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
@@ -36,6 +37,13 @@ void GainThing(int& held, int count, Source resource, Source source) {
 
 }  // namespace
 
+bool PlayerData::MaySpend(std::int64_t held, std::int64_t amount, std::string_view what) {
+    if (amount >= 0 && amount <= held) return true;
+    LogWarning("refused to spend " + std::to_string(amount) + " " + std::string(what) + " of " +
+               std::to_string(held));
+    return false;
+}
+
 // ---- Gold and gems
 
 int PlayerData::GetGoldCount() const {
@@ -53,10 +61,12 @@ void PlayerData::AddGoldCount(int amount, Source source) {
     Logresource_get(resource_type::gold, source, amount);
 }
 
-void PlayerData::CostGold(int amount, Source source, const Details& details) {
-    Add(data.gold, -std::int64_t{amount});
+bool PlayerData::CostGold(int amount, Source source, const Details& details) {
+    if (!MaySpend(data.gold, amount, "gold")) return false;
+    data.gold -= amount;
     EventCenter::Broadcast(UIEvent::GOLD_CHANGE);
     Logresource_spend(resource_type::gold, source, amount, details);
+    return true;
 }
 
 void PlayerData::AddGemCount(int amount, Source source) {
@@ -67,10 +77,12 @@ void PlayerData::AddGemCount(int amount, Source source) {
     EventCenter::Broadcast(UIEvent::NoobSevenDays_GainGem, amount);
 }
 
-void PlayerData::CostGem(int amount, Source source, const Details& details) {
-    Add(data.gem, -std::int64_t{amount});
+bool PlayerData::CostGem(int amount, Source source, const Details& details) {
+    if (!MaySpend(data.gem, amount, "gems")) return false;
+    data.gem -= amount;
     EventCenter::Broadcast(UIEvent::GEM_CHANGE);
     Logresource_spend(resource_type::gem, source, amount, details);
+    return true;
 }
 
 // ---- Gears and talent points
@@ -80,9 +92,11 @@ void PlayerData::AddGear(int amount) {
     EventCenter::Broadcast(UIEvent::GEAR_CHANGE);
 }
 
-void PlayerData::CostGear(int amount) {
-    Add(data.cardGear, -amount);
+bool PlayerData::CostGear(int amount) {
+    if (!MaySpend(data.cardGear, amount, "gears")) return false;
+    data.cardGear -= amount;
     EventCenter::Broadcast(UIEvent::GEAR_CHANGE);
+    return true;
 }
 
 void PlayerData::AddTalentSpCount(int amount, Source source) {
@@ -91,11 +105,13 @@ void PlayerData::AddTalentSpCount(int amount, Source source) {
     Logresource_get(resource_type::sp, source, amount);
 }
 
-void PlayerData::MinusTalentSpCount(int amount, Source source, const Details& details) {
+bool PlayerData::MinusTalentSpCount(int amount, Source source, const Details& details) {
     amount = std::max(amount, 0);
-    Add(data.talent, -amount);
+    if (!MaySpend(data.talent, amount, "talent points")) return false;
+    data.talent -= amount;
     Logresource_spend(resource_type::sp, source, amount, details);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_TalentPointUse);
+    return true;
 }
 
 // ---- Stamina
@@ -153,11 +169,12 @@ void PlayerData::AddChallengeCoin(std::int64_t amount, Source source) {
     Save();
 }
 
-void PlayerData::ConsumeChallengeCoin(std::int64_t amount) {
-    if (data.challengeCoin < 1 || data.challengeCoin < amount) return;
-    Add(data.challengeCoin, -amount);
+bool PlayerData::ConsumeChallengeCoin(std::int64_t amount) {
+    if (!MaySpend(data.challengeCoin, amount, "challenge coins")) return false;
+    data.challengeCoin -= amount;
     EventCenter::Broadcast(UIEvent::ChallengeCoinChange);
     Save();
+    return true;
 }
 
 namespace {
@@ -185,12 +202,12 @@ void PlayerData::AddChestKey(ChestKeyType grade, int count) {
     RefreshKeyBadge(grade);
 }
 
-void PlayerData::ConsumeChestKey(ChestKeyType grade, int count, Source source, const Details& details) {
-    int* const held = data.chestKeyDict.Find(grade);
-    if (!held) return;
-    if (*held >= count) *held -= count;
+bool PlayerData::ConsumeChestKey(ChestKeyType grade, int count, Source source, const Details& details) {
+    if (!MaySpend(GetChestKeyCount(grade), count, "chest keys") || !HasChestKey(grade)) return false;
+    data.chestKeyDict[grade] -= count;
     RefreshKeyBadge(grade);
     Logresource_spend(resource_type::chestKey, source, count, details);
+    return true;
 }
 
 void PlayerData::AddEquipmentChestTicket(int count, Source source) {
@@ -198,13 +215,15 @@ void PlayerData::AddEquipmentChestTicket(int count, Source source) {
     Logresource_get(resource_type::equipmentTicket, source, count);
 }
 
-void PlayerData::CostEquipmentChestTicket(int count) {
-    if (!CampareEquipmentChestTicket(count)) {
-        data.shopData.equipmentChestTicket = 0;
-        return;
+bool PlayerData::CostEquipmentChestTicket(int count) {
+    int& held = data.shopData.equipmentChestTicket;
+    if (!MaySpend(held, count, "equipment tickets")) {
+        if (count > held) held = 0;
+        return false;
     }
-    data.shopData.equipmentChestTicket -= count;
+    held -= count;
     Logresource_spend(resource_type::equipmentTicket, equipment_ticket_spend_source::shop, count);
+    return true;
 }
 
 void PlayerData::AddVideoTicket(int count, Source source) {
@@ -213,11 +232,12 @@ void PlayerData::AddVideoTicket(int count, Source source) {
     EventCenter::Broadcast(UIEvent::VideoTicketConsume);
 }
 
-void PlayerData::MinusVideoTicket(int count, std::string_view scene) {
-    if (count < 1) return;
-    Add(data.videoTicketCount, -count);
+bool PlayerData::MinusVideoTicket(int count, std::string_view scene) {
+    if (count < 1 || !MaySpend(data.videoTicketCount, count, "video tickets")) return false;
+    data.videoTicketCount -= count;
     Logresource_spend(resource_type::videoTicket, Source{scene}, count);
     EventCenter::Broadcast(UIEvent::VideoTicketConsume);
+    return true;
 }
 
 // ---- Board event and newcomer's days
@@ -241,17 +261,21 @@ void PlayerData::AddMonopolyRoleClip(int count, Source source) {
     GainThing(data.monopolyDataV2.roleClipNum, count, resource_type::monopolyRoleClip, source);
 }
 
-void PlayerData::MinusMonopolyDice(int count, Source source) {
-    if (count < 1) return;
-    Add(data.monopolyDataV2.monopolyPlayerData.diceCount, -count);
+bool PlayerData::MinusMonopolyDice(int count, Source source) {
+    int& held = data.monopolyDataV2.monopolyPlayerData.diceCount;
+    if (count < 1 || !MaySpend(held, count, "dice")) return false;
+    held -= count;
     Logresource_spend(resource_type::monopolydice, source, count);
     RedDotSystem::Instance().UpdateRedDotState("Menu_MonopolyIconButton");
+    return true;
 }
 
-void PlayerData::MinusMonopolyControlDice(int count, Source source) {
-    if (count < 1) return;
-    Add(data.monopolyDataV2.monopolyPlayerData.controlDiceCount, -count);
+bool PlayerData::MinusMonopolyControlDice(int count, Source source) {
+    int& held = data.monopolyDataV2.monopolyPlayerData.controlDiceCount;
+    if (count < 1 || !MaySpend(held, count, "control dice")) return false;
+    held -= count;
     Logresource_spend(resource_type::monopolycontroldice, source, count);
+    return true;
 }
 
 void PlayerData::AddNoobSevenDaysVitality(int count, Source source) {

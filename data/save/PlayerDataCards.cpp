@@ -160,10 +160,12 @@ void PlayerData::MeetUnitsOf(TrapType trap) {
     if (trap == TrapType::SpawnerMagicRobot) meet(UnitType::MagicRobot);
 }
 
-void PlayerData::ConsumeCard(TrapType trap, int count, Source source, const Details& details) {
+bool PlayerData::ConsumeCard(TrapType trap, int count, Source source, const Details& details) {
+    if (!MaySpend(GetCardCount(trap), count, "cards")) return false;
     data.cardCount[trap] -= count;
     EventCenter::Broadcast(UIEvent::TRAP_CARD_CHANGE);
     Logresource_spend(resource_type::card, source, count, details);
+    return true;
 }
 
 void PlayerData::TrapCardLvUp(TrapType trap, int levels) {
@@ -224,7 +226,7 @@ void PlayerData::UnlockRole(RoleType role) {
     if (!IsUnlockRole(role)) {
         data.roleDatas[role].id = role;
         DetectBindingProfile();
-        data.redDot_Data.preSelectRole.push_back(role);
+        data.redDot_Data.AddPreSelectRole(role);
         ShowNewRole(role);
         RankingSystem::CalcFighting(true);
     }
@@ -234,7 +236,7 @@ void PlayerData::UnlockRole(RoleType role) {
 void PlayerData::UnlockSkill(RoleType role, SkillType skill) {
     if (!IsUnlockRole(role) || IsUnlockSkill(role, skill)) return;
     data.roleDatas[role].skillLv[skill] = 1;
-    data.redDot_Data.preSelectRoleSkill[role].list.push_back(skill);
+    data.redDot_Data.AddPreSelectRoleSkill(role, skill);
     RankingSystem::CalcFighting(true);
 }
 

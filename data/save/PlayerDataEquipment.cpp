@@ -140,8 +140,11 @@ void PlayerData::Upgrade(BaseEquipItem& item) {
     const int area = AreaOf(item);
     if (item.Level >= GetMaxLevel(item) || !CampareGold(gold) || !CampareBlueprint(area, blueprints)) return;
 
-    const int level = ++item.Level;
-    CostGold(gold, gold_spend_source::equipmentUpgrade, {std::to_string(item.Id), std::to_string(level)});
+    const int level = item.Level + 1;
+    if (!CostGold(gold, gold_spend_source::equipmentUpgrade,
+                  {std::to_string(item.Id), std::to_string(level)}))
+        return;
+    item.Level = level;
     SetBlueprint(area, -blueprints, equipment_blueprint_get_source::lvup);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentUpGrade);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentLvTo);
@@ -167,9 +170,10 @@ void PlayerData::UpgradeAll(BaseEquipItem& item) {
         EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentUpGrade);
     }
     if (level == item.Level) return;
+    if (!CostGold(gold, gold_spend_source::RoleUpgrade, {std::to_string(item.Id), std::to_string(level)}))
+        return;
 
     item.Level = level;
-    CostGold(gold, gold_spend_source::RoleUpgrade, {std::to_string(item.Id), std::to_string(level)});
     SetBlueprint(area, -blueprints, equipment_blueprint_get_source::lvup);
     if (level > 9) ReportMilestone(item);
     EndUpgrade();

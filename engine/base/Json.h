@@ -24,6 +24,10 @@
 // defaults when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading
 // throws std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
 
+/// Throws std::exception for what is no JSON, or is nested deeper than any record of ours: whatever walks
+/// such a value, or only copies it, would run out of stack.
+Json ParseJson(std::string_view text);
+
 /// Compact text, straight from the fields: large records are written while a frame waits.
 template <class T>
 std::string ToJsonText(const T& value);
@@ -84,13 +88,24 @@ Key KeyFrom(const std::string& text) {
 template <class Whole>
 Whole WholeFrom(const Json& json) {
     if (json.is_null()) return 0;
-    if (json.is_number_float()) return static_cast<Whole>(Truncate64(json.get<double>()));
+    if (json.is_number_float()) return WholeFrom<Whole>(Truncate64(json.get<double>()));
     if (json.is_boolean()) return static_cast<Whole>(json.get<bool>());
     if (!json.is_number()) throw std::runtime_error("no number: " + json.dump());
     if (json.is_number_unsigned() && !std::in_range<Whole>(json.get<std::uint64_t>())) {
         return std::numeric_limits<Whole>::max();
     }
+    if (!json.is_number_unsigned() && !std::in_range<Whole>(json.get<std::int64_t>())) {
+        return json.get<std::int64_t>() < 0 ? std::numeric_limits<Whole>::min()
+                                            : std::numeric_limits<Whole>::max();
+    }
     return json.get<Whole>();
+}
+
+/// A null among records or texts is a gap, and is left out. Among whole numbers it is 0.
+template <class Element>
+bool IsGap(const Json& json) {
+    return json.is_null() && !std::same_as<Element, Json> && !IsOptional<Element>::value &&
+           (!std::integral<Element> || std::same_as<Element, bool>);
 }
 
 /// Appends values to the text.
@@ -232,7 +247,8 @@ void ReadJson(const Json& json, T& value) {
         if (!found) throw std::runtime_error("unknown name " + json.dump());
         value.value = *found;
     } else if constexpr (IsOptional<T>::value) {
-        ReadJson(json, value.emplace());
+        value.reset();
+        if (!json.is_null()) ReadJson(json, value.emplace());
     } else if constexpr (IsShared<T>::value) {
         value = json.is_null() ? nullptr : std::make_shared<typename T::element_type>();
         if (value) ReadJson(json, *value);
@@ -240,18 +256,21 @@ void ReadJson(const Json& json, T& value) {
         if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
         value.clear();
         for (const Json& element : json) {
+            if (IsGap<typename T::value_type>(element)) continue;
             typename T::value_type read{};
             ReadJson(element, read);
             value.push_back(std::move(read));
         }
     } else if constexpr (IsArray<T>::value) {
         if (!json.is_array()) throw std::runtime_error("no list: " + json.dump());
-        for (std::size_t i = 0; i < value.size() && i < json.size(); ++i)
-            ReadJson(json[i], value[i]);
+        for (std::size_t i = 0; i < value.size() && i < json.size(); ++i) {
+            if (!IsGap<typename T::value_type>(json[i])) ReadJson(json[i], value[i]);
+        }
     } else if constexpr (IsMap<T>::value) {
         value.Clear();
         for (const auto& [key, element] : json.items()) {
             using Key = std::remove_cvref_t<decltype(value.begin()->first)>;
+            if (IsGap<std::remove_cvref_t<decltype(value.begin()->second)>>(element)) continue;
             ReadJson(element, value[KeyFrom<Key>(key)]);
         }
     } else if constexpr (Described<T>) {
@@ -266,6 +285,6 @@ void ReadJson(const Json& json, T& value) {
 template <class T>
 T FromJson(const std::string& text) {
     T value{};
-    ReadJson(Json::parse(text), value);
+    ReadJson(ParseJson(text), value);
     return value;
 }

@@ -202,8 +202,10 @@ Vec2 ParticleSystem::StartOffset() {
     switch (shape) {
         case EmitterShape::Point:
             return {};
-        case EmitterShape::Circle:
-            return Rotated({shapeSize.x * std::sqrt(random.Value()), 0.0f}, random.Range(0.0f, 360.0f));
+        case EmitterShape::Circle: {
+            const float radius = shapeSize.x * std::sqrt(random.Value());
+            return Rotated({radius, 0.0f}, random.Range(0.0f, 360.0f));
+        }
         case EmitterShape::Ring:
             return Rotated({shapeSize.x, 0.0f}, random.Range(0.0f, 360.0f));
         case EmitterShape::Box:

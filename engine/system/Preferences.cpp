@@ -323,6 +323,10 @@ void Preferences::Reopen() {
     Open(std::string(TheStore().path));
 }
 
+std::filesystem::path Preferences::Folder() {
+    return std::filesystem::path(TheStore().path).parent_path();
+}
+
 void Preferences::Close() {
     if (TheStore().writer) Flush();
     TheStore() = {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,8 @@ void Open(const std::string& path);
 bool IsUsable();
 /// Tries the same file again, and forgets what was set without it.
 void Reopen();
+/// Where the file lies: the place for whatever else the program keeps.
+std::filesystem::path Folder();
 /// Writes everything and forgets it.
 void Close();
 

@@ -232,6 +232,10 @@ public:
     bool IsDone() const {
         return state->isDone;
     }
+    /// Neither done, nor ended together with all others.
+    bool IsRunning() const {
+        return state->sequence != nullptr;
+    }
     /// Ends the sequence where it waits; what it awaits itself runs on.
     void Cancel() const {
         if (state->isDone) return;

@@ -245,7 +245,10 @@ bool TurnWheel(const InputEvent& event) {
 }  // namespace
 
 Object* FindElementAt(Vec2 screenPosition) {
-    const Vec2 world = WorldFromScreen(screenPosition);
+    // The screen's very edge is also the edge of a full page, and rounding may put it outside.
+    const Vec2 last = ScreenSize() - Vec2{0.5f, 0.5f};
+    const Vec2 world = WorldFromScreen(
+        {std::clamp(screenPosition.x, 0.5f, last.x), std::clamp(screenPosition.y, 0.5f, last.y)});
     for (Canvas* canvas : SortedCanvases()) {
         if (!TakesTouchAt(*canvas, world)) continue;
         if (Object* found = FindHit(canvas->GetObject(), world, true)) return found;

@@ -48,7 +48,7 @@ bool IsAccepted(const std::string& reply) {
 
 std::optional<ChapterRankingResponse> ReadChapterRanking(const std::string& reply) {
     try {
-        const Json json = Json::parse(reply);
+        const Json json = ParseJson(reply);
         if (json.at("chapterRankings").is_null()) return std::nullopt;
         ChapterRankingResponse response;
         ReadJson(json, response);

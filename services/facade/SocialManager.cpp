@@ -23,9 +23,8 @@ void SocialManager::LogEvent_DIC(std::string_view eventName, const std::vector<D
 void SocialManager::RewardAdCheckTicket(std::function<void(bool)> onClose, std::string_view senceName,
                                         std::string_view detailInfo) {
     PlayerData& player = PlayerData::Instance();
-    if (player.data.videoTicketCount < 1) return RewardAd(std::move(onClose), senceName, detailInfo);
-    player.MinusVideoTicket(1, senceName);
-    onClose(true);
+    if (player.data.videoTicketCount >= 1 && player.MinusVideoTicket(1, senceName)) return onClose(true);
+    RewardAd(std::move(onClose), senceName, detailInfo);
 }
 
 void SocialManager::RewardAd(std::function<void(bool)> onClose, std::string_view senceName,

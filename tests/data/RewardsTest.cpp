@@ -115,6 +115,33 @@ TEST(Amounts, StopAtTheirLimits) {
     EXPECT_FALSE(data.blueprint.Has(1));
 }
 
+TEST(Amounts, ASpendOfMoreThanIsHeldTakesNothing) {
+    TestPlayer player;
+    PlayerDataStruct& data = player->data;
+    auto& board = data.monopolyDataV2.monopolyPlayerData;
+    data.gold = data.gem = data.challengeCoin = data.cardGear = data.talent = data.videoTicketCount = 3;
+    board.diceCount = board.controlDiceCount = data.cardCount[TrapType::Dart] =
+        data.chestKeyDict[ChestKeyType::key_1] = 3;
+    const auto spendAll = [&](int count) {
+        return std::vector<bool>{player->CostGold(count, Nowhere),
+                                 player->CostGem(count, Nowhere),
+                                 player->CostGear(count),
+                                 player->MinusTalentSpCount(count, Nowhere),
+                                 player->MinusVideoTicket(count, "test"),
+                                 player->ConsumeChallengeCoin(count),
+                                 player->MinusMonopolyDice(count, Nowhere),
+                                 player->MinusMonopolyControlDice(count, Nowhere),
+                                 player->ConsumeCard(TrapType::Dart, count, Nowhere),
+                                 player->ConsumeChestKey(ChestKeyType::key_1, count, Nowhere)};
+    };
+    const std::string before = player->ToText();
+    EXPECT_THAT(spendAll(4), testing::Each(false));
+    EXPECT_FALSE(player->CostGold(-1, Nowhere));
+    EXPECT_EQ(player->ToText(), before);
+    EXPECT_THAT(spendAll(3), testing::Each(true));
+    EXPECT_THAT(spendAll(1), testing::Each(false));
+}
+
 TEST(Amounts, StaminaBeginsToRefillWhenItIsNoLongerFull) {
     TestPlayer player;
     player->AddPower(10, Nowhere);

@@ -95,9 +95,9 @@ void RandomPlayer::Act(MapController& battle) {
     if (free.empty()) return;
     TileBase& tile = *RandomUtility::AnyOf(free, random);
     const std::vector<const TrapSheet*> traps = GetBuildableTraps(tile, false, false);
-    if (!traps.empty())
-        BuyTrap(tile, *RandomUtility::AnyOf(traps, random),
-                RandomUtility::AnyOf(DirectionsFor(tile), random));
+    if (traps.empty()) return;
+    const TrapSheet& trap = *RandomUtility::AnyOf(traps, random);
+    BuyTrap(tile, trap, RandomUtility::AnyOf(DirectionsFor(tile), random));
 }
 
 void SensiblePlayer::Act(MapController& battle) {

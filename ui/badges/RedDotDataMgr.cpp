@@ -4,6 +4,7 @@
 
 #include "data/save/PlayerData.h"
 #include "engine/base/Field.h"
+#include "ui/badges/RedDotItem.h"
 
 namespace {
 
@@ -22,6 +23,16 @@ private:
     bool value;
 };
 
+constexpr int FirstTrapRow = 5001, LastStartingTrapRow = 5003, FirstTalentRow = 8001;
+
+bool MarkEntry(OrderedMap<int, RedDotRead>& entries, RedDotItem* item, int id, bool isRead) {
+    RedDotRead* entry = entries.Find(id);
+    if (!entry) return false;
+    entry->isRead = isRead;
+    if (item && item->redDotObj) item->redDotObj->SetActive(!isRead);
+    return true;
+}
+
 }  // namespace
 
 RedDot_Data& RedDotDataMgr::redDot_Data() {
@@ -31,6 +42,39 @@ RedDot_Data& RedDotDataMgr::redDot_Data() {
 RedDotRead& RedDotDataMgr::EntryOf(OrderedMap<int, RedDotRead>& entries, int id, bool isReadByDefault) {
     if (RedDotRead* known = entries.Find(id)) return *known;
     return entries[id] = {id, isReadByDefault};
+}
+
+RedDotRead& RedDotDataMgr::GetTrapRedDotDataById(int id) {
+    const bool isRaised = PlayerData::Instance().GetTrapLv(static_cast<TrapType>(id - FirstTrapRow)) > 1;
+    return EntryOf(redDot_Data().card_trap_redDotDic, id, isRaised || id <= LastStartingTrapRow);
+}
+
+RedDotRead& RedDotDataMgr::GetTrapSelectRedDotDataById(int id) {
+    const auto trap = static_cast<TrapType>(id - FirstTrapRow);
+    const bool isTakenAlong = std::ranges::count(PlayerData::Instance().data.equipTraps, trap) > 0;
+    return EntryOf(redDot_Data().game_trapSelect_redDotDic, id, isTakenAlong || id <= LastStartingTrapRow);
+}
+
+RedDotRead& RedDotDataMgr::GetTalentRedDotDataById(int id) {
+    const bool isLearnt = PlayerData::Instance().IsUnlockTalent(static_cast<TalentType>(id - FirstTalentRow));
+    return EntryOf(redDot_Data().talent_redDotDic, id, isLearnt || id == FirstTalentRow);
+}
+
+void RedDotDataMgr::SetTrapRedDotDataById(RedDotItem* item, int id, bool isRead) {
+    if (MarkEntry(redDot_Data().card_trap_redDotDic, item, id, isRead)) PlayerData::Instance().Save();
+}
+
+void RedDotDataMgr::SetTrapSelectRedDotDataById(RedDotItem* item, int id, bool isRead) {
+    MarkEntry(redDot_Data().game_trapSelect_redDotDic, item, id, isRead);
+}
+
+void RedDotDataMgr::SetTalentRedDotDataById(RedDotItem* item, int id, bool isRead) {
+    MarkEntry(redDot_Data().talent_redDotDic, item, id, isRead);
+}
+
+void RedDotDataMgr::SetTrapSelectRedDotRead() {
+    for (const TrapType trap : PlayerData::Instance().data.cardCollection)
+        GetTrapSelectRedDotDataById(FirstTrapRow + static_cast<int>(trap)).isRead = true;
 }
 
 bool RedDotDataMgr::SetFlag(std::string_view name, bool value) {

@@ -6,12 +6,25 @@
 #include "core/Singleton.h"
 #include "data/save/BadgeRecords.h"
 
+class RedDotItem;
+
 /// What the badges' handlers have found out in this run, and what the player has already looked at. Most
 /// flags mean that there is nothing to show; the few that hold the badge itself say so.
 class RedDotDataMgr final : public Singleton<RedDotDataMgr> {
 public:
-    // The entries of the save. Each is made on first sight, read or not as `isReadByDefault` says.
     static RedDot_Data& redDot_Data();
+
+    // The save's entries, by the row of the trap or talent. Each is made on first sight: read when the player
+    // has had the thing from the start, or has used it already.
+    static RedDotRead& GetTrapRedDotDataById(int id);
+    static RedDotRead& GetTrapSelectRedDotDataById(int id);  // in the loadout
+    static RedDotRead& GetTalentRedDotDataById(int id);
+    // Mark an entry that has been seen, and show or hide the item's badge, if there is an item.
+    static void SetTrapRedDotDataById(RedDotItem* item, int id, bool isRead);  // this one saves
+    static void SetTrapSelectRedDotDataById(RedDotItem* item, int id, bool isRead);
+    static void SetTalentRedDotDataById(RedDotItem* item, int id, bool isRead);
+    /// Of all traps that the player owns.
+    static void SetTrapSelectRedDotRead();
     static RedDotRead& EntryOf(OrderedMap<int, RedDotRead>& entries, int id, bool isReadByDefault);
 
     /// By its name, as buttons in templates give it. False when there is no such flag.

@@ -32,7 +32,7 @@ std::vector<RedDotTreeNode*> RedDotSystem::ChildrenOf(std::string_view key) cons
 
 void RedDotSystem::Refresh(RedDotTreeNode& node) {
     if (node.redDotType == RedDotType::RedDotNodeNum) {
-        node.redDotCount = CountBelow(node.node);
+        node.redDotCount = GetChildNodeRedDotCount(node.node);
         node.redDotActive = node.redDotCount > 0;
     } else {
         node.redDotCount = node.count ? node.count() : 1;
@@ -52,26 +52,31 @@ void RedDotSystem::UpdateRedDotState(std::string_view key) {
 }
 
 void RedDotSystem::UpdateParentToChildNode(std::string_view key) {
+    constexpr std::size_t mostLevels = 12;
     RedDotTreeNode* top = FindChecked(key);
     if (!top) return;
-    std::vector<RedDotTreeNode*> below = {top};  // level by level
-    for (std::size_t i = 0; i < below.size(); ++i) {
-        for (RedDotTreeNode* child : ChildrenOf(below[i]->node))
-            below.push_back(child);
+    std::vector<std::vector<RedDotTreeNode*>> levels = {{top}};
+    while (!levels.back().empty() && levels.size() < mostLevels) {
+        std::vector<RedDotTreeNode*> next;
+        for (const auto& node : nodes) {
+            if (std::ranges::count(levels.back(), node->parentNode, &RedDotTreeNode::node) > 0)
+                next.push_back(node.get());
+        }
+        levels.push_back(std::move(next));
     }
-    while (!below.empty()) {
-        Refresh(*below.back());
-        below.pop_back();
+    for (; !levels.empty(); levels.pop_back()) {
+        for (RedDotTreeNode* node : levels.back())
+            Refresh(*node);
     }
 }
 
-int RedDotSystem::CountBelow(std::string_view key) {
+int RedDotSystem::GetChildNodeRedDotCount(std::string_view key) {
     int count = 0;
     for (RedDotTreeNode* child : ChildrenOf(key)) {
         Refresh(*child);
         if (!child->redDotActive) continue;
         count += child->redDotCount;
-        if (child->redDotType != RedDotType::RedDotDataNum) count += CountBelow(child->node);
+        if (child->redDotType != RedDotType::RedDotDataNum) count += GetChildNodeRedDotCount(child->node);
     }
     return count;
 }

@@ -40,6 +40,8 @@ public:
     void UpdateRedDotState(std::string_view key);
     /// Refreshes the node and all below it, the deepest first.
     void UpdateParentToChildNode(std::string_view key);
+    /// Refreshes the nodes below, and sums up the numbers of the active ones.
+    int GetChildNodeRedDotCount(std::string_view key);
     void RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
     void UnRegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
     const RedDotTreeNode* FindNode(std::string_view key) const;
@@ -50,8 +52,6 @@ private:
     RedDotTreeNode* FindChecked(std::string_view key);
     std::vector<RedDotTreeNode*> ChildrenOf(std::string_view key) const;
     void Refresh(RedDotTreeNode& node);
-    /// Refreshes the active nodes below, and sums up their numbers.
-    int CountBelow(std::string_view key);
 
     std::vector<std::unique_ptr<RedDotTreeNode>> nodes;  // in the order of registration
 };

@@ -27,7 +27,7 @@ void LoadingView::Show() {
     GetObject().SetActive(true);
     FillPage();
     progressWhenOver = BeforeTheEnd;
-    bar->SetWidth(barWidthMin);
+    SetProgress(isOverShow ? progressWhenOver : 0.0f);
     tip->GetObject().SetActive(true);
     txt_advice->SetTerm(DrawAdvice());
 }
@@ -51,8 +51,8 @@ void LoadingView::OnFrame() {
     SetProgress(progressWhenOver);
 }
 
-void LoadingView::Hide() {
-    BaseWindow::Hide();
+void LoadingView::OnClose() {
+    BaseWindow::OnClose();
     isOverShow = false;
 }
 

@@ -10,7 +10,7 @@ public:
     void Show();
     /// 0 to 1.
     void SetProgress(float progress);
-    void Hide() override;
+    void OnClose() override;
     void OnFrame() override;
 
     /// Something is wrong that the player may be able to mend: says so, and tries again when told to.

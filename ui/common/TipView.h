@@ -34,5 +34,7 @@ void Describe(Visitor& visitor, TipView& tip) {
     visitor("Msg", tip.Msg);
     visitor("Image", tip.image);
     visitor("group", tip.group);
+    visitor("home", tip.home);  // a copy is made of a tip that has moved already
+    visitor("isPlaced", tip.isPlaced);
 }
 REGISTER_COMPONENT(TipView);

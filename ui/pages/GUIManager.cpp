@@ -98,6 +98,11 @@ void GUIManager::ShowOn(TipView& tip, std::string_view message) {
     }
     tip.GetObject().SetAsLastSibling();
     tip.Show(message);
+    latestTip = &tip;
+}
+
+TipView* GUIManager::FindLatestTip() const {
+    return latestTip.Get();
 }
 
 void GUIManager::ShowTipViewByI2(std::string_view term) {

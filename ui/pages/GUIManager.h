@@ -50,6 +50,8 @@ public:
     void ShowTipView(std::string_view message);
     /// The same for a term of the languages.
     void ShowTipViewByI2(std::string_view term);
+    /// The one that shows the latest line; none while the scene's first tip is loading.
+    TipView* FindLatestTip() const;
     /// At which chapter and level a feature opens.
     void ShowTipByFunctionNeed(int functionId);
     void ShowConfirmView(std::string_view text, std::function<void()> onConfirm,
@@ -72,6 +74,7 @@ private:
     void ShowNextInQueue();
 
     std::vector<Ref<TipView>> tipUIs;  // as many as were ever seen at once
+    Ref<TipView> latestTip;
     std::vector<QueuedPage> queue;
     bool isShowQueue = false;
 };

@@ -13,7 +13,9 @@ public:
 
     void Field(std::string_view name, void* field, const FieldType& type) override {
         if (!type.isReference || type.toText(field) != Unset) return;
-        if (type.fromText(field, name, context)) return;
+        Object* first = name.find('/') == name.npos ? NodePath::FindChild(*context.root, name)
+                                                    : context.root->FindChild(name);
+        if (first && type.fromText(field, ".", FieldContext{first})) return;
         LogError(TypeName(typeid(component)) + " finds no node \"" + std::string(name) + "\" in " +
                  context.root->name);
         AddStandIn(name, field, type);

@@ -2,6 +2,7 @@
 
 #include "core/delog.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
 
@@ -105,8 +106,8 @@ void UIManager::Show(PageBean& page, const PageOpenedCallback& callback) {
     const Ref<BaseWindow> window = page.window;
     object->SetActive(true);
     object->SetAsLastSibling();
-    if (callback) callback(*object);
-    if (window) window->OnShow();
+    if (callback) CallGuarded("the opener of " + object->name, [&] { callback(*object); });
+    if (window) CallGuarded(*window, [&] { window->OnShow(); });
 }
 
 void UIManager::ClosePage(const PageKey& key, bool destroy) {

@@ -22,6 +22,12 @@ void CustomButtonGroup::BtnPress(Button& pressed) {
     }
 }
 
+void CustomButtonGroup::SetAllStyle(int code) {
+    for (const Ref<Button>& button : allButtons) {
+        if (button) SetStyle(*button, code == 1);
+    }
+}
+
 void CustomButtonGroup::SetStyle(Button& button, bool isSelected) const {
     auto* image = button.GetObject().Find<Image>();
     if (!image) return;

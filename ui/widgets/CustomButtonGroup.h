@@ -22,6 +22,8 @@ public:
     CallBack<Button&, bool> RefreshListCallback;
 
     void BtnPress(Button& pressed);
+    /// Only the look: 1 is chosen, anything else not.
+    void SetAllStyle(int code);
 
     void OnCreate() override;
     void OnEnable() override;

@@ -25,6 +25,22 @@ public:
     void OnDrag(const PointerEvent& event) override { onDrag(event); }
 };
 
+/// All of them in one.
+class UIEventTriggerListener final : public Component,
+                                     public ClickHandler,
+                                     public PressHandler,
+                                     public DragHandler {
+public:
+    CallBack<const PointerEvent&> onClick;
+    CallBack<const PointerEvent&> onClickDown;
+    CallBack<const PointerEvent&> onClickUp;
+    CallBack<const PointerEvent&> onDrag;
+    void OnClick(const PointerEvent& event) override { onClick(event); }
+    void OnPointerDown(const PointerEvent& event) override { onClickDown(event); }
+    void OnPointerUp(const PointerEvent& event) override { onClickUp(event); }
+    void OnDrag(const PointerEvent& event) override { onDrag(event); }
+};
+
 /// Lets any element be touched. Each call takes the place of what was there, unless it says `Add`.
 namespace UIEventTriggerTool {
 

@@ -66,6 +66,9 @@ public:
     /// A key for the cell; there are at most 256 columns.
     static int GetTileHash(int row, int col) { return col | (row << 8); }
     static MapPoint GetPositionFromHash(int hash) { return {hash >> 8, hash & 0xFF}; }
+    /// Appends those that the unit may enter: left, right, below, above, then the corners.
+    void GetNeighborList(std::vector<Tile*>& found, int row, int col, bool isFlying,
+                         bool includeDiagonal) const;
     /// Fills the list with the centre, then the shape's other tiles, each once.
     void FindRangeTile(TileBase* center, int range, GetRangeTileType shape,
                        std::vector<TileBase*>& found) const;

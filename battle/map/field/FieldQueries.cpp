@@ -16,6 +16,16 @@ float PushFrom(float offset) {
 
 }  // namespace
 
+void Field::GetNeighborList(std::vector<Tile*>& found, int row, int col, bool isFlying,
+                            bool includeDiagonal) const {
+    constexpr std::array<MapPoint, 8> steps = {
+        {{0, -1}, {0, 1}, {-1, 0}, {1, 0}, {-1, -1}, {-1, 1}, {1, -1}, {1, 1}}};
+    for (std::size_t i = 0; i < (includeDiagonal ? 8u : 4u); ++i) {
+        Tile* tile = GetTile(row + steps[i][0], col + steps[i][1]);
+        if (tile && tile->IsUnitPassable(isFlying)) found.push_back(tile);
+    }
+}
+
 Tile* Field::GetTile(int row, int col) const {
     return tiles.Has(row, col) ? tiles(row, col) : nullptr;
 }

@@ -68,7 +68,7 @@ void CheckWave(const WaveData& wave, const std::string& place) {
 
 StageWaveData ReadWaves(const std::string& text) {
     StageWaveData stage;
-    ReadJson(WithKnownKeys(Json::parse(text)), stage);
+    ReadJson(WithKnownKeys(ParseJson(text)), stage);
     for (std::size_t i = 0; i < stage.Waves.size(); ++i)
         CheckWave(stage.Waves[i], "\"waves\", entry " + std::to_string(i + 1));
     for (const UnitType type : stage.allowedUnitTypes.value_or(std::vector<UnitType>()))

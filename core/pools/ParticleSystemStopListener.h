@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/CallBack.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Object.h"
+
+/// Tells when the particles on its object have died out.
+class ParticleSystemStopListener final : public Component {
+public:
+    using Needs = ParticleSystem;
+
+    CallBack<> action;
+
+    void OnCreate() override {
+        GetObject().Find<ParticleSystem>()->onStopped = [self = Ref(this)] {
+            if (self) self->action();
+        };
+    }
+};
+template <class Visitor>
+void Describe(Visitor&, ParticleSystemStopListener&) {}
+REGISTER_COMPONENT(ParticleSystemStopListener);
