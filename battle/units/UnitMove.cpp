@@ -43,7 +43,7 @@ void UnitMove::OnCreate() {
 
 void UnitMove::Init(FlowField* newFlowField) {
     if (MapController* battle = MapController::FindInstance()) field = battle->field;
-    flowField = newFlowField;
+    routeIndex = newFlowField ? newFlowField->RouteIndex : -1;
     pathFindingDelayTime = GameRandom().Range(0.0f, 1.5f);
     moveSpeed = bringUnit->GetCampType() == CampType::Enemy ? 1.0f + AllAbility::UnitSpeedMultiplier() : 1.0f;
 }
@@ -60,6 +60,11 @@ void UnitMove::OnFrame() {
     const GameManager& game = GameManager::Instance();
     if (game.isGuide) MatchGuidePoints(place);
     if (game.gameMode == GameMode::Card && IsArriveDestnation()) WalkNextRoute();
+}
+
+void UnitMove::MatchTile() {
+    const Vec2 place = GetObject().LocalPosition();
+    bringUnit->tile = localTile = field ? field->GetTile(place.x, place.y) : nullptr;
 }
 
 /// Who stands lower is painted later.
@@ -88,12 +93,21 @@ void UnitMove::MatchGuidePoints(Vec2 place) const {
 }
 
 bool UnitMove::IsArriveDestnation() const {
+    const FlowField* flowField = OriginFlowFiled();
     return flowField && localTile &&
            std::ranges::find(flowField->Route().FinishPoints, localTile) !=
                flowField->Route().FinishPoints.end();
 }
 
 // ---- Where it wants to be
+
+void UnitMove::ChangeFlowField(const FlowField& way) {
+    routeIndex = way.RouteIndex;
+}
+
+FlowField* UnitMove::OriginFlowFiled() const {
+    return routeIndex < 0 ? nullptr : field->GetFlowField(routeIndex);
+}
 
 std::optional<Vec2> UnitMove::PointOf(FlowField* way, bool flies) const {
     if (!way) return {};
@@ -125,23 +139,23 @@ std::optional<Vec2> UnitMove::GetTargetPoint(bool isForce) {
 
 std::optional<Vec2> UnitMove::GetTargetPoint_Return() {
     IsFlying = bringUnit->unitData.moveType == MoveType::Air;
-    return PointOf(flowField, IsFlying);
+    return PointOf(OriginFlowFiled(), IsFlying);
 }
 
 std::optional<Vec2> UnitMove::RoutePoint() {
     if (GameManager::Instance().gameMode == GameMode::Card && bringUnit->routeHabit != RouteHabit::ToWalls) {
-        flowField = CardModeRoute();
-        return ExactPointOf(flowField, IsFlying);
+        routeIndex = CardModeRoute();
+        return ExactPointOf(OriginFlowFiled(), IsFlying);
     }
     std::optional<Vec2> point;
     if (bringUnit->routeHabit == RouteHabit::AlongTheGround) {
-        point = PointOf(flowField, false);
+        point = PointOf(OriginFlowFiled(), false);
     } else if (bringUnit->routeHabit == RouteHabit::ToWalls && field->IsDestroyableWallExists()) {
         point = PointOf(field->GetFlowField(RouteInfo::DestroyableWalls), IsFlying);
     } else if (bringUnit->IsBoss() && !bringUnit->IsSmallBoss) {
-        return ExactPointOf(flowField, false);
+        return ExactPointOf(OriginFlowFiled(), false);
     }
-    return point ? point : PointOf(flowField, IsFlying);
+    return point ? point : PointOf(OriginFlowFiled(), IsFlying);
 }
 
 std::optional<Vec2> UnitMove::PointToTarget() const {
@@ -171,14 +185,14 @@ std::optional<Vec2> UnitMove::BarricadePoint() {
 
 // ---- The card dungeon's chain of routes
 
-FlowField* UnitMove::CardModeRoute() {
+int UnitMove::CardModeRoute() {
     if (!field->IsRouteExists(RouteInfo::LineFlow + cardModeFlowFieldCount)) cardModeFlowFieldCount = 0;
-    return field->GetFlowField(RouteInfo::LineFlow + cardModeFlowFieldCount);
+    return RouteInfo::LineFlow + cardModeFlowFieldCount;
 }
 
 void UnitMove::WalkNextRoute() {
     ++cardModeFlowFieldCount;
-    flowField = CardModeRoute();
+    routeIndex = CardModeRoute();
     bringUnit->ChangeState(UnitState::Move);
 }
 
@@ -306,12 +320,12 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
 }
 
 void UnitMove::DetectionPath() {
-    if (PointOf(flowField, IsFlying)) bringUnit->ChangeState(UnitState::Move);
+    if (PointOf(OriginFlowFiled(), IsFlying)) bringUnit->ChangeState(UnitState::Move);
 }
 
 Tile* UnitMove::GetNextNumberTile(const Tile* cur, int n) const {
     if (n < 1 || !cur) return nullptr;
-    const std::optional<Vec2> next = ExactPointOf(flowField, IsFlying);
+    const std::optional<Vec2> next = ExactPointOf(OriginFlowFiled(), IsFlying);
     if (!next) return nullptr;
     const Vec2 way = (*next - cur->LocalPosition()).Normalized();
     const Vec2 place = *next + way * (static_cast<float>(n - 1) * MapConstants::TileSize);

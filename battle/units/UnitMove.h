@@ -32,9 +32,12 @@ public:
     Tile* GetNextNumberTile(const Tile* cur, int n) const;
     /// Lets the unit walk when its route has a way from here.
     void DetectionPath();
-    void ChangeFlowField(FlowField& newFlowField) { flowField = &newFlowField; }
-    FlowField* OriginFlowFiled() const { return flowField; }
+    void ChangeFlowField(const FlowField& way);
+    /// None when its route is gone.
+    FlowField* OriginFlowFiled() const;
     Tile* LocalTile() const { return localTile; }
+    /// After tiles were replaced: the ones that it remembers may be gone.
+    void MatchTile();
 
     // While it stands and fights, others walk around it.
     void AddDynamicObstacle();
@@ -59,13 +62,13 @@ protected:
     void MoveTo(Vec2 targetDirection);
 
     Unit* bringUnit = nullptr;
-    FlowField* flowField = nullptr;
+    int routeIndex = -1;
     Field* field = nullptr;
 
 private:
     void MatchRenderOrder(float y);
     void MatchGuidePoints(Vec2 place) const;
-    FlowField* CardModeRoute();
+    int CardModeRoute();
     void WalkNextRoute();
     std::optional<Vec2> PointOf(FlowField* way, bool flies) const;
     std::optional<Vec2> ExactPointOf(FlowField* way, bool flies) const;

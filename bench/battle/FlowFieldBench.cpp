@@ -31,6 +31,8 @@ static void FlowFieldsOfALargeMap(benchmark::State& state) {
     const BattleContext battle;
     Field& field = scene.Create("battle").Add<Field>();
     field.Init(LargeMap());
+    for (int i = 0; i < 200; ++i)  // nobody asks for them again, so they must cost nothing
+        field.WayToTile(*field.GetTile(i / 40, i % 40));
     for (auto _ : state)
         field.UpdateFlowField(false);
 }

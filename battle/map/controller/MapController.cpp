@@ -13,6 +13,8 @@
 #include "battle/modes/rules/GameModeBase.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/HudText.h"
+#include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
 #include "core/EventCenter.h"
 #include "core/boot/GameLoader.h"
 #include "core/pools/EffectDefine.h"
@@ -97,8 +99,6 @@ Routine MapController::StartBattle() {
     }
     InitWaves();
     InitWaterWava();
-    InitStartPoint();
-    InitPortal();
     InitCameraMove();
     game.bloodStone =
         Truncate64((1.0f + AllAbility::BloodStoneMultiplier()) * static_cast<float>(game.bloodStone));
@@ -184,6 +184,7 @@ void MapController::PreGenerateEffect() {
 
 void MapController::InitMap() {
     field = &GetObject().Add<Field>();
+    field->OnTilesReplaced += {this, &MapController::MatchTiles};
     WithFile(MapAddress(), [this] {
         field->Init(mapData);
         CheckWays();
@@ -218,21 +219,26 @@ void MapController::ChooseSmallUnit() {
     if (std::ranges::find(types, AllAbility::SmallUnit) == types.end()) AllAbility::GenRamdomSmallUnit(types);
 }
 
-/// In the middle of nine portal cells; without these, small on the first finish.
-void MapController::InitPortal() {
-    Tile* home = nullptr;
-    for (Tile* tile : field->Tiles()) {
-        const bool isMiddle = std::ranges::all_of(tile->ConnectedTiles, [](const TileBase* next) {
-            return next && next->tileType == TileType::Portal;
-        });
-        if (tile->tileType == TileType::Portal && isMiddle) home = tile;
+void MapController::MatchTiles() {
+    InitStartPoint();
+    MatchPortal();
+    for (const std::vector<Unit*>* list : {&units, &friendlyUnits}) {
+        for (Unit* unit : *list)
+            unit->pathFinder->MatchTile();
     }
-    const bool isWhole = home != nullptr;
-    if (!home && !field->FinishPoints().empty()) home = field->FinishPoints().begin()->second.front();
+}
+
+/// Small where it has not nine cells.
+void MapController::MatchPortal() {
+    const Tile* home = field->FindPortalTile();
     if (!home) return;  // the card dungeon has none
-    Object& object = Instantiate("Portal_Player", &home->GetObject());
-    if (!isWhole) object.SetLocalScale({0.4f, 0.4f});
-    portalPlayer = object.Find<PortalPlayer>();
+    if (!portalPlayer) portalPlayer = Instantiate("Portal_Player", &GetObject()).Find<PortalPlayer>();
+    const bool isWhole = std::ranges::all_of(home->ConnectedTiles, [](const TileBase* next) {
+        return next && next->tileType == TileType::Portal;
+    });
+    const float scale = isWhole ? 1.0f : 0.4f;
+    portalPlayer->GetObject().SetLocalScale({scale, scale});
+    portalPlayer->GetObject().SetLocalPosition(home->LocalPosition());
 }
 
 void MapController::InitCameraMove() {

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -84,8 +83,6 @@ public:
     void OnTarpDestroy(TileBase* tile, Trap& trap);
     /// The way to the grid tile at that place; none off the grid.
     FlowField* GetExFlowFieldWithTile(Vec2 position);
-    /// Carts will come along the rail, every `interval` game seconds.
-    void InitMineCart(std::vector<Tile*> route, float interval);
 
     /// Shows the ways of route 0, or hides them again; also with the key M.
     void DrawFlowField();
@@ -145,7 +142,8 @@ private:
     void InitCameraMove();
     void InitWaterWava();
     void InitStartPoint();
-    void InitPortal();
+    void MatchTiles();
+    void MatchPortal();
     bool OpenRing(TileBase& tile);
     void ShowWavaPathWisp(const TileBase& start);
     void OnPortalEntered(const Unit& unit);
@@ -166,16 +164,8 @@ private:
     /// Says what is wrong with the level's files and goes back to the menu.
     void GiveUp(const std::string& problem);
 
-    struct MineCartRail {
-        std::vector<Tile*> route;
-        float interval = 0.0f;
-        float seconds = 0.0f;  // since the last cart
-    };
-
     static MapController* instance;
 
-    std::map<const Tile*, int> waysToTiles;  // numbers of the extra flow fields
-    std::vector<MineCartRail> mineCartRails;
     Ref<Object> flowFieldView;
     int killChain = 0;
     float killChainSeconds = 0.0f;  // left for the next kill

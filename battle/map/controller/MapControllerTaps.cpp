@@ -74,23 +74,13 @@ void MapController::OnTarpDestroy(TileBase* tile, Trap& trap) {
 
 FlowField* MapController::GetExFlowFieldWithTile(Vec2 position) {
     Tile* tile = field->GetTile(position.x, position.y);
-    if (!tile) return nullptr;
-    const auto [known, isNew] = waysToTiles.try_emplace(tile, static_cast<int>(waysToTiles.size()));
-    if (isNew) {
-        field->AddExFlowField(known->second, {tile}, true);
-        field->UpdateExFlowField(known->second);
-    }
-    return &field->GetExFlowFieldByIndex(known->second);
+    return tile ? &field->WayToTile(*tile) : nullptr;
 }
 
 void MapController::DrawFlowField() {
     if (flowFieldView) return flowFieldView->Destroy();
     flowFieldView = &GetObject().AddChild("FlowFieldView");
     flowFieldView->Add<FlowFieldView>().Init(*field);
-}
-
-void MapController::InitMineCart(std::vector<Tile*> route, float interval) {
-    mineCartRails.push_back({std::move(route), interval});
 }
 
 void MapController::SetCameraTarget(Object* target) {

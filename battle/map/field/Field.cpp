@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/map/controller/MapController.h"
 #include "battle/map/tiles/FieldPainter.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
+#include "battle/traps/Trap.h"
 #include "core/state/GameManager.h"
 
 // How the grid is built. FieldRefresh.cpp keeps it up to date, FieldQueries.cpp answers questions about it,
@@ -98,6 +98,7 @@ TileType Field::MatchTileTypeByString(char character) {
 
 void Field::Init(const MapDataStruct& map) {
     CheckMap(map);
+    Clear();
     mapData = map;
     InitRoutes();
     InitTiles();
@@ -108,12 +109,32 @@ void Field::Init(const MapDataStruct& map) {
     MatchPassable();
     InitRails(mapData.Rails.value_or(std::vector<RailData>{}), false);
     InitFlowFields();
+    InitDecorations(mapData.Decorations.value_or(std::vector<DecorationData>{}));
     InitPrebuiltTraps(mapData.PrebuiltTrapDatas.value_or(std::vector<PrebuiltTrapData>{}));
     painter->Show(*this);
+    OnTilesReplaced();
+}
+
+void Field::Clear() {
+    for (TileBase* tile : std::vector(trapTiles))
+        RemoveTrap(tile);
+    flowFields.clear();
+    routeInfos.clear();
+    waysToTiles.clear();
+    cartRails.clear();
+    tileCache.clear();
+    startTiles.clear();
+    finishTiles.clear();
+    startPoints.clear();
+    finishPoints.clear();
+    barricadeTiles.clear();
+    destroyableWalls.clear();
+    obstacles.clear();
+    terrainGeneration = 0;
+    if (tileRoot) tileRoot->DestroyNow();
 }
 
 void Field::InitRoutes() {
-    routeInfos.clear();
     int index = 0;
     for (const std::vector<std::string>& points : *mapData.Routes) {
         routeInfos[index] = RouteFrom(points, index);
@@ -123,19 +144,8 @@ void Field::InitRoutes() {
 }
 
 void Field::InitTiles() {
-    if (tileRoot) tileRoot->DestroyNow();
     tileRoot = &GetObject().AddChild("Tiles");
     painter = &tileRoot->Add<FieldPainter>();
-    tileCache.clear();
-    startTiles.clear();
-    finishTiles.clear();
-    startPoints.clear();
-    finishPoints.clear();
-    trapTiles.clear();
-    barricadeTiles.clear();
-    destroyableWalls.clear();
-    obstacles.clear();
-    terrainGeneration = 0;
 
     const std::vector<std::string>& rows = *mapData.Field;
     const int height = static_cast<int>(rows.size()), width = static_cast<int>(rows.front().size());
@@ -152,7 +162,6 @@ Tile& Field::ParseTile(char character, int row, int col) {
     const TileType type = MatchTileTypeByString(character);
     Tile& tile = *SetTile(row, col, type, true, true);
     if (type == TileType::SpikedWall) tile.Direction = SpikesOf(character);
-    if (type == TileType::DestroyableWall) destroyableWalls.push_back(&tile);
     const int id = DigitOf(character);
     if (id >= FirstFinishId) MarkEnd(tile, character, id);
     return tile;
@@ -183,8 +192,9 @@ void Field::MarkEnd(Tile& tile, char character, int id) {
 Tile* Field::SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles) {
     if (!tiles.Has(row, col) && addToTiles) return nullptr;
     if (destroyPrevious && tiles.Has(row, col) && tiles(row, col)) {
-        tiles(row, col)->GetObject().Destroy();
-        tiles(row, col) = nullptr;
+        Tile& previous = *tiles(row, col);
+        ForgetTile(previous);
+        previous.GetObject().Destroy();
     }
     const bool isDestroyable = type == TileType::DestroyableFloor || type == TileType::DestroyableWall;
     std::erase_if(tileCache, [](const Ref<Object>& object) { return !object; });
@@ -210,8 +220,7 @@ Tile* Field::SetTile(int row, int col, TileType type, bool destroyPrevious, bool
 
 void Field::RemoveTile(Tile* tile) {
     if (!tile) return;
-    RemoveTrap(tile);
-    RemoveTrap(tile);
+    ForgetTile(*tile);
     Object& object = tile->GetObject();
     while (object.ChildCount() > 0)
         object.Child(0).DestroyNow();
@@ -221,6 +230,32 @@ void Field::RemoveTile(Tile* tile) {
     tileCache.push_back(&object);
 }
 
+void Field::ForgetTile(Tile& tile) {
+    RemoveTrap(&tile);  // a trap, and then the barricade below it
+    RemoveTrap(&tile);
+    if (GetTile(tile.Row(), tile.Col()) == &tile) tiles(tile.Row(), tile.Col()) = nullptr;
+    for (TileBase* next : tile.ConnectedTiles) {
+        if (next) std::ranges::replace(next->ConnectedTiles, &tile, nullptr);
+    }
+    if (tile.RailTargetTile) tile.RailTargetTile->RailTargetTile = nullptr;
+    if (const auto way = waysToTiles.extract(&tile)) {
+        flowFields.erase(way.mapped());
+        routeInfos.erase(way.mapped());
+    }
+    for (auto& [index, route] : routeInfos) {
+        std::erase(route.StartingPoints, &tile);
+        std::erase(route.FinishPoints, &tile);
+    }
+    for (auto* points : {&startPoints, &finishPoints}) {
+        for (auto& [character, list] : *points)
+            std::erase(list, &tile);
+    }
+    for (std::vector<Tile*>* list : {&startTiles, &finishTiles, &destroyableWalls})
+        std::erase(*list, &tile);
+    std::erase_if(cartRails,
+                  [&tile](const CartRail& rail) { return std::ranges::count(rail.route, &tile) > 0; });
+}
+
 void Field::SetTiles(Grid<Tile*> newTiles) {
     tiles = std::move(newTiles);
     dynamicObstacles = Grid<std::uint8_t>(Height(), Width());
@@ -228,11 +263,47 @@ void Field::SetTiles(Grid<Tile*> newTiles) {
     MatchNearFinishPoint();
     MatchConnectedTiles();
     MatchPassable();
+    MatchDestroyableWalls();
     ReadTerrain();
-    for (auto& [index, flowField] : flowFields)
-        flowField->ResetFieldTiles();
+    for (auto& [index, flowField] : flowFields) {
+        if (index < RouteInfo::ToTile) flowField->ResetFieldTiles();
+    }
     UpdateFlowField(true);
     painter->Show(*this);
+    OnTilesReplaced();
+}
+
+void Field::MoveFinish(Tile& finish) {
+    const int id = finishTiles.empty() ? -1 : finishTiles.back()->FinishPointID;
+    for (Tile* tile : tiles) {
+        if (!tile) continue;
+        tile->IsFinishPoint = tile->IsNearFinishPoint = false;
+        tile->FinishPointID = -1;
+    }
+    finish.IsFinishPoint = true;
+    finish.FinishPointID = id;
+    finishTiles = {&finish};
+    for (auto& [character, list] : finishPoints)
+        list = finishTiles;
+    for (auto& [index, route] : routeInfos) {
+        if (index >= RouteInfo::DestroyableWalls && index != RouteInfo::Boss) continue;
+        route.FinishPoints = finishTiles;
+        route.FinishPointID = id;
+    }
+}
+
+void Field::MatchDestroyableWalls() {
+    destroyableWalls.clear();
+    for (Tile* tile : tiles) {
+        if (tile->tileType == TileType::DestroyableWall && tile->IsDestroyable())
+            destroyableWalls.push_back(tile);
+    }
+    if (!IsRouteExists(RouteInfo::DestroyableWalls)) {
+        if (destroyableWalls.empty()) return;
+        AddRoute(RouteInfo::DestroyableWalls, {}, false);
+    }
+    GetRouteInfo(RouteInfo::DestroyableWalls).FinishPoints = destroyableWalls;
+    GetFlowField(RouteInfo::DestroyableWalls)->Enabled = !destroyableWalls.empty();
 }
 
 /// Portal cells beside a finish lead straight to it.
@@ -302,11 +373,10 @@ void Field::InitLineFlowRoutes() {
 
 void Field::InitFlowFields() {
     ReadTerrain();
-    flowFields.clear();
     for (const auto& [index, route] : routeInfos)
         flowFields[index] = std::make_unique<FlowField>(index, *this, true);
     AddRoute(RouteInfo::Barricades, {}, true);
-    if (!destroyableWalls.empty()) AddRoute(RouteInfo::DestroyableWalls, destroyableWalls, false);
+    MatchDestroyableWalls();
     const GameStateStruct state = GameManager::Instance().GameState();
     if (state != GameStateStruct::MapEdit && state != GameStateStruct::MapChange) UpdateFlowField(true);
 }
@@ -359,7 +429,14 @@ void Field::InitCartRails(const RailData& rail) {
         current = next;
     }
     // A cart needs a way and a timetable.
-    if (route.size() < 2 || rail.Interval <= 0.0f) return;
-    if (MapController* controller = MapController::FindInstance())
-        controller->InitMineCart(route, rail.Interval);
+    if (route.size() >= 2 && rail.Interval > 0.0f) cartRails.push_back({std::move(route), rail.Interval});
+}
+
+void Field::InitDecorations(const std::vector<DecorationData>& decorations) {
+    for (const DecorationData& decoration : decorations) {
+        Tile* tile = GetTile(decoration.Row, decoration.Col);
+        if (tile && decoration.Name && !decoration.Type && !decoration.Prefab)
+            tile->pictures.push_back(decoration);
+    }
+    Redraw();
 }

@@ -28,27 +28,37 @@ public:
     /// Which cells a skill reaches.
     enum class GetRangeTileType { None, HorizontalOnce, Sudoku, Cross };
 
+    struct CartRail {
+        std::vector<Tile*> route;
+        float interval = 0.0f;  // game seconds between two carts
+        float seconds = 0.0f;   // since the last one
+    };
+
     Field();
     ~Field() override;
 
     // ---- Building it
 
-    /// Throws std::runtime_error when no battlefield can be built from the record.
+    /// Also in place of the one before, whose traps go. Throws std::runtime_error when no battlefield can be
+    /// built from the record.
     void Init(const MapDataStruct& map);
     /// A tile of that kind at the cell's place, on a used object where there is one. With `addToTiles` it
     /// becomes the cell's tile; with `destroyPrevious` the one before goes.
     Tile* SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles);
-    /// Takes a tile with its traps off the map, for later use.
+    /// Takes a tile with its traps off the map, for later use; nothing points at it any more.
     void RemoveTile(Tile* tile);
     /// A grid of another size: rows and columns were added or taken away at any side. The tiles that stay
     /// have been moved by `SetRow` and `SetCol`.
     void SetTiles(Grid<Tile*> newTiles);
+    /// Every route of the map ends on that tile from now on. `SetTiles` must follow.
+    void MoveFinish(Tile& finish);
     void MatchNearFinishPoint();
     void MatchConnectedTiles();
     void MatchPassable();
     /// Without `casual`, cart rails get their carts.
     void InitRails(const std::vector<RailData>& rails, bool casual);
     void InitCartRails(const RailData& rail);
+    void InitDecorations(const std::vector<DecorationData>& decorations);
     void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
     static TileType MatchTileTypeByString(char character);
 
@@ -79,7 +89,10 @@ public:
     /// Throws std::out_of_range when there is no such route.
     RouteInfo& GetRouteInfo(int index) { return routeInfos.at(index); }
     const RouteInfo& GetRouteInfo(int index) const { return routeInfos.at(index); }
+    /// None when there is no such route. Whoever walks one keeps its index, and asks again.
     FlowField* GetFlowField(int index) const;
+    /// After a change of the ground it is found anew when somebody asks for it.
+    FlowField& WayToTile(Tile& tile);
     /// A way to chosen tiles, as route 500 + `index`. It has no directions before `UpdateExFlowField`.
     FlowField& AddExFlowField(int index, std::vector<Tile*> targets, bool useAir);
     void ChangeExFlowFieldTarget(int index, std::vector<Tile*> targets);
@@ -116,6 +129,8 @@ public:
     void SetBarricade(TileBase& tile, bool stands);
 
     CallBack<Trap&> OnTrapBuild;
+    /// After `Init` and `SetTiles`: cells may have other tiles, and tiles other places.
+    CallBack<> OnTilesReplaced;
 
     int Width() const { return tiles.Width(); }
     int Height() const { return tiles.Height(); }
@@ -125,6 +140,9 @@ public:
     /// By the characters of the map.
     const std::map<char, std::vector<Tile*>>& StartPoints() const { return startPoints; }
     std::map<char, std::vector<Tile*>>& FinishPoints() { return finishPoints; }
+    /// The middle of nine portal cells; without these the first finish, if there is one.
+    Tile* FindPortalTile() const;
+    std::vector<CartRail>& CartRails() { return cartRails; }
     /// A tile stands here once for each trap on it.
     const std::vector<TileBase*>& TrapTiles() const { return trapTiles; }
     const std::vector<TileBase*>& BarricadeTiles() const { return barricadeTiles; }
@@ -138,8 +156,11 @@ public:
     void OnLateFrame() override;
 
 private:
+    void Clear();
+    void ForgetTile(Tile& tile);
     void InitRoutes();
     void InitTiles();
+    void MatchDestroyableWalls();
     void InitWeights();
     void InitLineFlowRoutes();
     void InitFlowFields();
@@ -164,6 +185,9 @@ private:
     std::map<char, std::vector<Tile*>> finishPoints;
     std::map<int, RouteInfo> routeInfos;
     std::map<int, std::unique_ptr<FlowField>> flowFields;
+    std::map<const Tile*, int> waysToTiles;  // their routes
+    int nextWayToTile = RouteInfo::ToTile;
+    std::vector<CartRail> cartRails;
 
     std::array<Grid<std::uint8_t>, 2> passable;  // for those who walk, and those who fly
     Grid<std::uint8_t> dynamicObstacles;         // cells with a barricade or a platform

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "battle/map/field/Field.h"
 
@@ -53,6 +54,17 @@ TileBase* Field::GetTileOrMovingTile(int row, int col) const {
     return moving ? moving : GetTile(row, col);
 }
 
+Tile* Field::FindPortalTile() const {
+    const auto isPortal = [](const TileBase* tile) { return tile && tile->tileType == TileType::Portal; };
+    Tile* home = finishPoints.empty() || finishPoints.begin()->second.empty()
+                     ? nullptr
+                     : finishPoints.begin()->second.front();
+    for (Tile* tile : tiles) {
+        if (isPortal(tile) && std::ranges::all_of(tile->ConnectedTiles, isPortal)) home = tile;
+    }
+    return home;
+}
+
 Vec2 Field::GetTilePosition(int row, int col) {
     return {(static_cast<float>(col) + 0.5f) * MapConstants::TileSize,
             (static_cast<float>(row) + 0.5f) * MapConstants::TileSize};
@@ -94,7 +106,23 @@ void Field::FindRangeTile(TileBase* center, int range, GetRangeTileType shape,
 
 FlowField* Field::GetFlowField(int index) const {
     const auto found = flowFields.find(index);
-    return found == flowFields.end() ? nullptr : found->second.get();
+    if (found == flowFields.end()) return nullptr;
+    FlowField& way = *found->second;
+    if (std::exchange(way.isStale, false)) {
+        way.ResetFieldTiles();
+        way.UpdateTerrain();
+        way.UpdateFlowField();
+    }
+    return &way;
+}
+
+FlowField& Field::WayToTile(Tile& tile) {
+    const auto [known, isNew] = waysToTiles.try_emplace(&tile, nextWayToTile);
+    if (isNew) {
+        AddRoute(nextWayToTile++, {&tile}, true);
+        flowFields.at(known->second)->isStale = true;
+    }
+    return *GetFlowField(known->second);
 }
 
 FlowField& Field::AddExFlowField(int index, std::vector<Tile*> targets, bool useAir) {

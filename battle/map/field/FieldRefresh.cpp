@@ -62,20 +62,15 @@ void Field::OnTerrainUpdate(TileBase* tile, bool isDestroyableWall) {
          above = above->ConnectedTiles[Up])
         above->MatchSortingOrder();
 
-    if (isDestroyableWall && !tile->IsDestroyable()) {
-        std::erase(destroyableWalls, tile);
-        if (FlowField* toWalls = GetFlowField(RouteInfo::DestroyableWalls)) {
-            GetRouteInfo(RouteInfo::DestroyableWalls).FinishPoints = destroyableWalls;
-            toWalls->Enabled = !destroyableWalls.empty();
-        }
-    }
+    if (isDestroyableWall && !tile->IsDestroyable()) MatchDestroyableWalls();
     isTerrainDirty = true;
 }
 
 void Field::UpdateFlowField(bool forceUpdate) {
     ReadTerrain();
     for (auto& [index, flowField] : flowFields) {
-        if (index == RouteInfo::Barricades) continue;
+        flowField->isStale = index >= RouteInfo::ToTile;
+        if (flowField->isStale || index == RouteInfo::Barricades) continue;
         // Bosses walk as the map was at the start: barricades don't turn them away.
         const bool isDue = index == RouteInfo::Boss ? forceUpdate : forceUpdate || flowField->Enabled;
         if (!isDue) continue;

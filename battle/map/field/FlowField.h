@@ -43,6 +43,7 @@ public:
     const RouteInfo& Route() const { return route; }
 
     bool Enabled = true;
+    bool isStale = false;  // the ground has changed since; only ways to single tiles wait like this
     const int RouteIndex;
 
 private:

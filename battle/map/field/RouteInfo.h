@@ -10,8 +10,9 @@ struct RouteInfo {
     static constexpr int LineFlow = 10;           // 10, 11 …: from one point of a loop to the next
     static constexpr int DestroyableWalls = 100;  // on the ground only
     static constexpr int Barricades = 200;
-    static constexpr int Boss = 300;   // the map's second one, on terrain as it was at the start
-    static constexpr int Extra = 500;  // 500 + k: to chosen tiles
+    static constexpr int Boss = 300;     // the map's second one, on terrain as it was at the start
+    static constexpr int Extra = 500;    // 500 + k: to chosen tiles
+    static constexpr int ToTile = 1000;  // and on: to one tile each
 
     int Index = -1;
     int StartPointID = -1;

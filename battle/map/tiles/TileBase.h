@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/format/MapDataStruct.h"
@@ -76,8 +77,10 @@ public:
     bool IsCollisionDecoration_Box = false;
     float bannedUntil = 0.0f;  // game time up to which its trap can be neither sold nor upgraded
     SkillImage skillImage = SkillImage::None;
-    bool isLane = false;  // enemies will walk here
-    int look = 0;         // chooses among its drawings, also after it was moved
+    bool isLane = false;                   // enemies will walk here
+    bool isGray = false;                   // of a map piece that isn't confirmed yet
+    std::vector<DecorationData> pictures;  // decorations that only lie there
+    int look = 0;                          // chooses among its drawings, also after it was moved
 
     RailTileType railTileType = RailTileType::None;
     RailType railType = RailType::Cart;

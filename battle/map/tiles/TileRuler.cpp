@@ -218,7 +218,8 @@ const Sprite* TileRuler::Wall(const TileBase& tile) const {
 const Sprite* TileRuler::WallPaint(const TileBase& tile) const {
     if (tile.tileType != TileType::Wall) return nullptr;
     const std::uint32_t chance = Draw(tile, 5) % 20;
-    if (chance == 0 && tile.field->GetWallSimpleState(&tile) == 15 && !tile.IsOnlyDemoTrapBuildAvailable())
+    if (chance == 0 && tile.field && tile.field->GetWallSimpleState(&tile) == 15 &&
+        !tile.IsOnlyDemoTrapBuildAvailable())
         return toppers[Draw(tile, 6) % toppers.size()];
     if (chance < 1 || chance > 4) return nullptr;
     const auto [row, col] = Field::GetPositionFromHash(tile.look);

@@ -5,6 +5,7 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/waves/GameWaveList.h"
+#include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
@@ -55,6 +56,27 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(BattleScene, AnotherMapKeepsThePortalAndTheEnemiesOnTheirWay) {
+    Open("meadow");
+    game.RunSeconds(2.5f);
+    MapController& battle = MapController::Instance();
+    Field& field = battle.GetField();
+    const Ref<Unit> enemy = &Enemy(UnitType::Peasant);
+    const Vec2 start = enemy->RootPosition();
+    const Ref<Trap> trap =
+        field.InstallTrap(field.GetTile(start.x, start.y - 3.0f), TrapType::Tar, Direction::Up, 8);
+    ASSERT_TRUE(trap);
+    battle.GetExFlowFieldWithTile(start);
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    game.RunFrames(5);
+    field.Init(battle.mapData);
+    EXPECT_FALSE(trap);
+    EXPECT_TRUE(battle.GetExFlowFieldWithTile(start));
+    game.RunSeconds(2.0f);
+    EXPECT_TRUE(battle.portalPlayer);
+    EXPECT_GT(Distance(enemy->RootPosition(), start), 0.5f);
+}
 
 TEST_F(BattleScene, AChainOfKillsPaysWhenNobodyLooks) {
     Open("meadow");

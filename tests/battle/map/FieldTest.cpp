@@ -209,6 +209,27 @@ TEST(Field, GrowsAtAnySide) {
     EXPECT_EQ(map.field.GetFlowField(0)->GetIntegrationValue(0, 0), 4);
 }
 
+TEST(Field, NothingPointsAtARemovedTile) {
+    TestField map("A009");
+    Tile& middle = *map.field.GetTile(0, 1);
+    const int way = map.field.WayToTile(middle).RouteIndex;
+    map.field.RemoveTile(&middle);
+    map.field.RemoveTile(map.field.GetTile(0, 3));
+    EXPECT_FALSE(map.field.GetTile(0, 1));
+    EXPECT_FALSE(map.field.GetTile(0, 0)->ConnectedTiles[0]);
+    EXPECT_FALSE(map.field.GetFlowField(way));
+    EXPECT_TRUE(map.field.GetRouteInfo(0).FinishPoints.empty());
+}
+
+TEST(Field, AWayToATileFollowsTheGround) {
+    TestField map("000 A09");
+    const int way = map.field.WayToTile(*map.field.GetTile(0, 2)).RouteIndex;
+    EXPECT_EQ(map.field.GetFlowField(way)->GetIntegrationValue(0, 0), 2);
+    map.field.GetTile(0, 1)->ChangeTileType(TileType::Wall, true);
+    map.RunFrames(1);
+    EXPECT_EQ(map.field.GetFlowField(way)->GetIntegrationValue(0, 0), 4);
+}
+
 TEST(Field, AUsedTileForgetsWhatItWas) {
     TestField map("A19");
     const Vec2 place = Field::GetTilePosition(0, 1);

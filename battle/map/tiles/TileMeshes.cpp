@@ -1,0 +1,206 @@
+#include "battle/map/tiles/TileMeshes.h"
+
+#include <algorithm>
+#include <span>
+
+#include "battle/map/tiles/TileBase.h"
+#include "battle/map/tiles/TileRuler.h"
+#include "core/state/GameManager.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/time/FrameTime.h"
+
+namespace {
+
+constexpr double ShimmerSeconds = 0.6;
+constexpr std::size_t MostQuads = 16000;  // that 16 bits can number
+
+/// 0 1 2, 0 2 3, 4 5 6 …
+const std::vector<std::uint16_t>& QuadIndices() {
+    static const std::vector<std::uint16_t> indices = [] {
+        std::vector<std::uint16_t> made;
+        for (std::size_t quad = 0; quad < MostQuads; ++quad) {
+            for (const std::size_t corner : {0, 1, 2, 0, 2, 3})
+                made.push_back(static_cast<std::uint16_t>(4 * quad + corner));
+        }
+        return made;
+    }();
+    return indices;
+}
+
+/// A run of walls from top to bottom is painted at once, over whoever stands behind its lowest block.
+int PaintedRow(const TileBase& tile, int row) {
+    constexpr std::size_t Below = 6;
+    for (const TileBase* wall = &tile;
+         wall->IsWall() && wall->ConnectedTiles[Below] && wall->ConnectedTiles[Below]->IsWall();
+         wall = wall->ConnectedTiles[Below])
+        --row;
+    return row;
+}
+
+float TurnTowards(const TileBase& gate) {
+    constexpr std::array<std::pair<std::size_t, float>, 4> Ways = {
+        {{6, 0.0f}, {0, 90.0f}, {4, -90.0f}, {2, 180.0f}}};
+    for (const auto& [direction, degrees] : Ways) {
+        const TileBase* next = gate.ConnectedTiles[direction];
+        if (next && next->IsPassable && !next->IsStartingPoint) return degrees;
+    }
+    return 0.0f;
+}
+
+/// The meadow, when the battle belongs to no chapter.
+Chapter CurrentChapter() {
+    Chapter meadow;
+    meadow.wall = meadow.floor = meadow.lava = 1;
+    const Chapter* chapter = DataManager::Instance().GetData<Chapter>(GameManager::Instance().chapterTheme);
+    return chapter ? *chapter : meadow;
+}
+
+}  // namespace
+
+TileMeshes::TileMeshes() = default;
+TileMeshes::~TileMeshes() = default;
+
+// ---- Drawing
+
+void TileMeshes::Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const {
+    const std::vector<Strip>& strips = layers[static_cast<std::size_t>(layer)];
+    const int last = static_cast<int>(strips.size()) - 1;
+    for (int i = row == AllRows ? last : std::min(row, last); i >= std::max(row, 0); --i) {
+        const Strip& strip = strips[static_cast<std::size_t>(i)];
+        if (view && (strip.top + place.offset.y < view->y || strip.bottom + place.offset.y > view->Top()))
+            continue;
+        strip.Draw(list, place);
+    }
+}
+
+void TileMeshes::Strip::Draw(DrawList& list, const Affine& place) const {
+    static std::vector<Vertex> moved;  // kept for its memory
+    const bool isInPlace = place.offset == Vec2{} && place.x == Vec2{1.0f, 0.0f};
+    const int phase = static_cast<int>(Time().now / ShimmerSeconds) % 2;
+    for (const Mesh& mesh : meshes) {
+        if (mesh.phase >= 0 && mesh.phase != phase) continue;
+        if (!isInPlace) {
+            moved = mesh.vertices;
+            for (Vertex& vertex : moved)
+                vertex.position = place * vertex.position;
+        }
+        Paint paint;
+        paint.gray = mesh.isGray ? 1.0f : 0.0f;
+        const std::span<const std::uint16_t> indices(QuadIndices().data(), mesh.vertices.size() / 4 * 6);
+        list.AddMesh(mesh.texture, isInPlace ? mesh.vertices : moved, indices, paint);
+    }
+}
+
+// ---- Choosing the drawings
+
+void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
+    if (!ruler) ruler = std::make_unique<TileRuler>(CurrentChapter());
+    for (std::vector<Strip>& strips : layers)
+        strips.assign(static_cast<std::size_t>(tiles.Height()), {});
+    Row line;
+    for (int row = 0; row < tiles.Height(); ++row) {
+        line.clear();
+        for (int col = 0; col < tiles.Width(); ++col) {
+            if (tiles(row, col)) line.push_back(tiles(row, col));
+        }
+        PaintGround(line, row);
+        PaintWalls(line, row);
+        PaintTop(line, row, hasRim);
+    }
+    for (int row = 0; row < tiles.Height(); ++row) {
+        for (int col = 0; col < tiles.Width(); ++col) {
+            if (tiles(row, col)) PaintDecorations(*tiles(row, col), row);
+        }
+    }
+}
+
+TileMeshes::Strip& TileMeshes::StripOf(Layer layer, int row) {
+    return layers[static_cast<std::size_t>(layer)][static_cast<std::size_t>(row)];
+}
+
+void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float degrees, int phase,
+                            Vec2 offset) {
+    if (!sprite) return;
+    const Vec2 middle = tile.GetObject().LocalPosition() + offset;
+    if (meshes.empty()) bottom = top = middle.y;
+    if (meshes.empty() || meshes.back().texture != sprite->texture || meshes.back().phase != phase ||
+        meshes.back().isGray != tile.isGray)
+        meshes.push_back({sprite->texture, phase, tile.isGray, {}});
+    std::vector<Vertex>& vertices = meshes.back().vertices;
+    const Vec2 low = Vec2{sprite->drawn.x, sprite->drawn.y} - sprite->pivot;
+    const Vec2 high = low + sprite->drawn.Size();
+    const auto add = [&](Vec2 corner, Vec2 uv) {
+        const Vec2 place = middle + Rotated(corner * WorldPerPixel, degrees);
+        vertices.push_back({place, uv, Color{}});
+        bottom = std::min(bottom, place.y);
+        top = std::max(top, place.y);
+    };
+    add(low, sprite->uvMin);
+    add({high.x, low.y}, {sprite->uvMax.x, sprite->uvMin.y});
+    add(high, sprite->uvMax);
+    add({low.x, high.y}, {sprite->uvMin.x, sprite->uvMax.y});
+}
+
+void TileMeshes::PaintGround(const Row& tiles, int row) {
+    Strip& strip = StripOf(Layer::Ground, row);
+    // Layer by layer, so that pictures of one texture come together.
+    float degrees = 0.0f;
+    const auto paint = [&](auto choose, int phase = -1) {
+        for (const TileBase* tile : tiles) {
+            degrees = 0.0f;
+            const Sprite* sprite = choose(*tile);
+            strip.Add(sprite, *tile, degrees, phase);
+        }
+    };
+    paint([this](const TileBase& tile) { return ruler->Floor(tile); });
+    paint([this](const TileBase& tile) { return ruler->River(tile); });
+    for (const int phase : {0, 1})
+        paint([this, phase](const TileBase& tile) { return ruler->Shimmer(tile, phase); }, phase);
+    paint([this](const TileBase& tile) { return ruler->Plank(tile); });
+    paint([this](const TileBase& tile) { return ruler->Lane(tile); });
+    paint([&](const TileBase& tile) { return ruler->Rail(tile, degrees); });
+    paint([this](const TileBase& tile) { return ruler->Dress(tile); });
+    paint([this](const TileBase& tile) { return ruler->Shade(tile); });
+}
+
+void TileMeshes::PaintWalls(const Row& tiles, int row) {
+    const auto paint = [&](const Sprite* (TileRuler::*choose)(const TileBase&) const) {
+        for (const TileBase* tile : tiles) {
+            if (!tile->IsWall() && tile->tileType != TileType::Obstacle) continue;
+            StripOf(Layer::Walls, PaintedRow(*tile, row)).Add((*ruler.*choose)(*tile), *tile);
+        }
+    };
+    for (const auto choose : {&TileRuler::Floor, &TileRuler::WallShade, &TileRuler::Wall,
+                              &TileRuler::WallPaint, &TileRuler::Obstacle})
+        paint(choose);
+}
+
+void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {
+    constexpr std::array<std::pair<std::size_t, float>, 4> Edges = {
+        {{2, 0.0f}, {6, 180.0f}, {4, 90.0f}, {0, -90.0f}}};
+    Strip& strip = StripOf(Layer::Top, row);
+    for (const TileBase* tile : tiles) {
+        if (tile->IsStartingPoint) strip.Add(ruler->Gate(*tile), *tile, TurnTowards(*tile));
+        for (const auto& [direction, degrees] : Edges) {
+            if (hasRim && !tile->ConnectedTiles[direction]) strip.Add(ruler->Rim(), *tile, degrees);
+        }
+        strip.Add(ruler->SkillArea(*tile), *tile);
+        strip.Add(ruler->SkillSpot(*tile), *tile);
+    }
+}
+
+void TileMeshes::PaintDecorations(const TileBase& tile, int row) {
+    if (tile.InstalledTrap) return;
+    for (const DecorationData& picture : tile.pictures) {
+        const bool isStanding = tile.IsWall() || picture.Layer == "Unit";
+        const Layer layer = picture.Layer == "OnWall" ? Layer::Top
+                            : isStanding              ? Layer::Walls
+                                                      : Layer::Things;
+        StripOf(layer, PaintedRow(tile, row))
+            .Add(ruler->Decoration(*picture.Name), tile, static_cast<float>(picture.Rotation), -1,
+                 {picture.OffsetX, picture.OffsetY});
+    }
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "battle/map/field/Grid.h"
+#include "engine/draw/DrawList.h"
+
+class Texture;
+class TileBase;
+class TileRuler;
+
+/// The drawings of a block of tiles, each where its tile lies within the block. They change seldom, so they
+/// are kept as meshes, one a row and layer, and rows out of sight cost nothing.
+class TileMeshes {
+public:
+    /// In the order in which they are painted.
+    enum class Layer { Ground, Things, Walls, Top };
+    static constexpr int AllRows = -1;
+
+    TileMeshes();
+    ~TileMeshes();
+
+    /// `hasRim`: a soft shadow lies along its edges. Cells may be empty.
+    void Build(const Grid<const TileBase*>& tiles, bool hasRim);
+    /// Lower rows over higher ones. `view`: rows outside it are left out.
+    void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
+
+private:
+    /// Pictures from one texture.
+    struct Mesh {
+        const Texture* texture;
+        int phase;  // -1: always there; 0 and 1 take turns
+        bool isGray;
+        std::vector<Vertex> vertices;
+    };
+    struct Strip {
+        std::vector<Mesh> meshes;
+        float bottom = 0.0f;
+        float top = 0.0f;
+
+        void Add(const Sprite* sprite, const TileBase& tile, float degrees = 0.0f, int phase = -1,
+                 Vec2 offset = {});
+        void Draw(DrawList& list, const Affine& place) const;
+    };
+    using Row = std::vector<const TileBase*>;
+
+    Strip& StripOf(Layer layer, int row);
+    void PaintGround(const Row& tiles, int row);
+    void PaintWalls(const Row& tiles, int row);
+    void PaintTop(const Row& tiles, int row, bool hasRim);
+    void PaintDecorations(const TileBase& tile, int row);
+
+    std::unique_ptr<TileRuler> ruler;
+    std::array<std::vector<Strip>, 4> layers;
+};
