@@ -90,6 +90,22 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
                       Contains("ModeBuffSheet, row 1, func: nothing is called _goldMode_Gold")));
 }
 
+TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
+    ChangedTables tables;
+    tables.Replace("tables/RewardSheet.csv", "0,2,\"20, 8\",\"0, 0\"", "0,1,\"20, 8\",\"0, 1\"");
+    tables.Replace("tables/PackSheet.csv", "goldcardpack,goldcardpack,3", "newbiepack,goldcardpack,1");
+    tables.Replace("tables/TotalRecharge.csv", "\n5,5,", "\n5,10,");
+    tables.Replace("tables/ShopSheet.csv", ",207,", ",206,");
+    EXPECT_THAT(CheckTables(tables.Load()),
+                AllOf(Contains("RewardSheet, row 101, count: a draw gives 2"),
+                      Contains("RewardSheet, row 101, rdTypeList: a random card of grade 1 may be any card "
+                               "here; name the card"),
+                      Contains("PackSheet, row 14010, type: a pack without a page must be of type 3"),
+                      Contains("PackSheet, row 14010, paymentID: newbiepack has another price elsewhere"),
+                      Contains("TotalRecharge, row 5, day: this row is day 5"),
+                      Contains("RewardSheet, row 206, rdValueKey: 5004 is no epic card")));
+}
+
 TEST(Terms, StandInEveryLanguage) {
     for (const auto& file : std::filesystem::directory_iterator("content/terms")) {
         const std::string address = "terms/" + file.path().filename().string();

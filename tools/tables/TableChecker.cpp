@@ -13,6 +13,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Numbers.h"
+#include "tools/tables/OfferChecker.h"
 #include "tools/tables/TableRules.h"
 
 namespace {
@@ -313,7 +314,10 @@ std::set<std::string> ParametersIn(const std::string& text) {
 }  // namespace
 
 std::vector<std::string> CheckTables(const TBDataManager& tables) {
-    return TableChecker(tables).Check();
+    std::vector<std::string> faults = TableChecker(tables).Check();
+    for (std::string& fault : OfferChecker(tables).Check())
+        faults.push_back(std::move(fault));
+    return faults;
 }
 
 std::vector<std::string> CheckTerms(std::string_view csv, const std::string& address) {

@@ -103,6 +103,7 @@ constexpr auto Ranges = std::to_array<RangeRule>({
     {"Levels", "df", 1},
     {"Levels", "LevelDifficulty", 1, 3},
     {"MapCellSheet", "weight", 1},
+    {"NeutralUnit", "HP", 1},
     {"NoobSevenDayMissions", "blongDay", 1, 7},
     {"RewardSheet", "rdRate", 0.0001},
     {"TrapCharacter", "characterNumber", 1, 2},
@@ -176,4 +177,19 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"UnitSheet", 2051, 2072},
     {"UnitSkillSheet", 3011, 3011},
     {"UpgradeConsume", 1, 99},
+});
+
+/// Rows whose rewards wait until a feature has opened. All others may reach a player on the first day.
+struct OpeningRule {
+    std::string_view sheet;
+    int first;
+    int last;
+    int function;  // row of `Function`
+};
+constexpr auto Openings = std::to_array<OpeningRule>({
+    {"ChallengeShop", 1, 999, 222},
+    {"MonopolyCellReward", 1, 999, 223},
+    {"RewardSheet", 131, 145, 218},
+    {"RewardSheet", 251, 260, 222},
+    {"TimeShop", 501, 999, 206},
 });

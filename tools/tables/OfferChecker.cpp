@@ -1,0 +1,212 @@
+#include "tools/tables/OfferChecker.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "data/tables/EquipmentSheets.h"
+#include "data/tables/GuideSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/PackSheets.h"
+#include "data/tables/RewardSheets.h"
+#include "data/tables/ShopSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/base/Numbers.h"
+#include "tools/tables/TableRules.h"
+
+namespace {
+
+constexpr int EpicGrade = 3;
+constexpr int EpicPool = 11552;
+constexpr int FirstDrawnOffer = 11562, LastDrawnOffer = 11566;
+constexpr int LightningPack = 14002;
+constexpr int ShopOnly = 3;  // the kind of pack that is never pushed
+constexpr auto PacksWithPage = std::to_array({14001, 14002, 14003, 14004, 14005, 14008, 14009, 14011});
+/// Chests of which the shop takes a single record.
+constexpr auto DrawnOnce =
+    std::to_array({11541, 11542, 11543, 11544, 11551, 11552, 11562, 11563, 11564, 11565, 11566});
+
+template <class T>
+const T* CellOf(const SheetBase& sheet, std::size_t place, std::string_view name) {
+    const auto column = std::ranges::find(sheet.Columns(), name, &Column::name);
+    if (column == sheet.Columns().end() || *column->type->info != typeid(T)) return nullptr;
+    return static_cast<const T*>(column->In(sheet.ReadAt(place)));
+}
+
+std::set<int> RowsOfChest(const ShopSheet* chest) {
+    if (!chest) return {};
+    return {Truncate(chest->arg1), Truncate(chest->arg2), Truncate(chest->arg3), Truncate(chest->arg4)};
+}
+
+/// As many as it has candidates; without repeats, as many as it has different things.
+int RecordsDrawnFrom(const RewardSheet& row) {
+    if (row.extractType != 0) return static_cast<int>(row.rdTypeList.size());
+    std::set<std::pair<int, int>> things;
+    for (std::size_t i = 0; i < std::min(row.rdTypeList.size(), row.rdValueKey.size()); ++i)
+        things.emplace(row.rdTypeList[i], row.rdValueKey[i]);
+    return static_cast<int>(things.size());
+}
+
+}  // namespace
+
+std::vector<std::string> OfferChecker::Check() {
+    CollectRewards();
+    CheckDrawCounts();
+    CheckRandomCards();
+    CheckKeys();
+    CheckEpicPool();
+    CheckDailyOffers();
+    CheckPacks();
+    CheckPrices();
+    CheckRechargeDays();
+    CheckPromises();
+    return std::move(faults);
+}
+
+void OfferChecker::CollectRewards() {
+    for (const SheetType& type : SheetTypes()) {
+        const SheetBase* sheet = tables.FindSheet(type.name);
+        for (std::size_t place = 0; sheet && place < sheet->Size(); ++place) {
+            for (const std::string day : {"", "1", "2", "3"}) {
+                const auto* types = CellOf<std::vector<int>>(*sheet, place, "rdTypeList" + day);
+                const auto* keys = CellOf<std::vector<int>>(*sheet, place, "rdKeyList" + day);
+                if (!keys) keys = CellOf<std::vector<int>>(*sheet, place, "rdValueKey" + day);
+                for (std::size_t i = 0; types && keys && i < std::min(types->size(), keys->size()); ++i)
+                    rewards.push_back({type.name, sheet->KeyAt(place),
+                                       static_cast<ShowRewardType>((*types)[i]), (*keys)[i]});
+            }
+        }
+    }
+}
+
+/// `count` is only shown: it says nothing to the draw.
+void OfferChecker::CheckDrawCounts() {
+    std::set<int> drawnOnce;
+    for (const int chest : DrawnOnce)
+        drawnOnce.merge(RowsOfChest(tables.Get<ShopSheet>(chest)));
+    for (const RewardSheet& row : tables.GetList<RewardSheet>()) {
+        if (drawnOnce.contains(row.id) || row.count == RecordsDrawnFrom(row)) continue;
+        Report("RewardSheet", row.id, "count", "a draw gives " + std::to_string(RecordsDrawnFrom(row)));
+    }
+}
+
+/// Whoever owns fewer than two cards of the grade gets any card at all, the rarest as well.
+void OfferChecker::CheckRandomCards() {
+    for (const Reward& reward : rewards) {
+        if (reward.type != ShowRewardType::RandomCard || reward.key == 0) continue;
+        const int progress = ProgressBefore(reward);
+        const auto isOwned = [&](const TrapSheet& trap) {
+            return trap.cardQuality == reward.key && trap.unlock == 1 && trap.unlockParam.size() == 2 &&
+                   10900 + 100 * trap.unlockParam[0] + trap.unlockParam[1] <= progress;
+        };
+        if (std::ranges::count_if(tables.GetList<TrapSheet>(), isOwned) >= 2) continue;
+        Report(
+            reward.sheet, reward.row, "rdTypeList",
+            "a random card of grade " + std::to_string(reward.key) + " may be any card here; name the card");
+    }
+}
+
+int OfferChecker::ProgressBefore(const Reward& reward) const {
+    for (const OpeningRule& rule : Openings) {
+        if (rule.sheet != reward.sheet || reward.row < rule.first || reward.row > rule.last) continue;
+        if (const Function* feature = tables.Get<Function>(rule.function)) return feature->need;
+    }
+    for (const Levels& level : tables.GetList<Levels>()) {  // in the order of play
+        const bool paysIt = level.firstRewards3 == reward.row || level.ThreeStarRewards == reward.row;
+        if (reward.sheet == "RewardSheet" && paysIt) return level.Need;
+    }
+    return 0;
+}
+
+void OfferChecker::CheckKeys() {
+    for (const Consumables& key : tables.GetList<Consumables>()) {
+        const auto givesIt = [&](const Reward& reward) {
+            return reward.type == ShowRewardType::ChestKey && reward.key == key.id;
+        };
+        if (std::ranges::none_of(rewards, givesIt)) Report("Consumables", key.id, "id", "nothing gives it");
+    }
+}
+
+std::vector<OfferChecker::Reward> OfferChecker::RewardsOfChest(int shopRow) const {
+    const std::set<int> rows = RowsOfChest(tables.Get<ShopSheet>(shopRow));
+    std::vector<Reward> found = rewards;
+    std::erase_if(found, [&](const Reward& reward) {
+        return reward.sheet != "RewardSheet" || !rows.contains(reward.row);
+    });
+    return found;
+}
+
+void OfferChecker::CheckEpicPool() {
+    for (const Reward& reward : RewardsOfChest(EpicPool)) {
+        const TrapSheet* card =
+            reward.type == ShowRewardType::Card ? tables.Get<TrapSheet>(reward.key) : nullptr;
+        if (!card || card->cardQuality != EpicGrade)
+            Report(reward.sheet, reward.row, "rdValueKey", std::to_string(reward.key) + " is no epic card");
+    }
+}
+
+/// An offer is the first record of its draw.
+void OfferChecker::CheckDailyOffers() {
+    for (int offer = FirstDrawnOffer; offer <= LastDrawnOffer; ++offer) {
+        for (const Reward& reward : RewardsOfChest(offer)) {
+            if (reward.type == ShowRewardType::RandomEquipmentBluePrint)
+                Report(reward.sheet, reward.row, "rdTypeList",
+                       "of random blueprints an offer keeps one kind only");
+        }
+    }
+}
+
+void OfferChecker::CheckPacks() {
+    for (const PushPack& push : tables.GetList<PushPack>()) {
+        for (const int id : push.pack) {
+            const PackSheet* pack = tables.Get<PackSheet>(id);
+            if (pack && pack->type != ShopOnly && std::ranges::count(PacksWithPage, id) == 0)
+                Report("PackSheet", id, "type", "a pack without a page must be of type 3");
+        }
+    }
+    const PackSheet* pack = tables.Get<PackSheet>(LightningPack);
+    if (!pack) return;
+    const RewardSheet* row = tables.Get<RewardSheet>(Truncate(pack->arg1));
+    if (!row || row->rdValueKey.empty() || row->rdValueKey.front() != pack->factor)
+        Report("PackSheet", pack->id, "arg1", "its rewards must begin with the card that `factor` names");
+}
+
+/// A store knows one price for a product.
+void OfferChecker::CheckPrices() {
+    std::map<std::string, float> prices;
+    const auto check = [&](std::string_view sheet, int row, const std::string& product, float price) {
+        if (!product.empty() && prices.emplace(product, price).first->second != price)
+            Report(sheet, row, "paymentID", product + " has another price elsewhere");
+    };
+    for (const ShopSheet& row : tables.GetList<ShopSheet>())
+        check("ShopSheet", row.id, row.paymentID, row.PurchaseConsumptionQuantity1);
+    for (const PackSheet& row : tables.GetList<PackSheet>())
+        check("PackSheet", row.id, row.paymentID, row.PurchaseConsumptionQuantity);
+    for (const SignInPack& row : tables.GetList<SignInPack>())
+        check("SignInPack", row.id, row.paymentID, row.PurchaseConsumptionQuantity);
+    for (const TimeShop& row : tables.GetList<TimeShop>())
+        check("TimeShop", row.id, row.paymentID, row.costCount);
+}
+
+/// Days with a purchase are counted up to the number of rows.
+void OfferChecker::CheckRechargeDays() {
+    int day = 0;
+    for (const TotalRecharge& row : tables.GetList<TotalRecharge>()) {
+        if (row.day != ++day)
+            Report("TotalRecharge", row.id, "day", "this row is day " + std::to_string(day));
+    }
+}
+
+/// What the code does whatever the row says.
+void OfferChecker::CheckPromises() {
+    constexpr int RocketItem = 17012;
+    const Equipment* item = tables.Get<Equipment>(RocketItem);
+    if (item && item->arg2desc_en.find("50%") == std::string::npos)
+        Report("Equipment", RocketItem, "arg2desc", "the rocket's traits cost 50% less");
+}
+
+void OfferChecker::Report(std::string_view sheet, int row, std::string_view column,
+                          const std::string& problem) {
+    faults.push_back(std::string(sheet) + ", row " + std::to_string(row) + ", " + std::string(column) + ": " +
+                     problem);
+}
