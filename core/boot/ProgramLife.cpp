@@ -6,6 +6,7 @@
 #include "engine/system/Input.h"
 
 void ProgramLife::OnFrame() {
+    saveWarning.Watch();
     for (const InputEvent& event : Input::Events()) {
         const bool isLeft = event.kind == InputKind::Background || event.kind == InputKind::Quit;
         if (isLeft) PlayerData::Instance().SaveNow();

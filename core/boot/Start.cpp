@@ -16,7 +16,6 @@
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
-#include "data/tables/LevelSheets.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Languages.h"
@@ -62,6 +61,16 @@ void UseServiceAddresses() {
     RemoteSettings<RemoteSettingsData>::serviceAddress = addresses.remoteSettings;
     Network::serverUrl = addresses.storage;
     Globality::RankingServerUrl = addresses.ranking;
+}
+
+std::string TextAboutSheets(const std::vector<std::string>& sheets) {
+    constexpr std::size_t mostNamed = 3;
+    std::string names;
+    for (std::size_t i = 0; i < sheets.size() && i <= mostNamed; ++i)
+        names += (i > 0 ? ", " : "") + (i < mostNamed ? sheets[i] : "…");
+    TextParameters parameters;
+    parameters["SHEETS"] = names;
+    return Languages::Translate("Start_SheetBroken", parameters);
 }
 
 void PlayClickSound(Button& button) {
@@ -122,7 +131,8 @@ bool Start::IsOutsideDone() const {
 Task<> Start::LoadSave() {
     while (!Preferences::IsUsable()) {
         Tools::SetLanguage();  // the device's: the player's own is in the save
-        co_await AskToRetry("Start_SaveOutOfReach");
+        co_await AskToRetry(
+            Languages::Translate(Preferences::IsTaken() ? "Start_SaveTaken" : "Start_SaveOutOfReach"));
         Preferences::Reopen();
     }
     Guarded("save", [] { PlayerData::Instance().Init(); });
@@ -156,18 +166,18 @@ void Start::MatchRemoteSettings() {
 Task<> Start::LoadTables() {
     DataManager& tables = DataManager::Instance();
     tables.Init();
-    while (tables.GetRowDataList<Levels>().empty()) {
-        co_await AskToRetry("Start_ContentBroken");
+    while (!tables.MissingSheets().empty()) {
+        co_await AskToRetry(TextAboutSheets(tables.MissingSheets()));
         TBDataManager read;
         read.Load();
         tables.Use(std::move(read));
     }
 }
 
-Task<> Start::AskToRetry(std::string term) {
+Task<> Start::AskToRetry(std::string text) {
     co_await Until([this] { return static_cast<bool>(loadingView); });
     bool isToRetry = false;
-    loadingView->ShowProblem(term, [&isToRetry] { isToRetry = true; });
+    loadingView->ShowProblem(text, [&isToRetry] { isToRetry = true; });
     co_await Until([&isToRetry] { return isToRetry; });
 }
 

@@ -19,7 +19,7 @@ private:
     void LoadData();
     void MatchRemoteSettings();
     Task<> LoadTables();
-    Task<> AskToRetry(std::string term);
+    Task<> AskToRetry(std::string text);
     void InitFeatures();
     void MatchFirstRun();
     Routine UpdateProgress();

@@ -16,6 +16,7 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
+#include "data/tables/LevelSheets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
@@ -35,11 +36,30 @@ std::int64_t UtcSeconds() {
     return Truncate64(DeviceClock::UtcMilliseconds() / 1000.0);
 }
 
+/// Amounts that read as 0 from a null, instead of staying what they were.
+constexpr std::array Amounts = {"level",      "chestLv",        "chestExp",      "exp",
+                                "gold",       "challengeCoin",  "gem",           "talent",
+                                "talentCost", "qualityBonus",   "quantityBonus", "goldBonus",
+                                "power",      "goldModeTicket", "cardModeTicket"};
+
+Json ParseRecord(const std::string& text) {
+    Json json = ParseJson(text);
+    for (const char* name : Amounts) {
+        if (json.contains(name) && json[name].is_null()) json[name] = 0;
+    }
+    return json;
+}
+
+/// `mark`: a member that every version has written. Without it the text is something else, such as "{}".
 template <class Record>
-std::optional<Record> Read(const std::string& text, std::string_view name) {
+std::optional<Record> Read(const std::string& text, std::string_view name, const char* mark) {
     if (text.empty()) return std::nullopt;
     try {
-        return FromJson<Record>(text);
+        const Json json = ParseRecord(text);
+        if (!json.contains(mark)) throw std::runtime_error(std::string("there is no ") + mark);
+        Record record;
+        ReadJson(json, record);
+        return record;
     } catch (const std::exception& problem) {
         LogError(std::string(name) + " can't be read: " + problem.what());
         return std::nullopt;
@@ -71,8 +91,12 @@ struct MemberReader {
 };
 
 void ReadWhatServes(const std::string& text, PlayerDataStruct& data) {
-    const Json json = Json::parse(text, nullptr, false);
-    if (!json.is_object()) return;
+    Json json;
+    try {
+        json = ParseRecord(text);
+    } catch (const std::exception&) {
+        return;  // nothing of it serves
+    }
     MemberReader reader{json};
     Describe(reader, data);
 }
@@ -80,7 +104,7 @@ void ReadWhatServes(const std::string& text, PlayerDataStruct& data) {
 /// The stored record. What can't be read of it is as the last start found it, else as a new player has it.
 PlayerDataStruct ReadRecord() {
     const std::string text = Preferences::GetText(RecordKey);
-    if (auto record = Read<PlayerDataStruct>(text, RecordKey)) {
+    if (auto record = Read<PlayerDataStruct>(text, RecordKey, "level")) {
         Preferences::SetText(LastGoodKey, text);
         return std::move(*record);
     }
@@ -104,7 +128,8 @@ void PlayerData::Init() {
     isInit = true;
     data = ReadRecord();
     data.Repair();
-    dayPlayTimeData = Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey).value_or(DayPlayTime{});
+    dayPlayTimeData =
+        Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey, "dayPlayTime").value_or(DayPlayTime{});
     FixPatch();
 }
 
@@ -156,7 +181,7 @@ std::string PlayerData::ToText() const {
 }
 
 bool PlayerData::Adopt(const std::string& json) {
-    auto record = Read<PlayerDataStruct>(json, "The other copy of the save");
+    auto record = Read<PlayerDataStruct>(json, "The other copy of the save", "level");
     if (!record || record->level < 1) return false;  // an error's answer reads as a record without anything
     data = std::move(*record);
     data.Repair();
@@ -167,12 +192,29 @@ void PlayerData::ResetAccount() {
     data = NewPlayer();
     data.hasGuide = true;
     FixPatch();
+    Preferences::SetText(LastGoodKey, ToText());  // the old account must not come back
+    Preferences::Remove(UnreadableKey);
     Save();
 }
 
 void PlayerData::ResetCache() {
     FixPatch();
+    DropUnknownRows();
     GenerateGradeCardDict();
+}
+
+/// The part of the repair that needs the tables.
+void PlayerData::DropUnknownRows() {
+    const DataManager& tables = DataManager::Instance();
+    if (!tables.MissingSheets().empty()) return;
+    if (std::erase_if(data.equipAll, [](const EquipItem& item) { return !GetEquipmentByEquipId(item->Id); }) >
+        0)
+        data.RebuildEquip();
+    if (!tables.GetData<Chapter>(data.chapterProgress)) {
+        const Levels* won = tables.GetData<Levels>(data.missionProgress);
+        data.chapterProgress = won ? won->Chapter : tables.GetRowDataList<Chapter>().front().id;
+    }
+    if (!tables.GetData<Chapter>(data.chapter)) data.chapter = data.chapterProgress;
 }
 
 void PlayerData::FixPatch() {

@@ -255,6 +255,7 @@ private:
     void Write();
     /// False, with a line in the log, when that much is not held.
     static bool MaySpend(std::int64_t held, std::int64_t amount, std::string_view what);
+    void DropUnknownRows();
     void ChangePower(int change);
     void RiseOneLevel();
     void MeetUnitsOf(TrapType trap);

@@ -4,6 +4,9 @@
 #include <set>
 
 #include "core/remote/Version.h"
+#include "core/time/DeviceClock.h"
+#include "data/save/PlayerData.h"
+#include "engine/base/Numbers.h"
 
 namespace {
 
@@ -30,6 +33,21 @@ void PlayerDataStruct::SetDefaultValue() {
 }
 
 namespace {
+
+/// Far beyond every cap, and small enough for all formulas.
+constexpr int HighestLevel = 1000;
+constexpr int HighestLayer = 100;
+constexpr int MostOfACount = 1'000'000'000;
+
+void KeepLevel(int& level) {
+    level = std::clamp(level, 1, HighestLevel);
+}
+
+template <class Key>
+void KeepBetween(OrderedMap<Key, int>& numbers, int least, int most) {
+    for (auto& [key, number] : numbers)
+        number = std::clamp(number, least, most);
+}
 
 bool IsCard(TrapType trap) {
     return trap >= TrapType::Dart && trap < TrapType::Count;
@@ -58,14 +76,13 @@ void RepairCards(PlayerDataStruct& data) {
         return std::ranges::find(data.cardCollection, trap) != data.cardCollection.end();
     });
     for (const TrapType trap : data.cardCollection) {
-        int& level = data.trapLv[trap];
-        level = std::max(level, 1);
+        KeepLevel(data.trapLv[trap]);
         data.cardCount[trap];
     }
     NoneNegative(data.cardCount);
-    for (auto& [trap, grade] : data.cardQuality)
-        grade = std::clamp(grade, 0, 4);
-    data.cardGear = std::max(data.cardGear, -1);
+    KeepBetween(data.cardQuality, 0, 4);
+    KeepBetween(data.cardLayer, -1, HighestLayer);
+    if (data.cardGear < -1) data.cardGear = 0;  // -1 would have the cards converted once more
 }
 
 void RepairHeroes(PlayerDataStruct& data) {
@@ -75,9 +92,8 @@ void RepairHeroes(PlayerDataStruct& data) {
         if (!hero) continue;
         hero->id = static_cast<RoleType>(role);
         owned.push_back(hero->id);
-        hero->Lv = std::max(hero->Lv, 1);
-        for (auto& [skill, level] : hero->skillLv)
-            level = std::max(level, 1);
+        KeepLevel(hero->Lv);
+        KeepBetween(hero->skillLv, 1, HighestLevel);
     }
     if (owned.empty()) {
         owned.push_back(RoleType::WastelandMercenary);
@@ -87,28 +103,42 @@ void RepairHeroes(PlayerDataStruct& data) {
 }
 
 void RepairItems(PlayerDataStruct& data) {
-    std::erase(data.equipAll, nullptr);
+    std::erase_if(data.equipAll,
+                  [](const EquipItem& item) { return !item || item->Id < 0 || item->Id > MostOfACount; });
     for (const EquipItem& item : data.equipAll) {
         item->Quality = std::clamp(item->Quality, QualityState::Gray, QualityState::Golden);
         item->Star = std::clamp(item->Star, 0, 4);
-        item->Level = std::max(item->Level, 1);
+        item->Level = std::clamp(item->Level, 1, PlayerData::GetMaxLevel(*item));
     }
     data.RebuildEquip();
+}
+
+void RepairProgress(PlayerDataStruct& data) {
+    constexpr int mostStars = 3, lastPiggyBank = 2;
+    constexpr double dayMilliseconds = 86'400'000.0;
+    KeepLevel(data.level);
+    for (OrderedMap<int, int>* stars : {&data.missionStar, &data.goldModeStar, &data.cardModeStar})
+        KeepBetween(*stars, 0, mostStars);
+    data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
+    data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
+    const double now = DeviceClock::UtcMilliseconds();
+    if (static_cast<double>(data.powerTime) > now + dayMilliseconds)
+        data.powerTime = Truncate64(now);  // else no stamina until then
 }
 
 }  // namespace
 
 void PlayerDataStruct::Repair() {
     NotNegative(videoCount, levelPoint, chestExp, exp, gold, challengeCoin, gem, talent, talentCost, power,
-                powerTime, goldModeTicket, cardModeTicket, videoTicketCount, piggyBankCount, piggyBankStep,
+                powerTime, goldModeTicket, cardModeTicket, videoTicketCount, piggyBankCount,
                 shopData.equipmentChestTicket);
-    level = std::max(level, 1);
+    RepairProgress(*this);
     NoneNegative(blueprint);
     NoneNegative(compoundMar);
     NoneNegative(chestKeyDict);
     if (talentStudy.size() > TalentTypeCount) talentStudy.resize(TalentTypeCount);
     for (int& learned : talentStudy)
-        NotNegative(learned);
+        learned = std::clamp(learned, 0, HighestLevel);
     RepairCards(*this);
     RepairHeroes(*this);
     RepairItems(*this);

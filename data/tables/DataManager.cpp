@@ -1,6 +1,7 @@
 #include "data/tables/DataManager.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/Tools.h"
 #include "data/tables/CardSheets.h"
@@ -18,6 +19,10 @@ constexpr int FirstTrapUpgrade = 5001;
 constexpr int FirstRole = 1001;
 constexpr int FirstTalent = 8001;
 constexpr int FirstChestKey = 51;
+/// No rule reads them.
+constexpr auto SpareSheets = std::to_array<std::string_view>(
+    {"SupriseLotteryEventMission", "SupriseLotteryEventUnlockReward", "SupriseLotteryExchangeRewards",
+     "SupriseLotteryShop", "TileSheet", "TrapBreakthroughSheet", "WavaSheet", "WeChatBuy"});
 
 }  // namespace
 
@@ -34,6 +39,16 @@ void DataManager::Init() {
 void DataManager::Use(TBDataManager loaded) {
     tables = std::move(loaded);
     isInit = true;
+}
+
+std::vector<std::string> DataManager::MissingSheets() const {
+    std::vector<std::string> missing;
+    for (const SheetType& type : SheetTypes()) {
+        const SheetBase* sheet = tables.FindSheet(type.name);
+        if ((!sheet || sheet->Size() == 0) && std::ranges::count(SpareSheets, type.name) == 0)
+            missing.emplace_back(type.name);
+    }
+    return missing;
 }
 
 const TrapSheet* DataManager::GetTrapSheetByType(TrapType type) const {

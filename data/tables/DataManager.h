@@ -43,6 +43,8 @@ public:
     bool IsInit() const { return isInit; }
     /// Instead of `Init`: tables that are loaded already, for tests and tools.
     void Use(TBDataManager loaded);
+    /// Those that the game can't do without, and that are broken or empty.
+    std::vector<std::string> MissingSheets() const;
 
     template <class Row>
     const Row* GetData(int key) const {

@@ -47,7 +47,7 @@ std::unique_ptr<SheetBase> TBDataManager::LoadSheet(const SheetType& type) {
 
     for (const std::string& fault : faults)
         LogError("[Tabulon] " + address + ": " + fault);
-    LogError("[Tabulon] SheetError:" + std::string(type.name) + ": the game runs without these rows");
+    LogError("[Tabulon] SheetError:" + std::string(type.name));
     brokenSheets.emplace_back(type.name);
     return nullptr;
 }

@@ -1,7 +1,13 @@
 #include "engine/system/Preferences.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/file.h>
+#include <unistd.h>
 
+#include <atomic>
+#include <cerrno>
+#include <chrono>
 #include <condition_variable>
 #include <filesystem>
 #include <map>
@@ -81,6 +87,11 @@ public:
         Check(sqlite3_wal_checkpoint_v2(file.get(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr));
     }
 
+    /// Moves the log into the file and gives its room back, as far as that goes.
+    void FreeLog() {
+        sqlite3_wal_checkpoint_v2(file.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+    }
+
     /// The file as it is now, under another name.
     void CopyTo(const std::string& path) {
         sqlite3_stmt* copy = Prepare("VACUUM INTO ?");
@@ -133,6 +144,26 @@ private:
     sqlite3_stmt* removal = nullptr;
 };
 
+/// Keeps other programs from a file. The system lifts it when this one ends, however it ends.
+class FileLock {
+public:
+    explicit FileLock(const std::string& path)
+        : handle(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+        isTaken = handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    }
+    ~FileLock() {
+        if (handle >= 0) close(handle);
+    }
+    FileLock(const FileLock&) = delete;
+
+    /// By another program.
+    bool IsTaken() const { return isTaken; }
+
+private:
+    int handle;
+    bool isTaken = false;
+};
+
 /// Writes changes in the order in which they come. When the disk is slow, several frames become one
 /// transaction. Before the first of them it copies the file as this start has found it.
 class Writer {
@@ -172,6 +203,8 @@ public:
         return !hasFailed;
     }
 
+    bool HasFailed() const { return hasFailed; }
+
     /// What went wrong since the last call, for the log.
     std::string TakeProblem() {
         const std::lock_guard lock(mutex);
@@ -179,23 +212,30 @@ public:
     }
 
 private:
+    static constexpr std::chrono::seconds RetryTime{2};
+
     void Run() {
         std::string noCopy = KeepCopy();
         std::unique_lock lock(mutex);
         problem = std::move(noCopy);
         while (true) {
-            wake.wait(lock, [&] { return hasWork || isEnding; });
-            if (!hasWork) return;
+            const auto isWanted = [&] { return hasWork || isEnding; };
+            if (hasFailed) {
+                wake.wait_for(lock, RetryTime, isWanted);
+            } else {
+                wake.wait(lock, isWanted);
+            }
+            if (isEnding && !hasWork) return;
             hasWork = false;
             isWriting = true;
             const int flushes = flushesWanted;
             Changes changes = std::exchange(waiting, {});
             lock.unlock();
-            std::string fault = Write(changes, flushes > flushesDone);
+            std::string fault = Write(changes, flushes > flushesDone || hasFailed);
             lock.lock();
-            hasFailed = !fault.empty();
+            const bool hadFailed = hasFailed.exchange(!fault.empty());
             if (hasFailed) {
-                problem = std::move(fault);
+                if (!hadFailed) problem = std::move(fault);
                 waiting.merge(changes);  // to try again with the next ones; what was set meanwhile is newer
             }
             flushesDone = flushes;
@@ -215,7 +255,14 @@ private:
         }
     }
 
+    /// On a full disk, the room that the log takes may be all that is missing.
     std::string Write(const Changes& changes, bool durably) {
+        if (WriteOnce(changes, durably).empty()) return {};
+        database->FreeLog();
+        return WriteOnce(changes, durably);
+    }
+
+    std::string WriteOnce(const Changes& changes, bool durably) {
         try {
             if (!changes.empty()) database->Write(changes);
             if (durably) database->MakeDurable();
@@ -236,7 +283,7 @@ private:
     int flushesDone = 0;
     bool hasWork = false;
     bool isWriting = false;
-    bool hasFailed = false;
+    std::atomic<bool> hasFailed = false;
     bool isEnding = false;
     std::thread thread;  // last, so that it finds everything made
 };
@@ -244,6 +291,7 @@ private:
 struct Store {
     Values values;
     Changes changes;  // of this frame
+    std::unique_ptr<FileLock> lock;
     std::unique_ptr<Writer> writer;
     std::string path;
 };
@@ -268,8 +316,6 @@ bool IsEmptied(const std::string& path) {
 
 /// Reads everything and starts to write. False when the file is broken; other problems may pass.
 bool Attach(Store& store, const std::string& path) {
-    std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     try {
         auto database = std::make_unique<Database>(path);
         store.values = database->Read();
@@ -305,6 +351,10 @@ void Preferences::Open(const std::string& path) {
     Store& store = TheStore();
     store.path = path;
     if (path.empty()) return;
+    std::error_code ignored;
+    std::filesystem::create_directories(Folder(), ignored);
+    store.lock = std::make_unique<FileLock>(path + ".lock");
+    if (IsTaken()) return LogWarning(path + " is in use by another program");
     if (!IsEmptied(path) && Attach(store, path)) return;
     KeepAside(path);
     std::error_code hasNoCopy;
@@ -319,6 +369,14 @@ bool Preferences::IsUsable() {
     return TheStore().writer || TheStore().path.empty();
 }
 
+bool Preferences::IsTaken() {
+    return TheStore().lock && TheStore().lock->IsTaken();
+}
+
+bool Preferences::IsFailing() {
+    return TheStore().writer && TheStore().writer->HasFailed();
+}
+
 void Preferences::Reopen() {
     Open(std::string(TheStore().path));
 }
@@ -329,6 +387,7 @@ std::filesystem::path Preferences::Folder() {
 
 void Preferences::Close() {
     if (TheStore().writer) Flush();
+    TheStore().writer.reset();  // before its lock
     TheStore() = {};
 }
 

@@ -16,6 +16,10 @@ namespace Preferences {
 void Open(const std::string& path);
 /// False when the file is there but can't be opened, as on a full disk: nothing set now outlasts the program.
 bool IsUsable();
+/// Not usable because another running program has the file.
+bool IsTaken();
+/// The disk refuses what was set. It is kept, and tried again every few seconds and with every `Flush`.
+bool IsFailing();
 /// Tries the same file again, and forgets what was set without it.
 void Reopen();
 /// Where the file lies: the place for whatever else the program keeps.

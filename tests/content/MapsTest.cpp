@@ -1,7 +1,9 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/WayCheck.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -16,6 +18,7 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
         const BattleContext battle;
         Field& field = game.Create(address).Add<Field>();
         ASSERT_NO_THROW(field.Init(ReadMap(LoadText(address)))) << address;
+        EXPECT_NO_THROW(CheckWays(field)) << address;
         for (const auto& [index, route] : field.RouteInfos()) {
             if (index >= RouteInfo::DestroyableWalls) break;
             EXPECT_FALSE(route.StartingPoints.empty()) << address << ", route " << index;
@@ -50,4 +53,34 @@ TEST(Content, EveryLevelHasWavesForTheRoutesOfItsMap) {
     std::ranges::for_each(tables.GetRowDataList<GoldModeLevels>(), check);
     std::ranges::for_each(tables.GetRowDataList<CardModeLevels>(), check);
     std::ranges::for_each(tables.GetRowDataList<GuideLevels>(), check);
+}
+
+TEST(Content, AGateThatNobodyCanLeaveIsRefusedWithItsPlace) {
+    TestGame game;
+    game.BeginPlaying();
+    const auto check = [&](const std::string& cells, const std::string& more = "") {
+        const BattleContext battle;
+        Field& field = game.Create("map").Add<Field>();
+        field.Init(ReadMap(R"({"route": [["A", "9"]], "field": [")" + cells + "\"]" + more + "}"));
+        CheckWays(field);
+    };
+    const auto refused = [](const char* text) {
+        return testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(text));
+    };
+    EXPECT_NO_THROW(check("A2@09")) << "they fly, or break through";
+    EXPECT_THAT([&] { check("A0109"); }, refused("route 1: no way leads from row 0, column 0 to the portal"));
+    EXPECT_THAT([&] { check("A1000", R"(, "lineFlowPoint": [[0, 2], [0, 4]])"); }, refused("to the loop"));
+}
+
+TEST(Content, WavesThatWouldNeverEndAreRefusedWithTheirPlace) {
+    TestGame game;
+    game.BeginPlaying();
+    const std::pair<std::string, std::string> cases[] = {
+        {R"({"useOriginalWaves": true})", "there is no wave"},
+        {R"({"maxWaveCount": -1})", "\"maxWaveCount\" is below 0"},
+        {R"({"waves": [{"spawn": [{"type": 0, "count": 2147483647}]}]})",
+         "entry 1: \"count\" must be from 0 to 1000"}};
+    for (const auto& fault : cases)
+        EXPECT_THAT([&] { ReadWaves(fault.first); },
+                    testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(fault.second)));
 }

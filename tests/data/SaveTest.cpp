@@ -64,10 +64,12 @@ TEST(Save, ReadsBackWhatItWrote) {
 }
 
 TEST(Save, OlderRecordsKeepTheirMeaning) {
-    TestPlayer player(R"({"playerName":"Old","gold":null,"forgotten":[1],"cardCollection":[0,1],
+    TestPlayer player(
+        R"({"playerName":"Old","level":1,"power":null,"gold":null,"forgotten":[1],"cardCollection":[0,1],
                           "cardCount":{"0":7,"1":5},"trapLv":{"0":20,"1":null}})");
     EXPECT_EQ(player->data.gold, 0);
     EXPECT_EQ(player->data.challengeModeProgress, 1);
+    EXPECT_EQ(player->data.power, 0);
     EXPECT_EQ(player->data.version, "0.95");
     player->MatchDayData();
     EXPECT_EQ(player->data.cardGear, 12) << "spare cards become gears";
@@ -92,6 +94,44 @@ TEST(Save, WhatMakesNoSenseIsPutRight) {
     ASSERT_EQ(data.equipAll.size(), 2u);
     EXPECT_EQ(data.equipAll.front()->Quality, QualityState::Golden);
     EXPECT_EQ(data.curEquip.Size(), 1u) << "one of a kind is worn";
+}
+
+TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
+    TestPlayer player(
+        R"({"level":2147483647,"cardGear":-7,"cardCollection":[0],"cardCount":{"0":9},"cardLayer":{"0":2147483647},
+        "chapter":7,"chapterProgress":2147483647,"missionProgress":11103,"missionStar":{"11001":99},"powerTime":9223372036854775807,
+        "dayKillCount":9223372036854775807,"roleDatas":{"0":{"Lv":2147483647},"1":null},"equipAll":[{"i":500},null,{"l":2147483647}]})");
+    player->MatchDayData();
+    PlayerDataStruct& data = player->data;
+    EXPECT_EQ(data.level, 1000);
+    EXPECT_EQ(data.cardGear, 0);
+    EXPECT_EQ(player->GetCardCount(TrapType::Dart), 9) << "spare cards are converted once only";
+    EXPECT_EQ(player->GetCardLayer(TrapType::Dart), 100);
+    EXPECT_EQ(data.chapter, 102);
+    EXPECT_EQ(data.missionStar[11001], 3);
+    EXPECT_LT(data.powerTime, TestGame::Start + TestGame::Day);
+    EXPECT_EQ(player->GetRoleLv(data.curUsedRole), 1000) << "a null beside it costs nothing";
+    ASSERT_EQ(data.equipAll.size(), 1u);
+    EXPECT_EQ(data.equipAll.front()->Level, 10);
+}
+
+TEST(Save, WhatIsNoRecordLeavesTheLastGoodOneAndAResetForgetsIt) {
+    TestPlayer player;
+    player->data.gold = 50;
+    player->Save();
+    player.Restart();
+    ExpectedErrors::Expect("PLAYER_DATA can't be read");
+    for (const std::string& text :
+         {std::string("{}"), std::string(100'000, '[') + std::string(100'000, ']')}) {
+        Preferences::SetText("PLAYER_DATA", text);
+        player.Restart();
+        EXPECT_EQ(player->data.gold, 50);
+    }
+    player->ResetAccount();
+    player.Stored();
+    Preferences::SetText("PLAYER_DATA", "{}");
+    player.Restart();
+    EXPECT_EQ(player->data.gold, 0);
 }
 
 TEST(Save, AnUnreadableRecordIsPutAsideAndTheLastGoodOneServes) {

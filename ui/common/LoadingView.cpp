@@ -56,10 +56,9 @@ void LoadingView::OnClose() {
     isOverShow = false;
 }
 
-void LoadingView::ShowProblem(std::string_view term, std::function<void()> retry) {
-    GUIManager::Instance().ShowUI<ConfirmView>(
-        UIName::ConfirmView, [=, text = Languages::Translate(term)](auto& page) {
-            page.Show(text, {});
-            page.CloseTickCallBack += retry;  // whichever button closes it
-        });
+void LoadingView::ShowProblem(const std::string& text, std::function<void()> retry) {
+    GUIManager::Instance().ShowUI<ConfirmView>(UIName::ConfirmView, [=](auto& page) {
+        page.Show(text, {});
+        page.CloseTickCallBack += retry;  // whichever button closes it
+    });
 }

@@ -14,7 +14,7 @@ public:
     void OnFrame() override;
 
     /// Something is wrong that the player may be able to mend: says so, and tries again when told to.
-    void ShowProblem(std::string_view term, std::function<void()> retry);
+    void ShowProblem(const std::string& text, std::function<void()> retry);
 
     bool isOverShow = false;
 

@@ -8,6 +8,7 @@
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/PortalPlayer.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/WayCheck.h"
 #include "battle/map/tiles/Surroundings.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/modes/rules/GameModeBase.h"
@@ -93,11 +94,11 @@ Routine MapController::StartBattle() {
         MatchGameMode(mode->ChooseLevel());
         gameModeControl = std::move(mode);
         InitMap();
+        WithFile(WaveAddress(), [this] { InitWaves(); });
     } catch (const std::exception& problem) {
         GiveUp(problem.what());
         co_return;
     }
-    InitWaves();
     InitWaterWava();
     InitCameraMove();
     game.bloodStone =
@@ -187,27 +188,15 @@ void MapController::InitMap() {
     field->OnTilesReplaced += {this, &MapController::MatchTiles};
     WithFile(MapAddress(), [this] {
         field->Init(mapData);
-        CheckWays();
+        CheckWays(*field);
     });
-}
-
-void MapController::CheckWays() const {
-    const bool isLoop = field->IsRouteExists(RouteInfo::LineFlow);
-    for (const auto& [index, route] : field->RouteInfos()) {
-        if (index >= RouteInfo::DestroyableWalls) break;
-        const std::string place = "route " + std::to_string(index + 1);
-        if (route.StartingPoints.empty()) throw std::runtime_error(place + " has no start in \"field\"");
-        if (route.FinishPoints.empty() && !isLoop)
-            throw std::runtime_error(place + " has no portal in \"field\"");
-    }
-    if (!field->IsRouteExists(0) && !isLoop)
-        throw std::runtime_error("there is no way for the enemies in \"route\"");
 }
 
 void MapController::InitWaves() {
     spawnManager = std::make_shared<SpawnManager>();
     spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
     waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
+    if (WaveTypes().empty()) throw std::runtime_error("no wave brings anybody");
     ChooseSmallUnit();
 }
 

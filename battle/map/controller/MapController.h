@@ -131,8 +131,6 @@ private:
     void MatchGameMode(const BattleSetup& setup);
     void ReadFiles();
     void InitMap();
-    /// Throws std::runtime_error when the enemies can't come, or have nowhere to go.
-    void CheckWays() const;
     void InitWaves();
     void ChooseSmallUnit();
     std::vector<UnitType> WaveTypes() const;

@@ -57,11 +57,27 @@ void CheckType(UnitType type, const std::string& place) {
     throw std::runtime_error(place + ": there is no unit " + std::to_string(static_cast<int>(type)));
 }
 
+void CheckRange(double value, int most, const std::string& place) {
+    if (value < 0.0 || value > most)
+        throw std::runtime_error(place + " must be from 0 to " + std::to_string(most));
+}
+
+void CheckSpawn(const SpawnData& spawn, const std::string& place) {
+    constexpr int mostUnits = 1000, longestSeconds = 600;
+    CheckType(spawn.Type, place);
+    for (const UnitType type : spawn.Types)
+        CheckType(type, place + ", \"types\"");
+    CheckRange(std::max(spawn.Count, 0), mostUnits, place + ": \"count\"");
+    CheckRange(std::max(spawn.Interval, 0.0f), longestSeconds, place + ": \"interval\"");
+}
+
 void CheckWave(const WaveData& wave, const std::string& place) {
     if (!wave.Spawns) throw std::runtime_error(place + " has no \"spawn\"");
     for (std::size_t i = 0; i < wave.Spawns->size(); ++i)
-        CheckType((*wave.Spawns)[i].Type, place + ", \"spawn\", entry " + std::to_string(i + 1));
+        CheckSpawn((*wave.Spawns)[i], place + ", \"spawn\", entry " + std::to_string(i + 1));
     if (wave.HasBoss) CheckType(wave.Boss, place + ", \"boss\"");
+    for (const int share : wave.SpawnPercentagePerRoute.value_or(std::vector<int>()))
+        CheckRange(share, 100, place + ": \"spawnPercentagePerRoute\"");
 }
 
 }  // namespace
@@ -69,6 +85,9 @@ void CheckWave(const WaveData& wave, const std::string& place) {
 StageWaveData ReadWaves(const std::string& text) {
     StageWaveData stage;
     ReadJson(WithKnownKeys(ParseJson(text)), stage);
+    if (stage.MaxWaveCount < 0) throw std::runtime_error("\"maxWaveCount\" is below 0");
+    if (stage.UseOriginalWaves && stage.Waves.empty())
+        throw std::runtime_error("there is no wave in \"waves\"");
     for (std::size_t i = 0; i < stage.Waves.size(); ++i)
         CheckWave(stage.Waves[i], "\"waves\", entry " + std::to_string(i + 1));
     for (const UnitType type : stage.allowedUnitTypes.value_or(std::vector<UnitType>()))

@@ -1,8 +1,12 @@
 #include "core/boot/Start.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -12,13 +16,16 @@
 #include "core/time/DailyTimer.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -42,7 +49,24 @@ protected:
         return seconds;
     }
 
+    /// Empty while none is asked.
+    static std::string Question() {
+        if (!UIManager::Instance().IsOpen(UIName::ConfirmView)) return "";
+        return GUIManager::Instance()
+            .GetUI(UIName::ConfirmView)
+            ->FindBelow("txt_info")
+            ->Find<Text>()
+            ->GetText();
+    }
+
+    void TryAgain() {
+        GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Find<Button>()->Click();
+        game.RunSeconds(5.0f);
+    }
+
     TestGame game;
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("pegs-start-" + std::to_string(getpid()));
 };
 
 }  // namespace
@@ -73,8 +97,6 @@ TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
 }
 
 TEST_F(GameStart, WaitsForASaveThatIsOutOfReach) {
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("pegs-start-" + std::to_string(getpid()));
     std::ofstream(folder) << "no folder";
     ExpectedErrors::Expect("unable to open database file");
     Preferences::Open(folder / "save.sqlite");
@@ -83,12 +105,81 @@ TEST_F(GameStart, WaitsForASaveThatIsOutOfReach) {
     EXPECT_EQ(ActiveSceneName(), "Start") << "the player would begin anew";
 
     std::filesystem::remove(folder);
-    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Find<Button>()->Click();
-    game.RunSeconds(5.0f);
+    TryAgain();
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_TRUE(std::filesystem::exists(folder / "save.sqlite"));
     Preferences::Close();
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(GameStart, WaitsWhileAnotherProgramHasTheSave) {
+    int pipeEnds[2];
+    ASSERT_EQ(pipe(pipeEnds), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        Preferences::Open(folder / "save.sqlite");
+        Preferences::SetInt("won", 3);
+        if (Preferences::Flush() && write(pipeEnds[1], "!", 1) == 1) sleep(60);
+        _exit(1);
+    }
+    close(pipeEnds[1]);
+    char ready = 0;
+    ASSERT_EQ(read(pipeEnds[0], &ready, 1), 1);
+    close(pipeEnds[0]);
+    Preferences::Open(folder / "save.sqlite");
+    OpenScene("Start");
+    game.RunSeconds(1.0f);
+    EXPECT_THAT(Question(), testing::HasSubstr("running already"));
+
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    TryAgain();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(Preferences::GetInt("won"), 3);
+    Preferences::Close();
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(GameStart, ASaveThatTheDiskRefusesIsToldAndWrittenLater) {
+    Preferences::Open(folder / "save.sqlite");
+    RunToNextScene();
+    game.RunSeconds(1.0f);
+    rlimit roomy{};
+    getrlimit(RLIMIT_FSIZE, &roomy);
+    const rlimit full{0, roomy.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    ExpectedErrors::Expect("cannot write");
+    PlayerData::Instance().data.gold = 4711;
+    PlayerData::Instance().SaveNow();
+    game.RunSeconds(0.5f);
+    const std::string question = Question();
+    setrlimit(RLIMIT_FSIZE, &roomy);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_THAT(question, testing::HasSubstr("can't be saved"));
+
+    for (int waited = 0; Preferences::IsFailing() && waited < 200; ++waited)
+        usleep(50'000);
+    EXPECT_FALSE(Preferences::IsFailing()) << "it tries again by itself";
+    Preferences::Reopen();
+    EXPECT_THAT(Preferences::GetText("PLAYER_DATA"), testing::HasSubstr("\"gold\":4711"));
+    Preferences::Close();
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(GameStart, EndsOnAPageThatNamesABrokenSheet) {
+    TBDataManager tables([](std::string_view address) {
+        return LoadText(address) +
+               (address == "tables/Chapter.csv" || address == "tables/WeChatBuy.csv" ? "x\n" : "");
+    });
+    ExpectedErrors::Expect("[Tabulon]");
+    tables.Load();
+    DataManager::Instance().Use(std::move(tables));
+    OpenScene("Start");
+    game.RunSeconds(5.0f);
+    EXPECT_THAT(Question(), testing::HasSubstr("damaged: Chapter."));
+    TryAgain();
+    EXPECT_EQ(ActiveSceneName(), "Menu");
 }
 
 TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {

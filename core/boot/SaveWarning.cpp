@@ -1,0 +1,49 @@
+#include "core/boot/SaveWarning.h"
+
+#include "core/state/GameManager.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace {
+
+constexpr double WarningSeconds = 60.0;
+
+bool IsFighting() {
+    return GameManager::Instance().GameState() == GameStateStruct::Gaming;
+}
+
+/// A word would go with the scene that is being left, or take the place of another question.
+bool MayInterrupt() {
+    if (!UIManager::IsLaunch()) return false;
+    const UIManager& pages = UIManager::Instance();
+    return pages.GetPageBean(UIName::ConfirmView) && !pages.IsOpen(UIName::ConfirmView) &&
+           !pages.IsOpen(UIName::LoadingView);
+}
+
+}  // namespace
+
+void SaveWarning::Watch() {
+    const bool isFailing = Preferences::IsFailing();
+    if ((!isFailing && !hasWarned) || !MayInterrupt()) return;
+    if (!isFailing) {
+        *this = {};
+        GUIManager::Instance().ShowTipViewByI2("Save_SafeAgain");
+    } else if (Time().realNow >= nextWarning || (wasInBattle && !IsFighting())) {
+        Warn();
+    }
+}
+
+/// A running battle is not covered: its question comes at the end.
+void SaveWarning::Warn() {
+    hasWarned = true;
+    wasInBattle = IsFighting();
+    nextWarning = Time().realNow + WarningSeconds;
+    if (wasInBattle) return GUIManager::Instance().ShowTipViewByI2("Save_Failing");
+    GUIManager::Instance().ShowConfirmView(Languages::Translate("Save_FailingQuestion"), [this] {
+        PlayerData::Instance().SaveNow();
+        nextWarning = 0.0;
+    });
+}
