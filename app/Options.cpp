@@ -35,6 +35,7 @@ constexpr OptionKind Kinds[] = {
     {"--size", "WxH", "size of the window, such as 1080x2340", ReadSize},
     {"--headless", "", "no window, no pictures", Set<&Options::isHeadless>},
     {"--fast", "", "as quickly as the processor can", Set<&Options::isFast>},
+    {"--log", "", "print the whole log", Set<&Options::hasLog>},
     {"--frames", "N", "end after N frames", Read<&Options::frames>},
     {"--scene", "NAME", "begin there; Gallery shows all that the game draws", Read<&Options::scene>},
     {"--save", "DIR", "keep the save in that folder", Read<&Options::save>},

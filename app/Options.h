@@ -10,6 +10,7 @@ struct Options {
     int height = 0;
     bool isHeadless = false;  // no window and no pictures
     bool isFast = false;      // as quickly as the processor can, with a fixed frame time
+    bool hasLog = false;      // else only warnings and errors are printed
     int frames = 0;           // ends after that many; 0: when the player quits
     std::string scene = "Start";
     std::string save;        // folder; empty: the player's own

@@ -23,6 +23,10 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Window.h"
+#include "services/analytics/CloudLog.h"
+#include "services/facade/SDKManager.h"
+#include "services/facade/ServiceAddresses.h"
+#include "services/platform/Platform.h"
 
 namespace {
 
@@ -103,6 +107,7 @@ void ReturnLargeBlocks() {
 int main(int count, char** words) {
     const std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
+    if (!options->hasLog) SetLogLevel(LogLevel::Warning);
     ReturnLargeBlocks();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
@@ -117,6 +122,8 @@ int main(int count, char** words) {
         SetScreenSize({static_cast<float>(options->width), static_cast<float>(options->height)});
     }
     Preferences::Open(SaveFolder(*options) + "save.sqlite");
+    Platform::folder = SaveFolder(*options);
+    if (options->hasLog) ErrorReporter::Init(ServiceAddresses::Game().errorLog);
 
     ChooseLanguage(options->language);
     GameRandom().Seed(options->seed ? options->seed : std::random_device{}());
@@ -124,6 +131,7 @@ int main(int count, char** words) {
     int exitCode = 1;
     {
         Scene scene;
+        if (options->scene != Options().scene) SDKManager::Instance().initSDK();  // else the start does it
         if (OpenScene(options->scene)) exitCode = Play(*options, scene, window.get());
         SaveGame();
     }

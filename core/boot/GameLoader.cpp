@@ -6,7 +6,7 @@
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/formulas/Globality.h"
-#include "services/facade/SocialManager.h"
+#include "services/ads/AdsLogDataMgr.h"
 #include "ui/common/LoadingView.h"
 
 namespace {
@@ -65,6 +65,6 @@ Task<> GameLoader::RemoteSettingsTask() {
 
 void GameLoader::RemoteSettingDone() {
     AcceptRemoteConfig(RemoteSettings<RemoteSettingsData>::Instance().Data());
-    SocialManager::Instance().InitAds();
+    AdsLogDataMgr::Init();
     GameManager::Instance().MatchRemote();
 }

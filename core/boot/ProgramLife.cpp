@@ -4,6 +4,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Input.h"
+#include "services/facade/SDKListener.h"
 
 void ProgramLife::OnFrame() {
     saveWarning.Watch();
@@ -11,6 +12,8 @@ void ProgramLife::OnFrame() {
         const bool isLeft = event.kind == InputKind::Background || event.kind == InputKind::Quit;
         if (isLeft) PlayerData::Instance().SaveNow();
         if (isLeft || event.kind == InputKind::Foreground) SuspendSound(isLeft);
-        if (event.kind == InputKind::Foreground) TimerSvc::Instance().OnReturnFromBackground();
+        if (event.kind != InputKind::Foreground) continue;
+        TimerSvc::Instance().OnReturnFromBackground();
+        SDKListener::OnForeground();
     }
 }

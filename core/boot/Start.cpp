@@ -33,9 +33,11 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
 #include "online/ranking/RankingSystem.h"
-#include "services/analytics/IAPLogDataMgr.h"
+#include "services/facade/SDKManager.h"
 #include "services/facade/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
+#include "services/store/IAPLogDataMgr.h"
+#include "services/store/IAPManager.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/LoadingView.h"
 #include "ui/guide/GuideView.h"
@@ -103,6 +105,8 @@ Routine Start::InitGameSvc() {
     Tools::SetLanguage();
     SoundManager::Instance().Init(SoundContainer::Game());
 
+    IAPManager::Instance().SetGameReady(false);
+    Guarded("services", [] { SDKManager::Instance().initSDK(); });
     Guarded("account", [this] { LoadData(); });
     Log("云控数据初始化---");
     (void)GameLoader::Instance().InitAsyncServce();
@@ -115,6 +119,7 @@ Routine Start::InitGameSvc() {
     Guarded("remote settings", [this] { MatchRemoteSettings(); });
     co_await LoadTables();
     InitFeatures();
+    IAPManager::Instance().SetGameReady(true);
 
     delog::ColorLog(LogColor::Green, "[Start] DoLoadDataOver: 首次初始化异步服务完成");
     isWaitToJump = true;

@@ -11,16 +11,16 @@
 // What the remote-settings service may change in a running version of the game. Missing members keep these
 // defaults.
 
-struct BattlePassSeason {
+struct BattlePassSeasonTime {
     int season = -1;
     std::string startTime = "1970-01-01-00";
     std::string endTime = "1971-01-01-00";
 
-    FIELDS(BattlePassSeason, season, startTime, endTime);
+    FIELDS(BattlePassSeasonTime, season, startTime, endTime);
 };
 struct BattlePassRemoteSettingData {
     int currentSeason = 1;
-    OrderedMap<int, BattlePassSeason> seasonDic;
+    OrderedMap<int, BattlePassSeasonTime> seasonDic;
 
     FIELDS(BattlePassRemoteSettingData, currentSeason, seasonDic);
 };

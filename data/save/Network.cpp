@@ -6,7 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/system/Http.h"
-#include "services/facade/SocialManager.h"
+#include "services/account/CloudCopy.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ bool TakeStoredCopy(const std::string& reply) try {
 }  // namespace
 
 Task<> Network::Save() {
-    if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});
+    if (GameManager::Instance().hasLoginGoogle) CloudCopy::UploadIfOurs();
     if (!Globality::UseCloudStorage || serverUrl.empty() || openid.empty()) co_return;
     const std::string url = serverUrl + "vendrel/setStorage";
     Log("URL: " + url);

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+struct ShowRewardData;
+
 // What the game tells analytics about amounts, battles and pages. Every name is sent as it is spelled here,
 // also where it reads oddly.
 namespace DTLogEvent {
@@ -139,11 +141,62 @@ constexpr Source battlepass{"battlepass"}, battlepass_passBuy{"battlepass_passBu
     monopolyMission{"monopolyMission"}, monopolyShop{"monopolyShop"};
 }
 
+/// What the player does in a level of the campaign, each with its details.
+namespace level_ing {
+constexpr Source trap_build{"trap_build"};      // row
+constexpr Source trap_up{"trap_up"};            // row, level, new tier, option from 1, pre-placed "1" or "0"
+constexpr Source trap_down{"trap_down"};        // row, level, tier, pre-placed
+constexpr Source roleskill{"roleskill"};        // the skill type's name, level
+constexpr Source earlyrelease{"earlyrelease"};  // wave
+}  // namespace level_ing
+namespace level_finish {
+constexpr Source win{"win"}, fail{"fail"}, other{"other"};
+}
+/// The same in an endless run.
+namespace endless_challenge_ing {
+constexpr Source block_select{"block_select"};  // the piece's name
+constexpr Source buff_Select{"buff_Select"};    // row
+constexpr Source trap_buy{"trap_buy"};          // the trap type's name, count, price of all
+constexpr Source trap_sell{"trap_sell"};        // the trap type's name, count
+constexpr Source refresh{"refresh"};            // "trap", "buff" or "block"; by an ad "1", else "0"
+}  // namespace endless_challenge_ing
+namespace endless_challenge_end {
+constexpr Source stop{"stop"}, win{"win"}, lose{"lose"};
+}
+namespace extra_mode_end {
+constexpr Source gold{"gold"}, card{"card"};
+}
+namespace bp_type {
+constexpr Source freePass{"freePass"}, goldPass{"goldPass"};
+}
+
+/// Once a start.
+void LogUser_info();
 /// An offer to watch an advert can be seen.
 void Logad_in_view(Source scene);
 void Logresource_get(Source resource, Source source, double amount, const Details& details = {});
 void Logresource_spend(Source resource, Source source, double amount, const Details& details = {});
 /// `detail`: the level, where the page shows one.
 void Logui_enter(Source page, std::string_view detail = {});
+/// An item of the pass was claimed; `track` is a `bp_type`.
+void Logbattlepass(const std::vector<ShowRewardData>& rewards, Source track, int itemLevel);
+void Logbattlepass(Source track, int itemLevel, const std::string& bp_item);
+/// The number of the bonus that was picked at a level-up, or "All".
+void Logaccount_attribute(const std::string& attribute_content);
+
+// The first two say nothing outside of the campaign.
+void Loglevel_start(int roleId);
+void Loglevel_ing(Source action, const Details& details);
+void Loglevel_finish(Source result, int stars);
+
+/// After the run has been counted in `endlessPlayCount`.
+void Logendless_challenge_start();
+// These two say nothing outside of an endless run.
+void Logendless_challenge_ing(Source action, const Details& details);
+void Logendless_challenge_end(Source situation, int wave, int chestLevel = -1);
+void Logextra_mode_end(Source dungeon, int hard, bool isWin, bool isQuick, int stars);
+
+/// A line for each trap that has a level and a count of cards: "3-12-40".
+std::string CardLines();
 
 }  // namespace DTLogEvent

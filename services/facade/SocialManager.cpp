@@ -1,155 +1,189 @@
 #include "services/facade/SocialManager.h"
 
-#include <utility>
+#include <algorithm>
 
 #include "core/remote/RemoteSettings.h"
 #include "data/save/PlayerData.h"
+#include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
-#include "ui/badges/RedDotSystem.h"
+#include "meta/shop/PurchaseResultPopup.h"
+#include "services/account/CloudAccount.h"
+#include "services/account/CloudCopy.h"
+#include "services/analytics/Attribution.h"
+#include "services/analytics/CloudLog.h"
+#include "services/facade/SDKManager.h"
+#include "services/platform/DateText.h"
+#include "services/platform/Params.h"
+#include "services/platform/Platform.h"
+#include "services/store/IAPLogDataMgr.h"
+#include "services/store/IAPManager.h"
 #include "ui/pages/GUIManager.h"
 
-// ---- Analytics
-
-void SocialManager::LogEvent(std::string_view eventName, std::string_view data) {
-    services->SendEvent(eventName, {{"data", std::string(data)}});
-}
-
-void SocialManager::LogEvent_DIC(std::string_view eventName, const std::vector<DICLogEvent>& parameters) {
-    services->SendEvent(eventName, parameters);
-}
-
-// ---- Ads
-
-void SocialManager::RewardAdCheckTicket(std::function<void(bool)> onClose, std::string_view senceName,
-                                        std::string_view detailInfo) {
-    PlayerData& player = PlayerData::Instance();
-    if (player.data.videoTicketCount >= 1 && player.MinusVideoTicket(1, senceName)) return onClose(true);
-    RewardAd(std::move(onClose), senceName, detailInfo);
-}
-
-void SocialManager::RewardAd(std::function<void(bool)> onClose, std::string_view senceName,
-                             std::string_view detailInfo) {
-    if (doneAction) return;  // one ad at a time
-    GUIManager::Instance().ShowUI(UIName::WaitView);
-    doneAction = std::move(onClose);
-    services->ShowRewardedAd(senceName,
-                             [this, request = ++adRequest, scene = std::string(senceName),
-                              detail = std::string(detailInfo)](bool isOver, const std::string& error) {
-                                 if (request == adRequest && doneAction)
-                                     EndRewardAd(isOver, scene, detail, error);
-                             });
-}
-
-void SocialManager::EndRewardAd(bool isOver, std::string_view senceName, std::string_view detailInfo,
-                                const std::string& error) {
-    std::vector<DICLogEvent> report{
-        {"adtype", "RV"}, {"scene", std::string(senceName)}, {"detailInfo", std::string(detailInfo)}};
-    if (isOver) {
-        PlayerDataStruct& data = PlayerData::Instance().data;
-        ++data.videoCount;
-        ++data.dailyMission.dailyVideoCount;
-        ++data.IAP_LogEventData.online_videoCount;
-        report.push_back({"result", "success"});
-    } else {
-        report.push_back({"result", "fail"});
-        report.push_back({"error", error});
-        GUIManager::Instance().ShowTipViewByI2("Common_VideoItemReady");
-    }
-    GUIManager::Instance().CloseUI(UIName::WaitView);
-    LogEvent_DIC("cad_show", report);
-    std::exchange(doneAction, nullptr)(isOver);
-    OnCloseADEvent(isOver);
-}
-
-void SocialManager::CancalAdsTask() {
-    if (!doneAction) return;
-    LogEvent("maxAdsError", "maxIsNotCallback,info=");
-    GUIManager::Instance().CloseUI(UIName::WaitView);
-    std::exchange(doneAction, nullptr)(false);
-    OnCloseADEvent(false);
-}
-
-void SocialManager::ShowInterstitialAd(std::string_view placement, std::function<void()> onClose) {
-    services->ShowInterstitialAd(
-        [this, where = std::string(placement), onClose](bool isOver, const std::string&) {
-            LogEvent(isOver ? "BP_InsertedShow" : "BP_InsertedLost", where);
-            if (onClose) onClose();
-        });
-}
-
-// ---- Purchases
+// Ads are in the file beside this one.
 
 namespace {
 
-/// Days with a purchase bring gifts, each day once.
-void CountPurchaseDay() {
-    PlayerDataStruct& data = PlayerData::Instance().data;
-    if (!data.isPurchase && data.purchaseCount < data.maxPurchaseDay) {
-        data.isPurchase = true;
-        ++data.purchaseCount;
-        SocialManager::Instance().LogEvent("Game_TimeShop",
-                                           "RechargeDay" + std::to_string(data.purchaseCount));
+Task<> SendWithAttributes(std::string eventName, EventParameters parameters) {
+    while (!IAPLogDataMgr::Instance().IAPInit)
+        co_await GameSeconds(1.0f);
+    for (DICLogEvent& attribute : IAPLogDataMgr::GetCustomAttribute_DIC()) {
+        if (std::ranges::count(parameters, attribute.logKey, &DICLogEvent::logKey) == 0)
+            parameters.push_back(std::move(attribute));
     }
-    RedDotSystem::Instance().UpdateRedDotState("Menu_PeriodicGift");
+    SDKManager::LogEventDic(eventName, parameters);
+}
+
+ConnectGoogleData ReadBinding(const std::string& answer) {
+    try {
+        ConnectGoogleData binding = FromJson<ConnectGoogleData>(answer);
+        if (binding.state < 1 || binding.state > 3) binding.state = -1;
+        return binding;
+    } catch (const std::exception&) {
+        LogWarning("the answer to the sign-in can't be read");
+        return {};
+    }
+}
+
+void SetAccountId(const std::string& openId) {
+    SDKManager::SetForUser("accountId", {{"id", openId}});
 }
 
 }  // namespace
 
-void SocialManager::PaymentById(std::string_view id, std::function<void(bool)> onClose, std::string_view,
-                                std::string_view) {
-    services->Pay(id, [onClose = std::move(onClose)](bool isPaid) {
-        if (!isPaid) GUIManager::Instance().ShowTipViewByI2("Common_PayItemReady");
-        onClose(isPaid);
-        if (!isPaid) return;
-        CountPurchaseDay();
-        PlayerData::Instance().SaveNow();
+// ---- Analytics
+
+void SocialManager::LogEvent(std::string_view eventName, std::string_view data) {
+    SDKManager::logEvent(eventName, data);
+}
+
+void SocialManager::LogEvent_DIC(std::string_view eventName, const EventParameters& parameters) {
+    if (Platform::Instance().sinks->IsListening())
+        static_cast<void>(SendWithAttributes(std::string(eventName), parameters));
+}
+
+void SocialManager::LogEventAdjust(const std::string& eventName, const std::string& data) {
+    Attribution::LogCallbackEvent({{eventName, data}}, Attribution::TokenOf(eventName));
+}
+
+void SocialManager::AnalyticsUserSet(int ab) {
+    const std::string group = ab != 0 ? "B" : "A";
+    CloudLog::Instance().init(Params::Instance().cloudLogAppId + "_" + group);
+    SDKManager::SetForUser("userProperties", {{"versionType", group}});
+}
+
+int SocialManager::GetLoginDay() {
+    const LocalTime now = DeviceLocalTime();
+    const std::optional<LocalTime> first = ReadDateText(Preferences::GetText("FirstLoginDay"));
+    if (!first) Preferences::SetText("FirstLoginDay", DateText(now));
+    return Saturate32(std::chrono::abs(now - first.value_or(now)) / std::chrono::days(1) + 1);
+}
+
+// ---- Purchases
+
+void SocialManager::PaymentById(const PaidOrder& order, std::function<void(bool)> onClose) {
+    IAPManager::Instance().pay(order, [onClose](PayResult result) {
+        const bool isOnline = Platform::Instance().device->IsReachable();
+        GUIManager& pages = GUIManager::Instance();
+        if (result == PayResult::Deferred) pages.ShowTipViewByI2("Common_PayDeferred");
+        if (result == PayResult::Failed)
+            pages.ShowTipViewByI2(isOnline ? "Common_PayItemReady" : "Common_NotNetConnected");
+        onClose(result == PayResult::Paid);
     });
+}
+
+std::optional<PriceData> SocialManager::GetPriceDataById(std::string_view id) {
+    const auto& prices = IAPManager::Instance().Prices();
+    if (!prices) return PriceData();
+    const auto found = std::ranges::find(*prices, id, &PriceData::productId);
+    return found == prices->end() ? std::nullopt : std::optional(*found);
 }
 
 // ---- Who plays, and the copy in the cloud
 
 void SocialManager::GetOpenId(std::function<void(std::string)> onOver) {
-    if (std::string known = Preferences::GetText("OpenId"); !known.empty()) return onOver(std::move(known));
-    services->RequestOpenId([onOver = std::move(onOver)](std::string openId) {
-        if (!openId.empty()) Preferences::SetText("OpenId", openId);
+    if (std::string known = Preferences::GetText(Params::playerPrefs_open_id); !known.empty()) {
+        SetAccountId(known);
+        return onOver(std::move(known));
+    }
+    const auto heard = [onOver](std::string openId) {
+        if (!openId.empty()) Preferences::SetText(Params::playerPrefs_open_id, openId);
+        Instance().LogEvent("isVpn", Preferences::GetText(Params::playerPrefs_isVpn) + "_" +
+                                         Platform::Instance().device->Region() + "_" + openId);
+        SetAccountId(openId);
         onOver(std::move(openId));
-    });
+    };
+    SDKManager::Instance().getOpenId(heard, "");
 }
 
 bool SocialManager::MatchLoginState() const {
-    return Preferences::GetText("isBindGoogle") == "YES";
+    return Preferences::GetText(Params::playerPrefs_isBindGoogle) == "YES";
 }
 
 void SocialManager::ConnectToGoogle(std::function<void(ConnectGoogleData)> onOver) {
-    services->SignIn([onOver = std::move(onOver)](ConnectGoogleData answer) {
-        if (answer.state != -1) Preferences::SetText("isBindGoogle", "YES");
-        if (!answer.googleId.empty()) Preferences::SetText("OpenId", answer.googleId);
-        onOver(std::move(answer));
+    CloudCopy::Distrust();
+    SDKManager::Instance().bindGoogle([onOver](const std::string& answer) {
+        const ConnectGoogleData binding = ReadBinding(answer);
+        if (binding.state != -1 && !binding.googleId.empty()) {
+            Preferences::SetText(Params::playerPrefs_open_id, binding.googleId);
+            CloudAccount::Instance().setUserOpenId(binding.googleId);
+        }
+        onOver(binding);
     });
 }
 
 void SocialManager::CancelGoogle(std::function<void(bool)> onOver) {
-    Preferences::SetText("isBindGoogle", "NO");
-    onOver(true);
+    SDKManager::Instance().logout(std::move(onOver));
+}
+
+void SocialManager::GetUserNameWithGoogle(std::function<void(std::string)> action) {
+    SDKManager::Instance().GetUserNameWithGoogle(std::move(action));
+}
+
+void SocialManager::LoadCloudString(std::function<void(std::optional<std::string>)> onClose) {
+    CloudCopy::Read(std::move(onClose));
 }
 
 void SocialManager::SaveCloudData(std::function<void(bool)> onClose) {
-    services->WriteCloud(PlayerData::Instance().ToText(), std::move(onClose));
+    CloudCopy::Upload(std::move(onClose));
 }
 
 void SocialManager::LoadCloudData(std::function<void(bool)> onClose) {
-    services->ReadCloud([onClose = std::move(onClose)](const std::string& save) {
-        onClose(!save.empty() && PlayerData::Instance().Adopt(save));
-    });
+    CloudCopy::Read(
+        [onClose](const std::optional<std::string>& copy) { onClose(copy && CloudCopy::Adopt(*copy)); });
 }
 
 // ---- Pages of the platform
 
-bool SocialManager::OpenCommunity() {
-    const std::string& link = RemoteGlobality().discordPath;
-    return !link.empty() && services->OpenLink(link);
+void SocialManager::SetChainURL(const std::string& url) {
+    SDKManager::Instance().SetZLUrl(url);
 }
 
-void SocialManager::AnalyticsUserSet(int) {}
+void SocialManager::OpenChainView() {
+    SDKManager::Call("showDeepLinkView");
+}
 
-void SocialManager::InitAds() {}
+void SocialManager::AddChainRewardCount(int gems) {
+    PlayerData& player = PlayerData::Instance();
+    player.Init();
+    player.AddGemCount(gems, DTLogEvent::gem_get_source::chain);
+    player.SaveNow();
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
+        UIName::PurchaseResultPopup, [gems](auto& page) { page.SetReward(ShowRewardType::Gem, 1, gems); });
+}
+
+bool SocialManager::OpenCommunity() {
+    const std::string& link = RemoteGlobality().discordPath;
+    return link.starts_with("https://") && Platform::Instance().device->OpenLink(link);
+}
+
+void SocialManager::JumpToGoogleStore() {
+    SDKManager::Call("jumpToGooglePlay");
+}
+
+void SocialManager::Reviews() {
+    SDKManager::Call("showGoogleComment");
+}
+
+void SocialManager::AddToClipBoard(const std::string& text) {
+    SDKManager::Call("SetTextToClip", text);
+}

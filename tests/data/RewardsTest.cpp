@@ -5,7 +5,6 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/tables/RewardSheets.h"
 #include "services/facade/SocialManager.h"
-#include "tests/NoServices.h"
 #include "tests/TestPlayer.h"
 #include "ui/pages/GUIManager.h"
 
@@ -192,46 +191,4 @@ TEST(EquipmentItems, RiseAsFarAsTheMoneyReachesAndGiveItBack) {
     for (int more = 0; more < 4; ++more)
         player->SetEquip(17001, QualityState::Gray, Nowhere);
     EXPECT_TRUE(data.equipAll.back()->IsCompounded);
-}
-
-namespace {
-
-/// Keeps the ad open until the test answers.
-struct SlowAds final : NoServices {
-    std::function<void(bool, std::string)> answer;
-
-    void ShowRewardedAd(std::string_view, std::function<void(bool, std::string)> closed) override {
-        answer = closed;
-    }
-    void Pay(std::string_view, std::function<void(bool)> paid) override { paid(false); }
-};
-
-}  // namespace
-
-TEST(RewardedAds, TakeATicketInsteadAndAnswerOnce) {
-    TestPlayer player;
-    GUIManager::Instance().Init();
-    SocialManager& social = SocialManager::Instance();
-    int given = 0, refused = 0;
-    const auto count = [&](bool isOver) { ++(isOver ? given : refused); };
-    player->data.videoTicketCount = 1;
-    social.RewardAdCheckTicket(count, "power");
-    EXPECT_EQ(given, 1);
-    EXPECT_EQ(player->data.videoTicketCount, 0);
-    EXPECT_EQ(player->data.videoCount, 0);
-
-    social.RewardAdCheckTicket(count, "power");
-    EXPECT_EQ(given, 1) << "an ad takes a second";
-    player.scene.RunSeconds(1.1f);
-    EXPECT_EQ(given, 2);
-    EXPECT_EQ(player->data.videoCount, 1);
-
-    auto slow = std::make_unique<SlowAds>();
-    SlowAds& ads = *slow;
-    social.Use(std::move(slow));
-    social.RewardAdCheckTicket(count, "power");
-    social.CancalAdsTask();
-    EXPECT_EQ(refused, 1);
-    ads.answer(true, {});
-    EXPECT_EQ(given, 2) << "too late";
 }

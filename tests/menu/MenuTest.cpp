@@ -17,8 +17,8 @@
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "services/facade/SocialManager.h"
-#include "tests/NoServices.h"
 #include "tests/TestGame.h"
+#include "tests/TestServices.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
@@ -96,14 +96,8 @@ TEST_F(MenuOfAPlayer, TheBattlePassNeedsTheSettingsOfItsSeason) {
 }
 
 TEST_F(MenuOfAPlayer, TheCommunityCountsWhenItWasReached) {
-    static std::string opened;
-    struct Browser final : NoServices {
-        bool OpenLink(const std::string& address) override {
-            opened = address;
-            return true;
-        }
-    };
-    SocialManager::Instance().Use(std::make_unique<Browser>());
+    TestServices services;
+    const std::string& opened = services.phone.opened;
     Open();
     const auto tap = [&](std::string link) {
         RemoteSettingsData remote;
@@ -158,20 +152,14 @@ TEST_F(MenuOfAPlayer, ABattleIsPaidOnceAndOnlyByWhoCan) {
 }
 
 TEST(AnAbandonedBattle, IsReportedOnceWithItsTime) {
-    static std::vector<std::string> events;
-    struct Listener final : NoServices {
-        void SendEvent(std::string_view, const std::vector<DICLogEvent>& parameters) override {
-            events.push_back(std::get<std::string>(parameters.front().logValue));
-        }
-    };
     TestGame game;
     game.BeginPlaying();
-    events.clear();
-    SocialManager::Instance().Use(std::make_unique<Listener>());
+    TestServices services;
     AbandonedBattle::Begin(Campaign::GetNextLevel());
     Preferences::SetInt("GameTimeStep", 7);
     AbandonedBattle::Report();
     AbandonedBattle::Report();
-    EXPECT_THAT(events, ElementsAre("Level11001_Difficultytype1_ChapterID101_Times_Error",
-                                    "Level11001_Difficultytype1_ChapterID101_Duration_Error_GameTimeStep35"));
+    EXPECT_THAT(services.events.Texts("Game_Level"),
+                ElementsAre("Level11001_Difficultytype1_ChapterID101_Times_Error",
+                            "Level11001_Difficultytype1_ChapterID101_Duration_Error_GameTimeStep35"));
 }

@@ -13,9 +13,9 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
-#include "tests/NoServices.h"
 #include "tests/TestGame.h"
 #include "tests/TestServer.h"
+#include "tests/TestServices.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -216,15 +216,11 @@ TEST_F(RankingPage, ShowsTheBestAndThePlayerAsHeIsKnownHere) {
 }
 
 TEST_F(RankingPage, IsOnlyForPlayersWhoSignIn) {
-    struct Account final : NoServices {
-        explicit Account(int state) : state(state) {}
-        void SignIn(std::function<void(ConnectGoogleData)> answer) override { answer({state, "me"}); }
-        int state;
-    };
+    TestServices services;
     reply = R"({"chapterRankings":[]})";
     for (const auto& [state, isShown] : {std::pair{-1, false}, std::pair{3, false}, std::pair{1, true}}) {
         GameManager::Instance().hasLoginGoogle = false;
-        SocialManager::Instance().Use(std::make_unique<Account>(state));
+        services.plugin.binding = ToJsonText(ConnectGoogleData{state, "me"});
         const Object& panel = Open();
         EXPECT_EQ(GameManager::Instance().hasLoginGoogle, isShown) << state;
         EXPECT_EQ(panel.FindBelow("selfLevelRanking")->IsActive(), isShown) << state;

@@ -35,6 +35,7 @@ void RebornPopup::OnShow() {
     for (std::size_t i = 0; i < hearts->ChildCount(); ++i)
         hearts->Child(i).SetActive(static_cast<int>(i) < back);
     ShowTime();
+    DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::reborn);
 }
 
 void RebornPopup::OnClose() {
@@ -66,7 +67,7 @@ void RebornPopup::OnRevive() {
     isInVideo = true;
     SocialManager::Instance().RewardAdCheckTicket(
         [page = Ref(this)](bool isOver) {
-            if (page) page->EndVideo(isOver);
+            if (page && page->GetObject().IsActive()) page->EndVideo(isOver);
         },
         DTLogEvent::RewardADScene::reborn.name);
 }

@@ -6,6 +6,7 @@
 #include "battle/TrapEntityIDAndAttackTime.h"
 #include "battle/UnitDeathReason.h"
 #include "data/GameTypes.h"
+#include "services/ads/AudioViewLogicStruct.h"
 
 class Unit;
 enum class PushSource : std::int32_t;
@@ -47,12 +48,7 @@ public:
     enum class BloodStoneSpendType { challengeTrapCardRefresh, challengeTrapCardBuy };
     enum class InnerFightActionType { buildTrap, earlyRelease, challengeBlockSelect, challengeBuffSelect };
     enum class OutEquipmentImproveType { upGrade, comBine };
-    enum class AudioViewLogicType {
-        challengeCoin,
-        challengeRefreshMap,
-        challengeRefreshBuff,
-        goldDungeonTicket
-    };
+    using AudioViewLogicType = ::AudioViewLogicType;
 
     struct LevelEndLogicStruct {
         bool isWin = false;
@@ -86,9 +82,7 @@ public:
         int upGradeCount = 0;
         int combineCount = 0;
     };
-    struct AudioViewLogicStruct {
-        AudioViewLogicType audioViewLogicType = AudioViewLogicType::challengeCoin;
-    };
+    using AudioViewLogicStruct = ::AudioViewLogicStruct;
     using Report =
         std::variant<std::monostate, LevelEndLogicStruct, InnerTrapEffectStruct, ResourceGainLogicStruct,
                      ResourceSpendLogicStruct, InnerFightActionLogicStruct, OutEquipmentImproveLogicStruct,

@@ -34,8 +34,8 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "services/facade/SocialManager.h"
-#include "tests/NoServices.h"
 #include "tests/TestGame.h"
+#include "tests/TestServices.h"
 #include "ui/UIEvent.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/guide/GuideView.h"
@@ -466,20 +466,13 @@ TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
 }
 
 TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
-    struct Ads final : NoServices {
-        explicit Ads(int& count) : shown(count) {}
-        int& shown;
-        void ShowInterstitialAd(std::function<void(bool, std::string)>) override { ++shown; }
-    };
-    static int shown;
-    shown = 0;
-    SocialManager::Instance().Use(std::make_unique<Ads>(shown));
+    TestServices services;
     manager.abControl = 1;
     for (const auto& [mission, ads] : {std::pair{11001, 0}, std::pair{11002, 1}}) {
         manager.mission = mission;
         GetBattlePages().ShowResult(true, [] {});
         game.RunSeconds(8.0f);
-        EXPECT_EQ(shown, ads) << mission;
+        EXPECT_EQ(std::ssize(services.events.Texts("BP_InsertedCall")), ads) << mission;
         GUIManager::Instance().CloseUI(UIName::GameOverView);
     }
     manager.abControl = 0;

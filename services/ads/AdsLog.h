@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "core/Singleton.h"
+
+/// Where the five bands of value begin in the player's country, and which counts are milestones.
+struct Ads_CurrentCountryData {
+    std::vector<int> Ads_RegionXEcpm;
+    std::vector<int> Ads_RewardNum;
+    std::vector<int> Ads_PayXCost;
+    std::vector<int> Ads_PayNum;
+};
+
+/// Tells the attribution service what a player's ads and purchases are worth. Counts in the save, also while
+/// it has no bands yet.
+class AdsLog final : public Singleton<AdsLog> {
+public:
+    /// From very low to very high.
+    static constexpr std::array<const char*, 5> Bands{"vl", "l", "n", "h", "vh"};
+
+    void setParams(const Ads_CurrentCountryData& chosen) { country = chosen; }
+    void logRewardCount();
+    void logEcpm(double ecpm);
+    /// Comes before `logPayCounts`, whose average it is part of.
+    void logPayCost(double price);
+    void logPayCounts();
+
+private:
+    Ads_CurrentCountryData country;
+};

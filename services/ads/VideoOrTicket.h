@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Registration.h"
+#include "engine/ui/Text.h"
+
+/// `type1` has a label only beside the ticket, `type2` always.
+enum class VideoOrTicketType { type1, type2 };
+template <>
+inline constexpr auto EnumNames<VideoOrTicketType> = std::to_array<EnumName<VideoOrTicketType>>(
+    {{VideoOrTicketType::type1, "type1"}, {VideoOrTicketType::type2, "type2"}});
+
+/// The look of a button that shows an ad: a film, or the ticket that will be spent in its place.
+class VideoOrTicket final : public Component {
+public:
+    void RefreshStatus();
+    /// What `type2` says beside the film, from the next refresh on.
+    void SetNoAdTicketText(std::string_view term);
+
+    void OnCreate() override;
+    void OnEnable() override { RefreshStatus(); }
+
+private:
+    Ref<Object> video;
+    Ref<Object> ticket;
+    Ref<Text> num1;
+    Ref<Text> num2;
+    VideoOrTicketType type = VideoOrTicketType::type1;
+    bool isUseStaticLocalizeStr = false;
+    std::string LocalizeStr;
+    std::string noAdTicketTextCache;
+
+    FIELDS(VideoOrTicket, video, ticket, num1, num2, type, isUseStaticLocalizeStr, LocalizeStr);
+};
+REGISTER_COMPONENT(VideoOrTicket);

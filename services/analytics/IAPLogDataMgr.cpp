@@ -1,3 +1,0 @@
-#include "services/analytics/IAPLogDataMgr.h"
-
-void IAPLogDataMgr::Init() {}

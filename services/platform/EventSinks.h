@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "services/platform/DICLogEvent.h"
+
+enum class Sink {
+    CloudAnalytics,
+    ProductAnalytics,
+    Engagement,
+    Attribution,
+    InstallAttribution,
+    CrashReports,
+    PushMessages
+};
+
+/// The services that only listen.
+class EventSinks {
+public:
+    virtual ~EventSinks() = default;
+
+    /// While nobody does, events need not be put together.
+    virtual bool IsListening() const = 0;
+    virtual void Track(Sink sink, std::string_view event, const EventParameters& parameters) = 0;
+    /// Starts a service, or tells it something that holds from now on.
+    virtual void Set(Sink sink, std::string_view setting, const EventParameters& values) = 0;
+    /// The id by which that service knows this device.
+    virtual void AskDeviceId(Sink sink, std::function<void(std::string)> answer) = 0;
+};

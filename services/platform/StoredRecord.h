@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/system/Preferences.h"
+
+/// A record that lies in the preferences as JSON; a new one when there is none that can be read.
+template <class Record>
+Record ReadStoredRecord(std::string_view key) {
+    try {
+        if (const std::string text = Preferences::GetText(key); !text.empty()) return FromJson<Record>(text);
+    } catch (const std::exception&) {
+        LogError(std::string(key) + " can't be read");
+    }
+    return {};
+}
+
+template <class Record>
+void WriteStoredRecord(std::string_view key, const Record& record) {
+    Preferences::SetText(key, ToJsonText(record));
+}

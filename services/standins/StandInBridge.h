@@ -1,0 +1,10 @@
+#pragma once
+
+#include "services/platform/Device.h"
+
+/// The plugin where there is no phone: makes up an open id, offers one local account, and says so where a
+/// page of the platform would open.
+class StandInBridge final : public Bridge {
+public:
+    void CallStatic(std::string_view method, const std::string& argument) override;
+};
