@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/GalleryPuppets.h"
+#include "app/GalleryRewards.h"
 #include "app/GallerySounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
@@ -20,6 +21,9 @@ struct GalleryPage {
 
 constexpr GalleryPage Pages[] = {
     {"Widgets", [](Object& room) { Instantiate("GalleryWidgets", &room); }},
+    {"Rewards", GalleryRewards::ShowPanel},
+    {"Claims", GalleryRewards::ShowStates},
+    {"Cards", GalleryRewards::ShowCards},
     {"Heroes", [](Object& room) { room.Add<GalleryPuppets>().ShowHeroes(); }},
     {"Figures", [](Object& room) { room.Add<GalleryPuppets>().ShowFigures(); }},
     {"Traps", [](Object& room) { room.Add<GalleryPuppets>().ShowTraps(); }},

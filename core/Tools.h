@@ -136,6 +136,10 @@ void SetChestState(ShowRewardItemState state, Puppet& figure);
 void UpdateTrapSpine(const TrapSheet& row, Puppet& figure);
 /// `tier` 0 is the trap as it is built.
 void SetTrapSkin(const TrapSheet& row, Puppet& figure, int tier);
+/// Lets it idle.
+void SetTrapSkinEnsure(const TrapSheet& row, Puppet& figure);
+/// The golden one stands in for a skin that no chest has.
+void SetChestSkin(std::string_view skin, Puppet& figure);
 void UpdateRoleSpine(int roleRow, Puppet& figure);
 
 // ---- The whole

@@ -5,13 +5,14 @@
 #include "data/tables/HeroSheets.h"
 #include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Log.h"
 #include "engine/puppet/Puppet.h"
+#include "ui/pages/GUIManager.h"
 
 void Tools::UpdateChestSpine(const ShopSheet& row, Puppet& figure) {
     const std::string skin = row.itemPath.empty() ? "Woodenchest" : row.itemPath;
     if (figure.Figure() == "Chest" && figure.Skin() == skin) return;
-    figure.SetFigure("Chest");
-    figure.SetSkin(skin);
+    SetChestSkin(skin, figure);
     figure.Play("await_pass");
 }
 
@@ -29,18 +30,37 @@ void Tools::SetChestState(ShowRewardItemState state, Puppet& figure) {
 
 void Tools::UpdateTrapSpine(const TrapSheet& row, Puppet& figure) {
     figure.SetFigure(NameOf(DataManager::Instance().GetTrapTypeBySheet(row)));
-    figure.Play("await");
+    SetTrapSkinEnsure(row, figure);
 }
 
 void Tools::SetTrapSkin(const TrapSheet& row, Puppet& figure, int tier) {
     const bool isSecondSpin = tier == 2 && DataManager::Instance().GetTrapTypeBySheet(row) == TrapType::Spin;
     const std::string skin = "lv" + std::to_string(tier + 1);
-    const std::string first = isSecondSpin ? skin + "_2" : skin;
-    figure.SetSkin(figure.HasSkin(first) ? first : skin + "_1");
-    figure.Play("await");
+    const bool isSet = figure.SetSkin(isSecondSpin ? skin + "_2" : skin) || figure.SetSkin(skin + "_1") ||
+                       figure.SetSkin(skin + "_1_1");
+    if (!isSet) LogError("[" + row.trapName_en + "] has no skin " + skin);
+    SetTrapSkinEnsure(row, figure);
+}
+
+void Tools::SetTrapSkinEnsure(const TrapSheet& row, Puppet& figure) {
+    const bool isBarricade = DataManager::Instance().GetTrapTypeBySheet(row) == TrapType::Barricade;
+    const PuppetClip* idle = figure.FindClip(isBarricade ? "100" : "await");
+    if (!idle) LogError("[" + row.trapName_en + "] has no idle animation");
+    if (figure.Clip() != idle) figure.Play(idle);
 }
 
 void Tools::UpdateRoleSpine(int roleRow, Puppet& figure) {
     const GameRole* role = DataManager::Instance().GetData<GameRole>(roleRow);
-    if (role && figure.SetFigure(role->path)) figure.Play("await");
+    const bool isLoaded = role && figure.SetFigure(role->path);
+    figure.GetObject().SetActive(isLoaded);
+    if (!isLoaded) return GUIManager::Instance().ShowTipView("role asset load failed");
+    figure.SetSkin("100");
+    figure.Play("await");
+}
+
+void Tools::SetChestSkin(std::string_view skin, Puppet& figure) {
+    figure.SetFigure("Chest");
+    if (figure.SetSkin(skin)) return;
+    LogError("not find spine skin " + std::string(skin));
+    figure.SetSkin("Goldenchest");
 }

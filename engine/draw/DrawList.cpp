@@ -207,6 +207,12 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
 
 // ---- Clips
 
+bool DrawList::IsClippedAway(const Rect& box) const {
+    if (clips.empty()) return false;
+    const Rect& clip = clips.back();
+    return box.Right() < clip.x || box.x > clip.Right() || box.Top() < clip.y || box.y > clip.Top();
+}
+
 void DrawList::PushClip(const Rect& box) {
     Rect clip = box;
     if (!clips.empty()) {

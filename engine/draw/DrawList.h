@@ -47,6 +47,8 @@ public:
     /// Until the matching PopClip only what lies inside the box (world units) shows; clips narrow each other.
     void PushClip(const Rect& box);
     void PopClip();
+    /// Nothing of the box would show.
+    bool IsClippedAway(const Rect& box) const;
 
     /// Empties the list. Letters are sharpest when the list knows how many pixels a world unit takes.
     void Begin(float pixelsPerUnit);

@@ -126,6 +126,7 @@ private:
     std::vector<BonePose> poseBefore;  // what the running animation grows out of
     float blendSeconds = 0.0f;         // still to go
     float flashSeconds = 0.0f;
+    bool isOutOfView = false;  // scrolled away when it was last drawn
     bool isFresh = true;    // nothing was shown yet that an animation could grow out of
     int turns = 0;          // grows whenever something else begins, or nothing may go on
     std::size_t place = 0;  // among the active puppets

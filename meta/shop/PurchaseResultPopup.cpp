@@ -25,12 +25,16 @@ void PurchaseResultPopup::SetRewards(const std::vector<ShowRewardData>& more) {
     rewards.insert(rewards.end(), more.begin(), more.end());
 }
 
+void PurchaseResultPopup::ShowExample(std::string_view) {
+    SetRewards({{ShowRewardType::Card, 5009, 1}, {ShowRewardType::Gem, 0, 15}, {ShowRewardType::Gold, 0, 400}, {ShowRewardType::PassExp, 0, 10}, {ShowRewardType::DailyScore, 0, 20}});
+}
+
 void PurchaseResultPopup::OnShow() {
-    auto& cells = *rewardInfoContainer->GetObject().Find<GridLayout>();
-    const bool isMuch = rewards.size() > 9;
-    cells.columns = isMuch ? 5 : 3;
-    cells.cellSize = isMuch ? Vec2{136.0f, 142.0f} : Vec2{226.0f, 234.0f};
     rewardInfoContainer->AddDisplayItem(rewards);
+    const std::size_t count = rewardInfoContainer->Count();
+    auto& cells = rewardInfoContainer->GetObject().Get<GridLayout>();
+    cells.columns = count > 9 ? 5 : 3;
+    cells.cellSize = count > 9 ? Vec2{136.0f, 142.0f} : Vec2{226.0f, 234.0f};
     SoundManager::Instance().PlayUISound(SoundDefine::CardUpgrade);
 }
 

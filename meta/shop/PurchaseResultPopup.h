@@ -11,7 +11,7 @@
 
 /// Shows what the player has just received, whoever gave it: a chest, the shop, a mission, a mail. It gives
 /// nothing itself. Filled while it opens:
-///     GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup, [](auto& page) {
+///     GUIManager::Instance().ShowUI<PurchaseResultPopup>([](auto& page) {
 ///         page.SetReward(ShowRewardType::Gem, 0, 30);
 ///     });
 class PurchaseResultPopup final : public BaseWindow {
@@ -30,6 +30,7 @@ public:
     void ClosePage();
 
     void OnCreate() override;
+    void ShowExample(std::string_view which) override;
     void OnShow() override;
     void OnClose() override;
 

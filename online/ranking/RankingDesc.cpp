@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/modes/loadout/TrapCell.h"
+#include "ui/cards/TrapCell.h"
 #include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
@@ -38,7 +38,9 @@ void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
         const TrapSheet& row =
             *DataManager::Instance().GetTrapSheetByType(static_cast<TrapType>(traps[i].Id));
         cell.SetActive(true);
-        cell.Find<TrapCell>()->SetTrap(row, std::max(traps[i].quality, row.cardQuality), traps[i].level);
+        TrapCell& card = cell.Get<TrapCell>();
+        card.ShowWithLevel(row, std::max(traps[i].quality, row.cardQuality), traps[i].level);
+        card.SetTrapLayer(-1);  // the layer would be our own card's
     }
 }
 

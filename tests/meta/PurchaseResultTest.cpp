@@ -21,7 +21,7 @@ protected:
         return *GUIManager::Instance().GetUI(UIName::PurchaseResultPopup)->Find<PurchaseResultPopup>();
     }
     static bool IsOpen() { return UIManager::Instance().IsOpen(UIName::PurchaseResultPopup); }
-    /// "×5 ×20"
+    /// "x5 x20"
     static std::string Shown(const PurchaseResultPopup& page) {
         std::string shown;
         const Object& cells = *page.GetObject().FindBelow("rewardInfoContainer");
@@ -40,15 +40,15 @@ protected:
 
 TEST_F(ReceivedRewards, AddUpUntilTheWindowCloses) {
     PurchaseResultPopup& page = Open({gold, gems});
-    EXPECT_EQ(Shown(page), "×12.3k ×20");
+    EXPECT_EQ(Shown(page), "x12.3k x20");
     int closed = 0;
     page.closeAction = [&] { ++closed; };
     Open({gems});
-    EXPECT_EQ(Shown(page), "×12.3k ×20 ×20");
+    EXPECT_EQ(Shown(page), "x12.3k x40");
     page.ClosePage();
     EXPECT_FALSE(IsOpen());
     Open({gems});
-    EXPECT_EQ(Shown(page), "×20");
+    EXPECT_EQ(Shown(page), "x20");
     page.ClosePage();
     EXPECT_EQ(closed, 1);
 }

@@ -83,5 +83,5 @@ TEST(StarChest, OnTheMapShowsWhatItHoldsAndThenGivesIt) {
     chest.OnOpenChestClick();
     game.RunFrames(3);
     EXPECT_EQ(data.gem, after);
-    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::PurchaseResultPopup));
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::EquipmentChestOpenPanel));
 }

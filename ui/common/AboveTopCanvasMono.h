@@ -17,6 +17,7 @@ public:
 
     /// They have been shown and go to their counters.
     void FlyRewards(const std::vector<ShowRewardData>& rewards) { flyContainer->FlyRewards(rewards); }
+    FlyContainer& Flights() const { return *flyContainer; }
 
     void OnCreate() override;
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "battle/modes/hud/NewUnitNotices.h"
-#include "battle/modes/ring/TrapDescPopup.h"
+#include "ui/cards/TrapDescPopup.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/map/controller/MapController.h"
-#include "battle/modes/loadout/TrapCell.h"
+#include "ui/cards/TrapCell.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -74,17 +74,17 @@ void TrapEditView::FillCard(Object& object, int index) {
     button.onClick.ForgetAll();
     if (place < offers) {
         const auto& [trap, level, quality] = levelTryTrapDatas[place];
-        cell.SetTrap(*tables.GetTrapSheetByType(trap), quality, level);
+        cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);
         cell.ShowVideo(!tryTrapVideo[place]);
         cell.ShowEquip(GameManager::Instance().TrapHasTry(trap));
-        cell.ShowChoice(trap == selectTrap);
+        cell.ShowSelect(trap == selectTrap);
         button.onClick.Listen(*this, [this, place] { OnTryTrapClick(place); });
     } else {
         const TrapType trap = cards[place - offers];
-        cell.SetTrap(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap), player.GetTrapLv(trap));
+        cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap), player.GetTrapLv(trap));
         cell.ShowEquip(TrapLoadout::IsEquipped(trap));
         cell.ShowNew(TrapLoadout::IsNew(trap));
-        cell.ShowChoice(trap == selectTrap);
+        cell.ShowSelect(trap == selectTrap);
         button.onClick.Listen(*this, [this, trap] { OnCardClick(trap); });
     }
 }
@@ -100,11 +100,11 @@ void TrapEditView::ShowSlots() {
             cell.SetShowState(TrapCell::ShowState::Lock);
         } else if (slot < own.size()) {
             const TrapType trap = own[slot];
-            cell.SetTrap(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
+            cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
                          player.GetTrapLv(trap));
         } else if (slot - own.size() < lent.size()) {
             const auto& [trap, level, quality] = lent[slot - own.size()];
-            cell.SetTrap(*tables.GetTrapSheetByType(trap), quality, level);
+            cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);
         } else {
             cell.SetShowState(TrapCell::ShowState::Empty);
         }

@@ -9,7 +9,7 @@
 #include "meta/events/stars/CollectStarChestPopup.h"
 #include "meta/events/stars/CollectStarSystem.h"
 #include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
-#include "meta/shop/PurchaseResultPopup.h"
+#include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/pages/GUIManager.h"
 
 void ChapterStarReward::OnCreate() {
@@ -76,6 +76,5 @@ void ChapterStarReward::OpenChestReward() {
     const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapter, difficulty);
     RefreshUI(chapter);
     if (rewards.empty()) return;
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup,
-                                                       [rewards](auto& page) { page.SetRewards(rewards); });
+    EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());
 }

@@ -46,5 +46,5 @@ void CollectStarChestPopup::UpdateChestRewardInfo() {
          Tools::GetChestRewardByShopSheetId(chestId, {.repeats = ChestDraw::Repeats::No}))
         kinds.insert(reward.rewardType);
     for (const ShowRewardType kind : kinds)
-        centerObj->AddDisplayItem({kind, -1, 0}, true);
+        centerObj->AddKind(kind);
 }

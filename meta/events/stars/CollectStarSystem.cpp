@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "data/rewards/Deal.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -38,15 +39,14 @@ ShowRewardItemState CollectStarSystem::GetRewardInfoState(int chapterId, int dif
 }
 
 std::vector<ShowRewardData> CollectStarSystem::ClaimChapterChest(int chapterId, int difficulty) {
-    if (GetRewardInfoState(chapterId, difficulty) != ShowRewardItemState::Claim) return {};
-    const int chest = GetChapterDifficultyReward(chapterId, difficulty)->chest;
-    std::vector<ShowRewardData> rewards = Tools::GetChestRewardByShopSheetId(chest);
-    PlayerData& player = PlayerData::Instance();
-    player.data.collectChapterStarData[chapterId][difficulty] = 1;
-    for (ShowRewardData& reward : rewards)
-        reward.SendReward(DTLogEvent::common_source::chest);
-    player.SaveNow();
+    const Receipt receipt = Settle({
+        .source = DTLogEvent::common_source::chest,
+        .check = [&] { return GetRewardInfoState(chapterId, difficulty) == ShowRewardItemState::Claim; },
+        .draw = [&] { return Tools::GetChestRewardByShopSheetId(GetChapterDifficultyReward(chapterId, difficulty)->chest); },
+        .mark = [&] { PlayerData::Instance().data.collectChapterStarData[chapterId][difficulty] = 1; },
+    });
+    if (!receipt) return {};
     SocialManager::Instance().LogEvent("Game_CollectStar", "inchapter_chapter" + std::to_string(chapterId) +
                                                                "_difficulty" + std::to_string(difficulty));
-    return rewards;
+    return receipt.rewards;
 }

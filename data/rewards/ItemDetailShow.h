@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/ui/PointerEvents.h"
+
+/// The bubble that shows what a chest of a bar holds: the widget `ItemDetailShow`.
+class ItemDetailShow final : public BaseWindow, public ClickHandler {
+public:
+    Object& ResetDetailItems(const std::vector<ShowRewardData>& rewards);
+    /// Hangs below the chest and stays inside its own parent, until the next tap anywhere.
+    void ShowBelow(const RectTransform& chest, const std::vector<ShowRewardData>& rewards);
+
+    void OnClick(const PointerEvent&) override { GetObject().SetActive(false); }
+
+private:
+    Ref<RewardInfoContainer> layoutObj;
+    Ref<Object> tail;
+
+    FIELDS(ItemDetailShow, layoutObj, tail);
+};
+REGISTER_COMPONENT(ItemDetailShow);

@@ -1,0 +1,3 @@
+#include "meta/heroes/chests/ChestOpenPopup.h"
+
+void ChestOpenPopup::SetInfo(const ShopSheet&, std::string_view, bool, bool) {}

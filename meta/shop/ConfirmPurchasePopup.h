@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "ui/cards/TrapCell.h"
+
+/// Asks before gems or gold are spent. Whether the player can pay is the opener's to check, and its action spends.
+class ConfirmPurchasePopup final : public BaseWindow {
+public:
+    /// `costType`: 1 gems, 2 gold.
+    void Init(const ShowRewardData& reward, int itemCount, int costValue, int costType, std::function<void()> confirm);
+    void ConfirmBtnCallBack();
+    void ClosePage();
+
+    void OnCreate() override;
+    void ShowExample(std::string_view which) override;
+
+private:
+    void ShowCard(const TrapSheet& trap, int itemCount);
+
+    std::function<void()> conDelegaet;
+
+    Ref<RectTransform> bg;
+    Ref<Button> btn_close, btn_com;
+    Ref<Image> costIcon, gradeTag;
+    Ref<Text> question, txt_cost, txt_gold, txt_card_name, txt_card_grade;
+    Ref<Object> node_gold, node_card;
+    Ref<TrapCell> trapCell;
+    Ref<RewardInfoContainer> rewardInfoContainer;
+
+    FIELDS(ConfirmPurchasePopup, bg, btn_close, btn_com, costIcon, gradeTag, question, txt_cost, txt_gold, txt_card_name, txt_card_grade, node_gold, node_card, trapCell, rewardInfoContainer);
+};
+REGISTER_COMPONENT(ConfirmPurchasePopup);
