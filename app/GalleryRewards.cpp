@@ -26,13 +26,27 @@ Object& MakeGalleryGrid(Object& room, Vec2 cellSize, Vec2 spacing) {
 std::vector<ShowRewardData> EveryKindOfReward() {
     using enum ShowRewardType;
     const DataManager& tables = DataManager::Instance();
-    std::vector<ShowRewardData> rewards = {
-        {Gold, 0, 20000}, {Card, 5001, 5}, {Card, 5018, 1}, {Chest, 11543, 1}, {Role, 1005, 1}, {ChestKey, 52, 2},
-        {Avatar, tables.GetRowDataList<HeadIcon>().back().id, 1}, {AvatarFrame, tables.GetRowDataList<HeadFrame>().back().id, 1},
-        {Equipment, 47003, 1}, {RandomEquipmentBluePrint, 0, 3}, {EquipmentBluePrint, 56, 5}, {EquipmentChestJYB, 0, 10001},
-        {Chest, 11542, 1}, {Chest, 11544, 1}, {RandomCard, 3, 2}, {CardChip, 5009, 4}, {CardGear, 2, 15}, {EquipmentBluePrint, 60, 1200}};
+    std::vector<ShowRewardData> rewards = {{Gold, 0, 20000},
+                                           {Card, 5001, 5},
+                                           {Card, 5018, 1},
+                                           {Chest, 11543, 1},
+                                           {Role, 1005, 1},
+                                           {ChestKey, 52, 2},
+                                           {Avatar, tables.GetRowDataList<HeadIcon>().back().id, 1},
+                                           {AvatarFrame, tables.GetRowDataList<HeadFrame>().back().id, 1},
+                                           {Equipment, 47003, 1},
+                                           {RandomEquipmentBluePrint, 0, 3},
+                                           {EquipmentBluePrint, 56, 5},
+                                           {EquipmentChestJYB, 0, 10001},
+                                           {Chest, 11542, 1},
+                                           {Chest, 11544, 1},
+                                           {RandomCard, 3, 2},
+                                           {CardChip, 5009, 4},
+                                           {CardGear, 2, 15},
+                                           {EquipmentBluePrint, 60, 1200}};
     for (const auto& [type, name] : EnumNames<ShowRewardType>) {
-        if (type != None && std::ranges::count(rewards, type, &ShowRewardData::rewardType) == 0) rewards.emplace_back(type, 0, 10000);
+        if (type != None && std::ranges::count(rewards, type, &ShowRewardData::rewardType) == 0)
+            rewards.emplace_back(type, 0, 10000);
     }
     return rewards;
 }
@@ -49,7 +63,9 @@ void GalleryRewards::ShowPanel(Object& room) {
 void GalleryRewards::ShowStates(Object& room) {
     Object& grid = MakeGalleryGrid(room, {116.0f, 124.0f}, {12.0f, 24.0f});
     std::vector<ShowRewardData> rewards = EveryKindOfReward();
-    std::erase_if(rewards, [](const ShowRewardData& reward) { return reward.rewardType > ShowRewardType::EquipmentBluePrint; });
+    std::erase_if(rewards, [](const ShowRewardData& reward) {
+        return reward.rewardType > ShowRewardType::EquipmentBluePrint;
+    });
     using enum ShowRewardItemState;
     for (const ShowRewardData& reward : rewards) {
         for (const ShowRewardItemState state : {None, Lock, Claim, Done}) {
@@ -69,7 +85,9 @@ void GalleryRewards::ShowCards(Object& room) {
         const auto state = static_cast<TrapCell::ShowState>(i);
         auto& cell = *InstantiateAs<TrapCell>("TrapCell", &grid);
         cell.SetTrap(traps[static_cast<std::size_t>(2 * i)], i % 5);
-        if (state >= Upgrade && state <= CharacterLock) cell.SetTrapCharacter(DataManager::Instance().GetRowDataList<TrapCharacter>()[static_cast<std::size_t>(2 * i)]);
+        if (state >= Upgrade && state <= CharacterLock)
+            cell.SetTrapCharacter(
+                DataManager::Instance().GetRowDataList<TrapCharacter>()[static_cast<std::size_t>(2 * i)]);
         cell.SetShowState(state);
         cell.SetRewardCount("x3");
     }

@@ -52,10 +52,12 @@ function(add_folders_with_registrations target)
         string(MAKE_C_IDENTIFIER ${folder} id)
         file(GLOB headers ${CMAKE_SOURCE_DIR}/${folder}/*.h)
         set(output ${GENERATED}/Register_${id}.cpp)
+        string(REPLACE "${CMAKE_SOURCE_DIR}/" "" names "${headers}")
+        string(MD5 names "${names}") # in the command, so that it runs again when a header has left the folder
         add_custom_command(
             OUTPUT ${output}.stamp
             BYPRODUCTS ${output}
-            COMMAND ${CMAKE_COMMAND} -DROOT=${CMAKE_SOURCE_DIR} -DFOLDER=${folder} -DID=${id} -DOUTPUT=${output}
+            COMMAND ${CMAKE_COMMAND} -DROOT=${CMAKE_SOURCE_DIR} -DFOLDER=${folder} -DID=${id} -DOUTPUT=${output} -DNAMES=${names}
                     -P ${CMAKE_SOURCE_DIR}/cmake/CollectRegistrations.cmake
             DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/cmake/CollectRegistrations.cmake
             COMMENT "Collecting the named types of ${folder}"

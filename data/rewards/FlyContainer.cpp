@@ -42,8 +42,10 @@ bool FlyContainer::Fly(ShowRewardData& reward) {
         LogError("Equipment Key Error");
         return false;
     }
-    if (type == ShowRewardType::MonopolyDice) EventCenter::Broadcast(UIEvent::MonopolyShop_GainDiceShowClose, reward);
-    if (type == ShowRewardType::NoobSevenDaysVitality) EventCenter::Broadcast(UIEvent::NoobSevenDays_GainVitalityShowClose, reward);
+    if (type == ShowRewardType::MonopolyDice)
+        EventCenter::Broadcast(UIEvent::MonopolyShop_GainDiceShowClose, reward);
+    if (type == ShowRewardType::NoobSevenDaysVitality)
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_GainVitalityShowClose, reward);
     const std::string_view name = NameOf(type);
     if (Object* counter = name.empty() ? nullptr : targets->FindChild(name)) {
         PlayFly(*counter, reward);

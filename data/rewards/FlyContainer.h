@@ -8,8 +8,8 @@
 #include "ui/pages/BaseWindow.h"
 
 /// Rewards that have been shown fly to where the player finds them: coins to their counter, equipment to its
-/// tab. A node below "targets" bears the name of each type that flies. Dice and vitality have their counters on
-/// their events' own pages, which are told and call `PlayFly` and `AddSound`.
+/// tab. A node below "targets" bears the name of each type that flies. Dice and vitality have their counters
+/// on their events' own pages, which are told and call `PlayFly` and `AddSound`.
 class FlyContainer final : public BaseWindow {
 public:
     void FlyRewards(const std::vector<ShowRewardData>& rewards);

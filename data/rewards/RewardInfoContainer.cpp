@@ -5,15 +5,18 @@
 #include "data/rewards/RewardPicture.h"
 #include "engine/ui/Motions.h"
 
-void RewardInfoContainer::AddDisplayItem(const std::vector<ShowRewardData>& rewards, std::string_view format, bool hideText) {
+void RewardInfoContainer::AddDisplayItem(const std::vector<ShowRewardData>& rewards, std::string_view format,
+                                         bool hideText) {
     ResetNode();
     for (const ShowRewardData& reward : SumForDisplay(rewards))
         AddDisplayItem(reward, format, hideText);
 }
 
-RewardShowItem* RewardInfoContainer::AddDisplayItem(const ShowRewardData& reward, std::string_view format, bool hideText) {
+RewardShowItem* RewardInfoContainer::AddDisplayItem(const ShowRewardData& reward, std::string_view format,
+                                                    bool hideText) {
     if (reward.rewardType == ShowRewardType::None) return nullptr;
-    const bool hasParts = reward.rewardType == ShowRewardType::RandomEquipmentBluePrint && !reward.otherReward.empty();
+    const bool hasParts =
+        reward.rewardType == ShowRewardType::RandomEquipmentBluePrint && !reward.otherReward.empty();
     if (isShowRandomDetails && hasParts) {
         for (const ShowRewardData& part : Tools::FormatRewards(std::vector(reward.otherReward)))
             AddDisplayItem(part, format);

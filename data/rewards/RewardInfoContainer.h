@@ -6,15 +6,17 @@
 #include "data/rewards/RewardShowItem.h"
 #include "engine/base/Describe.h"
 
-/// Shows rewards side by side: the widget `RewardPanel`, or any object whose first child is a `RewardCell`, which it
-/// repeats as needed. `format` stands before each count.
+/// Shows rewards side by side: the widget `RewardPanel`, or any object whose first child is a `RewardCell`,
+/// which it repeats as needed. `format` stands before each count.
 class RewardInfoContainer final : public Component {
 public:
     /// In this order, in the place of those before; gold and its like are summed.
-    void AddDisplayItem(const std::vector<ShowRewardData>& rewards, std::string_view format = "x", bool hideText = false);
+    void AddDisplayItem(const std::vector<ShowRewardData>& rewards, std::string_view format = "x",
+                        bool hideText = false);
     /// Behind the others; gold and its like take over the cell of their type. None for no reward, and for one
     /// that is shown as its parts.
-    RewardShowItem* AddDisplayItem(const ShowRewardData& reward, std::string_view format = "x", bool hideText = false);
+    RewardShowItem* AddDisplayItem(const ShowRewardData& reward, std::string_view format = "x",
+                                   bool hideText = false);
     /// That there is something of this type: alone, or behind the others.
     void SetShowNode(ShowRewardType type);
     void AddKind(ShowRewardType type) { TakeCell().ShowKind(type); }

@@ -65,7 +65,8 @@ std::string Numbered(std::string_view name, int number) {
 /// Areas count from 1.
 std::string OfArea(std::string_view folder, int area) {
     constexpr std::string_view names[] = {"head", "ring", "necklace", "belt", "glove", "shoe"};
-    return "treasure/" + std::string(folder) + "/" + std::to_string(area) + "_" + std::string(names[std::clamp(area, 1, 6) - 1]);
+    return "treasure/" + std::string(folder) + "/" + std::to_string(area) + "_" +
+           std::string(names[std::clamp(area, 1, 6) - 1]);
 }
 
 RewardPicture PictureOfChest(const ShopSheet& chest) {
@@ -84,7 +85,9 @@ std::optional<RewardPicture> FindByKey(const ShowRewardData& reward) {
         case ShowRewardType::CardChip:
         case ShowRewardType::RandomCard:
             if (const auto* trap = Find<TrapSheet>(key))
-                return RewardPicture{PathDefine::GetTrapPicture(*trap), trap->cardQuality, reward.rewardType == ShowRewardType::CardChip ? "treasure/reward/card_chip" : ""};
+                return RewardPicture{
+                    PathDefine::GetTrapPicture(*trap), trap->cardQuality,
+                    reward.rewardType == ShowRewardType::CardChip ? "treasure/reward/card_chip" : ""};
             if (reward.rewardType != ShowRewardType::RandomCard || key < 0 || key > 4) break;
             return RewardPicture{Numbered("random_card", key), key};
         case ShowRewardType::Role:
@@ -107,7 +110,8 @@ std::optional<RewardPicture> FindByKey(const ShowRewardData& reward) {
             int row = 0, grade = 0;
             CalcUtility::ConvertRewardKeyToEquipmentInfo(key, row, grade);
             if (const auto* item = Find<Equipment>(row))
-                return RewardPicture{"treasure/equipment/" + std::to_string(row), grade, OfArea("area", item->area)};
+                return RewardPicture{"treasure/equipment/" + std::to_string(row), grade,
+                                     OfArea("area", item->area)};
             break;
         }
         case ShowRewardType::EquipmentBluePrint:
@@ -132,8 +136,10 @@ RewardPicture GetRewardPicture(const ShowRewardData& reward, std::string_view wh
     RewardPicture picture = GetKindPicture(reward.rewardType);
     if (IsKeyless(reward.rewardType)) return picture;
     picture.isStandIn = true;
-    const std::string what = reward.rewardType == ShowRewardType::CardGear ? "CardGear Type Error" : "unknown reward";
-    LogError(what + ": type " + std::to_string(static_cast<int>(reward.rewardType)) + ", key " + std::to_string(reward.rdKey) + " in " + std::string(where));
+    const std::string what =
+        reward.rewardType == ShowRewardType::CardGear ? "CardGear Type Error" : "unknown reward";
+    LogError(what + ": type " + std::to_string(static_cast<int>(reward.rewardType)) + ", key " +
+             std::to_string(reward.rdKey) + " in " + std::string(where));
     return picture;
 }
 
@@ -154,9 +160,11 @@ std::vector<ShowRewardData> SumForDisplay(const std::vector<ShowRewardData>& rew
         const auto earlier = std::ranges::find(shown, reward.rewardType, &ShowRewardData::rewardType);
         if (earlier != shown.end() && IsKeyless(reward.rewardType)) {
             earlier->rdValue = Saturate32(std::int64_t{earlier->rdValue} + reward.rdValue);
-            earlier->otherReward.insert(earlier->otherReward.end(), reward.otherReward.begin(), reward.otherReward.end());
+            earlier->otherReward.insert(earlier->otherReward.end(), reward.otherReward.begin(),
+                                        reward.otherReward.end());
         } else {
-            const bool isDrawnCard = reward.rewardType == ShowRewardType::RandomCard && !reward.otherReward.empty();
+            const bool isDrawnCard =
+                reward.rewardType == ShowRewardType::RandomCard && !reward.otherReward.empty();
             shown.push_back(isDrawnCard ? reward.otherReward.front() : reward);
         }
     }
@@ -165,9 +173,12 @@ std::vector<ShowRewardData> SumForDisplay(const std::vector<ShowRewardData>& rew
 
 std::string GetRewardName(const ShowRewardData& reward) {
     const ShowRewardType type = reward.rewardType;
-    const bool isCard = type == ShowRewardType::Card || type == ShowRewardType::CardChip || type == ShowRewardType::RandomCard;
-    if (const auto* trap = isCard ? Find<TrapSheet>(reward.rdKey) : nullptr) return Tools::GetLanguageText(*trap, "trapName");
-    if (const auto* role = type == ShowRewardType::Role ? Find<GameRole>(reward.rdKey) : nullptr) return Tools::GetLanguageText(*role, "name");
+    const bool isCard = type == ShowRewardType::Card || type == ShowRewardType::CardChip ||
+                        type == ShowRewardType::RandomCard;
+    if (const auto* trap = isCard ? Find<TrapSheet>(reward.rdKey) : nullptr)
+        return Tools::GetLanguageText(*trap, "trapName");
+    if (const auto* role = type == ShowRewardType::Role ? Find<GameRole>(reward.rdKey) : nullptr)
+        return Tools::GetLanguageText(*role, "name");
     if (type == ShowRewardType::Equipment) {
         int row = 0, grade = 0;
         CalcUtility::ConvertRewardKeyToEquipmentInfo(reward.rdKey, row, grade);

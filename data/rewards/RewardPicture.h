@@ -5,7 +5,8 @@
 
 #include "data/rewards/ShowRewardData.h"
 
-/// How a reward looks in a `RewardCell`: its picture, the grade of its frame, and the small sign in its corner.
+/// How a reward looks in a `RewardCell`: its picture, the grade of its frame, and the small sign in its
+/// corner.
 struct RewardPicture {
     std::string sprite;
     int grade = 0;

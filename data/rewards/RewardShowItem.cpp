@@ -22,13 +22,18 @@ bool IsAmong(ShowRewardType type, std::initializer_list<ShowRewardType> types) {
 
 std::string CountText(const ShowRewardData& reward, std::string_view format) {
     constexpr int longest = 10000;  // larger ones are cut to "10.0k"
-    if (IsAmong(reward.rewardType, {ShowRewardType::Role, ShowRewardType::Equipment, ShowRewardType::Avatar, ShowRewardType::AvatarFrame})) return {};
+    if (IsAmong(reward.rewardType, {ShowRewardType::Role, ShowRewardType::Equipment, ShowRewardType::Avatar,
+                                    ShowRewardType::AvatarFrame}))
+        return {};
     const bool isShort = reward.rdValue > longest || reward.rewardType == ShowRewardType::EquipmentBluePrint;
-    return std::string(format) + (isShort ? Tools::FormatNum(reward.rdValue) : std::to_string(reward.rdValue));
+    return std::string(format) +
+           (isShort ? Tools::FormatNum(reward.rdValue) : std::to_string(reward.rdValue));
 }
 
 const TrapSheet* FindTrapOf(const ShowRewardData& reward) {
-    if (!IsAmong(reward.rewardType, {ShowRewardType::Card, ShowRewardType::CardChip, ShowRewardType::RandomCard})) return nullptr;
+    if (!IsAmong(reward.rewardType,
+                 {ShowRewardType::Card, ShowRewardType::CardChip, ShowRewardType::RandomCard}))
+        return nullptr;
     return DataManager::Instance().GetData<TrapSheet>(reward.rdKey);
 }
 
@@ -43,7 +48,9 @@ void RewardShowItem::OnCreate() {
 
 void RewardShowItem::Init(const ShowRewardData& reward) {
     Show(reward, "x", reward.rewardType == ShowRewardType::Chest);
-    if (IsAmong(reward.rewardType, {ShowRewardType::Gold, ShowRewardType::Gem, ShowRewardType::Power, ShowRewardType::TalentSP, ShowRewardType::Card, ShowRewardType::ChestKey}))
+    if (IsAmong(reward.rewardType,
+                {ShowRewardType::Gold, ShowRewardType::Gem, ShowRewardType::Power, ShowRewardType::TalentSP,
+                 ShowRewardType::Card, ShowRewardType::ChestKey}))
         amount->SetText(reward.rdValue);
 }
 
@@ -60,7 +67,8 @@ void RewardShowItem::Show(const ShowRewardData& reward, std::string_view format,
 void RewardShowItem::ShowKind(ShowRewardType type) {
     rewardData = {type, -1, 0};
     const RewardPicture picture = GetKindPicture(type);
-    if (picture.isStandIn) LogError("Type Error: " + std::to_string(static_cast<int>(type)) + " in " + PageName());
+    if (picture.isStandIn)
+        LogError("Type Error: " + std::to_string(static_cast<int>(type)) + " in " + PageName());
     ShowPicture(picture);
 }
 
@@ -116,7 +124,8 @@ void RewardShowItem::ShowLight(int grade) {
 
 void RewardShowItem::SetState(ShowRewardItemState state) {
     NodePath::LinkNode(*this);
-    const bool isHero = rewardData.rewardType == ShowRewardType::Role, isDone = state == ShowRewardItemState::Done;
+    const bool isHero = rewardData.rewardType == ShowRewardType::Role,
+               isDone = state == ShowRewardItemState::Done;
     if (rewardData.rewardType == ShowRewardType::Chest) Tools::SetChestState(state, *figure);
     if (isHero) figure->color = isDone ? Color{0.5f, 0.5f, 0.5f} : Color{};
     if (state == ShowRewardItemState::Lock) img_lock->SetActive(true);
@@ -140,15 +149,16 @@ void RewardShowItem::OnTap() {
     const bool isChest = opensChests && rewardData.rewardType == ShowRewardType::Chest;
     const ShopSheet* chest = isChest ? DataManager::Instance().GetData<ShopSheet>(rewardData.rdKey) : nullptr;
     if (!chest) return Explain();
-    GUIManager::Instance().ShowUI<ChestOpenPopup>([chest, skin = figure->Skin()](ChestOpenPopup& page) {
-        page.SetInfo(*chest, skin, false, false);
-    });
+    GUIManager::Instance().ShowUI<ChestOpenPopup>(
+        [chest, skin = figure->Skin()](ChestOpenPopup& page) { page.SetInfo(*chest, skin, false, false); });
 }
 
 void RewardShowItem::Explain() {
     if (rewardData.rewardType == ShowRewardType::None) return;
     std::string title, text;
     DataManager::Instance().GetRewardNodeTitleAndDesc(rewardData.rewardType, title, text);
-    if (const TrapSheet* trap = FindTrapOf(rewardData)) text = Tools::GetLanguageText(*trap, "trapDescription");
-    AboveTopCanvasManager::Instance().ShowClickHideAndDesc(*GetObject().Rect(), GetRewardName(rewardData), text);
+    if (const TrapSheet* trap = FindTrapOf(rewardData))
+        text = Tools::GetLanguageText(*trap, "trapDescription");
+    AboveTopCanvasManager::Instance().ShowClickHideAndDesc(*GetObject().Rect(), GetRewardName(rewardData),
+                                                           text);
 }

@@ -12,8 +12,8 @@
 
 struct RewardPicture;
 
-/// The one way to show a reward: the widget `RewardCell`, its frame in the colour of the grade. With a `Button` it
-/// explains itself. It may be filled before it was ever seen; each filling takes away all marks.
+/// The one way to show a reward: the widget `RewardCell`, its frame in the colour of the grade. With a
+/// `Button` it explains itself. It may be filled before it was ever seen; each filling takes away all marks.
 class RewardShowItem final : public BaseWindow {
 public:
     /// On a track of steps: currencies read in full, "20000".
@@ -61,6 +61,7 @@ private:
     Ref<Object> img_lock;
     Ref<Object> badge;
 
-    FIELDS(RewardShowItem, icon, figure, sign, amount, caption, light, reward_glow, veil, mask_reward, img_lock, badge);
+    FIELDS(RewardShowItem, icon, figure, sign, amount, caption, light, reward_glow, veil, mask_reward,
+           img_lock, badge);
 };
 REGISTER_COMPONENT(RewardShowItem);

@@ -158,7 +158,8 @@ void Puppet::Advance(float seconds) {
     flashSeconds = std::max(0.0f, flashSeconds - seconds);
     seconds *= timeScale;
     if (!playing.clip || seconds <= 0.0f) return;
-    const bool onlyIdles = playing.mode == PlayMode::Loop && !playing.onEnd && queue.empty() && playing.clip->events.empty();
+    const bool onlyIdles =
+        playing.mode == PlayMode::Loop && !playing.onEnd && queue.empty() && playing.clip->events.empty();
     if (isOutOfView && onlyIdles) return;
     blendSeconds = std::max(0.0f, blendSeconds - seconds);
     while (!playing.hasEnded) {
@@ -321,7 +322,8 @@ void Puppet::Draw(DrawList& list) {
     if (!data || data->skins.empty() || color.a <= 0.0f) return;
     if (const RectTransform* rect = GetObject().Rect()) {
         const Rect box = rect->WorldBox();  // its parts may swing out by half its size
-        isOutOfView = list.IsClippedAway({box.x - box.width * 0.5f, box.y - box.height * 0.5f, box.width * 2.0f, box.height * 2.0f});
+        isOutOfView = list.IsClippedAway(
+            {box.x - box.width * 0.5f, box.y - box.height * 0.5f, box.width * 2.0f, box.height * 2.0f});
         if (isOutOfView) return;
     }
     FindPose(scratchPose);

@@ -127,9 +127,9 @@ private:
     float blendSeconds = 0.0f;         // still to go
     float flashSeconds = 0.0f;
     bool isOutOfView = false;  // scrolled away when it was last drawn
-    bool isFresh = true;    // nothing was shown yet that an animation could grow out of
-    int turns = 0;          // grows whenever something else begins, or nothing may go on
-    std::size_t place = 0;  // among the active puppets
+    bool isFresh = true;       // nothing was shown yet that an animation could grow out of
+    int turns = 0;             // grows whenever something else begins, or nothing may go on
+    std::size_t place = 0;     // among the active puppets
 };
 
 template <class Visitor>

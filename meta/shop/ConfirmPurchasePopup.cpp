@@ -17,13 +17,15 @@ void ConfirmPurchasePopup::ShowExample(std::string_view which) {
     Init({ShowRewardType::Gold, 0, 6000}, 6000, 60, 1, {});
 }
 
-void ConfirmPurchasePopup::Init(const ShowRewardData& reward, int itemCount, int costValue, int costType, std::function<void()> confirm) {
+void ConfirmPurchasePopup::Init(const ShowRewardData& reward, int itemCount, int costValue, int costType,
+                                std::function<void()> confirm) {
     conDelegaet = std::move(confirm);
     costIcon->GetObject().SetActive(costType == 1 || costType == 2);
     costIcon->SetSprite(costType == 1 ? "interface/icons/gem" : "interface/icons/coin");
     txt_cost->SetText(costValue);
 
-    const bool isCard = reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
+    const bool isCard =
+        reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
     const TrapSheet* trap = isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
     node_card->SetActive(trap);
     node_gold->SetActive(!trap);

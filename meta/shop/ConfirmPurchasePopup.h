@@ -5,11 +5,13 @@
 #include "data/rewards/RewardInfoContainer.h"
 #include "ui/cards/TrapCell.h"
 
-/// Asks before gems or gold are spent. Whether the player can pay is the opener's to check, and its action spends.
+/// Asks before gems or gold are spent. Whether the player can pay is the opener's to check, and its action
+/// spends.
 class ConfirmPurchasePopup final : public BaseWindow {
 public:
     /// `costType`: 1 gems, 2 gold.
-    void Init(const ShowRewardData& reward, int itemCount, int costValue, int costType, std::function<void()> confirm);
+    void Init(const ShowRewardData& reward, int itemCount, int costValue, int costType,
+              std::function<void()> confirm);
     void ConfirmBtnCallBack();
     void ClosePage();
 
@@ -29,6 +31,7 @@ private:
     Ref<TrapCell> trapCell;
     Ref<RewardInfoContainer> rewardInfoContainer;
 
-    FIELDS(ConfirmPurchasePopup, bg, btn_close, btn_com, costIcon, gradeTag, question, txt_cost, txt_gold, txt_card_name, txt_card_grade, node_gold, node_card, trapCell, rewardInfoContainer);
+    FIELDS(ConfirmPurchasePopup, bg, btn_close, btn_com, costIcon, gradeTag, question, txt_cost, txt_gold,
+           txt_card_name, txt_card_grade, node_gold, node_card, trapCell, rewardInfoContainer);
 };
 REGISTER_COMPONENT(ConfirmPurchasePopup);

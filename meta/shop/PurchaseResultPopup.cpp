@@ -26,7 +26,11 @@ void PurchaseResultPopup::SetRewards(const std::vector<ShowRewardData>& more) {
 }
 
 void PurchaseResultPopup::ShowExample(std::string_view) {
-    SetRewards({{ShowRewardType::Card, 5009, 1}, {ShowRewardType::Gem, 0, 15}, {ShowRewardType::Gold, 0, 400}, {ShowRewardType::PassExp, 0, 10}, {ShowRewardType::DailyScore, 0, 20}});
+    SetRewards({{ShowRewardType::Card, 5009, 1},
+                {ShowRewardType::Gem, 0, 15},
+                {ShowRewardType::Gold, 0, 400},
+                {ShowRewardType::PassExp, 0, 10},
+                {ShowRewardType::DailyScore, 0, 20}});
 }
 
 void PurchaseResultPopup::OnShow() {

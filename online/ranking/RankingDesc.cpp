@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "ui/cards/TrapCell.h"
 #include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/ui/Layout.h"
+#include "ui/cards/TrapCell.h"
 
 void RankingDesc::SetDescInfo(const std::vector<UsedTrapData>& traps, const std::optional<UsedRoleData>& hero,
                               Vec2 pos) {

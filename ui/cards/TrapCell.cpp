@@ -16,7 +16,20 @@
 
 namespace CardParts {
 
-enum : unsigned { Figure = 1, Flat = 2, Tag = 4, Level = 8, Layer = 16, Cost = 32, Name = 64, Count = 128, Lock = 256, Plus = 512, Bar = 1024, Slot = 2048 };
+enum : unsigned {
+    Figure = 1,
+    Flat = 2,
+    Tag = 4,
+    Level = 8,
+    Layer = 16,
+    Cost = 32,
+    Name = 64,
+    Count = 128,
+    Lock = 256,
+    Plus = 512,
+    Bar = 1024,
+    Slot = 2048
+};
 
 struct Layout {
     TrapCell::ShowState state;
@@ -42,7 +55,8 @@ constexpr Layout Layouts[] = {
 }  // namespace CardParts
 
 std::string_view TrapCell::GradeTerm(int grade) {
-    constexpr std::string_view terms[] = {"Common_Grade_White", "Common_Grade_Normal", "Common_Grade_Elite", "Common_Grade_Epic", "Common_Grade_Legend"};
+    constexpr std::string_view terms[] = {"Common_Grade_White", "Common_Grade_Normal", "Common_Grade_Elite",
+                                          "Common_Grade_Epic", "Common_Grade_Legend"};
     return terms[std::clamp(grade, 0, 4)];
 }
 
@@ -111,9 +125,11 @@ void TrapCell::ShowCost(int cost, Color affordable) {
 
 void TrapCell::HideAll() {
     NodePath::LinkNode(*this);
-    for (const Component* part : std::initializer_list<const Component*>{&*icon, &*iconImage, &*nameText, &*rewardText})
+    for (const Component* part :
+         std::initializer_list<const Component*>{&*icon, &*iconImage, &*nameText, &*rewardText})
         part->GetObject().SetActive(false);
-    for (const Ref<Object>& part : {costPanel, levelTag, lockImage, emptyText, newImage, equipImage, progessBg, layerNode, select_, video})
+    for (const Ref<Object>& part : {costPanel, levelTag, lockImage, emptyText, newImage, equipImage,
+                                    progessBg, layerNode, select_, video})
         part->SetActive(false);
 }
 
@@ -168,7 +184,10 @@ void TrapCell::ShowLevel(int level) {
 
 void TrapCell::ShowProgress() {
     constexpr int wholePile = 1111;
-    if (trapSheet) SetProgress(PlayerData::Instance().GetCardCount(DataManager::Instance().GetTrapTypeBySheet(*trapSheet)), wholePile);
+    if (trapSheet)
+        SetProgress(
+            PlayerData::Instance().GetCardCount(DataManager::Instance().GetTrapTypeBySheet(*trapSheet)),
+            wholePile);
 }
 
 void TrapCell::SetProgress(int currentNum, int maxNum) {

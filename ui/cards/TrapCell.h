@@ -13,13 +13,26 @@
 struct TrapCharacter;
 struct TrapSheet;
 
-/// A trap card wherever one is shown, a trait of a trap, or a pile of chips: the widgets `TrapCell` (square) and
-/// `TrapCard` (tall). Fill it in this order: the content, the layout, then texts and marks. All of it happens at
-/// once, also before the card was ever seen.
+/// A trap card wherever one is shown, a trait of a trap, or a pile of chips: the widgets `TrapCell` (square)
+/// and `TrapCard` (tall). Fill it in this order: the content, the layout, then texts and marks. All of it
+/// happens at once, also before the card was ever seen.
 class TrapCell final : public BaseWindow {
 public:
     enum class ShowState {
-        Build, Upgrade, Character, CharacterLock, OnlyLevel, OnlyLevelDown, OnlyTrap, Empty, Shop, RewardCard, Lock, CardItem, ChestReward, ChallengeBuild,
+        Build,
+        Upgrade,
+        Character,
+        CharacterLock,
+        OnlyLevel,
+        OnlyLevelDown,
+        OnlyTrap,
+        Empty,
+        Shop,
+        RewardCard,
+        Lock,
+        CardItem,
+        ChestReward,
+        ChallengeBuild,
     };
 
     /// The term of a grade's name.
@@ -84,9 +97,13 @@ private:
     Ref<Puppet> icon;
     Ref<ParticleSystem> cardGradeLightning;
     Ref<Text> levelNum, nameText, costNum, rewardText, progressText;
-    Ref<Object> layerNode, lockImage, levelTag, costPanel, emptyText, select_, video, newImage, equipImage, progessBg;
+    Ref<Object> layerNode, lockImage, levelTag, costPanel, emptyText, select_, video, newImage, equipImage,
+        progessBg;
     Ref<RectTransform> arrow;
 
-    FIELDS(TrapCell, frameKind, fullArrowCurve, fullArrowScaleCurve, border, typeTagImage, iconImage, progress, icon, cardGradeLightning, levelNum, nameText, costNum, rewardText, progressText, layerNode, lockImage, levelTag, costPanel, emptyText, select_, video, newImage, equipImage, progessBg, arrow);
+    FIELDS(TrapCell, frameKind, fullArrowCurve, fullArrowScaleCurve, border, typeTagImage, iconImage,
+           progress, icon, cardGradeLightning, levelNum, nameText, costNum, rewardText, progressText,
+           layerNode, lockImage, levelTag, costPanel, emptyText, select_, video, newImage, equipImage,
+           progessBg, arrow);
 };
 REGISTER_COMPONENT(TrapCell);

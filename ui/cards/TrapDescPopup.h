@@ -9,8 +9,8 @@
 struct TrapCharacter;
 struct TrapSheet;
 
-/// The bubble that says what a trap or a trait does, at the card that was tapped: the widget `TrapDescPopup`. A tap
-/// on it hides it.
+/// The bubble that says what a trap or a trait does, at the card that was tapped: the widget `TrapDescPopup`.
+/// A tap on it hides it.
 class TrapDescPopup final : public BaseWindow, public ClickHandler {
 public:
     /// At the height of `cell`; how far from the page's edge is the page's own choice.

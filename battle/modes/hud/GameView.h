@@ -3,11 +3,11 @@
 #include <cstdint>
 
 #include "battle/modes/hud/NewUnitNotices.h"
-#include "ui/cards/TrapDescPopup.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
 
 class GameModeBase;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/map/controller/MapController.h"
-#include "ui/cards/TrapCell.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -18,6 +17,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/cards/TrapCell.h"
 
 // ---- Opening and closing
 
@@ -81,7 +81,8 @@ void TrapEditView::FillCard(Object& object, int index) {
         button.onClick.Listen(*this, [this, place] { OnTryTrapClick(place); });
     } else {
         const TrapType trap = cards[place - offers];
-        cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap), player.GetTrapLv(trap));
+        cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
+                           player.GetTrapLv(trap));
         cell.ShowEquip(TrapLoadout::IsEquipped(trap));
         cell.ShowNew(TrapLoadout::IsNew(trap));
         cell.ShowSelect(trap == selectTrap);
@@ -101,7 +102,7 @@ void TrapEditView::ShowSlots() {
         } else if (slot < own.size()) {
             const TrapType trap = own[slot];
             cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
-                         player.GetTrapLv(trap));
+                               player.GetTrapLv(trap));
         } else if (slot - own.size() < lent.size()) {
             const auto& [trap, level, quality] = lent[slot - own.size()];
             cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);

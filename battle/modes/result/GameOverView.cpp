@@ -164,7 +164,8 @@ Task<> GameOverView::ShowRewards() {
         const bool isCard =
             reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
         const TrapSheet* trap = isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
-        if (RewardShowItem* cell = items->AddDisplayItem(reward)) cell->ShowNew(trap && trap == result.reward.newTrap);
+        if (RewardShowItem* cell = items->AddDisplayItem(reward))
+            cell->ShowNew(trap && trap == result.reward.newTrap);
         co_await Pause(0.15f);
     }
     isHurried = false;

@@ -42,7 +42,11 @@ std::vector<ShowRewardData> CollectStarSystem::ClaimChapterChest(int chapterId, 
     const Receipt receipt = Settle({
         .source = DTLogEvent::common_source::chest,
         .check = [&] { return GetRewardInfoState(chapterId, difficulty) == ShowRewardItemState::Claim; },
-        .draw = [&] { return Tools::GetChestRewardByShopSheetId(GetChapterDifficultyReward(chapterId, difficulty)->chest); },
+        .draw =
+            [&] {
+                return Tools::GetChestRewardByShopSheetId(
+                    GetChapterDifficultyReward(chapterId, difficulty)->chest);
+            },
         .mark = [&] { PlayerData::Instance().data.collectChapterStarData[chapterId][difficulty] = 1; },
     });
     if (!receipt) return {};

@@ -27,7 +27,8 @@ namespace {
 constexpr int PurpleGrade = 3;
 
 const TrapSheet* FindRevealedTrap(const ShowRewardData& reward) {
-    const bool isCard = reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
+    const bool isCard =
+        reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
     return isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
 }
 
@@ -35,7 +36,8 @@ const TrapSheet* FindRevealedTrap(const ShowRewardData& reward) {
 int RevealedGrade(const ShowRewardData& reward) {
     if (const TrapSheet* trap = FindRevealedTrap(reward)) return trap->cardQuality;
     int row = 0, grade = -1;
-    if (reward.rewardType == ShowRewardType::Equipment) CalcUtility::ConvertRewardKeyToEquipmentInfo(reward.rdKey, row, grade);
+    if (reward.rewardType == ShowRewardType::Equipment)
+        CalcUtility::ConvertRewardKeyToEquipmentInfo(reward.rdKey, row, grade);
     return grade;
 }
 
@@ -51,9 +53,11 @@ int GridWeightOf(const ShowRewardData& reward) {
 std::optional<int> FindHeldForChest(const ShowRewardData& cost) {
     const PlayerData& player = PlayerData::Instance();
     if (cost.rewardType == ShowRewardType::Gem) return player.GetGemCount();
-    if (cost.rewardType == ShowRewardType::EquipmentChestJYB) return player.data.shopData.equipmentChestTicket;
+    if (cost.rewardType == ShowRewardType::EquipmentChestJYB)
+        return player.data.shopData.equipmentChestTicket;
     const bool isKey = cost.rewardType == ShowRewardType::ChestKey;
-    if (isKey && cost.rdKey >= 51 && cost.rdKey <= 53) return player.GetChestKeyCount(DataManager::Instance().GetChestKeyTypeById(cost.rdKey));
+    if (isKey && cost.rdKey >= 51 && cost.rdKey <= 53)
+        return player.GetChestKeyCount(DataManager::Instance().GetChestKeyTypeById(cost.rdKey));
     LogError(isKey ? "Key Error" : "Type Error");
     return std::nullopt;
 }
@@ -67,7 +71,8 @@ void PlayRevealSound(int sound) {
 // ---- Opening and closing
 
 void EquipmentChestOpenPanel::Open(ChestReveal reveal) {
-    GUIManager::Instance().ShowUI<EquipmentChestOpenPanel>([reveal = std::move(reveal)](EquipmentChestOpenPanel& page) { page.ResetChest(reveal); });
+    GUIManager::Instance().ShowUI<EquipmentChestOpenPanel>(
+        [reveal = std::move(reveal)](EquipmentChestOpenPanel& page) { page.ResetChest(reveal); });
 }
 
 void EquipmentChestOpenPanel::Open(std::vector<ShowRewardData> rewards, std::string chestSkinName) {
@@ -83,11 +88,17 @@ void EquipmentChestOpenPanel::OnCreate() {
 }
 
 void EquipmentChestOpenPanel::ShowExample(std::string_view which) {
-    ChestReveal example{.chestSkinName = "Grandchest", .chestOpenNum = 0, .fromShopEquipOpen = which == "equipment"};
-    example.openMore = {[this, which = std::string(which)] { ShowExample(which); OnShow(); }, ShowRewardData{ShowRewardType::Gem, 0, 1400}, 10};
+    ChestReveal example{
+        .chestSkinName = "Grandchest", .chestOpenNum = 0, .fromShopEquipOpen = which == "equipment"};
+    example.openMore = {[this, which = std::string(which)] {
+                            ShowExample(which);
+                            OnShow();
+                        },
+                        ShowRewardData{ShowRewardType::Gem, 0, 1400}, 10};
     for (int i = 0; i < 10; ++i) {
         const ShowRewardData item{ShowRewardType::Equipment, 17001 + 2 * i + (3 - i % 4) * 10000, 1};
-        const ShowRewardData card{i % 2 ? ShowRewardType::CardChip : ShowRewardType::Card, 5009 + i, 1 + i % 3};
+        const ShowRewardData card{i % 2 ? ShowRewardType::CardChip : ShowRewardType::Card, 5009 + i,
+                                  1 + i % 3};
         example.rewards.push_back(example.fromShopEquipOpen ? item : card);
     }
     if (!example.fromShopEquipOpen) example.rewards.back() = {ShowRewardType::Gold, -1, 900};
@@ -97,7 +108,8 @@ void EquipmentChestOpenPanel::ShowExample(std::string_view which) {
 void EquipmentChestOpenPanel::ResetChest(ChestReveal reveal) {
     chest = std::move(reveal);
     chest.rewards = SumForDisplay(chest.rewards);
-    std::erase_if(chest.rewards, [](const ShowRewardData& reward) { return reward.rewardType == ShowRewardType::None; });
+    std::erase_if(chest.rewards,
+                  [](const ShowRewardData& reward) { return reward.rewardType == ShowRewardType::None; });
     CloseTickCallBack = chest.closeCallBack ? CallBack<>(chest.closeCallBack) : CallBack<>();
     Tools::SetChestSkin(chest.chestSkinName, *node_skeletonGraphic);
     Tools::SetChestSkin(node_skeletonGraphic->Skin(), *resultChest);
@@ -133,13 +145,17 @@ void EquipmentChestOpenPanel::MatchSprite(const OpenMoreOffer& offer) {
     face.GetChild("price").SetActive(hasPrice);
     face.Get<RectTransform>("content").SetAnchoredPosition({0.0f, hasPrice ? 36.0f : 0.0f});
     const bool isForGems = hasPrice && offer.costData->rewardType == ShowRewardType::Gem;
-    face.Get<Text>("content/label").SetText(isForGems ? Languages::Translate("Common_OpenMore") + "X" + std::to_string(offer.openNum) : Languages::Translate("Common_Open"));
+    face.Get<Text>("content/label")
+        .SetText(isForGems ? Languages::Translate("Common_OpenMore") + "X" + std::to_string(offer.openNum)
+                           : Languages::Translate("Common_Open"));
     if (!hasPrice) return;
     const ShowRewardData cost = *offer.costData;
     const std::optional<int> held = FindHeldForChest(cost);
     if (!held) return chest.openMore.reset();
     face.Get<Image>("price/icon").SetSprite(GetRewardPicture(cost).sprite);
-    face.Get<Text>("price/amount").SetText(Tools::GetShowColor(*held, cost.rdValue, std::to_string(*held)) + " / " + std::to_string(cost.rdValue));
+    face.Get<Text>("price/amount")
+        .SetText(Tools::GetShowColor(*held, cost.rdValue, std::to_string(*held)) + " / " +
+                 std::to_string(cost.rdValue));
 }
 
 /// The offer may take a while to answer, as an advert does: a doubled tap must not buy twice meanwhile.
@@ -162,7 +178,8 @@ void EquipmentChestOpenPanel::OpenNext(bool isFirst) {
     if (rewardShowOver || (!isAnyLeft && chest.rewards.size() <= 1)) return Hide();
     if (!isAnyLeft) return SkipBtnClick();
     HidePrize();
-    if (!isFirst && RevealedGrade(chest.rewards[curRewardProgress]) != PurpleGrade) PlayRevealSound(SoundDefine::Equipment_OpenChestAndPurpleBurst);
+    if (!isFirst && RevealedGrade(chest.rewards[curRewardProgress]) != PurpleGrade)
+        PlayRevealSound(SoundDefine::Equipment_OpenChestAndPurpleBurst);
     node_skeletonGraphic->Play("first", PlayMode::Once);
     node_skeletonGraphic->Queue("await2");
 }
@@ -182,13 +199,15 @@ Routine EquipmentChestOpenPanel::Present(ShowRewardData reward) {
     if (isSpecial) {
         PlayRevealSound(SoundDefine::Equipment_PurpleAppear);
         node_flyCard->SetActive(true);
-        for (float seconds = 0.0f; seconds < purpleFlySeconds + purpleRotateDuration; seconds += Time().realDelta) {
+        for (float seconds = 0.0f; seconds < purpleFlySeconds + purpleRotateDuration;
+             seconds += Time().realDelta) {
             TurnFlyingCard(seconds);
             co_await NextFrame();
         }
         HidePrize();
     }
-    PlayRevealSound(isSpecial ? SoundDefine::Equipment_OpenChestAndPurpleBurst : SoundDefine::Equipment_NormalAppear);
+    PlayRevealSound(isSpecial ? SoundDefine::Equipment_OpenChestAndPurpleBurst
+                              : SoundDefine::Equipment_NormalAppear);
     ShowPrize(isChip ? ShowRewardData(ShowRewardType::Card, reward.rdKey, reward.rdValue) : reward);
     (isSpecial ? p_PurpleAppear : p_NormalAppear)->Play();
     if (!isSpecial || isChip) co_await RealSeconds(perOpenDelayTime * (isSpecial ? 2.0f : 1.0f));
@@ -214,7 +233,8 @@ void EquipmentChestOpenPanel::TurnFlyingCard(float seconds) {
 void EquipmentChestOpenPanel::ShowPrize(const ShowRewardData& reward) {
     const TrapSheet* card = reward.rewardType == ShowRewardType::Card ? FindRevealedTrap(reward) : nullptr;
     node_reward->SetActive(true);
-    rays->SetSprite(PathDefine::GetGradePicture("rays", std::max(1, GetRewardPicture(reward, GetObject().name).grade)));
+    rays->SetSprite(
+        PathDefine::GetGradePicture("rays", std::max(1, GetRewardPicture(reward, GetObject().name).grade)));
     prizeCard->GetObject().SetActive(card);
     prize->SetActive(!card);
     if (card) {

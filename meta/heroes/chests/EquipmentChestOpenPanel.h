@@ -32,7 +32,8 @@ struct ChestReveal {
 };
 
 /// Opens any chest: its rewards one at a time, then all of them in a grid. It grants nothing.
-///     if (const Receipt receipt = ClaimChest()) EquipmentChestOpenPanel::Open(receipt.rewards, chest->Skin());
+///     if (const Receipt receipt = ClaimChest()) EquipmentChestOpenPanel::Open(receipt.rewards,
+///     chest->Skin());
 class EquipmentChestOpenPanel final : public BaseWindow {
 public:
     static void Open(ChestReveal reveal);
@@ -87,6 +88,11 @@ private:
     Ref<RectTransform> resultShelf;
     Ref<ParticleSystem> openChestParticles, p_NormalAppear, p_PurpleAppear, cardChangeParticle;
 
-    FIELDS(EquipmentChestOpenPanel, perOpenDelayTime, showResultDelayTime, delayPurpleAppear, purpleFlySeconds, purpleRotateDuration, purpleFlyY, purpleCardMoveCurve, openChestBtn, btn_skipOpenChestProgress, openMoreBtn, node_chest, node_reward, node_flyCard, node_result, beam, prize, node_skeletonGraphic, resultChest, rays, prizeCard, prizeName, txt_click_tip, rewardNodeFly, node_result_content, resultShelf, openChestParticles, p_NormalAppear, p_PurpleAppear, cardChangeParticle);
+    FIELDS(EquipmentChestOpenPanel, perOpenDelayTime, showResultDelayTime, delayPurpleAppear,
+           purpleFlySeconds, purpleRotateDuration, purpleFlyY, purpleCardMoveCurve, openChestBtn,
+           btn_skipOpenChestProgress, openMoreBtn, node_chest, node_reward, node_flyCard, node_result, beam,
+           prize, node_skeletonGraphic, resultChest, rays, prizeCard, prizeName, txt_click_tip, rewardNodeFly,
+           node_result_content, resultShelf, openChestParticles, p_NormalAppear, p_PurpleAppear,
+           cardChangeParticle);
 };
 REGISTER_COMPONENT(EquipmentChestOpenPanel);
