@@ -29,5 +29,6 @@ private:
     static BattleContext* current;
     BattleContext* previous;
     int lastUniqueId = 0;
-    int nextEntityId = 0;
+    static inline int nextEntityId =
+        0;  // never twice, since what achievements have counted may outlast a battle
 };

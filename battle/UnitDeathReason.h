@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/base/EnumNames.h"
+
 /// What ended a unit, or a barricade, tile or box. Rewards, achievements and missions tell them apart.
 enum class UnitDeathReason : std::int32_t {
     none,
@@ -26,3 +28,27 @@ enum class UnitDeathReason : std::int32_t {
     DieMapRemove,
     Count  // it left the grid
 };
+template <>
+inline constexpr auto EnumNames<UnitDeathReason> = std::to_array<EnumName<UnitDeathReason>>({
+    {UnitDeathReason::none, "none"},
+    {UnitDeathReason::Damage, "Damage"},
+    {UnitDeathReason::Fall, "Fall"},
+    {UnitDeathReason::EnterPortal, "EnterPortal"},
+    {UnitDeathReason::CrushedByBarricade, "CrushedByBarricade"},
+    {UnitDeathReason::SpawnerRemoved, "SpawnerRemoved"},
+    {UnitDeathReason::Burn, "Burn"},
+    {UnitDeathReason::Electric, "Electric"},
+    {UnitDeathReason::StuckInWall, "StuckInWall"},
+    {UnitDeathReason::Hex, "Hex"},
+    {UnitDeathReason::ImpaledOnSpikedWall, "ImpaledOnSpikedWall"},
+    {UnitDeathReason::CrushedByMovingWall, "CrushedByMovingWall"},
+    {UnitDeathReason::Skill, "Skill"},
+    {UnitDeathReason::DieNoGoldBonus, "DieNoGoldBonus"},
+    {UnitDeathReason::FallToBlackHole, "FallToBlackHole"},
+    {UnitDeathReason::Boulder, "Boulder"},
+    {UnitDeathReason::HookRopeTear, "HookRopeTear"},
+    {UnitDeathReason::MineCraft, "MineCraft"},
+    {UnitDeathReason::Explode, "Explode"},
+    {UnitDeathReason::DieMapRemove, "DieMapRemove"},
+    {UnitDeathReason::Count, "Count"},
+});

@@ -182,6 +182,10 @@ void MenuView::OpenShopViewSetFocus(int /*section*/) {
     ShowPanel(Shop);
 }
 
+void MenuView::OpenShopViewPackList() {
+    OnShopClick(false);
+}
+
 void MenuView::OnWorldClick() {
     bottomUI->OnButtonClick(MenuTab::World, true);
     GameManager::Instance().MatchGuide();

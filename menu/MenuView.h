@@ -26,6 +26,8 @@ public:
     /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers. Until
     /// the shop has sections, it opens as a whole.
     void OpenShopViewSetFocus(int section);
+    /// The shop at its packs.
+    void OpenShopViewPackList();
     bool IsOnlyShowMenu() const;
     /// Opens the tab that shows the panel of this template's or page's name. None when there is no such tab,
     /// or it is locked.

@@ -11,6 +11,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
 #include "engine/puppet/Puppet.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 // A trap's traits, and what the player's talents give to it.
 
@@ -31,6 +32,7 @@ void Trap::UpGradeTier(int newTier, int branch, bool isFree) {
     MarkTrait(*trait, cost, newTier, branch);
     OnTierUpAction(*this, cost);
     LearnTrait(Trait(newTier, branch), *trait);
+    AchievementSystem::UpdateTrapFeatureLearnStructStruct(trapSheet->id, entityID, newTier);
 }
 
 void Trap::UpLogicGradeTier(int newTier, int branch, int logicTier, int logicBranch) {

@@ -23,6 +23,8 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
+#include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "ui/UIEvent.h"
 
 // What hits, death and anger do to a unit.
@@ -166,7 +168,9 @@ void Unit::PayForDeath(UnitDeathReason reason) {
 /// The object may be back in its pool by now.
 void Unit::ReportDeath(UnitDeathReason reason) {
     if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
+    AchievementSystem::ReportDeath(*this);
     ++PlayerData::Instance().data.dayKillCount;
+    MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission5);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_KillMonster);
 }
 

@@ -14,6 +14,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -219,6 +220,8 @@ void UnitStateSystem::Spread(State& state, bool isSuperposition) {
         } else {
             other->stateSystem->AddFixedState(state.type, state.value, state.duration);
         }
+        if (state.type == StateType::Burn)
+            AchievementSystem::ReportTrapEffect(TrapLogicEffect::burnSpread, -1, -1, *other);
     }
 }
 

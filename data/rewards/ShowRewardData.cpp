@@ -122,3 +122,11 @@ void ItemData::AddItemToPlayer(DTLogEvent::Source source) const {
             return player.AddTrapCard(static_cast<TrapType>(itemId), num, source, true);
     }
 }
+
+std::vector<ShowRewardData> RewardsOfColumns(const std::vector<int>& types, const std::vector<int>& keys,
+                                             const std::vector<int>& amounts) {
+    std::vector<ShowRewardData> rewards;
+    for (std::size_t i = 0; i < std::min({types.size(), keys.size(), amounts.size()}); ++i)
+        rewards.emplace_back(static_cast<ShowRewardType>(types[i]), keys[i], amounts[i]);
+    return rewards;
+}

@@ -37,6 +37,10 @@ struct ShowRewardData {
     FIELDS(ShowRewardData, rewardType, rdKey, rdValue);
 };
 
+/// The rewards of a row that has them in three lists side by side.
+std::vector<ShowRewardData> RewardsOfColumns(const std::vector<int>& types, const std::vector<int>& keys,
+                                             const std::vector<int>& amounts);
+
 enum class ItemDataType { GOLD, TRAP };
 
 /// A smaller grant: gold, or cards of one trap.

@@ -22,6 +22,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Preferences.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 // Reading, writing, and what a new day brings. The operations on the record are in the files beside this one.
 
@@ -254,6 +255,7 @@ void PlayerData::MatchDayData() {
 void PlayerData::BeginDay(std::int64_t today) {
     data.lastDayTime = today;
     ++data.loginDayCount;
+    AchievementSystem::ReportCount(AchievementSystem::Counter::loginDay);
     dayPlayTimeData.dayPlayTime = 0.0f;
     data.dayKillCount = 0;
     data.missionModeClearTimeDaily = 0;

@@ -10,6 +10,7 @@
 #include "data/tables/TalentSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -167,9 +168,16 @@ void PlayerData::AddChallengeCoin(std::int64_t amount, Source source) {
     EventCenter::Broadcast(UIEvent::ChallengeCoinChange);
     Logresource_get(resource_type::challengeCoin, source, static_cast<double>(amount));
     Save();
+    AchievementSystem::CheckAchievements(LogicType::resourceGain, AchievementSystem::ResourceGainLogicStruct{
+                                                                      .challengeCoins = Saturate32(amount)});
 }
 
 bool PlayerData::ConsumeChallengeCoin(std::int64_t amount) {
+    if (data.challengeCoin >= 1 && amount >= 1) {  // what was asked counts, also when it is refused
+        AchievementSystem::CheckAchievements(
+            LogicType::resourceSpend,
+            AchievementSystem::ResourceSpendLogicStruct{.challengeCoins = Saturate32(amount)});
+    }
     if (!MaySpend(data.challengeCoin, amount, "challenge coins")) return false;
     data.challengeCoin -= amount;
     EventCenter::Broadcast(UIEvent::ChallengeCoinChange);
@@ -298,6 +306,7 @@ bool PlayerData::AddExp(std::int64_t exp) {
         RiseOneLevel();
     }
     EventCenter::Broadcast(UIEvent::NoobSevenDays_AccountLv);
+    AchievementSystem::ReportCount(AchievementSystem::Counter::playerLevel);
     return true;
 }
 

@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "meta/heroes/roster/NewRoleView.h"
@@ -134,6 +135,7 @@ void PlayerData::AddTrapCard(TrapType trap, int count, Source source, bool isSho
         SocialManager::Instance().LogEvent("Game_Trap", "Trap" + row + "_Lv1");
         data.cardQuality[trap] = BaseGrade(trap);
         UpdateAnalytical(trap);
+        AchievementSystem::CheckAchievements(LogicType::outTrapGain);
         RankingSystem::CalcFighting(isShowFightValueTip);
         EventCenter::Broadcast(UIEvent::NoobSevenDays_GainTrap);
         MeetUnitsOf(trap);
@@ -231,6 +233,9 @@ void PlayerData::UnlockRole(RoleType role) {
         RankingSystem::CalcFighting(true);
     }
     Save();
+    AchievementSystem::CheckAchievements(
+        LogicType::resourceGain,
+        AchievementSystem::ResourceGainLogicStruct{.resourceType = AchievementSystem::ResourceType::role});
 }
 
 void PlayerData::UnlockSkill(RoleType role, SkillType skill) {

@@ -8,6 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -60,6 +61,10 @@ void PlayerData::SetEquip(int sheetId, QualityState quality, Source source) {
     Logresource_get(resource_type::equipment, source, 1, {std::to_string(sheetId), QualityOf(*item)});
     RedDotSystem::Instance().UpdateRedDotState("Equip_Compound_Root");
     Save();
+    AchievementSystem::CheckAchievements(
+        LogicType::resourceGain,
+        AchievementSystem::ResourceGainLogicStruct{.resourceType = AchievementSystem::ResourceType::equipment,
+                                                   .quality = quality});
 }
 
 void PlayerData::RemoveEquip(const EquipItem& item, Source source) {
@@ -144,10 +149,15 @@ void PlayerData::Upgrade(BaseEquipItem& item) {
     if (!CostGold(gold, gold_spend_source::equipmentUpgrade,
                   {std::to_string(item.Id), std::to_string(level)}))
         return;
+    AchievementSystem::CheckAchievements(
+        LogicType::outEquipmentImprove,
+        AchievementSystem::OutEquipmentImproveLogicStruct{.upGradeCount = level - item.Level});
     item.Level = level;
     SetBlueprint(area, -blueprints, equipment_blueprint_get_source::lvup);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentUpGrade);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentLvTo);
+    AchievementSystem::CheckAchievements(
+        LogicType::outEquipmentImprove, AchievementSystem::OutEquipmentImproveLogicStruct{.upGradeCount = 1});
     if (level % 10 == 0) ReportMilestone(item);
     EndUpgrade();
     if (level % 10 == 0) {  // analytics counts each of them twice, and compares with years of such numbers
@@ -226,6 +236,11 @@ void PlayerData::PromoteQuality(BaseEquipItem& item) {
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentGain);
     Logresource_get(resource_type::equipment, equipment_get_source::combine, 1,
                     {std::to_string(item.Id), std::to_string(item.Level), QualityOf(item)});
+    AchievementSystem::CheckAchievements(
+        LogicType::outEquipmentImprove,
+        AchievementSystem::OutEquipmentImproveLogicStruct{
+            .outEquipmentImproveType = AchievementSystem::OutEquipmentImproveType::comBine,
+            .combineCount = 1});
 }
 
 void PlayerData::CopyItem(const BaseEquipItem& from, BaseEquipItem& to) {

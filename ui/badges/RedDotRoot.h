@@ -9,6 +9,9 @@
 class RedDotGroup : public Component {
 public:
     virtual void Init() = 0;
+
+    template <class Visitor>
+    friend void Describe(Visitor&, RedDotGroup&) {}
 };
 
 /// Holds all groups of badges, and refreshes those that follow from gold, cards, gears and talents.

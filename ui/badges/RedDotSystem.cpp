@@ -95,3 +95,13 @@ RedDotTreeNode* RedDotSystem::FindChecked(std::string_view key) {
         LogError("key:" + std::string(key) + " not exits,plase check key define is error!");
     return node;
 }
+
+RedDotTreeNode BadgeWhen(std::string key, std::string parent, std::function<bool()> isShown) {
+    RedDotTreeNode badge;
+    badge.node = std::move(key);
+    badge.parentNode = std::move(parent);
+    badge.logicHander = [isShown = std::move(isShown)](RedDotTreeNode& node) {
+        node.redDotActive = isShown();
+    };
+    return badge;
+}

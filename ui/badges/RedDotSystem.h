@@ -29,6 +29,9 @@ struct RedDotTreeNode {
     CallBack<RedDotType, bool, int> OnRedDotActiveChange;  // after every refresh
 };
 
+/// The usual node: a badge without a number, shown when `isShown` says so.
+RedDotTreeNode BadgeWhen(std::string key, std::string parent, std::function<bool()> isShown);
+
 /// Decides which buttons and entries carry a badge. After changing what a badge depends on, refresh its key.
 class RedDotSystem final : public Singleton<RedDotSystem> {
 public:

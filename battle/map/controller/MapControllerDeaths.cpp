@@ -8,6 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 
 // What a death, or an arrival at the portal, means for the battle.
@@ -94,6 +95,7 @@ void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
 
 void MapController::LengthenKillChain() {
     ++killChain;
+    AchievementSystem::ReportReached(4228, killChain);
     killChainSeconds = KillChainSeconds;
     const float slower = AllAbility::MultiKillJudgeTimeMultiplier();
     killChainSpeed = slower < 0.0f ? 1.0f : 1.0f - std::min(slower, 0.9f);

@@ -12,6 +12,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 // How traps come onto the grid and off it.
 
@@ -119,6 +120,8 @@ void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direc
 }
 
 void Field::ReportTrap(const TrapSheet& sheet, TrapType type) const {
+    AchievementSystem::CheckAchievements(LogicType::innerFightAction,
+                                         AchievementSystem::InnerFightActionLogicStruct{.trapType = type});
     GameManager& game = GameManager::Instance();
     if (TrapReport* report = game.id_trapdatas.Find(sheet.id)) {
         ++report->count;

@@ -9,6 +9,8 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "ui/UIEvent.h"
 
 namespace {
 
@@ -167,7 +169,11 @@ void GameWaveList::DoRage() {
 
 void GameWaveList::ReportEarlyRelease() const {
     ++s_PreWave;
-    EventCenter::Broadcast("NoobSevenDays_RaelyRelease");
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_RaelyRelease);
+    AchievementSystem::CheckAchievements(
+        LogicType::innerFightAction,
+        AchievementSystem::InnerFightActionLogicStruct{
+            .innerFightActionType = AchievementSystem::InnerFightActionType::earlyRelease});
 }
 
 void GameWaveList::RunRage(float seconds) {

@@ -13,6 +13,8 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
 
 namespace {
 
@@ -90,6 +92,8 @@ BattleResult SettleBattle(bool isWin) {
     mode.ReportResult(result);
     ReportTrapUse();
     player.DetectBindingRoleUnlock();
+    AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
+    MissionTaskSystem::CheckMissionProgress();
     player.SaveNow();
     return result;
 }

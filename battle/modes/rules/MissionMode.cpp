@@ -26,6 +26,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
+#include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
@@ -178,7 +180,12 @@ void MissionMode::PayEveryWin(const Levels& level, BattleReward& reward) {
 
 void MissionMode::ReportResult(const BattleResult& result) {
     GameManager& game = GameManager::Instance();
-    ++PlayerData::Instance().data.missionModeClearTimeDaily;
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    ++save.missionModeClearTimeDaily;
+    MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission3);
+    AchievementSystem::UpdateInnerFightEndStruct(
+        game.mission, save.IAP_LogEventData.levelPlayCount[game.mission], game.HeartMax, game.Heart(),
+        result.levelStarNum, result.isWin);
     ReportLevelEnd(result.isWin);
     if (!result.isWin) return;
     ChapterRankingPush push;

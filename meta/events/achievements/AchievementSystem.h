@@ -1,15 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <variant>
 
-#include "battle/TrapEntityIDAndAttackTime.h"
-#include "battle/UnitDeathReason.h"
 #include "data/GameTypes.h"
 #include "services/ads/AudioViewLogicStruct.h"
 
 class Unit;
-enum class PushSource : std::int32_t;
 
 /// Where the whole game reports what achievements watch:
 ///     AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outRoleImprove);
@@ -100,6 +96,7 @@ public:
         loginDay = 4221,
     };
 
+    /// Off unless `content/services/achievements.json` says otherwise.
     static inline bool isUnlock = false;
 
     static void Init();
@@ -107,19 +104,19 @@ public:
     static void CheckAchievements(LogicType type, const Report& report = {});
     /// Completes its next layer: how the yes-or-no achievements 4201 to 4228 are reported.
     static void AccomplishAchievemnt(int id);
+    /// The same when `value` is at its target: kills in a chain, damage of one rocket.
+    static void ReportReached(int id, double value);
+    /// 0 while achievements are off.
+    static float GetNowCompleteJudgmentValue(int id);
     /// Raises the counter, saves and checks its achievement. The player's level and days are only read.
     static void ReportCount(Counter counter, int increment = 1);
 
     // ---- In a battle
 
     static void ReportTrapEffect(TrapLogicEffect effect, int trapEntityId, int attackTime, const Unit& unit);
-    static void UpdateUnitDieStruct(int unitId, int unitEntityId, UnitDeathReason reason);
-    /// After the death itself has been reported.
-    static void UpdateTrapKillStruct(int trapId, int trapEntityId, int attackTime);
+    /// With what has pushed it, and the trap that has killed it.
+    static void ReportDeath(const Unit& unit);
     static void UpdateTrapFeatureLearnStructStruct(int trapId, int trapEntityId, int tier);
-    /// `trap`: of a push by a trap.
-    static void AddUnitPushTempValue(int unitEntityId, PushSource source,
-                                     const TrapEntityIDAndAttackTime* trap);
     /// Of a level of the campaign. `levelNum`: how often it has been played.
     static void UpdateInnerFightEndStruct(int levelId, int levelNum, int maxHp, int clearHp, int stars,
                                           bool isWin);

@@ -1,13 +1,220 @@
 #include "meta/events/missions/DailyMissionManager.h"
 
+#include <algorithm>
+
+#include "core/EventCenter.h"
+#include "core/Tools.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/MissionSheets.h"
+#include "engine/base/Log.h"
+#include "meta/events/missions/DailyMission.h"
+#include "meta/events/missions/DailyMissionTips.h"
+#include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
 
-void DailyMissionManager::Init() {}
+namespace {
 
-void DailyMissionManager::LoadMission() {}
+constexpr int MissionsFunction = 210;
+constexpr int CommunityMission = 16026, BindingMission = 16035;
+constexpr int FirstMissionId = 16000;  // those below are of an older table,
+constexpr int OlderIdOffset = 3000;    // whose rows have moved by so much
 
-void DailyMissionManager::DynamicUpdateMission() {
-    PlayerData::Instance().ClearDailyMission();
+/// Missions that need a feature, and its row of the sheet `Function`.
+constexpr std::pair<DailyMissionType, int> NeededFunctions[] = {
+    {DailyMissionType::QuickAFKBonus, 214},
+    {DailyMissionType::LevelPassDungeon, 216},
+    {DailyMissionType::UseVideoBuff, 219},
+    {DailyMissionType::LevelPassChallenge, 222},
+};
+
+const DailyTasks* FindMissionRow(int id) {
+    return DataManager::Instance().GetData<DailyTasks>(id);
 }
 
-void DailyMissionManager::ReportProgress(DailyMissionType, int) {}
+bool CanBeDone(DailyMissionType type) {
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    if (type == DailyMissionType::JoinDiscord) return !save.gotoDiscord;
+    if (type == DailyMissionType::BindingGoogle) return !save.bindingGoogleMission;
+    return std::ranges::none_of(NeededFunctions, [type](const auto& need) {
+        return need.first == type && !Tools::IsUnlockFunction(need.second);
+    });
+}
+
+int WeightOf(const DailyTasks* row) {
+    return std::max(row->weight >= 1 ? row->weight : row->passWeight, 0);
+}
+
+/// By weight, each at most once.
+std::vector<const DailyTasks*> GetRandomItemList(std::vector<const DailyTasks*> candidates, int count) {
+    int total = 0;
+    for (const DailyTasks* row : candidates)
+        total += WeightOf(row);
+    std::vector<const DailyTasks*> picked;
+    while (total > 0 && std::ssize(picked) < count) {
+        int rest = Tools::RandomNum(1, total + 1);
+        const auto hit = std::ranges::find_if(
+            candidates, [&](const DailyTasks* row) { return (rest -= WeightOf(row)) <= 0; });
+        total -= WeightOf(*hit);
+        picked.push_back(*hit);
+        candidates.erase(hit);
+    }
+    return picked;
+}
+
+/// Entries whose row is gone, or has gone over to the other list, leave the save.
+DailyMissionManager::Missions MakeMissions(std::vector<DailyMissionStruct>& entries, bool isWeekly) {
+    DailyMissionManager::Missions missions;
+    std::vector<DailyMissionStruct> kept;
+    for (DailyMissionStruct entry : entries) {
+        const DailyTasks* row = FindMissionRow(entry.sheetId);
+        if (!row && entry.sheetId < FirstMissionId) row = FindMissionRow(entry.sheetId + OlderIdOffset);
+        if (!row || (row->missionGroup == static_cast<int>(MissionGroup::Weekly)) != isWeekly) continue;
+        entry.sheetId = row->id;
+        missions.push_back(std::make_unique<DailyMission>(*row, kept.size()));
+        kept.push_back(entry);
+    }
+    entries = std::move(kept);
+    return missions;
+}
+
+}  // namespace
+
+DailyMissionManager::DailyMissionManager() = default;
+DailyMissionManager::~DailyMissionManager() = default;
+
+void DailyMissionManager::Init() {
+    if (!std::exchange(isInit, true))
+        SocialManager::Instance().OnCloseADEvent += {this, &DailyMissionManager::OnCloseAD};
+    LoadMission();
+}
+
+void DailyMissionManager::OnCloseAD(bool isWatched) {
+    if (!isWatched) return;
+    ReportProgress(DailyMissionType::WatchADS, 1);
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_VideoView);
+}
+
+void DailyMissionManager::LoadMission() {
+    PlayerData& player = PlayerData::Instance();
+    DailyMissionData& record = player.GetDailyMissionData();
+    if (record.dailyMissionStructs.empty() || record.dailyMissionStructs.front().sheetId < FirstMissionId)
+        GenerateTodayMission();
+    if (record.weekMissionStructs.empty()) GenerateWeekMission();
+    dmList = MakeMissions(record.dailyMissionStructs, false);
+    weeklyList = MakeMissions(record.weekMissionStructs, true);
+    for (const auto& mission : dmList) {
+        if (mission->Type() == DailyMissionType::JoinDiscord && player.data.gotoDiscord &&
+            !mission->IsComplete())
+            mission->Change();
+    }
+    UpdateDoneAllMissionProgress();
+    ReportProgress(DailyMissionType::LoginGame, 1);
+    player.Save();
+    RedDot_MenuDailyMission_Root::UpdateAll();
+}
+
+void DailyMissionManager::DynamicUpdateMission() {
+    PlayerData& player = PlayerData::Instance();
+    SignInData& days = player.data.signInData;
+    days.totalSignInCount =
+        std::max(std::min(days.totalSignInCount + 1, days.accumulateSignInRewardNum + 2), 0);
+    player.ClearDailyMission();
+    LoadMission();
+}
+
+// ---- Drawing
+
+void DailyMissionManager::GenerateTodayMission() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    std::vector<DailyMissionStruct>& today = save.dailyMission.dailyMissionStructs;
+    today.clear();
+    refreshExistMissionType.clear();
+    if (!save.gotoDiscord) today.push_back({.sheetId = CommunityMission, .isRH = true});
+    if (!save.bindingGoogleMission) today.push_back({.sheetId = BindingMission, .isRH = true});
+
+    const std::pair<MissionGroup, int> wanted[] = {
+        {MissionGroup::Normal, MAX_DAILY_MISSION_COUNT - static_cast<int>(today.size())},
+        {MissionGroup::Video, MAX_AD_MISSION_COUNT},
+        {MissionGroup::Pass, MAX_PASS_MISSION_COUNT}};
+    for (const auto& [group, count] : wanted) {
+        for (const DailyTasks* row : GetRandomItemList(GetCandidates(group), count)) {
+            if (group == MissionGroup::Normal) refreshExistMissionType.push_back(row->missionType);
+            today.push_back({.sheetId = row->id});
+        }
+    }
+}
+
+void DailyMissionManager::GenerateWeekMission() {
+    for (const DailyTasks& row : DataManager::Instance().GetRowDataList<DailyTasks>()) {
+        if (row.missionGroup == static_cast<int>(MissionGroup::Weekly))
+            PlayerData::Instance().data.dailyMission.weekMissionStructs.push_back({.sheetId = row.id});
+    }
+}
+
+std::vector<const DailyTasks*> DailyMissionManager::GetCandidates(MissionGroup group) const {
+    std::vector<int> had = group == MissionGroup::Normal ? refreshExistMissionType : std::vector<int>();
+    for (const DailyMissionStruct& entry : PlayerData::Instance().data.dailyMission.dailyMissionStructs) {
+        const DailyTasks* row = FindMissionRow(entry.sheetId);
+        if (row && row->missionGroup == static_cast<int>(group)) had.push_back(row->missionType);
+    }
+    std::vector<const DailyTasks*> candidates;
+    for (const DailyTasks& row : DataManager::Instance().GetRowDataList<DailyTasks>()) {
+        if (row.missionGroup == static_cast<int>(group) && std::ranges::count(had, row.missionType) == 0 &&
+            CanBeDone(static_cast<DailyMissionType>(row.missionType)))
+            candidates.push_back(&row);
+    }
+    return candidates;
+}
+
+const DailyTasks* DailyMissionManager::DrawReplacement(const DailyMission& mission) {
+    const std::vector<const DailyTasks*> drawn = GetRandomItemList(GetCandidates(mission.Group()), 1);
+    if (drawn.empty()) return nullptr;
+    if (mission.Group() == MissionGroup::Normal)
+        refreshExistMissionType.push_back(drawn.front()->missionType);
+    return drawn.front();
+}
+
+// ---- Progress
+
+void DailyMissionManager::ReportProgress(DailyMissionType type, int increment) {
+    DailyMissionManager* manager = FindInstance();
+    if (!manager || !Tools::IsUnlockFunction(MissionsFunction)) return;
+    if (type == DailyMissionType::DoneAllMission) return manager->UpdateDoneAllMissionProgress();
+    for (const Missions* missions : {&manager->weeklyList, &manager->dmList}) {
+        for (const auto& mission : *missions) {
+            if (mission->Type() == type && mission->AddProgress(increment)) PlayerData::Instance().Save();
+        }
+    }
+}
+
+/// Counts claims, and so reaches its target without a banner.
+void DailyMissionManager::UpdateDoneAllMissionProgress() {
+    const auto isOfAll = [](const auto& mission) {
+        return mission->Type() == DailyMissionType::DoneAllMission;
+    };
+    const auto claimed = std::ranges::count_if(dmList, [&](const auto& mission) {
+        return mission->IsSendReward() && mission->Group() != MissionGroup::Pass && !isOfAll(mission);
+    });
+    for (const auto& mission : dmList) {
+        if (!isOfAll(mission)) continue;
+        for (DailyMissionStruct& entry : PlayerData::Instance().data.dailyMission.dailyMissionStructs) {
+            if (entry.sheetId == mission->SheetData().id) entry.curCount = static_cast<int>(claimed);
+        }
+        mission->OnDataChange();
+    }
+}
+
+void DailyMissionManager::NotifyDMTips(const DailyMission& mission) {
+    preTips.emplace_back(&mission);
+    DailyMissionTips::Open();
+}
+
+bool DailyMissionManager::CheckDailyMissionRedDot() const {
+    return std::ranges::any_of(dmList, &DailyMission::IsReportRedDot);
+}
+
+bool DailyMissionManager::CheckWeeklyMissionRedDot() const {
+    return std::ranges::any_of(weeklyList, &DailyMission::IsReportRedDot);
+}

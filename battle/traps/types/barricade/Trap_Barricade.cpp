@@ -19,6 +19,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/puppet/Puppet.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -141,6 +142,8 @@ void Trap_Barricade::Explode() {
 void Trap_Barricade::OnFrame() {
     const GameManager& game = GameManager::Instance();
     if (isWaitBuild && game.GameState() == GameStateStruct::Gaming) CountAsListed();
+    if (game.GameState() == GameStateStruct::Over && std::exchange(bounsTierTillEnd, false))
+        AchievementSystem::AccomplishAchievemnt(4204);
     if (isReviveing) return Revive();
     if (!game.GameRunning() || game.gameTime - selfFlagTime < 1.0f) return;
     selfFlagTime = game.gameTime;
@@ -194,6 +197,7 @@ void Trap_Barricade::LearnTrait(int trait, const TrapCharacter& row) {
             break;
         case Trait(1, 2):
         case Trait(2, 1):
+            bounsTierTillEnd |= GameManager::Instance().GameState() == GameStateStruct::Waiting;
             goldBonus += row.goldBonus;
             isUnitATKTarget = true;
             allureValue = Truncate(row.param2);

@@ -74,7 +74,8 @@ private:
     float reviveProgess = 0.0f;
     bool isReviveing = false;
     bool isUnitATKTarget = false;
-    bool isWaitBuild = false;  // built before the battle began
+    bool isWaitBuild = false;       // built before the battle began
+    bool bounsTierTillEnd = false;  // it has earned from before the battle
     int allureValue = 0;
     int buildCost = 0;
     int uniqueId = 0;

@@ -10,6 +10,7 @@
 #include "core/sound/SoundDefine.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ void Trap_Dart::Hit(Projectile&, IHittable& target) {
     }
     if (!life || !Strike(target, value) || !GetTier(3, 1)) return;
     learnt.killATKBonus = std::min(learnt.killATKBonus + learnt.everyKillUnitATKBonus, learnt.killUnitMax);
+    if (learnt.killATKBonus >= learnt.killUnitMax) AchievementSystem::AccomplishAchievemnt(4201);
 }
 
 void Trap_Dart::LearnTrait(int trait, const TrapCharacter& row) {

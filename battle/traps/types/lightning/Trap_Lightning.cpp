@@ -14,6 +14,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -73,9 +74,11 @@ void Trap_Lightning::OnHitUnit(Unit& unit, bool isAlone) {
     if (!life) return;
     const float factor = isAlone && GetTier(3, 2) ? loneFactor : 1.0f;
     const bool isDead = Strike(unit, factor * GetATK(), AttackType::Lightning, -1, UnitDeathReason::Electric);
-    if (!isDead)
-        unit.AddFixedState(StateType::Dizziness, 0.0f, DrawLightningStun().value_or(dizzinessEffectDuration),
-                           "AUTO");
+    if (isDead) return;
+    const float stunSeconds = DrawLightningStun().value_or(dizzinessEffectDuration);
+    if (stunSeconds > 0.0f)
+        AchievementSystem::ReportTrapEffect(TrapLogicEffect::lightStunning, entityID, attackTime, unit);
+    unit.AddFixedState(StateType::Dizziness, 0.0f, stunSeconds, "AUTO");
 }
 
 void Trap_Lightning::EndLightning() {

@@ -8,6 +8,7 @@
 #include "core/state/GameManager.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -50,7 +51,9 @@ void Trap_Spike::Stab(Unit& unit, float value) {
     const Ref<Unit> life = unit;
     OnHit(unit);
     if (life && GetTier(4, 1)) Ignite(unit, trapData.ATK, learnt.burnDuration);
-    if (life && GetTier(2, 1)) unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
+    if (!life || !GetTier(2, 1)) return;
+    unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
+    AchievementSystem::ReportTrapEffect(TrapLogicEffect::blowup, entityID, attackTime, unit);
 }
 
 void Trap_Spike::AttackAnimationComplete() {

@@ -6,6 +6,7 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/puppet/Puppet.h"
+#include "meta/events/achievements/AchievementSystem.h"
 
 namespace {
 
@@ -46,9 +47,13 @@ void Trap_Tar::OnTarTrigger(Unit& unit) {
         unit.AddFixedState(StateType::ArmorPenetration, learnt.addtionDamage, effectDuration, OwnEffect);
     if (GetTier(3, 2) && unit.curHp < learnt.KillHpValue * unit.MaxHp())
         return unit.Die(UnitDeathReason::Damage);
-    if (GetTier(4, 1) && HurtsNow())
-        Strike(unit, CalcAtkGain(learnt.everySeconddDamageMultiplier * static_cast<float>(trapData.trapLv)),
-               trapData.attackType, -1);
+    if (GetTier(4, 1) && HurtsNow()) {
+        const float damage =
+            CalcAtkGain(learnt.everySeconddDamageMultiplier * static_cast<float>(trapData.trapLv));
+        tally += damage;
+        AchievementSystem::ReportReached(4222, tally);
+        Strike(unit, damage, trapData.attackType, -1);
+    }
     if (GetTier(4, 2) && life)
         unit.AddFixedState(StateType::Bleed, learnt.bleedValue * unit.MaxHp() / learnt.bleedDuration,
                            learnt.bleedDuration, OwnEffect);

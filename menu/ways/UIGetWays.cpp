@@ -1,0 +1,98 @@
+#include "menu/ways/UIGetWays.h"
+
+#include <functional>
+
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "menu/MenuView.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "services/facade/SocialManager.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+enum ShopSection { GoldSection, GemSection, CrateSection, ChestSection, DailyOfferSection };
+
+constexpr std::pair<std::string_view, ShopSection> ShopWays[] = {
+    {"203,g", GoldSection}, {"203,d", GemSection},         {"203,b", CrateSection},
+    {"203", ChestSection},  {"203,df", DailyOfferSection},
+};
+constexpr std::pair<std::string_view, UIName> PageWays[] = {
+    {"210", UIName::DailyMissionPopup}, {"211", UIName::BattlePassView},     {"213", UIName::PiggyBankPopup},
+    {"214", UIName::AFKBonusPopup},     {"216", UIName::DungeonModeView},    {"217", UIName::GrowthFundPanel},
+    {"218", UIName::DungeonModeView},   {"setting", UIName::SettingViewNew},
+};
+/// Features, and their nodes in the home window.
+constexpr std::pair<int, std::string_view> HomeTargets[] = {
+    {204, "btn5"},         {206, "flashSale"},   {207, "newbiePacks"}, {208, "offers"},
+    {210, "dailyMission"}, {213, "piggyBank"},   {214, "afkBonus"},    {216, "dungeonMode"},
+    {217, "growthFund"},   {218, "dungeonMode"}, {219, "blessings"},   {222, "challengeMode"},
+    {224, "sevenDays"},    {225, "btn4"},
+};
+
+void GoHome(std::function<void(MenuView&)> then) {
+    GUIManager::Instance().ShowUI<MenuView>(std::move(then));
+}
+
+void GoShop(ShopSection section) {
+    GoHome([section](MenuView& home) { home.OpenShopViewSetFocus(section); });
+}
+
+}  // namespace
+
+void UIGetWays::GoFunctionPanel(std::string_view wayCode) {
+    for (const auto& [code, section] : ShopWays) {
+        if (code == wayCode) return GoShop(section);
+    }
+    for (const auto& [code, page] : PageWays) {
+        if (code == wayCode) return GUIManager::Instance().ShowUI(page);
+    }
+}
+
+void UIGetWays::GoRolePanel() {
+    GoHome([](MenuView& home) { home.OnRoleClick(true); });
+}
+void UIGetWays::GoTrapPanel() {
+    GoHome([](MenuView& home) { home.OnCardClick(true); });
+}
+void UIGetWays::GoEquipMentPanel() {
+    GoHome([](MenuView& home) { home.OnEquipClick(true); });
+}
+void UIGetWays::GoTalentPanel() {
+    constexpr int talents = 204;
+    if (!Tools::IsUnlockFunction(talents)) return GUIManager::Instance().ShowTipByFunctionNeed(talents);
+    GoHome([](MenuView& home) { home.OnTalentClick(true); });
+}
+void UIGetWays::GoShopChest() {
+    GoShop(CrateSection);
+}
+void UIGetWays::GoShopGems() {
+    GoShop(GemSection);
+}
+void UIGetWays::GoShopPack() {
+    GoHome([](MenuView& home) { home.OpenShopViewPackList(); });
+}
+void UIGetWays::GoShopEquipMentChest() {
+    GoShop(ChestSection);
+}
+
+void UIGetWays::GoChapterConfirmView() {
+    const Levels* level = Campaign::FindNextLevel();
+    if (!level) level = DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
+    if (level) ChapterConfirmView::Open(*level);
+}
+
+bool UIGetWays::GoToDiscord() {
+    return SocialManager::Instance().OpenCommunity();
+}
+
+Object* UIGetWays::GetHomeListTarget(int funcId) {
+    const MenuView* home = MenuView::Find();
+    for (const auto& [function, node] : HomeTargets) {
+        if (home && function == funcId) return home->GetObject().FindBelow(node);
+    }
+    return nullptr;
+}

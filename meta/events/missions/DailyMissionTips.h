@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The banners that tell of finished missions, one after the other, and last of a finished task of the main
+/// line. They run on real time and let touches through, in a battle too.
+class DailyMissionTips final : public BaseWindow {
+public:
+    /// Shows whatever waits. Nothing where there are no pages.
+    static void Open();
+
+    void OnShow() override;
+    void OnDisable() override { Showing = false; }
+
+private:
+    struct Banner {
+        std::string text;
+        int target = 1;
+        std::vector<ShowRewardData> rewards;
+        bool isMainLine = false;
+        bool needsPass = false;
+    };
+
+    static std::optional<Banner> TakeNext();
+    Routine GenPage();
+    void Fill(const Banner& next);
+    void SetDisplayProgress(float share, int target);
+
+    bool Showing = false;
+    int shownCount = -1;
+
+    Ref<Image> banner;
+    Ref<Image> kind;
+    Ref<Text> descTxt;
+    Ref<Slider> bar;
+    Ref<Text> progress;
+    Ref<RewardInfoContainer> rdNode;
+    Ref<Object> passMissionNode;
+
+    FIELDS(DailyMissionTips, banner, kind, descTxt, bar, progress, rdNode, passMissionNode);
+};
+REGISTER_COMPONENT(DailyMissionTips);
