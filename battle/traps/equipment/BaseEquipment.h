@@ -27,6 +27,8 @@ protected:
     float TrapLevel() const { return static_cast<float>(trap->trapData.trapLv); }
     /// For as long as the table of states says, and by the trap's level in all.
     void Poison(Unit& unit) const;
+    /// Towards the trap, and a little past it.
+    void SwirlPull(Unit& unit, float force, PushMode mode) const;
 
     const Equipment* eSheet = nullptr;
     Trap* trap = nullptr;

@@ -14,6 +14,10 @@ void EquipmentBlows::Stun(Unit& unit, float seconds) {
     unit.AddFixedState(StateType::Dizziness, 0.0f, seconds, "AUTO");
 }
 
+void EquipmentBlows::StunOnLanding(Unit& unit, float seconds) {
+    unit.OnBlowUpEndOnce += [seconds](Unit& landed) { Stun(landed, seconds); };
+}
+
 void EquipmentBlows::ExplosionCue(Vec2 point, std::string_view effect) {
     SoundManager::Instance().PlaySound(point, SoundDefine::explosion);
     EffectManager::Instance().PlayEffect(effect, point);

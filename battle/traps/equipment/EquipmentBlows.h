@@ -12,6 +12,8 @@ namespace EquipmentBlows {
 /// True with that probability.
 bool Chance(float probability);
 void Stun(Unit& unit, float seconds);
+/// Stuns it when it is next down from being tossed up.
+void StunOnLanding(Unit& unit, float seconds);
 /// The sound and the picture of an explosion.
 void ExplosionCue(Vec2 point, std::string_view effect = EffectDefine::EF_EXPLODE);
 

@@ -2,13 +2,30 @@
 
 #include <algorithm>
 
+#include "battle/traps/Trap.h"
 #include "battle/units/HudText.h"
 #include "battle/units/Unit.h"
 #include "core/pools/EffectDefine.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/formulas/CalcUtility.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+
+bool IsFoe(IHittable& target, TrapUsableRange reach) {
+    const Unit* const unit = target.AsUnit();
+    return !target.IsDie() && CalcUtility::CalculateCamp(CampType::Player, target.GetCampType()) &&
+           CalcUtility::CalculateUsableRange(reach, unit ? unit->unitData.moveType : MoveType::Land);
+}
+
+float GainByLevel(const Trap& trap, float perLevel) {
+    return trap.CalcAtkGain(perLevel * static_cast<float>(trap.trapData.trapLv));
+}
+
+void TossUp(Unit& unit) {
+    constexpr float UntilItLands = 100000.0f;  // the state ends by itself
+    unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
+}
 
 float BurnPerSecond(float total, float seconds) {
     return total / std::max(seconds, 1.0f);

@@ -2,11 +2,21 @@
 
 #include <optional>
 
+#include "data/GameTypes.h"
 #include "engine/base/Math.h"
 
+class IHittable;
+class Trap;
 class Unit;
 
 // What several kinds of traps, and their equipment, do alike.
+
+/// Alive, not of the player's camp, and within that reach: for what outlasts its trap.
+bool IsFoe(IHittable& target, TrapUsableRange reach);
+/// So much damage for each level of the trap's card, with its attack bonus.
+float GainByLevel(const Trap& trap, float perLevel);
+/// Into the air, until it has come to rest.
+void TossUp(Unit& unit);
 
 /// What each tick of a burn deals, so that it comes to `total` in that time.
 float BurnPerSecond(float total, float seconds);

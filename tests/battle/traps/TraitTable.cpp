@@ -54,6 +54,7 @@ void TraitScene::BuildTrap() {
     constexpr int Above = 2;
     trap = controller.field->InstallTrap(controller.field->GetTile(isOnWall ? 0 : 3, Column), type,
                                          Direction::Up, Above);
+    if (trap) trap->trapData.trapLv = std::max(trap->trapData.trapLv, 1);  // also without its card
 }
 
 Vec2 TraitScene::Place(float ahead, float aside) const {

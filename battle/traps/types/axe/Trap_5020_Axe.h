@@ -1,0 +1,81 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/traps/shared/FoldingTrap.h"
+#include "engine/base/Gradient.h"
+#include "engine/base/Registration.h"
+
+class LineRenderer;
+
+/// Hurls its axe round its wall. Each turn strikes everybody in the circle once, and knocks them sideways.
+class Trap_5020_Axe final : public FoldingTrap {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+    /// More turns in each whirl.
+    void AddAttackCount(int more) { turns += std::max(more, 0); }
+
+    bool isFreeze = false;  // its ice doesn't only chill
+
+    Gradient axe_gradient_3_1;  // of the trail, with fire
+    Gradient axe_gradient_3_2;  // with ice
+
+    void OnFrame() override;
+
+protected:
+    void IdleStateHandle() override;
+    void AttackReadyStateEnter() override;
+    void AttackReadyStateHandle() override;
+    void AttackReadyStateExit() override;
+    void AttackStateEnter() override;
+    void AttackStateHandle() override;
+    void AttackStateExit() override;
+    void ReloadStateEnter() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    enum class Phase { WindUp, Whirl, SlowDown, Rest };
+
+    /// One attack.
+    struct Swing {
+        Phase phase = Phase::WindUp;
+        float seconds = 0.0f;  // in the phase; while it whirls, in the turn
+        float angle = 0.0f;    // degrees from up, anticlockwise
+        int atkCount = 0;      // whole turns
+        bool isKillUnit = false;
+    };
+
+    /// 1 anticlockwise, -1 clockwise.
+    float Sense() const { return direction == Direction::Left ? 1.0f : -1.0f; }
+    void Whirl();
+    void EndTurn();
+    void Chop(Unit& unit, Vec2 away);
+    void BeginPhase(Phase phase);
+    void ShowAxe(float trailShare);
+    void GatherStrength();
+    void MatchLook();
+
+    int turns = 1;
+    float atkRadius = 1.8f;
+    Vec2 detectUnitPosition;
+    float aimSeconds = 0.0f;
+    Swing swing;
+    std::vector<int> curRatateUnits;  // whom this turn has struck
+
+    // Shares of damage that it gains by standing
+    float cc_2_2_onceDamageGain = 0.0f;
+    float cc_2_2_maxDamageGain = 0.0f;
+    float cc_2_2_DamageGainTime = 0.0f;
+    float cc_2_2_DamageGainTimer = 0.0f;
+    float cc_2_2_curDamageGain = 0.0f;
+    float buffEffect = 0.0f;  // of fire: share of the blow; of ice: share of the speed
+    float buffDuration = 0.0f;
+    float cc_4_2_once_addTimeRatio = 0.0f;  // share of its cool-down for each turn
+    float cc_4_2_max_addTimeMaxRatio = 0.0f;
+
+    Object* atkRoot = nullptr;
+    LineRenderer* trail = nullptr;
+
+    DERIVED_FIELDS(Trap_5020_Axe, Trap, axe_gradient_3_1, axe_gradient_3_2);
+};
+REGISTER_COMPONENT(Trap_5020_Axe);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "core/SingletonComponent.h"
+
+/// Carries objects along curves, by game time.
+class BezierCalculate final : public SingletonComponent<BezierCalculate> {
+public:
+    using ControlPoints = std::array<Vec2, 3>;
+
+    /// Carries the component's object for that many seconds, or until the component's life ends.
+    void AddItem(Component& rider, float seconds, const ControlPoints& points);
+
+    void OnFrame() override;
+
+private:
+    struct BezierItem {
+        Ref<Component> rider;
+        ControlPoints posList;
+        float btime = 1.0f;
+        float btimer = 0.0f;
+    };
+
+    std::vector<BezierItem> items;
+};

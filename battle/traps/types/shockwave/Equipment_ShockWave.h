@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/traps/equipment/BaseEquipment.h"
+#include "battle/traps/types/shockwave/Trap_5027_ShockWave.h"
+
+/// A hammer that sends a bomb towards each corner, and from whose blow one may land dazed.
+class Equipment_ShockWave final : public EquipmentOf<Trap_5027_ShockWave, EquipmentType::E_ShockWave> {
+protected:
+    void LoadSecondEntry() override;
+    void LoadThirdEntry() override;
+
+private:
+    void FlingBombs();
+    void OnShockUnit(Unit& unit);
+};
+REGISTER_COMPONENT(Equipment_ShockWave);
