@@ -24,6 +24,7 @@ public:
     DynamicObstacleManager obstacles;
     BattleAnalytic analytic;
     Crowd crowd;
+    int splittingUnits = 0;  // dead, but their young are still to come: the battle isn't won yet
 
 private:
     static BattleContext* current;

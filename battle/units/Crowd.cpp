@@ -16,7 +16,7 @@ void Crowd::Refresh() {
     largestRadius = 0.0f;
     std::ranges::fill(begins, 0);
     for (const Unit* unit : units) {
-        if (unit->IgnoreAvoid() || unit->GetObject().Layer() != ObjectLayer::Enemy ||
+        if (unit->IgnoreAvoid() || unit->isPassedThrough || unit->GetObject().Layer() != ObjectLayer::Enemy ||
             !unit->m_Collider->IsEnabled())
             continue;
         const Walker walker{unit, unit->GetObject().LocalPosition(), unit->BeAttackDisance()};

@@ -12,6 +12,7 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Body.h"
@@ -51,6 +52,13 @@ void Unit::GetAnimation() {
     attack = puppet.FindClip(ActorDefine::ANIMATION_NAME_UNIT_ATK);
     death = puppet.FindClip(ActorDefine::ANIMATION_NAME_UNIT_DEATH);
     if (!death) death = puppet.FindClip(ActorDefine::ANIMATION_NAME_UNIT_Die);
+}
+
+void Unit::TakeSecondForm() {
+    for (const PuppetClip** clip : {&await, &run, &attack, &death}) {
+        const PuppetClip* second = *clip ? skeletonAnimation->FindClip((*clip)->name + "2") : nullptr;
+        if (second) *clip = second;
+    }
 }
 
 void Unit::OnEnable() {
@@ -282,6 +290,20 @@ void Unit::SkillReleaseStateEnter() {
 }
 void Unit::SkillReleaseStateExit() {
     supperArmor = false;
+}
+
+void Unit::SkillExit() {
+    if (curState == UnitState::SkillRelease) ChangeState(UnitState::Idle);
+}
+
+const UnitSkillSheet& Unit::SkillRow() const {
+    static const UnitSkillSheet none;
+    const UnitSkillSheet* row = DataManager::Instance().GetData<UnitSkillSheet>(unitSheet->skill);
+    return row ? *row : none;
+}
+
+void Unit::PaceBlowsBySkill() {
+    curCoolDown = unitData.attackCoolDown = static_cast<float>(SkillRow().skillReleaseInterval);
 }
 
 void Unit::FearStateHandle() {

@@ -27,6 +27,7 @@ class TileBase;
 class UnitMove;
 class UnitStateSystem;
 struct UnitSheet;
+struct UnitSkillSheet;
 
 enum class PushMode { Force, Impulse };
 
@@ -185,6 +186,7 @@ public:
     bool IgnoreLava = false;
     bool IsImmuneToBarricadeStrike = false;
     bool IsSmallBoss = false;
+    bool isPassedThrough = false;        // others don't give way to it
     bool ignoreExceptionDetect = false;  // a skill carries it: its tile doesn't matter
     bool disableSkillCapability = false;
 
@@ -240,6 +242,8 @@ protected:
     virtual void AttackAnimationComplete();
     /// Asked before it dies. Who says no sees to its health itself.
     virtual bool MayDie(UnitDeathReason) { return true; }
+    /// It is dead, and nobody knows yet.
+    virtual void LastDeed() {}
     /// What it plays before it leaves the field; without one it leaves at once.
     virtual const PuppetClip* DeathClip(UnitDeathReason reason) const;
     virtual void DeathCallBack();
@@ -255,6 +259,20 @@ protected:
     /// Looks at the tile under it now: lava, walls and the portal end it.
     void JudgeTile();
     bool IsTargetInReach() const { return DetectDistance(*Target()); }
+    bool IsLookingForTarget() const;
+    /// At its target, which is in reach.
+    void StrikeOrWait();
+    /// Now and then, with a blow.
+    void Grunt() const;
+    void Face(Vec2 place);
+    /// From now on it plays the clips whose names end with "2", where it has them.
+    void TakeSecondForm();
+    /// Back to Idle, unless something else has ended the skill already.
+    void SkillExit();
+    /// An empty one when it has none.
+    const UnitSkillSheet& SkillRow() const;
+    /// It strikes as often as its skill's row says.
+    void PaceBlowsBySkill();
 
     const PuppetClip* await = nullptr;
     const PuppetClip* run = nullptr;
@@ -273,7 +291,6 @@ private:
     void VerifyHpBarColor();
     void VerifyLayer();
     void Regenerate(float seconds);
-    void StrikeOrWait();
 
     void LoseHp(float damageValue);
     void ShowElectricShock();

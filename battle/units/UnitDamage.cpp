@@ -108,6 +108,7 @@ void Unit::Die(UnitDeathReason reason) {
     if (hpBar) hpBar->Hide();
     MapController* const battle = MapController::FindInstance();
     tile = battle && battle->field ? battle->field->GetTile(RootPosition().x, RootPosition().y) : nullptr;
+    LastDeed();
     ShowDeath(reason);
     OnDie(*this);
     if (reason != UnitDeathReason::EnterPortal && unitData.campType != CampType::Player) PayForDeath(reason);

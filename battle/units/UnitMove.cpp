@@ -59,7 +59,9 @@ void UnitMove::OnFrame() {
     radiusScale = localTile && !localTile->IsStartingPoint ? 1.0f : 0.0f;
     const GameManager& game = GameManager::Instance();
     if (game.isGuide) MatchGuidePoints(place);
-    if (game.gameMode == GameMode::Card && IsArriveDestnation()) WalkNextRoute();
+    if (game.gameMode == GameMode::Card && bringUnit->GetCampType() != CampType::Player &&
+        IsArriveDestnation())
+        WalkNextRoute();
 }
 
 void UnitMove::MatchTile() {

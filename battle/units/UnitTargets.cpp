@@ -5,6 +5,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
+#include "battle/units/types/Tricks.h"
 #include "core/Tools.h"
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundManager.h"
@@ -19,12 +20,7 @@ namespace {
 
 constexpr float ShortestReach = 0.3f;
 constexpr int GruntPercent = 25;
-constexpr float CrushingBlow = 3.4028235e38f;
 constexpr StateType Confused = StateType::BeBewitched | StateType::Chaos;
-
-bool IsBarricade(IHittable& hittable) {
-    return hittable.DependenceObject().GetObject().HasTag(ActorDefine::BARRICADE_TAG);
-}
 
 }  // namespace
 
@@ -61,9 +57,12 @@ void Unit::DefectAttackLayer() {
 
 // ---- Looking for one
 
+bool Unit::IsLookingForTarget() const {
+    return (curState == UnitState::Idle || curState == UnitState::Move) && !HasTarget();
+}
+
 void Unit::Scout() {
-    if ((curState != UnitState::Idle && curState != UnitState::Move) || !HasAttackAnimation() || HasTarget())
-        return;
+    if (!IsLookingForTarget() || !HasAttackAnimation()) return;
     if (unitData.campType == CampType::Enemy && !isUnitATKTarget) {
         ScoutAmongTargets();
     } else {
@@ -87,7 +86,8 @@ void Unit::ScoutAmongTargets() {
 void Unit::ScoutAmongAll() {
     for (const PhysicsHit& hit : Physics::OverlapCircle(RealPosition(), scoutRadius, targetLayer)) {
         IHittable* candidate = FindHittable(*hit.collider);
-        if (candidate && candidate->UniqueId() != uniqueId && Consider(*candidate, IsBarricade(*candidate)))
+        if (candidate && candidate->UniqueId() != uniqueId &&
+            Consider(*candidate, Tricks::IsBarricade(*candidate)))
             return;
     }
 }
@@ -130,7 +130,7 @@ void Unit::AttackStateEnter() {
     }
     if (!IsTargetInReach()) return ChangeState(UnitState::Move);
     pathFinder->AddDynamicObstacle();
-    skeletonAnimation->isMirrored = Target()->RootPosition().x <= RootPosition().x;
+    Face(Target()->RootPosition());
     SetSpineAnimation(
         attack, false, [this] { AttackAnimationComplete(); }, true);
 }
@@ -145,13 +145,21 @@ void Unit::AttackStateExit() {
     pathFinder->CheckRemoveDynamicObstacle();
 }
 
-void Unit::AttackTrigger() {
+void Unit::Face(Vec2 place) {
+    skeletonAnimation->isMirrored = place.x <= RootPosition().x;
+}
+
+void Unit::Grunt() const {
     if (GameRandom().Range(1, 101) <= GruntPercent)
         SoundManager::Instance().PlayRandomSound(RealPosition(), SoundDefine::attackgrunt);
+}
+
+void Unit::AttackTrigger() {
+    Grunt();
     if (IHittable* target = Target(); target && !target->IsDie()) {
-        const bool isCrushing = (IsBoss() || breaksThrough) && IsBarricade(*target);
+        const bool isCrushing = (IsBoss() || breaksThrough) && Tricks::IsBarricade(*target);
         target->BeAttack(isCrushing
-                             ? CrushingBlow
+                             ? Tricks::CrushingBlow
                              : CalcUtility::GetDamage(*target, unitData.atk, AttackType::Physic, uniqueId),
                          UnitDeathReason::Damage, this);
     }

@@ -90,5 +90,11 @@ inline constexpr Name EF_E_BLOOD_1 = "e_blood_1";
 inline constexpr Name EF_GHOSTSWALLOW = "GhostSwallow";
 inline constexpr Name EF_DEMONREVIVE = "DemonRevive";
 inline constexpr Name EF_LIGHTNINGEXPLODE = "LightningExplode";
+inline constexpr Name EF_SUMMON = "summon";
+inline constexpr Name EF_SHIELD_BREAK = "shield_break";
+inline constexpr Name EF_JAMMING = "jamming";
+inline constexpr Name EF_YETI_ROAR = "yeti_roar";
+inline constexpr Name EF_SANDSTORM = "sandstorm";
+inline constexpr Name EF_DIGGING = "digging";
 
 }  // namespace EffectDefine

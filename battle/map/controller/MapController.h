@@ -69,6 +69,8 @@ public:
     /// Offers a revive where the mode has one; else the result page comes after `delayTime` milliseconds of
     /// game time. `isBoss`: lost to a boss.
     void OnGameOver(bool isWin, int delayTime, bool isBoss);
+    /// Ends the battle when nobody is left, or still to come.
+    void CheckVictory();
     /// After the revive was paid for.
     void Reborn();
 
@@ -151,7 +153,6 @@ private:
     Routine PayKillChain(int length);
     /// The last one has begun, and all its units have come.
     bool AreWavesOver() const;
-    void CheckVictory();
     void RunKillChain(float seconds);
     void RunClock(float seconds);
     /// The tutorial goes on when its wave is beaten.

@@ -143,7 +143,7 @@ bool MapController::AreWavesOver() const {
 }
 
 void MapController::CheckVictory() {
-    if (AreWavesOver() && units.empty()) OnGameOver(true, EndDelay, false);
+    if (AreWavesOver() && units.empty() && battle.splittingUnits == 0) OnGameOver(true, EndDelay, false);
 }
 
 void MapController::OnWaveOver(int) {

@@ -1,8 +1,11 @@
 #include "tests/battle/units/UnitBattle.h"
 
 #include "battle/map/field/Field.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/ActorManager.h"
 #include "battle/units/UnitMove.h"
+#include "battle/units/minions/Unit_Demon.h"
+#include "battle/units/minions/Unit_MagicRobot.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/tables/DataManager.h"
@@ -27,6 +30,7 @@ UnitBattle::UnitBattle(const MapDataStruct& map, int seed)
     GameRandom().Seed(static_cast<std::uint64_t>(seed));
     EffectManager::Instance().Init();
     ActorManager::Instance().Init();
+    ProjectileManager::Instance().Init();
     controller.field = &controller.GetObject().Add<Field>();
     controller.field->Init(map);
     GameManager::Instance().SetGameState(GameStateStruct::Gaming);
@@ -38,7 +42,16 @@ Unit& UnitBattle::Send(UnitType type, int row, int col) {
 
 Unit& UnitBattle::Send(UnitType type, Vec2 position) {
     Unit& unit = *ActorManager::Instance().GetUnit(type, position);
-    unit.Init(*DataManager::Instance().GetUnitSheetByType(type));
+    const UnitSheet& row = *DataManager::Instance().GetUnitSheetByType(type);
+    if (auto* demon = dynamic_cast<Unit_Demon*>(&unit)) {
+        demon->InitDemon(row, position, 0.0f, 0.0f, 0.02f, "lv1");
+        return unit;
+    }
+    if (auto* robot = dynamic_cast<Unit_MagicRobot*>(&unit)) {
+        robot->InitMagicRobot(row, position, 0.0f, 0.0f, 0.02f, "lv1", 0);
+        return unit;
+    }
+    unit.Init(row);
     unit.pathFinder->Init(controller.field->GetFlowField(0));
     return unit;
 }

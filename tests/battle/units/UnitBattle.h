@@ -14,7 +14,7 @@ public:
     explicit UnitBattle(const MapDataStruct& map, int seed = 1);
     static MapDataStruct MapOf(std::vector<std::string> rows);
 
-    /// On its way along the first route.
+    /// On its way along the first route; the player's minions stand guard there.
     Unit& Send(UnitType type, Vec2 position);
     Unit& Send(UnitType type, int row, int col);
     /// Game seconds, in frames of a sixtieth.

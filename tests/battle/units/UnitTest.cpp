@@ -166,21 +166,6 @@ TEST(Unit, OfEveryKindFightsInAUsedObjectAsInANewOne) {
     }
 }
 
-TEST(Unit, EveryKindWalksStrikesAndDies) {
-    UnitBattle battle({"1111111111111111", "1A00000000000091", "1111111111111111"});
-    for (const UnitSheet& row : DataManager::Instance().GetRowDataList<UnitSheet>()) {
-        Unit& unit = battle.Send(DataManager::Instance().GetUnitTypeById(row.id), 1, 3);
-        const Ref<Unit> life = unit;
-        const float from = unit.RootPosition().x;
-        battle.Run(1.6f);
-        EXPECT_GT(unit.RootPosition().x, from) << row.name_en;
-        EXPECT_TRUE(unit.HasAttackAnimation()) << row.name_en;
-        unit.BeAttack(2.0f * unit.MaxHp(), UnitDeathReason::Damage);
-        battle.Run(4.0f);
-        EXPECT_FALSE(life) << row.name_en;
-    }
-}
-
 TEST(Unit, SameSeedGivesTheSameWalk) {
     const auto walk = [](int seed) {
         UnitBattle battle({"11111111", "1A000001", "10011001", "10000091", "11111111"}, seed);

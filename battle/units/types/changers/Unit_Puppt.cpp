@@ -1,4 +1,4 @@
-#include "battle/units/types/Unit_Puppt.h"
+#include "battle/units/types/changers/Unit_Puppt.h"
 
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"

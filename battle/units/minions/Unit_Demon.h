@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battle/units/minions/Minion.h"
+
+/// The player's imp: it stabs whoever comes within a tile of its place.
+class Unit_Demon final : public Minion {
+public:
+    void InitDemon(const UnitSheet& sheet, Vec2 position, float hpMultiplier, float atkMultiplier,
+                   float recoverShare, std::string_view skinName);
+    bool IsDemon() const override { return true; }
+
+    CallBack<Unit&> killTargetAction;  // told this demon, when it has killed
+    int reviveCount = 0;               // further lives
+    int killCount = 0;
+
+protected:
+    void Scout() override;
+    bool Chase() override;
+    void AttackTrigger() override;
+    bool MayDie(UnitDeathReason reason) override;
+};
+REGISTER_COMPONENT(Unit_Demon);

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "battle/units/types/casters/SkillCaster.h"
+
+class LineRenderer;
+class Tile;
+
+/// Throws a vine at a wall and pulls himself there, where that saves him a good part of the way. His child
+/// "skillNode" shows the vine.
+class Unit_JungleWarrior final : public SkillCaster {
+public:
+    Unit_JungleWarrior() : SkillCaster(FirstLoad::FullWhenNew) {}
+    void OnCreate() override;
+    void OnFixedStep() override;
+
+    float detectSkillInterval = 0.25f;  // seconds between two looks for a leap
+
+protected:
+    float SkillInterval() const override;
+    void DetectionSkillRelease() override;
+    void SkillReleaseStateEnter() override;
+    void SkillTrigger() override;
+    void SkillReleaseStateHandle() override;
+    void SkillReleaseStateExit() override;
+    void LastDeed() override { PutVineAway(); }
+
+private:
+    const Tile* FindLeapTile() const;
+    /// Steps of the way that he saves by landing before that tile; none when he can't.
+    std::optional<int> GainOfLeap(const Tile& from, const Tile& to) const;
+    bool HasClearThrow(const Tile& to) const;
+    bool FindAnchor(const Tile& to);
+    void LeanToAnchor();
+    /// False when he has arrived.
+    bool Pull();
+    void PutVineAway();
+
+    Object* skillNode = nullptr;
+    LineRenderer* rope = nullptr;
+    Object* ropeEnd = nullptr;
+    Vec2 skillTarget;  // where the vine holds
+    float ropeLength = 0.0f;
+    float curDSTick = 0.0f;
+    bool startRope = false;
+    bool startMove = false;
+
+    DERIVED_FIELDS(Unit_JungleWarrior, Unit, detectSkillInterval);
+};
+REGISTER_COMPONENT(Unit_JungleWarrior);

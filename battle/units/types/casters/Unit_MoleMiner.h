@@ -1,0 +1,48 @@
+#pragma once
+
+#include "battle/units/types/casters/SkillCaster.h"
+#include "data/tables/UnitSheets.h"
+
+class Tile;
+
+/// Digs straight on under traps and barricades, and ruins them. Underground nothing hits it; its child
+/// "sneakNode" shows where it is.
+class Unit_MoleMiner final : public SkillCaster {
+public:
+    Unit_MoleMiner() : SkillCaster(FirstLoad::Kept) { decidesLast = true; }
+
+    float sneakMoveSpeed = 1.5f;  // world units a second
+
+protected:
+    float SkillInterval() const override {
+        return unitSheet->skill == 0 ? 2.5f : SkillCaster::SkillInterval();
+    }
+    bool WantsToRelease() override { return BePullCount() == 0 && CanSneak(); }
+    void AttackStateEnter() override;
+    void SkillReleaseStateEnter() override;
+    void SkillReleaseStateHandle() override;
+    void SkillReleaseStateExit() override;
+    void LastDeed() override { SetSneaking(false); }
+
+private:
+    static constexpr int LongestDig = 5;  // tiles
+
+    Tile* TileAt(Vec2 place) const;
+    bool CanSneak();
+    bool DetectionPath(const Tile& cur) const;
+    /// False when that is where it stands.
+    bool AimAt(const Tile* goal);
+    void EnterGrandCallback();
+    void Undermine(Tile& tile);
+    void ExitSneak(Tile* tile);
+    void SetSneaking(bool isUnderground);
+
+    std::vector<int> hitBarricadeIdSet;  // in this dig
+    Vec2 beginSneakPos;
+    int rowStep = 0;
+    int colStep = 0;
+    bool sneaking = false;
+
+    DERIVED_FIELDS(Unit_MoleMiner, Unit, sneakMoveSpeed);
+};
+REGISTER_COMPONENT(Unit_MoleMiner);

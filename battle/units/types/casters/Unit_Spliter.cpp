@@ -1,0 +1,39 @@
+#include "battle/units/types/casters/Unit_Spliter.h"
+
+#include "battle/units/types/Tricks.h"
+#include "core/sound/SoundManager.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/time/FrameTime.h"
+
+void Unit_Spliter::OnCreate() {
+    SkillCaster::OnCreate();
+    projectileList = GetObject().FindChild("projectiles");
+    for (std::size_t i = 0; i < projectileList->ChildCount(); ++i)
+        projectileList->Child(i).SetActive(false);  // copies that a life before has left in the air
+}
+
+void Unit_Spliter::SkillTrigger() {
+    SoundManager::Instance().PlaySound(RealPosition(), SoundDefine::spliter_gen);
+    skillCoolDown = 0.0f;
+    const int count = SkillRow().MaximumNumberOfSummonedMonsters;
+    for (int i = 0; i < count; ++i) {
+        const std::size_t place = static_cast<std::size_t>(i);
+        if (place == projectileList->ChildCount()) projectileList->Child(0).Clone(projectileList);
+        FirePrjectile(projectileList->Child(place), Tricks::RingPoint(*this, i, count));
+    }
+}
+
+Routine Unit_Spliter::FirePrjectile(Object& shown, Vec2 goal) {
+    constexpr float Landed = 0.1f;
+    constexpr float ArcHeight = 2.4f;
+    shown.SetActive(true);
+    const float whole = Distance(RealPosition(), goal);
+    for (Vec2 place = RealPosition(); Distance(place, goal) > Landed;) {
+        const float left = Distance(place, goal) / whole;
+        shown.SetPosition(place + Vec2{0.0f, ArcHeight * left * (1.0f - left)});
+        co_await NextFrame();
+        place = Lerp(place, goal, Clamp01(Time().delta * projectileSpeed));
+    }
+    shown.SetActive(false);
+    Tricks::SummonGuarded(Tricks::TypeOfRow(SkillRow().summonMonsterID), goal, goal);
+}

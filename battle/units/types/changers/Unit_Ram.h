@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battle/units/Unit.h"
+
+/// Looks for nobody and rolls on. When it breaks, or reaches the portal, those within jump out.
+class Unit_Ram final : public Unit {
+public:
+    void Die(UnitDeathReason reason) override;
+
+protected:
+    void Scout() override {}
+    void AttackTrigger() override;
+    void AttackAnimationComplete() override;
+    void LastDeed() override;
+
+private:
+    void OnRamDie();
+
+    bool hasStruck = false;  // in this attack
+    bool hasFallen = false;
+};
+REGISTER_COMPONENT(Unit_Ram);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/units/Unit.h"
+
+/// Looks for nothing but barricades, and blows himself up at one. Every other death of his is a blast, too.
+class Unit_Dwarf final : public Unit {
+public:
+    void Init(const UnitSheet& sheet) override;
+
+protected:
+    void Scout() override;
+    void AttackStateEnter() override;
+    void LastDeed() override;
+
+private:
+    void CautionEnter();
+};
+REGISTER_COMPONENT(Unit_Dwarf);

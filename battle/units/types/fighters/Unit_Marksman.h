@@ -1,0 +1,15 @@
+#pragma once
+
+#include "battle/units/Unit.h"
+
+/// Shoots from afar, when nothing is in the way.
+class Unit_Marksman final : public Unit {
+protected:
+    void AttackStateEnter() override;
+    void AttackStateExit() override;
+    void AttackTrigger() override;
+
+private:
+    Vec2 targetHittablePos;  // where he saw his target last
+};
+REGISTER_COMPONENT(Unit_Marksman);
