@@ -4,6 +4,7 @@
 #include "battle/map/tiles/TileBase.h"
 #include "battle/traps/Rectangle.h"
 #include "battle/traps/Trap.h"
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "core/pools/ActorDefine.h"
 #include "core/state/GameManager.h"
@@ -194,7 +195,7 @@ bool Trap::IsEnemy(IHittable& hittable) const {
 }
 
 bool Trap::MatchUnit(IHittable& hittable) const {
-    return !hittable.IsDie() && IsEnemy(hittable) && Reaches(hittable);
+    return IsFoe(hittable, trapData.usableRangeType);
 }
 
 Unit* Trap::EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) const {

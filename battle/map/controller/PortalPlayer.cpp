@@ -1,6 +1,7 @@
 #include "battle/map/controller/PortalPlayer.h"
 
 #include "battle/map/MapConstants.h"
+#include "battle/traps/drone/UAVGroup.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
@@ -33,6 +34,13 @@ void PortalPlayer::OnCreate() {
     maxShield = game.Shield();
     sortingLayer = SortingLayer::Above;
     LoadRoleSpine();
+}
+
+void PortalPlayer::OnStart() {
+    if (!PlayerData::Instance().IsUnlockTalent(TalentType::Talent_3)) return;
+    UAVGroup& talentUAV = GetObject().Get<UAVGroup>("UAV");
+    talentUAV.GetObject().SetActive(true);
+    talentUAV.Init(GetObject());
 }
 
 void PortalPlayer::OnDestroy() {

@@ -10,6 +10,7 @@
 class PortalPlayer final : public Renderer {
 public:
     void OnCreate() override;
+    void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
     void Draw(DrawList& list) override;

@@ -52,7 +52,7 @@ void BuildingPopup::Open(TileBase& openedTile, ShowState newState) {
     for (const Ref<Object>& part : {directionBtns, box, levelMax, list, detailPanel})
         part->SetActive(false);
     for (Component* part : {static_cast<Component*>(&*sellBtn), static_cast<Component*>(&*flagBtn),
-                            static_cast<Component*>(&*ghost)})
+                            static_cast<Component*>(&*ghost), static_cast<Component*>(&*flagShow)})
         part->GetObject().SetActive(false);
     ring->SetActive(true);
     trapCells->SetActive(true);

@@ -57,6 +57,11 @@ private:
     void ShowBox();
     void OnBoxClick(std::size_t button);
     bool CanSpawnAt(int neighbour) const;
+    bool IsTaken(int neighbour) const;
+    TrapType GetCurTrapType() const;
+    std::string_view FlagPicture() const;
+    void ShowFlag();
+    Routine CloseOnFlag(std::size_t button);
     void Build(Direction direction, int posIndex = 8);
 
     // A trap
@@ -85,6 +90,7 @@ private:
     Ref<Button> sellBtn;
     Ref<Text> sellPrice;
     Ref<Button> flagBtn;
+    Ref<Image> flagShow;  // on the tile where the trap's units appear
     Ref<Object> levelMax;
     Ref<Object> list;
     Ref<Object> tiers;
@@ -94,6 +100,7 @@ private:
     Ref<Text> detailText;
 
     FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, sellBtn,
-           sellPrice, flagBtn, levelMax, list, tiers, nameText, detailPanel, detailName, detailText);
+           sellPrice, flagBtn, flagShow, levelMax, list, tiers, nameText, detailPanel, detailName,
+           detailText);
 };
 REGISTER_COMPONENT(BuildingPopup);

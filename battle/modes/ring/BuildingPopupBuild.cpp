@@ -138,27 +138,53 @@ void BuildingPopup::ShowBox() {
     list->SetActive(false);
     HideDetail();
     box->SetActive(true);
-    const Trap* own = TileTrap();
+    flagShow->GetObject().SetActive(false);
     for (std::size_t i = 0; i < box->ChildCount(); ++i) {
-        const bool isHere = own && own->generatePointIndex == BoxPosIndex[i];
-        box->Child(i).FindChild("Flag")->SetActive(isHere);
-        box->Child(i).FindChild("free")->SetActive(CanSpawnAt(BoxPosIndex[i]));
+        Image& flag = box->Child(i).Get<Image>("Flag");
+        flag.SetSprite(FlagPicture());
+        flag.GetObject().SetActive(IsTaken(BoxPosIndex[i]));
+        box->Child(i).GetChild("free").SetActive(CanSpawnAt(BoxPosIndex[i]));
     }
 }
 
-/// On open floor, away from the enemies' gates, and not where another trap of the kind has its own.
+void BuildingPopup::ShowFlag() {
+    flagBtn->GetObject().SetActive(true);
+    flagBtn->GetObject().FindBelow("icon")->Find<Image>()->SetSprite(FlagPicture());
+    const TileBase* const place = TileTrap()->GeneratePoint();
+    if (!place) return;
+    flagShow->GetObject().SetActive(true);
+    flagShow->SetSprite(FlagPicture());
+    const Vec2 tilesAway =
+        (place->GetObject().Position() - tile->GetObject().Position()) / MapConstants::TileSize;
+    flagShow->GetObject().SetLocalPosition(tilesAway * selectCell->Rect()->Size());
+}
+
+TrapType BuildingPopup::GetCurTrapType() const {
+    return TileTrap() ? TileTrap()->trapData.trapType : TypeOf(*selectTrap);
+}
+
+std::string_view BuildingPopup::FlagPicture() const {
+    return GetCurTrapType() == TrapType::Teleporter ? "objects/projectiles/portal_disc"
+                                                    : "interface/icons/flag";
+}
+
+/// Another trap of the kind has its flag there.
+bool BuildingPopup::IsTaken(int neighbour) const {
+    const TileBase* const place =
+        neighbour == Middle ? nullptr : tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+    return place && std::ranges::any_of(tile->field->TrapTiles(), [&](const TileBase* other) {
+               const Trap* const trap = other->InstalledTrap.Get();
+               return trap && trap != TileTrap() && trap->trapData.trapType == GetCurTrapType() &&
+                      trap->GeneratePoint() == place;
+           });
+}
+
+/// A spawner needs open floor, away from the enemies' gates.
 bool BuildingPopup::CanSpawnAt(int neighbour) const {
-    if (neighbour == Middle) return false;
-    TileBase* place = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+    if (neighbour == Middle || IsTaken(neighbour)) return false;
+    const TileBase* const place = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
     if (!place) return false;
-    const Trap* own = TileTrap();
-    const TrapType type = own ? own->trapData.trapType : TypeOf(*selectTrap);
-    for (const TileBase* other : tile->field->TrapTiles()) {
-        const Trap* trap = other->InstalledTrap ? &*other->InstalledTrap : nullptr;
-        if (trap && trap != own && trap->trapData.trapType == type && trap->GeneratePoint() == place)
-            return false;
-    }
-    if (type == TrapType::Teleporter) return true;
+    if (GetCurTrapType() == TrapType::Teleporter) return true;
     return place->tileType == TileType::Floor && !place->IsStartingPoint &&
            std::ranges::all_of(place->ConnectedTiles,
                                [](const TileBase* next) { return next && !next->IsStartingPoint; });
@@ -166,11 +192,18 @@ bool BuildingPopup::CanSpawnAt(int neighbour) const {
 
 void BuildingPopup::OnBoxClick(std::size_t button) {
     const int neighbour = BoxPosIndex[button];
-    if (!tile || !CanSpawnAt(neighbour)) return;
-    if (Trap* own = TileTrap()) {
-        own->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
-        own->generatePointIndex = neighbour;
-        return Hide();
-    }
-    Build(Direction::Up, neighbour);
+    if (!tile || state == ShowState::None || !CanSpawnAt(neighbour)) return;
+    Trap* const own = TileTrap();
+    if (!own) return Build(Direction::Up, neighbour);
+    own->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
+    own->generatePointIndex = neighbour;
+    CloseOnFlag(button);
+}
+
+/// The flag is seen for a moment, in which further taps do nothing.
+Routine BuildingPopup::CloseOnFlag(std::size_t button) {
+    state = ShowState::None;
+    box->Child(button).GetChild("Flag").SetActive(true);
+    co_await RealSeconds(0.1f);
+    Hide();
 }

@@ -59,7 +59,7 @@ void BuildingPopup::ShowUpgrade(TileBase& openedTile) {
                       Tools::FormatLevel(trap->trapData.trapLv));
     sellBtn->GetObject().SetActive(true);
     sellPrice->SetText("+" + std::to_string(CalcUtility::CalculateSellTrapGold(trap->trapData.goldPrice)));
-    flagBtn->GetObject().SetActive(CanMoveFlag(*trap));
+    if (CanMoveFlag(*trap)) ShowFlag();
     ShowTraits();
     ShowTiers();
 }

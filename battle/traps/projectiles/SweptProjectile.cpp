@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "core/pools/ActorDefine.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/FrameTime.h"
 
 void SweptProjectile::OnCreate() {
     figure = GetObject().FindChild("figure");
@@ -42,6 +45,19 @@ void SweptProjectile::Sweep(Vec2 way) {
     }
     GetObject().SetPosition(from + way);
     if (IsOutsideField()) Recycle();
+}
+
+void SweptProjectile::PartFrom(const Collider& collider) {
+    std::erase(touching, collider.LifeId());
+}
+
+void SweptProjectile::Twirl(float degreesASecond) {
+    figure->SetLocalRotation(std::fmod(figure->LocalRotation() + degreesASecond * Time().delta, 360.0f));
+}
+
+void SweptProjectile::ShowSpark(const Collider& struck) const {
+    const Vec2 place = struck.NearestPoint(GetObject().Position()) + figure->LocalPosition();
+    EffectManager::Instance().PlayEffect(EffectDefine::EF_HIT_PHYSICAL, place);
 }
 
 bool SweptProjectile::IsWall(const Collider& collider) {

@@ -34,6 +34,11 @@ protected:
     void Sweep(Vec2 way);
     /// It stands where it touches the collider, and may recycle itself here.
     virtual After Meet(const Collider& collider) = 0;
+    /// It will meet that one anew, even if it hasn't moved away.
+    void PartFrom(const Collider& collider);
+    /// Turns its figure for this frame.
+    void Twirl(float degreesASecond);
+    void ShowSpark(const Collider& struck) const;
     static bool IsWall(const Collider& collider);
     static bool IsBarricade(const Collider& collider);
 

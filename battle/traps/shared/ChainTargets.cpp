@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/pools/ActorDefine.h"
-#include "data/formulas/CalcUtility.h"
 
 ChainTargets::Found ChainTargets::FindNext(Vec2 position, Vec2 size, TrapUsableRange reach, int currentId,
                                            bool mayRepeat) {
@@ -16,9 +16,7 @@ ChainTargets::Found ChainTargets::FindNext(Vec2 position, Vec2 size, TrapUsableR
     for (const PhysicsHit& hit : Physics::OverlapBox(position, size, 0.0f, ActorDefine::TRAP_ATK_LAYER)) {
         IHittable* const hittable = FindHittable(*hit.collider);
         Unit* const unit = hittable ? hittable->AsUnit() : nullptr;
-        if (!unit || unit->IsDie() || unit->uniqueId == currentId || (!mayRepeat && Has(*unit)) ||
-            !CalcUtility::CalculateCamp(CampType::Player, unit->GetCampType()) ||
-            !CalcUtility::CalculateUsableRange(reach, unit->unitData.moveType))
+        if (!unit || !IsFoe(*unit, reach) || unit->uniqueId == currentId || (!mayRepeat && Has(*unit)))
             continue;
         const float distance = Distance(position, unit->stateSystem->Position());
         if (!nearest || distance <= nearestDistance) {

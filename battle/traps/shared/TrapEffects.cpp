@@ -11,6 +11,7 @@
 #include "data/formulas/CalcUtility.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "engine/draw/ParticleSystem.h"
 
 bool IsFoe(IHittable& target, TrapUsableRange reach) {
     const Unit* const unit = target.AsUnit();
@@ -55,4 +56,12 @@ void PayBloodStones(int amount, Vec2 place) {
     purse = AddSaturating(purse, amount);
     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, place))
         text->Move("+" + std::to_string(amount));
+}
+
+void PlayAlong(ParticleSystem& jet, float length) {
+    for (ParticleSystem* particles : jet.GetObject().FindAllInChildren<ParticleSystem>()) {
+        const float seconds = length / particles->speed.high;
+        particles->life = {0.75f * seconds, seconds};
+    }
+    jet.Play();
 }

@@ -7,12 +7,13 @@
 
 class IHittable;
 class Trap;
+class ParticleSystem;
 class Unit;
 
 // What several kinds of traps, and their equipment, do alike.
 
 /// Alive, not of the player's camp, and within that reach: for what outlasts its trap.
-bool IsFoe(IHittable& target, TrapUsableRange reach);
+bool IsFoe(IHittable& target, TrapUsableRange reach = TrapUsableRange::All);
 /// So much damage for each level of the trap's card, with its attack bonus.
 float GainByLevel(const Trap& trap, float perLevel);
 /// Into the air, until it has come to rest.
@@ -34,3 +35,5 @@ Vec2 DrawPointInCircle(float radius);
 
 /// Gives the player blood stones, and shows there how many.
 void PayBloodStones(int amount, Vec2 place);
+/// Plays a jet of particles, with its children, so that it goes that far.
+void PlayAlong(ParticleSystem& jet, float length);

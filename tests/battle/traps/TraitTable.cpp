@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "battle/units/UnitStateSystem.h"
+#include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -42,6 +43,7 @@ TraitScene::TraitScene(TrapType type, std::string_view traits)
       type(type) {
     const auto build = static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
     isOnWall = build != BuildType::Floor && build != BuildType::FloorAllDir;
+    usualPlace = isOnWall ? 1.5f : 0.1f;
     if (const std::size_t at = traits.find('E'); at != traits.npos) EquipAll(traits[at + 1] - '0');
     BuildTrap();
     std::istringstream words{std::string(traits)};
@@ -142,6 +144,25 @@ Measure Kills(float healthShare) {
         const Ref<Unit> unit = scene.Enemy();
         unit->curHp *= healthShare;
         return scene.RunUntil([&] { return !unit || unit->IsDie(); }, 3.0f) ? 1.0f : 0.0f;
+    };
+}
+
+Measure Hurt(float seconds, std::vector<Vec2> places) {
+    return [=](TraitScene& scene) {
+        std::vector<Ref<Unit>> units;
+        for (const Vec2 place : places)
+            units.emplace_back(scene.Enemy(place.x, place.y));
+        scene.Run(seconds);
+        return static_cast<float>(std::ranges::count_if(
+            units, [](const Ref<Unit>& unit) { return !unit || LostBy(*unit) > 0.0f; }));
+    };
+}
+
+Measure Earned(Measure measure) {
+    return [=](TraitScene& scene) {
+        const std::int64_t before = GameManager::Instance().bloodStone;
+        measure(scene);
+        return static_cast<float>(GameManager::Instance().bloodStone - before);
     };
 }
 

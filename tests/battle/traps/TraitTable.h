@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+#include "engine/scene/Scene.h"
 #include "tests/battle/traps/TrapBattle.h"
 
 /// One trap in an empty yard, looking up: on the lower wall, or on the floor near the middle.
@@ -17,7 +18,7 @@ public:
     /// So many tiles from the middle of the trap's tile.
     Vec2 Place(float ahead, float aside = 0.0f) const;
     /// One who stands still, where the trap can't miss it.
-    Unit& Enemy() { return Enemy(isOnWall ? 1.5f : 0.1f); }
+    Unit& Enemy() { return Enemy(usualPlace); }
     Unit& Enemy(float ahead, float aside = 0.0f, float health = Health);
     /// False when it hasn't come true in that many seconds.
     bool RunUntil(const std::function<bool()>& isTrue, float seconds = 8.0f);
@@ -26,7 +27,20 @@ public:
         return dynamic_cast<Kind&>(*trap);
     }
 
+    /// All of that class that are on the field now.
+    template <class Kind>
+    std::vector<Kind*> Flying() const {
+        std::vector<Kind*> found;
+        for (const char* holder : {"ProjectilePool", "Actors", "MapController"}) {
+            if (const Object* all = CurrentScene().FindObject(holder))
+                std::ranges::copy_if(all->FindAllInChildren<Kind>(), std::back_inserter(found),
+                                     &Kind::IsActive);
+        }
+        return found;
+    }
+
     Ref<Trap> trap;
+    float usualPlace = 0.0f;  // of `Enemy()`, tiles ahead
 
 private:
     TrapType type;
@@ -50,6 +64,10 @@ Measure Speed(float seconds);
 Measure SecondsWith(StateType state, float atMost = 3.0f);
 /// 1 when it falls, coming with that share of its health.
 Measure Kills(float healthShare);
+/// How many of those who stand there (tiles ahead, aside) lose anything.
+Measure Hurt(float seconds, std::vector<Vec2> places);
+/// The blood stones that come in meanwhile.
+Measure Earned(Measure measure);
 Measure AfterResting(float seconds, Measure measure);
 Measure AfterAKill(Measure measure);
 

@@ -40,11 +40,7 @@ void Trap_Inferno::AttackTrigger() {
 /// The flame is as long as the range, which a wall can cut short.
 void Trap_Inferno::ShowFlame() {
     fireEffect->GetObject().SetPosition(skeletonAnimation->BonePosition("mouth"));
-    for (ParticleSystem* flames : fireEffect->GetObject().FindAllInChildren<ParticleSystem>()) {
-        const float seconds = Range().length / flames->speed.high;
-        flames->life = {0.75f * seconds, seconds};
-    }
-    fireEffect->Play();
+    PlayAlong(*fireEffect, Range().length);
 }
 
 void Trap_Inferno::AttackStateExit() {

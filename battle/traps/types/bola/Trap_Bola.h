@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/traps/Trap.h"
+#include "engine/base/Registration.h"
+
+/// Throws a bola that ties the one it strikes to another.
+class Trap_Bola final : public Trap {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+
+    // What its bolas tell it
+    /// Of things that can't be tied.
+    void Hit(Projectile& projectile, IHittable& target) override;
+    void Hit(Unit& first, Unit* second);
+    /// It was tied.
+    void AddState(Unit& unit) const;
+    /// Each frame of a hold. `isMulti`: another rope holds the first one, too.
+    void OnPullUnit(Unit& first, Unit& second, bool isMulti);
+
+    int extraLinkUnit = 0;      // further ones in a chain
+    float bolaDuration = 0.0f;  // seconds
+    int projectileSkinId = 0;
+
+protected:
+    void AttackTrigger() override;
+    void ReloadStateEnter() override { ReloadThenIdle(); }
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    float slowEffectValue = 0.0f;
+    float slowDuration = 0.0f;  // beyond the hold
+    float loneFactor = 1.0f;
+    float weakenShare = 0.0f;
+    float shockShare = 0.0f;  // of its attack
+    float shockSeconds = 0.0f;
+    float shockTime = 0.0f;  // game time of the last shock, of whichever pair
+};
+REGISTER_COMPONENT(Trap_Bola);

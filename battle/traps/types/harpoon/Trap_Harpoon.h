@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "battle/traps/Trap.h"
+#include "battle/traps/shared/ChainTargets.h"
+#include "battle/traps/types/lightning/ILightningLauncher.h"
+#include "engine/base/Registration.h"
+
+class Projectile_Harpoon;
+
+/// Hooks an enemy and drags it back. Its attack lasts until the last harpoon has returned.
+class Trap_Harpoon final : public Trap, public ILightningLauncher {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+    void Recycle() override;
+
+    // What its harpoons tell it
+    void Hit(Projectile& projectile, IHittable& target) override;
+    void OnPullUnit(Vec2 way, Unit& unit);
+    void OnUnitTriggerOrigin(Unit& unit);
+    void PullOver();
+    Vec2 FirePoint() const { return TrapCenter() + trapOrientation * 0.45f; }
+
+    Component& DependenceObject() override { return *this; }
+    int LaunchCount() const override { return curLightningCount; }
+    void SetLaunchCount(int count) override { curLightningCount = count; }
+    Unit* FindAttackObject(int currentId, Vec2 position) override;
+    void OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) override;
+    void EndLightning() override;
+    void ClearRecord() override { hitUnit.Clear(); }
+
+    int extraLinkUnit = 0;              // further ones tied to each hooked unit
+    float pullDamageMultiplier = 0.0f;  // of its attack, a second, for who hangs on two ropes
+    float pullDuration = 0.0f;          // seconds
+
+protected:
+    void AttackStateEnter() override;
+    void AttackStateHandle() override;
+    void AttackTrigger() override;
+    void ReloadStateEnter() override;
+    void SilenceStateEnter() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void Fire(float aside);
+    void Recall();
+    void Tear(Unit& unit);
+    void Shock(Unit& unit);
+
+    struct Volley {
+        int fired = 0;
+        int returned = 0;
+        int killed = 0;                  // by the hook itself
+        std::optional<float> resetTime;  // game time at which it reloads without cooling down
+    };
+    Volley volley;
+    std::vector<Ref<Projectile_Harpoon>> projectile_Harpoons;
+    ChainTargets hitUnit;
+    int curLightningCount = 0;
+    float damageFlagTime = -1.0f;  // game time of the last tear, of whomever
+
+    int maxProjectileCount = 1;
+    float resetSeconds = 0.0f;
+    float arrivalShare = 0.0f;  // shares are of its attack
+    float barbFactor = 0.0f;    // of a tear, with one rope as well
+    float sharePerHp = 0.0f;
+    float maxHpShare = 0.0f;
+    float lightningShare = 0.0f;
+    int lightningCount = 0;  // of a whole volley
+};
+REGISTER_COMPONENT(Trap_Harpoon);

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "battle/traps/Trap.h"
+#include "battle/traps/types/hex/HexLines.h"
+#include "core/CallBack.h"
+#include "engine/base/Registration.h"
+
+#include "battle/units/minions/Unit_Frog.h"
+
+/// Strikes one enemy with magic. Whoever could not have borne that even in full health becomes a frog.
+class Trap_5017_Hex final : public Trap {
+public:
+    float GetATK() const override { return Trap::GetATK() + practice; }
+    /// Puts a frog of that kind there, or a demon.
+    void Hex(Vec2 position, UnitType unitType, Unit_Frog::FrogType kind);
+
+    CallBack<Vec2> OnKillUnit;  // told where the hexed one stood
+
+protected:
+    bool SightDetect() override;
+    void AttackStateEnter() override;
+    void AttackTrigger() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    /// True when it was hexed.
+    bool Bewitch(Unit& unit, bool isFirst);
+    void Chain(Vec2 from, int firstId);
+    Unit* FindNearest(Vec2 from, std::span<const int> struck) const;
+    void OnGenerationUnitDie(Unit& unit);
+    void Pop(Vec2 place);
+    void Chill(Vec2 place);
+
+    UnitType generationUnitType = UnitType::Frog;
+    Unit_Frog::FrogType frogType = Unit_Frog::FrogType::Normal;
+    float practice = 0.0f;  // attack won by its spells so far
+    float practicePerSpell = 0.0f;
+    float popFactor = 1.0f;  // of its attack
+    float chillSeconds = 3.0f;
+    float chillShare = 0.35f;
+    int leaps = 0;
+
+    Ref<HexLines> lines;
+
+    DERIVED_FIELDS(Trap_5017_Hex, Trap, lines);
+};
+REGISTER_COMPONENT(Trap_5017_Hex);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/traps/projectiles/StraightProjectile.h"
+#include "engine/base/Registration.h"
+
+/// A blade that the whirl has let go. It strikes whatever is in its way, the player's own things too.
+class Projectile_5019_Spin final : public StraightProjectile {
+public:
+    void OnFrame() override;
+
+protected:
+    After Meet(const Collider& collider) override;
+};
+REGISTER_COMPONENT(Projectile_5019_Spin);

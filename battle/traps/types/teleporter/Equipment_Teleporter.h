@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/traps/equipment/BaseEquipment.h"
+#include "battle/traps/types/teleporter/Trap_Teleporter.h"
+
+/// A ride that may stun, and may leave a bomb on the traveller.
+class Equipment_Teleporter final : public EquipmentOf<Trap_Teleporter, EquipmentType::E_Teleporter> {
+protected:
+    void LoadSecondEntry() override;
+
+private:
+    void OnTransfer(Unit& unit);
+};
+REGISTER_COMPONENT(Equipment_Teleporter);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/traps/Trap.h"
+#include "core/CallBack.h"
+#include "engine/base/Registration.h"
+
+/// Puts those who step on it somewhere else. Bosses set it off, but stay where they are.
+class Trap_Teleporter final : public Trap {
+public:
+    void Init(const TrapSheet& sheet, Vec2 facing) override;
+
+    CallBack<Unit&> OnTransfer;
+
+protected:
+    bool IgnoreUnit(IHittable& hittable) const override;
+    void AttackTrigger() override;
+    void LearnTrait(int trait, const TrapCharacter& row) override;
+
+private:
+    void GetALLTile();
+    const TileBase* DrawDestination(const Unit& unit) const;
+    void Transfer(Unit& unit, Vec2 destination);
+    void AfterTransfer(Unit& unit);
+
+    int maxLaunchCount = 0;                  // units an attack
+    std::vector<TileBase*> teleporterTiles;  // to land on, in this attack
+    std::vector<int> bonusUniqueId;          // who has paid the fare
+    float healthShare = 0.0f;                // of what they have left
+    int fare = 0;
+    float fearSeconds = 0.0f;
+};
+REGISTER_COMPONENT(Trap_Teleporter);
