@@ -36,6 +36,7 @@
 #include "services/facade/SDKManager.h"
 #include "services/facade/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
+#include "services/localserver/LocalServer.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "services/store/IAPManager.h"
 #include "ui/badges/RedDotRoot.h"
@@ -60,9 +61,13 @@ void Guarded(const char* name, const std::function<void()>& step) {
 
 void UseServiceAddresses() {
     const ServiceAddresses& addresses = ServiceAddresses::Game();
-    RemoteSettings<RemoteSettingsData>::serviceAddress = addresses.remoteSettings;
-    Network::serverUrl = addresses.storage;
-    Globality::RankingServerUrl = addresses.ranking;
+    const auto orLocal = [](const std::string& address, const char* ending) {
+        return address.empty() ? LocalServer::Address + std::string(ending) : address;
+    };
+    Http::AnswerLocally(LocalServer::Answer);
+    RemoteSettingsClient::serviceAddress = orLocal(addresses.remoteSettings, "/");
+    Network::serverUrl = orLocal(addresses.storage, "/");
+    Globality::RankingServerUrl = orLocal(addresses.ranking, "");
 }
 
 std::string TextAboutSheets(const std::vector<std::string>& sheets) {

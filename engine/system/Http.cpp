@@ -9,6 +9,8 @@ namespace {
 
 constexpr std::size_t LargestReply = 64 << 20;  // a server gone mad must not fill the memory
 
+HttpReply (*localServer)(const HttpRequest&) = nullptr;
+
 /// One request under way. The library writes into it, so it stays where it is.
 struct Transfer {
     HttpRequest request;
@@ -107,7 +109,10 @@ bool IsSafe(const HttpRequest& request) {
 Task<HttpReply> Http::Send(HttpRequest request) {
     const auto transfer = std::make_shared<Transfer>();
     transfer->request = std::move(request);
-    if (IsSafe(transfer->request)) {
+    if (localServer && transfer->request.url.starts_with("local://")) {
+        transfer->reply = localServer(transfer->request);
+        transfer->isDone = true;
+    } else if (IsSafe(transfer->request)) {
         Begin(transfer);
     } else {
         transfer->reply.error = "a header holds a line break";
@@ -135,6 +140,10 @@ Task<HttpReply> Http::PostJson(std::string url, std::string body, float timeOutS
                  .headers = {{"Content-Type", "application/json"}},
                  .body = std::move(body),
                  .timeOutSeconds = timeOutSeconds});
+}
+
+void Http::AnswerLocally(HttpReply (*server)(const HttpRequest&)) {
+    localServer = server;
 }
 
 std::string Http::EncodeForUrl(std::string_view text) {

@@ -35,6 +35,9 @@ Task<HttpReply> PostForm(std::string url, Fields fields, float timeOutSeconds = 
 Task<HttpReply> PostJson(std::string url, std::string body, float timeOutSeconds = 30.0f);
 Task<HttpReply> Send(HttpRequest request);
 
+/// From now on requests to "local://…" are answered by this function and never leave the program.
+void AnswerLocally(HttpReply (*server)(const HttpRequest&));
+
 /// "a b&c" -> "a%20b%26c".
 std::string EncodeForUrl(std::string_view text);
 

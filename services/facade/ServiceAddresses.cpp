@@ -4,8 +4,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 
-const ServiceAddresses& ServiceAddresses::Game() {
-    static const ServiceAddresses addresses = [] {
+ServiceAddresses& ServiceAddresses::Game() {
+    static ServiceAddresses addresses = [] {
         try {
             return FromJson<ServiceAddresses>(LoadText("services/addresses.json"));
         } catch (const std::exception& problem) {

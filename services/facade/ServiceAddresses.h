@@ -4,8 +4,8 @@
 
 #include "engine/base/Describe.h"
 
-/// Where the game's own servers and its players meet: content/services/addresses.json. What is empty there is
-/// not asked; the game plays on without it.
+/// Where the game's own servers and its players meet: content/services/addresses.json. The first three are
+/// answered by `LocalServer` while they are empty; the game plays on without the others.
 struct ServiceAddresses {
     std::string remoteSettings;  // this and the next one end with a slash
     std::string storage;
@@ -16,7 +16,7 @@ struct ServiceAddresses {
     std::string shareLink;
 
     /// Read on first use.
-    static const ServiceAddresses& Game();
+    static ServiceAddresses& Game();
 
     FIELDS(ServiceAddresses, remoteSettings, storage, ranking, cloudLog, errorLog, chatServer, shareLink);
 };

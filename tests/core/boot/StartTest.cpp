@@ -69,9 +69,15 @@ protected:
         std::filesystem::temp_directory_path() / ("pegs-start-" + std::to_string(getpid()));
 };
 
+struct WithoutANetwork {
+    WithoutANetwork() { ServiceAddresses::Game().remoteSettings = "http://127.0.0.1:1/"; }
+    ~WithoutANetwork() { ServiceAddresses::Game().remoteSettings.clear(); }
+};
+
 }  // namespace
 
 TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
+    const WithoutANetwork offline;
     EXPECT_LT(RunToNextScene(), 4.0f);
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_EQ(GameManager::Instance().abControl, 0);
@@ -183,6 +189,7 @@ TEST_F(GameStart, EndsOnAPageThatNamesABrokenSheet) {
 }
 
 TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
+    const WithoutANetwork offline;
     Preferences::SetText(
         "RemoteSettings_RemoteSettingsData",
         R"({"gameLimit":{"role_maxLv":60},"remote_Globality":{"chainPath":"http://unsafe.example"}})");
@@ -194,6 +201,7 @@ TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
 }
 
 TEST_F(GameStart, TakesUnreadableRemoteSettingsForNone) {
+    const WithoutANetwork offline;
     Preferences::SetText("RemoteSettings_RemoteSettingsData", R"({"gameLimit": 7)");
     RunToNextScene();
     EXPECT_EQ(ActiveSceneName(), "Menu");

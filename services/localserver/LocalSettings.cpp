@@ -1,0 +1,76 @@
+#include "services/localserver/LocalSettings.h"
+
+#include <algorithm>
+
+#include "data/formulas/Globality.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
+#include "engine/system/Preferences.h"
+#include "services/platform/DateText.h"
+
+namespace {
+
+using std::chrono::days;
+using std::chrono::local_days;
+
+local_days LocalToday() {
+    return std::chrono::floor<days>(DeviceLocalTime());
+}
+
+local_days FirstDay() {
+    constexpr auto key = "LOCAL_SERVER_FIRST_DAY";
+    if (!Preferences::Has(key)) Preferences::SetInt(key, Saturate32(LocalToday().time_since_epoch().count()));
+    return local_days(days(Preferences::GetInt(key)));
+}
+
+/// From 0; below it when the clock has been set back.
+int RunningSeason(int seasonDays) {
+    return Truncate(std::floor(static_cast<double>((LocalToday() - FirstDay()).count()) / seasonDays));
+}
+
+Json SeasonTimes(int number, int seasonDays) {
+    const auto start = [&](int season) {
+        return DateText(FirstDay() + days(season * seasonDays)).substr(0, 10) + "-00";
+    };
+    return {{"startTime", start(number)}, {"endTime", start(number + 1)}};
+}
+
+/// The running season and the next, so that a game that is left open goes on into it. The rows come round
+/// again.
+Json PassSeasons(const std::vector<int>& rows, int seasonDays) {
+    Json seasons = Json::object();
+    const int running = RunningSeason(seasonDays), count = static_cast<int>(rows.size());
+    for (int key = 1; key <= 2 && count > 0; ++key) {
+        const int number = running + key - 1;
+        Json& season = seasons[std::to_string(key)] = SeasonTimes(number, seasonDays);
+        season["season"] = rows[static_cast<std::size_t>((number % count + count) % count)];
+    }
+    return {{"currentSeason", 1}, {"seasonDic", seasons}};
+}
+
+Json GameSettings() {
+    Json settings = ParseJson(LoadText("services/remote_settings.json"));
+    const Json seasons = settings.at("seasons");
+    const int boardDays = std::max(seasons.at("boardDays").get<int>(), 1);
+    settings["battlePassData"] =
+        PassSeasons(seasons.at("passRows"), std::max(seasons.at("passDays").get<int>(), 1));
+    settings["monopoly"] = SeasonTimes(RunningSeason(boardDays), boardDays);
+    return settings;
+}
+
+/// A mail's id is also the moment at which it was written.
+Json Mails() {
+    Json list = ParseJson(LoadText("services/mails.json"));
+    std::int64_t written = std::chrono::milliseconds(FirstDay().time_since_epoch()).count();
+    for (Json& mail : list.at("mails"))
+        mail["id"] = std::to_string(written++);
+    return list;
+}
+
+}  // namespace
+
+std::optional<Json> LocalSettings::Find(std::string_view appId) {
+    if (appId == Globality::RemoteSettingAppId) return GameSettings();
+    if (appId == Globality::RemoteMailSettingAppId) return Mails();
+    return std::nullopt;
+}
