@@ -27,9 +27,11 @@
 #include "services/facade/SDKManager.h"
 #include "services/facade/ServiceAddresses.h"
 #include "services/platform/Platform.h"
+#include "tools/editors/ToolScene.h"
 
 namespace {
 
+constexpr std::pair WideWindow{1600, 900};
 constexpr double FixedFrameSeconds = 1.0 / 60.0;
 /// Who is in a hurry sees only some of the frames.
 constexpr int FastFramesAPicture = 15;
@@ -105,9 +107,11 @@ void ReturnLargeBlocks() {
 }  // namespace
 
 int main(int count, char** words) {
-    const std::optional<Options> options = Options::Read(count, words);
+    std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
     if (!options->hasLog) SetLogLevel(LogLevel::Warning);
+    if (options->width == 0 && ToolScene::IsWide(options->scene))
+        std::tie(options->width, options->height) = WideWindow;
     ReturnLargeBlocks();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);

@@ -25,6 +25,9 @@ inline constexpr int MapMaxSortingOrder = 10000;
 inline constexpr float TimePerWave = 20.0f;  // seconds in which a generated group comes
 inline constexpr float UNIT_STANDARD_MASS = 1.0f;
 
+/// Of a cell that is marked on a layer of weights.
+constexpr int MarkedWeight = 2;
+
 /// The row or column in which a coordinate of the world lies.
 inline int CellOf(float coordinate) {
     return static_cast<int>(std::floor(coordinate / TileSize));

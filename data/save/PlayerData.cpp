@@ -164,7 +164,7 @@ void PlayerData::SaveNow() {
 }
 
 void PlayerData::Write() {
-    if (!isInit) return;  // a record that was never read must not go over the stored one
+    if (!isInit || isNeverWritten) return;  // a record that was never read must not go over the stored one
     isDirty = false;
     lastWrite = Time().realNow;
     data.lastUpdate = UtcSeconds();
@@ -173,6 +173,7 @@ void PlayerData::Write() {
 }
 
 void PlayerData::SaveDayData() {
+    if (isNeverWritten) return;
     dayPlayTimeData.lastUpdate = UtcSeconds();
     Preferences::SetText(DayKey, ToJsonText(dayPlayTimeData));
 }

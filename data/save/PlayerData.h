@@ -26,7 +26,8 @@ public:
 
     PlayerDataStruct data;
     DayPlayTime dayPlayTimeData;
-    CallBack<> equipRefreshUI;  // after changes of the equipment
+    bool isNeverWritten = false;  // in editors and test scenes
+    CallBack<> equipRefreshUI;    // after changes of the equipment
 
     // ---- Reading and writing
 

@@ -35,17 +35,14 @@ struct SystemKey {
     Key key;
 };
 constexpr auto SystemKeys = std::to_array<SystemKey>({
-    {SDLK_KP_ENTER, Key::Return}, {SDLK_AC_BACK, Key::Escape},
-    {SDLK_LEFT, Key::Left},       {SDLK_RIGHT, Key::Right},
-    {SDLK_UP, Key::Up},           {SDLK_DOWN, Key::Down},
-    {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},
-    {SDLK_PAGEUP, Key::PageUp},   {SDLK_PAGEDOWN, Key::PageDown},
-    {SDLK_INSERT, Key::Insert},   {SDLK_F1, Key::F1},
-    {SDLK_F2, Key::F2},           {SDLK_F3, Key::F3},
-    {SDLK_F4, Key::F4},           {SDLK_F5, Key::F5},
-    {SDLK_F6, Key::F6},           {SDLK_F7, Key::F7},
-    {SDLK_F8, Key::F8},           {SDLK_F9, Key::F9},
-    {SDLK_F10, Key::F10},         {SDLK_F11, Key::F11},
+    {SDLK_KP_PLUS, Key{'+'}},    {SDLK_KP_MINUS, Key{'-'}},  {SDLK_KP_ENTER, Key::Return},
+    {SDLK_AC_BACK, Key::Escape}, {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},        {SDLK_PAGEUP, Key::PageUp}, {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_INSERT, Key::Insert},  {SDLK_F1, Key::F1},         {SDLK_F2, Key::F2},
+    {SDLK_F3, Key::F3},          {SDLK_F4, Key::F4},         {SDLK_F5, Key::F5},
+    {SDLK_F6, Key::F6},          {SDLK_F7, Key::F7},         {SDLK_F8, Key::F8},
+    {SDLK_F9, Key::F9},          {SDLK_F10, Key::F10},       {SDLK_F11, Key::F11},
     {SDLK_F12, Key::F12},
 });
 
@@ -121,7 +118,8 @@ void PushKey(InputKind kind, const SDL_KeyboardEvent& pressed) {
                  .isRepeated = pressed.repeat != 0,
                  .shift = (held & KMOD_SHIFT) != 0,
                  .control = (held & KMOD_CTRL) != 0,
-                 .alt = (held & KMOD_ALT) != 0});
+                 .alt = (held & KMOD_ALT) != 0,
+                 .otherModifier = (held & (KMOD_GUI | KMOD_CAPS)) != 0});
 }
 
 void PushSystemEvent(const SDL_Event& event) {

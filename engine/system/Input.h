@@ -96,7 +96,8 @@ struct InputEvent {
     bool shift = false;
     bool control = false;
     bool alt = false;
-    std::string text{};  // what was typed, UTF-8
+    bool otherModifier = false;  // the system's own key, or caps lock
+    std::string text{};          // what was typed, UTF-8
 
     /// Set by whoever acts on the event; those behind it leave it alone. The interface comes first, then the
     /// map.

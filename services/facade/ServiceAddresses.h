@@ -14,9 +14,11 @@ struct ServiceAddresses {
     std::string errorLog;
     std::string chatServer;  // these two hold unless the remote settings name others
     std::string shareLink;
+    std::string content;  // that the launcher downloads; ends with a slash
 
     /// Read on first use.
     static ServiceAddresses& Game();
 
-    FIELDS(ServiceAddresses, remoteSettings, storage, ranking, cloudLog, errorLog, chatServer, shareLink);
+    FIELDS(ServiceAddresses, remoteSettings, storage, ranking, cloudLog, errorLog, chatServer, shareLink,
+           content);
 };

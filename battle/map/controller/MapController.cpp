@@ -30,6 +30,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
+#include "tools/map_demo/MapDemoController.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
@@ -49,6 +50,11 @@ void WithFile(const std::string& address, Step step) {
     } catch (const std::exception& problem) {
         throw std::runtime_error(address + ": " + problem.what());
     }
+}
+
+/// None in the modes that always play their own files.
+const MapDemoController* DemoOf(GameMode mode) {
+    return mode == GameMode::Mission || mode == GameMode::Card ? MapDemoController::Instance.Get() : nullptr;
 }
 
 }  // namespace
@@ -125,18 +131,21 @@ void MapController::MatchGameMode(const BattleSetup& setup) {
     game.rageLevelMax = setup.rageLimit;
     mapFile = setup.mapFile;
     waveFile = setup.waveFile;
-    ReadFiles();
-    game.bloodStone += setup.coins.value_or(mapData.StartGold);
-    Globality::difficulty = setup.difficulty.value_or(waveData->DF);
+    const MapDemoController* demo = DemoOf(game.gameMode);
+    ReadFiles(demo);
+    game.bloodStone += setup.coins && !demo ? *setup.coins : mapData.StartGold;
+    Globality::difficulty = setup.difficulty && !demo ? *setup.difficulty : waveData->DF;
     Globality::difficulty *= 1.0f + AllAbility::MissionDfMultiplier();
     if (setup.hasRandomWaves) waveData->title = "Random";
 }
 
-void MapController::ReadFiles() {
+void MapController::ReadFiles(const MapDemoController* demo) {
     const DataManager& tables = DataManager::Instance();
-    WithFile(MapAddress(), [&] { mapData = ReadMap(tables.GetMapData(mapFile)); });
-    WithFile(WaveAddress(),
-             [&] { waveData = std::make_shared<StageWaveData>(ReadWaves(tables.GetWaveData(waveFile))); });
+    WithFile(MapAddress(), [&] { mapData = ReadMap(demo ? demo->MapText() : tables.GetMapData(mapFile)); });
+    WithFile(WaveAddress(), [&] {
+        waveData = std::make_shared<StageWaveData>(
+            ReadWaves(demo ? demo->WaveText() : tables.GetWaveData(waveFile)));
+    });
 }
 
 // ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map

@@ -131,7 +131,7 @@ public:
 private:
     Routine StartBattle();
     void MatchGameMode(const BattleSetup& setup);
-    void ReadFiles();
+    void ReadFiles(const class MapDemoController* demo);
     void InitMap();
     void InitWaves();
     void ChooseSmallUnit();

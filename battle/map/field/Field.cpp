@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/map/format/FormatMapData.h"
 #include "battle/map/tiles/FieldPainter.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/Trap.h"
@@ -33,23 +34,6 @@ Direction SpikesOf(char character) {
             return Direction::Right;
         default:
             return Direction::Down;
-    }
-}
-
-int WeightOf(char character) {
-    switch (character) {
-        case '!':
-            return 2;
-        case '@':
-            return 1000;
-        case '#':
-            return 2000;
-        case '$':
-            return 3000;
-        case '%':
-            return 4000;
-        default:
-            return 0;
     }
 }
 
@@ -348,7 +332,7 @@ void Field::InitWeights() {
         for (Tile* tile : tiles) {
             const std::string& text = rows[static_cast<std::size_t>(Height() - 1 - tile->Row())];
             tile->BonusWeight[static_cast<std::size_t>(layer)] =
-                WeightOf(text[static_cast<std::size_t>(tile->Col())]);
+                FormatMapData::WeightOf(text[static_cast<std::size_t>(tile->Col())]);
         }
     }
 }

@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "engine/scene/Template.h"
+#include "tools/map_demo/MapDemoController.h"
 
 // How the grid keeps up with a changing ground, once a frame, after everybody has moved.
 
@@ -100,7 +101,7 @@ void Field::Redraw() {
 
 void Field::SendPathWisps() {
     const GameManager& game = GameManager::Instance();
-    if (game.GameState() != GameStateStruct::Waiting) return;
+    if (game.GameState() != GameStateStruct::Waiting || MapDemoController::Instance) return;
     pathWispSeconds -= game.DeltaTime();
     if (pathWispSeconds > 0.0f) return;
     pathWispSeconds += PathWispInterval;

@@ -88,7 +88,8 @@ int FlowField::StepCost(const Terrain& terrain, std::size_t place) const {
     if (layer < 0) return terrain.steps[place];
     const int weight = terrain.bonusWeights[static_cast<std::size_t>(layer)][place];
     // Everybody else keeps away from marked cells; the boss follows them.
-    if (RouteIndex == RouteInfo::Boss) return terrain.steps[place] + (weight == 2 ? 0 : 2);
+    if (RouteIndex == RouteInfo::Boss)
+        return terrain.steps[place] + (weight == MapConstants::MarkedWeight ? 0 : 2);
     return terrain.steps[place] + weight;
 }
 

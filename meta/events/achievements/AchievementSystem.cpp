@@ -7,7 +7,6 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/tiles/Tile.h"
 #include "battle/units/Unit.h"
-#include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
@@ -22,6 +21,7 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "meta/events/achievements/RedDot_Achievement_Root.h"
+#include "tools/map_demo/MapDemoController.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ BattleTallies& Tallies() {
 
 /// A map that is being tried out earns nothing.
 bool IsWatching() {
-    return AchievementSystem::isUnlock && ActiveSceneName() != "MapDemo";
+    return AchievementSystem::isUnlock && !MapDemoController::Instance;
 }
 
 /// A fault here must not reach whoever reports.

@@ -254,7 +254,7 @@ TEST(Field, IsWrittenBackAsItsMap) {
     (*map.Weights)[2] = {"0000", "0000", "!%00"};
     const TestField built(map);
     const MapDataStruct written = FormatMapData::GetMapData(built.field);
-    EXPECT_EQ(*written.Field, (std::vector<std::string>{"100}", "2@#3", "0000"}));
+    EXPECT_EQ(*written.Field, (std::vector<std::string>{"104M", "2@#3", "0000"}));
     EXPECT_EQ(written.Weights->Size(), 1u);
     EXPECT_EQ((*written.Weights->Find(2))[2], "!%00");
     EXPECT_EQ(written.Routes, map.Routes);

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/CallBack.h"
+#include "core/update/ContentCatalog.h"
+#include "engine/base/Registration.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Text.h"
+
+/// The launcher's page: brings the downloadable content up to date, follows the network while it does, and
+/// hands over. The game's own start doesn't pass through it.
+class Loading final : public Component {
+public:
+    enum class HotState { None, Version, Hash, Json, Download, StopDownload };
+
+    static std::string GetSizeToMB(std::int64_t bytes);
+
+    void StartDownLoad();
+    /// Begins the step anew at which it stands.
+    void TryAgin();
+    HotState GetHotState() const { return m_HotState; }
+    static void Quit();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+
+    bool Hot = true;            // false: hands over at once
+    std::string serverAddress;  // ends with a slash; empty: there is nothing to update
+    std::filesystem::path folder;
+
+    CallBack<const std::string&> VerionCheckError;
+    CallBack<const std::string&> VerionUpdateError;
+    CallBack<std::int64_t> ResourceSize;
+    CallBack<float> DowonloadPercent;
+    CallBack<> DisconnectNet;
+    CallBack<> ReconnectNet;
+
+private:
+    /// Whatever ran before ends. False when there is no network.
+    bool Begin(HotState step);
+    void SetAddress();
+    Routine DoUpdateAddressadble();
+    bool UpdateCatalog(const std::string& text);
+    Routine DownLoad();
+    void ShowProgress();
+    void EnterGame();
+
+    HotState m_HotState = HotState::None;
+    int run = 0;  // a routine of an earlier one stops when it next goes on
+    bool LastNet = true;
+    std::vector<ContentFile> updateFiles;  // that are still to come
+    std::int64_t totalBytes = 0;
+    std::int64_t loadedBytes = 0;
+    Ref<Text> updateText;
+
+    FIELDS(Loading, updateText, Hot);
+};
+REGISTER_COMPONENT(Loading);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/system/Input.h"
+#include "engine/ui/Button.h"
+#include "tests/TestGame.h"
+
+/// An editor in its wide window, with mouse and keys. A node is named by names, each anywhere below the one
+/// before.
+class Desk : public TestGame {
+public:
+    explicit Desk(const std::string& scene);
+    ~Desk();
+
+    void Open(const std::string& scene);
+    Object& Node(std::string_view path) const;
+    void Click(std::string_view path);
+    void Type(std::string_view path, const std::string& text);
+    void Press(Key key, bool withControl = false);
+    /// From place to place in the world, with the left button held.
+    void Drag(const std::vector<Vec2>& places);
+
+private:
+    Ref<Object> root;
+};

@@ -1,0 +1,171 @@
+#include <gtest/gtest.h>
+
+#include "battle/map/field/Field.h"
+#include "battle/map/format/FormatMapData.h"
+#include "data/save/PlayerData.h"
+#include "engine/assets/Assets.h"
+#include "engine/system/Preferences.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/tools/editors/Desk.h"
+#include "tools/map_editor/MapEditorController.h"
+#include "tools/map_editor/MapEdits.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+struct MapDesk : Desk {
+    MapDesk() : Desk("MapEditor") {}
+
+    MapEditorController& Editor() const { return *MapEditorController::Instance; }
+    const MapDataStruct& Map() const { return Editor().MapData(); }
+    void SetSize(const std::string& rows, const std::string& columns) {
+        Type("MapEditorView/Row", rows);
+        Type("MapEditorView/Col", columns);
+        Click("SetSizeBtn");
+    }
+    void Stroke(const std::vector<MapPoint>& cells) {
+        std::vector<Vec2> places;
+        for (const auto [row, col] : cells)
+            places.push_back(Field::GetTilePosition(row, col));
+        Drag(places);
+    }
+};
+
+/// A missing list is an empty one, and the panels keep plain decorations before the others.
+MapDataStruct Normalised(MapDataStruct map) {
+    const auto fill = [](auto&... lists) {
+        ((lists = lists.value_or(typename std::decay_t<decltype(lists)>::value_type{})), ...);
+    };
+    fill(map.Routes, map.Decorations, map.Rails, map.Weights, map.PrebuiltTrapDatas, map.MovingPlatformDatas,
+         map.HeavyPlatformDatas, map.LineFlowPoint, map.ConnectPoint);
+    std::ranges::stable_sort(*map.Decorations, {}, &DecorationData::Type);
+    return map;
+}
+
+constexpr auto CrowdedMap = R"({"title": "all", "route": [["A", "1", "9"]],
+    "field": ["1AAAA1M", "0000000", "0{00#00", "6666000", "0000009"],
+    "weights": {"1": ["1AAAA1M", "0!00000", "0{00#00", "6666000", "0000009"]},
+    "decorations": [{"name": "deco_tree", "row": 1, "col": 5, "offsetX": 0.2},
+                    {"type": "Tomb", "row": 3, "col": 6, "eventId": 9503},
+                    {"type": "Boulder", "row": 3, "col": 2, "rotation_dir": 1}],
+    "rails": [{"type": 1, "startRow": 1, "startCol": 0, "startDirection": 3, "endRow": 1, "endCol": 3, "duration": 5}],
+    "prebuiltTraps": [{"row": 4, "col": 0, "type": 0}, {"row": 0, "col": 1, "fieldIndex": 1, "type": 0}],
+    "movingPlatforms": [{"row": 0, "col": 1, "routeH": [1], "routeV": [0], "moveSpeed": 0.1, "terrain": ["01"]}],
+    "heavyPlatforms": [{"row": 2, "col": 5, "upTime": 2, "downTime": 2, "terrain": ["0", "0"]}],
+    "connectPoint": [[0, 0]], "lineFlowPoint": [[3, 0], [3, 3]]})";
+
+}  // namespace
+
+TEST(MapEditor, DamagesNothingThatWasNotEdited) {
+    MapDesk desk;
+    std::vector<std::string> texts = {CrowdedMap};
+    for (const char* folder : {"MapData", "MapCell"}) {
+        for (const std::string& address : ListAssets(folder))
+            texts.push_back(LoadText(address));
+    }
+    for (const std::string& text : texts) {
+        const MapDataStruct before = Normalised(ReadMap(text));
+        desk.Editor().Open(text);
+        for (const char* panel :
+             {"MovingPanel", "HeavyPanel", "RailwayStationPanel", "PreTrapPanel", "DecorationsPanel"})
+            desk.Node(std::string(panel) + "/SubmitBtn").Find<Button>()->onClick.Send();
+        ASSERT_EQ(WriteMap(Normalised(desk.Map())), WriteMap(before));
+
+        MapDataStruct turned = before;
+        for (int turn = 0; turn < 4; ++turn)
+            MapEdits::Rotate(turned);
+        ASSERT_EQ(WriteMap(turned), WriteMap(before));
+        desk.RunFrames(1);
+    }
+}
+
+TEST(MapEditor, EverythingMovesWithItsCells) {
+    MapDataStruct map = ReadMap(CrowdedMap);
+    MapEdits::Rotate(map);
+    EXPECT_EQ(*map.Field, (Lines{"06001", "06M0A", "0600A", "0600A", "00#0A", "00001", "9000}"}));
+    EXPECT_EQ((*map.Weights->Find(1))[1], "06{!A");
+    const MovingPlatformData& platform = map.MovingPlatformDatas->front();
+    EXPECT_EQ(std::tie(platform.Row, platform.Col, platform.RouteV[0], platform.Terrain),
+              std::tuple(4, 0, -1, Lines{"0", "1"}));
+    const HeavyPlatformData& heavy = map.HeavyPlatformDatas->front();
+    EXPECT_EQ(std::tie(heavy.Row, heavy.Col, heavy.Terrain), std::tuple(0, 2, Lines{"00"}));
+    const PrebuiltTrapData& rider = map.PrebuiltTrapDatas->back();
+    EXPECT_EQ(std::tie(rider.Row, rider.Col, rider.Direction), std::tuple(0, 0, Direction::Left));
+
+    MapEdits::AddDownRow(map);
+    MapEdits::AddLeftCol(map);
+    CheckMap(map);
+    EXPECT_EQ((*map.Weights->Find(1))[1], "206{!A");
+    EXPECT_EQ(std::tie(heavy.Row, heavy.Col, rider.Row, map.ConnectPoint->front()),
+              std::tuple(1, 3, 0, MapPoint{7, 1}));
+
+    const DecorationData placed = FormatMapData::DecorationAt({12.95f, 7.8f});
+    EXPECT_EQ(std::tie(placed.Row, placed.Col, placed.OffsetX, placed.OffsetY),
+              std::tuple(6, 10, 0.35f, 0.0f));
+}
+
+TEST(MapEditor, DrawsByMouseAndKeysAndGoesBackEightTimes) {
+    MapDesk desk;
+    desk.SetSize("2", "3");
+    EXPECT_EQ(*desk.Map().Field, Lines(4, "2222"));
+
+    desk.Stroke({{3, 0}, {3, 1}, {3, 0}, {3, 3}});
+    desk.Press(Key::Space);
+    desk.Press(Key{'2'});
+    desk.Stroke({{2, 3}, {0, 1}});
+    desk.Click("SpawnPanel/AddBtn");
+    desk.Type("SpawnPanel/Row1", "3");
+    desk.Type("SpawnPanel/Col1", "3");
+    desk.Click("SpawnPanel/SubmitBtn");
+    desk.Click("Layers/Weight2");
+    desk.Stroke({{1, 1}, {1, 2}});
+    desk.Click("leaf");
+    desk.Stroke({{0, 2}});
+    desk.Click("RefreshBtn");
+    EXPECT_EQ(*desk.Map().Field, (Lines{"112A", "2000", "2000", "2000"}));
+    EXPECT_EQ((*desk.Map().Weights->Find(1))[2], "20!0");
+    EXPECT_EQ(desk.Map().Decorations->at(0).Name, "common/deco_leaf");
+
+    for (int edit = 0; edit < 10; ++edit)
+        desk.Click("AddTopRow");
+    EXPECT_EQ(desk.Editor().History().size(), 9u);
+    for (int undo = 0; undo < 10; ++undo)
+        desk.Press(Key{'z'}, true);
+    EXPECT_EQ(desk.Map().Field->size(), 6u);
+
+    const MapDataStruct left = desk.Map();
+    PlayerData::Instance().SaveNow();
+    desk.Open("MapEditor");
+    EXPECT_EQ(desk.Map(), left);
+    EXPECT_FALSE(Preferences::Has("PLAYER_DATA"));
+}
+
+TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
+    MapDesk desk;
+    struct Case {
+        const char *field, *text, *panel, *error;
+    };
+    for (const Case& wrong : {Case{"Gold", "much", "WeightPanel", "Gold 输入格式错误"},
+                              Case{"WeightPanel/Path", "", "SpawnPanel", "Path 输入格式错误"},
+                              Case{"WeightPanel/Path", "9", "WeightPanel", "no weight layer"},
+                              Case{"SpawnPanel/Row1", "77", "SpawnPanel", "不在地图内"},
+                              Case{"MovingPanel/RowMove", "[1,1]", "MovingPanel", "长度不一致"},
+                              Case{"MovingPanel/RowMove", "[]", "MovingPanel", "长度不能为0"},
+                              Case{"MovingPanel/Tile", "null", "MovingPanel", "移动地块 输入格式错误"},
+                              Case{"HeavyPanel/Tile", "[]", "HeavyPanel", "沉浮地块 地块不能为空"},
+                              Case{"PreTrapPanel/ID", "7", "PreTrapPanel", "ID 输入格式错误"}}) {
+        desk.Editor().Open(CrowdedMap);
+        const MapDataStruct before = desk.Map();
+        ExpectedErrors::Expect(wrong.error);
+        desk.Type(wrong.field, wrong.text);
+        desk.Node(std::string(wrong.panel) + "/SubmitBtn").Find<Button>()->onClick.Send();
+        EXPECT_EQ(desk.Map(), before) << wrong.field;
+    }
+
+    ExpectedErrors::Expect("is no tile");
+    Preferences::SetText(MapEditorController::BackupKey, R"({"field": ["0?"]})");
+    desk.Open("MapEditor");
+    desk.SetSize("5", "4");
+    EXPECT_EQ(*desk.Map().Field, Lines(5, "2222"));
+}

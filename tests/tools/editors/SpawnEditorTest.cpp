@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "battle/map/waves/SpawnManager.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/tools/editors/Desk.h"
+#include "tools/spawn_editor/SpawnEditorController.h"
+
+TEST(SpawnEditor, PreviewsWhatTheBattleWouldSend) {
+    Desk desk("SpawnEditor");
+    SpawnEditorController& editor = *desk.Node("").Find<SpawnEditorController>();
+    desk.Type("TopPanel/Name", "meadow");
+    desk.Type("TopPanel/DF", "4.5");
+    desk.Type("MaxWave", "3");
+    desk.Click("WavesList/AddLine");
+    desk.Press(Key::Tab);
+    TextField::Focused()->Write("2003");
+    desk.Click("Preview");
+
+    const StageWaveData file = ReadWaves(
+        R"({"maxWaveCount": 3, "waves": [{"wave": 1, "spawn": [{"type": 2, "interval": 0.2, "count": 5}]}]})");
+    SpawnManager battle;
+    battle.Init(4.5f, "meadow", AllowedUnitSetting::OfTheGame(), file);
+    EXPECT_EQ(editor.GetPreview().Waves, battle.GetStageData().Waves);
+    EXPECT_NE(editor.previewText.find("\n总波数: 3\n第1波  所有怪: "), std::string::npos)
+        << editor.previewText;
+
+    const std::string shown = editor.previewText;
+    ExpectedErrors::Expect("Num 输入格式错误");
+    desk.Type("WavesList/Num", "many");
+    desk.Click("Preview");
+    EXPECT_EQ(editor.previewText, shown);
+
+    ExpectedErrors::Expect("Knight不在允许列表中");
+    editor.OnOpenWaveDataFile(R"({"allowedUnitTypes": [0], "waves": [{"wave": 2, "spawn": [{"type": 2}]}]})");
+    desk.Click("TopPanel/SaveBtn");
+}

@@ -1,0 +1,62 @@
+#include "tools/editors/RowList.h"
+
+#include <algorithm>
+
+#include "engine/scene/Template.h"
+#include "tools/editors/RowName.h"
+
+void RowList::OnStart() {
+    addBtn->onClick.Listen(*this, &RowList::Add);
+}
+
+void RowList::Add() {
+    if (!showFresh || (mostRows > 0 && ShownCount() >= mostRows)) return;
+    const auto hidden =
+        std::ranges::find_if(rows, [](const Row& row) { return !row.object->IsActiveSelf(); });
+    showFresh(static_cast<std::size_t>(hidden - rows.begin()));
+}
+
+std::vector<Object*> RowList::ShownRows() const {
+    std::vector<Object*> shown;
+    for (const Row& row : rows) {
+        if (row.object->IsActiveSelf()) shown.push_back(row.object.Get());
+    }
+    return shown;
+}
+
+std::size_t RowList::ShownCount() const {
+    return static_cast<std::size_t>(
+        std::ranges::count_if(rows, [](const Row& row) { return row.object->IsActiveSelf(); }));
+}
+
+void RowList::Sort(const std::function<int(Object&)>& keyOf) {
+    std::ranges::stable_sort(rows, {}, [&keyOf](const Row& row) { return keyOf(*row.object); });
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        rows[i].object->SetSiblingIndex(static_cast<int>(i));
+}
+
+/// Rows stand before whatever else the template has put here.
+Object& RowList::RowAt(std::size_t position) {
+    if (position < rows.size()) return *rows[position].object;
+    Object& row = Instantiate(rowTemplate, &GetObject());
+    row.SetSiblingIndex(static_cast<int>(rows.size()));
+    rows.push_back({&row, {}});
+    for (const char* name : {"DelBtn", "Remove"}) {
+        if (row.FindChild(name)) row.Get<Button>(name).onClick.Listen(*this, [this, &row] { Delete(row); });
+    }
+    return row;
+}
+
+void RowList::Reveal(Object& row) {
+    row.SetActive(true);
+    if (RowName* name = row.Find<RowName>()) name->Show();
+}
+
+void RowList::Delete(Object& row) {
+    row.SetActive(false);
+    if (goesWithLastRow && ShownCount() == 0) goesWithLastRow->SetActive(false);
+}
+
+RowForm RowList::FormOf(Object& row, RowForm::Way way) const {
+    return {row, way, isEmptyZero ? RowForm::Empty::IsZero : RowForm::Empty::IsNonsense};
+}

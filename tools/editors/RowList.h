@@ -1,0 +1,94 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <vector>
+
+#include "engine/base/Registration.h"
+#include "engine/ui/Button.h"
+#include "tools/editors/RowForm.h"
+
+/// How the rows of a list show their records.
+template <class Record>
+struct RowKind {
+    void (*describe)(const RowForm& form, Record& record);
+    /// What a row shows that is added at this position; without it, the record's defaults.
+    Record (*fresh)(std::size_t position) = nullptr;
+};
+
+/// A list of records that a designer edits, a row each. A row remembers the record that it was filled from,
+/// so what it has no control for stays as it was. Its button "DelBtn" or "Remove" hides it, and adding shows
+/// the first hidden one again.
+class RowList final : public Component {
+public:
+    template <class Record>
+    void Fill(const std::vector<Record>& records, const RowKind<Record>& kind) {
+        for (const Row& row : rows)
+            row.object->SetActive(false);
+        for (std::size_t i = 0; i < records.size(); ++i)
+            Show(i, records[i], kind);
+        showFresh = [this, kind](std::size_t i) { Show(i, kind.fresh ? kind.fresh(i) : Record{}, kind); };
+    }
+
+    /// Throws std::runtime_error at the first row that makes no sense.
+    template <class Record>
+    std::vector<Record> Read(const RowKind<Record>& kind) const {
+        std::vector<Record> records;
+        for (const Row& row : rows) {
+            if (!row.object->IsActiveSelf()) continue;
+            Record& record = records.emplace_back(std::any_cast<Record>(row.record));
+            kind.describe(FormOf(*row.object, RowForm::Way::Read), record);
+        }
+        return records;
+    }
+
+    /// A list within a row of another one.
+    template <class Record>
+    static void Nested(const RowForm& form, std::string_view path, std::vector<Record>& records,
+                       const RowKind<Record>& kind) {
+        RowList& list = form.Row().Get<RowList>(path);
+        if (form.IsReading()) {
+            records = list.Read(kind);
+        } else {
+            list.Fill(records, kind);
+        }
+    }
+
+    void Add();
+    std::vector<Object*> ShownRows() const;
+    std::size_t ShownCount() const;
+    /// Rows of the same key keep their order.
+    void Sort(const std::function<int(Object& row)>& keyOf);
+
+    void OnStart() override;
+
+private:
+    struct Row {
+        Ref<Object> object;
+        std::any record;
+    };
+
+    template <class Record>
+    void Show(std::size_t position, Record record, const RowKind<Record>& kind) {
+        Object& object = RowAt(position);
+        kind.describe(FormOf(object, RowForm::Way::Fill), record);
+        rows[position].record = std::move(record);
+        Reveal(object);
+    }
+    Object& RowAt(std::size_t position);
+    static void Reveal(Object& row);
+    void Delete(Object& row);
+    RowForm FormOf(Object& row, RowForm::Way way) const;
+
+    std::vector<Row> rows;
+    std::function<void(std::size_t position)> showFresh;
+
+    std::string rowTemplate;
+    Ref<Button> addBtn;
+    Ref<Object> goesWithLastRow;  // hidden when no row is left
+    std::size_t mostRows = 0;     // 0: any number
+    bool isEmptyZero = false;
+
+    FIELDS(RowList, rowTemplate, addBtn, goesWithLastRow, mostRows, isEmptyZero);
+};
+REGISTER_COMPONENT(RowList);

@@ -1,0 +1,48 @@
+#include "tools/editors/RowName.h"
+
+#include "data/tables/DataManager.h"
+#include "data/tables/FieldSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/UnitSheets.h"
+
+namespace {
+
+template <class Row>
+std::string NameInSheet(int id, std::string Row::*name) {
+    const Row* row = DataManager::Instance().GetData<Row>(id);
+    return row ? row->*name : "名字";
+}
+
+}  // namespace
+
+std::string RowName::GetItemValue(NamedSheet sheet, int id) {
+    switch (sheet) {
+        case NamedSheet::Unit:
+            return NameInSheet(id, &UnitSheet::name);
+        case NamedSheet::Trap:
+            return NameInSheet(id, &TrapSheet::trapName);
+        case NamedSheet::DeathEffect:
+            return NameInSheet(id, &NeutralUnitDeathrattle::DeathrattleName);
+    }
+    return {};
+}
+
+const Sprite* RowName::FigureOf(int unitId) {
+    const DataManager& tables = DataManager::Instance();
+    if (!tables.GetData<UnitSheet>(unitId)) return nullptr;
+    return FindSprite("figures/" + std::string(NameOf(tables.GetUnitTypeById(unitId))));
+}
+
+void RowName::OnCreate() {
+    idField->onEndEdit.Listen(*this, [this](const std::string&) { Show(); });
+}
+
+void RowName::Show() {
+    int id = 0;
+    FieldText<int>::Read(idField->GetText(), id, {});
+    label->SetText(GetItemValue(sheet, id == 0 ? idForZero : id));
+    if (!figure) return;
+    const Sprite* picture = FigureOf(id);
+    figure->GetObject().SetActive(picture != nullptr);
+    if (picture) figure->sprite = picture;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/TextField.h"
+
+enum class NamedSheet { Unit, Trap, DeathEffect };
+template <>
+inline constexpr auto EnumNames<NamedSheet> = std::to_array<EnumName<NamedSheet>>(
+    {{NamedSheet::Unit, "Unit"}, {NamedSheet::Trap, "Trap"}, {NamedSheet::DeathEffect, "DeathEffect"}});
+
+/// Shows beside a field for an id what that id stands for.
+class RowName final : public Component {
+public:
+    /// "名字" when the sheet has no such row.
+    static std::string GetItemValue(NamedSheet sheet, int id);
+    /// None for an unknown unit.
+    static const Sprite* FigureOf(int unitId);
+
+    void Show();
+    void OnCreate() override;
+
+    int idForZero = 0;  // what holds while the field says 0
+
+private:
+    NamedSheet sheet = NamedSheet::Unit;
+    Ref<TextField> idField;
+    Ref<Text> label;
+    Ref<Image> figure;
+
+    FIELDS(RowName, sheet, idField, label, figure);
+};
+REGISTER_COMPONENT(RowName);

@@ -1,0 +1,64 @@
+#include "tools/map_demo/MapDemoController.h"
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "core/state/GameManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/system/Preferences.h"
+#include "tools/map_editor/MapEditorController.h"
+#include "ui/pages/GUIManager.h"
+
+void MapDemoController::OnCreate() {
+    Instance = this;
+    buttons->Get<Button>("Test").onClick.Listen(*this, &MapDemoController::Test);
+    buttons->Get<Button>("Buffs").onClick.Listen(*this, &MapDemoController::ShowChallengeModePopup);
+    buttons->Get<Button>("Pieces").onClick.Listen(*this, &MapDemoController::ShowMapCellPopup);
+    buttons->Get<Button>("FloorTest").onClick.Listen(*this, &MapDemoController::FloorTest);
+}
+
+std::string MapDemoController::MapText() const {
+    const std::string edited = playsEditedMap ? Preferences::GetText(MapEditorController::BackupKey) : "";
+    return edited.empty() ? LoadText(mapAddress) : edited;
+}
+
+std::string MapDemoController::WaveText() const {
+    return LoadText(waveAddress);
+}
+
+void MapDemoController::Test() {
+    GameManager::Instance().gameMode = GameMode::Challenge;
+}
+
+void MapDemoController::ShowChallengeModePopup() {
+    GUIManager::Instance().ShowUI(UIName::ChallengeModeBuffPopup);
+}
+
+void MapDemoController::ShowMapCellPopup() {
+    GUIManager::Instance().ShowUI(UIName::MapCellPopup);
+}
+
+void MapDemoController::FloorTest() {
+    struct Change {
+        int row;
+        int col;
+        TileType type;
+    };
+    constexpr Change Changes[] = {{13, 9, TileType::Floor}, {13, 10, TileType::Lava},
+                                  {13, 11, TileType::Wall}, {13, 12, TileType::Lava},
+                                  {12, 13, TileType::Rail}, {13, 13, TileType::Rail},
+                                  {14, 13, TileType::Rail}, {12, 14, TileType::Rail}};
+    constexpr RailData Rail{.StartRow = 15,
+                            .StartCol = 13,
+                            .StartDirection = 3,
+                            .EndRow = 12,
+                            .EndCol = 15,
+                            .EndDirection = 2,
+                            .Interval = 3.0f};
+    Field* field = MapController::Instance().field;
+    if (!field) return;
+    for (const Change& change : Changes) {
+        if (Tile* tile = field->GetTile(change.row, change.col)) tile->ChangeTileType(change.type, true);
+    }
+    field->InitRails({Rail}, false);
+    field->Redraw();
+}

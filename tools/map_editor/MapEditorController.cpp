@@ -1,0 +1,162 @@
+#include "tools/map_editor/MapEditorController.h"
+
+#include <algorithm>
+
+#include "battle/map/field/Field.h"
+#include "battle/map/format/FormatMapData.h"
+#include "core/Tools.h"
+#include "core/state/GameManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Preferences.h"
+#include "tools/editors/ToolScene.h"
+#include "tools/map_editor/MapEditorCamera.h"
+#include "tools/map_editor/MapEditorView.h"
+#include "tools/map_editor/MapMarks.h"
+
+namespace {
+
+constexpr std::size_t MostRecords = 9;
+
+int ThemeOf(const MapText& chapter) {
+    constexpr int FirstChapter = 101;
+    return FirstChapter + (chapter == "C2" ? 1 : chapter == "C3" ? 2 : 0);
+}
+
+void TogglePoint(std::vector<MapPoint>& points, const Tile& tile) {
+    const MapPoint point{tile.Row(), tile.Col()};
+    if (std::erase(points, point) == 0) points.push_back(point);
+}
+
+std::vector<MapPoint> PointsOn(const Field& field, const MapList<MapPoint>& list) {
+    std::vector<MapPoint> points = list.value_or(std::vector<MapPoint>{});
+    std::erase_if(points, [&field](const MapPoint& point) { return !field.GetTile(point[0], point[1]); });
+    return points;
+}
+
+MapList<MapPoint> ListOrNone(const std::vector<MapPoint>& points) {
+    return points.empty() ? std::nullopt : std::optional(points);
+}
+
+}  // namespace
+
+void MapEditorController::OnStart() {
+    GameManager::Instance().SetGameState(GameStateStruct::MapEdit);
+    field = &GetObject().AddChild("Field").Add<Field>();
+    camera = &FindMainCamera()->GetObject().Add<MapEditorCamera>();
+    view->ShowPath(Preferences::GetText("MapLoadPath", "/MyGame/MapEditor/Map/map.txt"));
+    if (const std::string backup = Preferences::GetText(BackupKey); !backup.empty()) Open(backup);
+}
+
+void MapEditorController::Edit(const Change& change) {
+    ToolScene::Try([&] {
+        MapDataStruct map = ReGetMapData();
+        if (change) change(map);
+        if (!map.Field) return;  // only setting the size makes a map
+        InitField(std::move(map));
+        AddHistory();
+    });
+}
+
+void MapEditorController::KeepPainting() {
+    ShowMarks();
+    ToolScene::Try([this] {
+        MapDataStruct map = ReGetMapData();
+        CheckMap(map);
+        mapData = std::move(map);
+        AddHistory();
+    });
+}
+
+void MapEditorController::Open(const std::string& text) {
+    ToolScene::Try([&] {
+        InitField(ReadMap(text));
+        AddHistory();
+    });
+}
+
+void MapEditorController::Undo() {
+    if (history.size() <= 1) return;
+    ToolScene::Try([this] {
+        InitField(ReadMap(history[history.size() - 2]));
+        history.pop_back();
+        Preferences::SetText(BackupKey, history.back());
+    });
+}
+
+void MapEditorController::SaveMap() {
+    if (GetField()) ToolScene::Try([this] { mapData = ReGetMapData(); });
+}
+
+MapDataStruct MapEditorController::ReGetMapData() const {
+    MapDataStruct map = GetField() ? FormatMapData::GetMapData(*field) : MapDataStruct{};
+    if (!placedDecorations.empty() && !map.Decorations) map.Decorations.emplace();
+    for (const DecorationData& decoration : placedDecorations)
+        map.Decorations->push_back(decoration);
+    map.LineFlowPoint = ListOrNone(lineFlowPoints);
+    map.ConnectPoint = ListOrNone(connectPoints);
+    view->ReadInto(map);
+    return map;
+}
+
+void MapEditorController::InitField(MapDataStruct map) {
+    if (!map.Routes) map.Routes.emplace();  // pieces have none
+    CheckMap(map);
+    const bool isFirst = !GetField();
+    GameManager::Instance().chapterTheme = ThemeOf(map.Chapter);
+    try {
+        field->Init(map);
+    } catch (const std::exception&) {
+        if (!isFirst) field->Init(mapData);
+        throw;
+    }
+    const bool isResized = isFirst || map.Field->size() != mapData.Field->size() ||
+                           map.Field->front().size() != mapData.Field->front().size();
+    mapData = std::move(map);
+    lineFlowPoints = PointsOn(*field, mapData.LineFlowPoint);
+    connectPoints = PointsOn(*field, mapData.ConnectPoint);
+    placedDecorations.clear();
+    Tools::DestroyAllChildren(*Decoration);
+    TargetDecoration->SetActive(false);
+    if (isResized) camera->Frame(*field);
+    view->Show(mapData, *field);
+}
+
+void MapEditorController::AddHistory() {
+    history.push_back(WriteMap(mapData));
+    if (history.size() > MostRecords) history.erase(history.begin());
+    Preferences::SetText(BackupKey, history.back());
+}
+
+Tile* MapEditorController::ClickTile(Vec2 world) const {
+    return GetField() ? field->GetTile(world.x, world.y) : nullptr;
+}
+
+void MapEditorController::MatchLineFlowPoint(const Tile& tile) {
+    TogglePoint(lineFlowPoints, tile);
+    ShowMarks();
+}
+
+void MapEditorController::MatchConnectPoint(const Tile& tile) {
+    TogglePoint(connectPoints, tile);
+    ShowMarks();
+}
+
+void MapEditorController::PlaceDecoration(const DecorationData& decoration, Object& standIn) {
+    placedDecorations.push_back(decoration);
+    standIn.SetParent(Decoration.Get());
+}
+
+void MapEditorController::SwitchWeightLayer(EditorLayer layer) {
+    editorLayer = layer;
+    ShowMarks();
+}
+
+void MapEditorController::ShowMarks() {
+    if (GetField()) marks->Show(*field, lineFlowPoints, connectPoints, static_cast<int>(editorLayer));
+}
+
+void MapEditorController::ShowTarget(Vec2 world) {
+    TargetDecoration->SetActive(true);
+    TargetDecoration->SetPosition(world);
+    camera->Target(world);
+}

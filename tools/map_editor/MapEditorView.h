@@ -1,0 +1,42 @@
+#pragma once
+
+#include "tools/editors/RowList.h"
+#include "tools/map_editor/DrawController.h"
+#include "tools/map_editor/MapEditorController.h"
+#include "ui/pages/BaseWindow.h"
+
+struct InputEvent;
+
+/// The bars and lists of the map editor.
+class MapEditorView final : public BaseWindow {
+public:
+    /// Fills every field and list, and goes back to the layer of the cells.
+    void Show(const MapDataStruct& map, Field& field);
+    /// What counts at every edit: gold, chapter, points and routes. Throws std::runtime_error at nonsense.
+    void ReadInto(MapDataStruct& map);
+    void ShowPath(const std::string& file);
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void ConnectBar();
+    void ConnectBrushes();
+    void ConnectPanels();
+    void OnSetSizeClick();
+    void OnDrawToolsClick(DrawTool tool);
+    void OnDrawTileClick(TileType type);
+    void OnLayerSelect(EditorLayer layer);
+    void EventCallBack(const InputEvent& current);
+    void ShowPoints(Field& field);
+    void ShowDecorations(const MapDataStruct& map);
+    void ChangeDecorations(MapDataStruct& map);
+    void MarkChosen(std::string_view button);
+    void EditOn(std::string_view button, MapEditorController::Change change);
+    RowList& List(std::string_view panel);
+    RowForm Bar();
+};
+
+template <class Visitor>
+void Describe(Visitor&, MapEditorView&) {}
+REGISTER_COMPONENT(MapEditorView);

@@ -1,0 +1,283 @@
+#include "tools/map_editor/MapEdits.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "battle/map/format/FormatMapData.h"
+#include "engine/base/FieldText.h"
+
+namespace {
+
+using Rows = std::vector<std::string>;
+
+constexpr char LavaCode = '2';
+constexpr int LeastCells = 4;
+constexpr int MostCells = 256;
+
+int HeightOf(const Rows& rows) {
+    return static_cast<int>(rows.size());
+}
+
+int WidthOf(const Rows& rows) {
+    return rows.empty() ? 0 : static_cast<int>(rows.front().size());
+}
+
+bool IsWithin(const Rows& rows, int row, int col) {
+    return row >= 0 && row < HeightOf(rows) && col >= 0 && col < WidthOf(rows);
+}
+
+template <class Texts>
+auto& CodeAt(Texts& rows, int row, int col) {
+    return rows[static_cast<std::size_t>(HeightOf(rows) - 1 - row)][static_cast<std::size_t>(col)];
+}
+
+template <class Record, class Change>
+void ForEach(MapList<Record>& list, Change change) {
+    if (list) std::ranges::for_each(*list, change);
+}
+
+/// The cells, and each layer of weights.
+template <class Change>
+void ForEachLayer(MapDataStruct& map, Change change) {
+    change(*map.Field);
+    if (!map.Weights) return;
+    for (auto& [layer, rows] : *map.Weights)
+        change(rows);
+}
+
+/// Everything that names a single cell of the map's own grid.
+template <class Move>
+void ForEachCell(MapDataStruct& map, Move move) {
+    ForEach(map.Decorations, [&](DecorationData& decoration) { move(decoration.Row, decoration.Col); });
+    ForEach(map.PrebuiltTrapDatas, [&](PrebuiltTrapData& trap) {
+        if (trap.FieldIndex == 0) move(trap.Row, trap.Col);
+    });
+    ForEach(map.Rails, [&](RailData& rail) {
+        move(rail.StartRow, rail.StartCol);
+        move(rail.EndRow, rail.EndCol);
+    });
+    for (MapList<MapPoint>* points : {&map.LineFlowPoint, &map.ConnectPoint})
+        ForEach(*points, [&](MapPoint& point) { move(point[0], point[1]); });
+}
+
+void MatchResetSize(MapDataStruct& map, int rows, int columns) {
+    const auto shift = [=](int& row, int& col) {
+        row += rows;
+        col += columns;
+    };
+    ForEachCell(map, shift);
+    ForEach(map.MovingPlatformDatas,
+            [&](MovingPlatformData& platform) { shift(platform.Row, platform.Col); });
+    ForEach(map.HeavyPlatformDatas, [&](HeavyPlatformData& platform) { shift(platform.Row, platform.Col); });
+}
+
+void DropWhatLostItsCell(MapDataStruct& map) {
+    const auto isGone = [&map](int row, int col) { return !IsWithin(*map.Field, row, col); };
+    if (map.Decorations)
+        std::erase_if(*map.Decorations, [&](const DecorationData& it) { return isGone(it.Row, it.Col); });
+    if (map.PrebuiltTrapDatas) {
+        std::erase_if(*map.PrebuiltTrapDatas, [&](const PrebuiltTrapData& it) {
+            return it.FieldIndex == 0 && isGone(it.Row, it.Col);
+        });
+    }
+    for (MapList<MapPoint>* points : {&map.LineFlowPoint, &map.ConnectPoint}) {
+        if (*points) std::erase_if(**points, [&](const MapPoint& it) { return isGone(it[0], it[1]); });
+    }
+}
+
+/// Cells to add on each side; negative ones are taken away.
+struct Margins {
+    int top = 0;
+    int bottom = 0;
+    int left = 0;
+    int right = 0;
+};
+
+void Grow(MapDataStruct& map, const Margins& by) {
+    if (!map.Field) map.Field.emplace();
+    const int height = HeightOf(*map.Field) + by.top + by.bottom;
+    const int width = WidthOf(*map.Field) + by.left + by.right;
+    if (std::min(height, width) < 1 || std::max(height, width) > MostCells)
+        throw std::runtime_error("地图 行数和列数必须在 1 到 256 之间");
+    ForEachLayer(map, [&](Rows& rows) {
+        Rows grown(static_cast<std::size_t>(height), std::string(static_cast<std::size_t>(width), LavaCode));
+        for (int row = 0; row < height; ++row) {
+            for (int col = 0; col < width; ++col) {
+                if (IsWithin(rows, row - by.bottom, col - by.left))
+                    CodeAt(grown, row, col) = CodeAt(rows, row - by.bottom, col - by.left);
+            }
+        }
+        rows = std::move(grown);
+    });
+    MatchResetSize(map, by.bottom, by.left);
+    DropWhatLostItsCell(map);
+}
+
+// ---- A quarter turn
+
+/// `width` is that of the grid before the turn.
+void TurnCell(int& row, int& col, int width) {
+    row = width - 1 - std::exchange(col, row);
+}
+
+/// Numbers outside the circle mean "none".
+int TurnedBy(int direction, int steps, int circle) {
+    return direction >= 0 && direction < circle ? (direction + steps) % circle : direction;
+}
+
+void TurnSpikesAndDoors(Rows& rows) {
+    constexpr std::string_view From = "M}W{^>V<", To = "}W{M>V<^";
+    for (std::string& row : rows) {
+        for (char& code : row) {
+            if (const std::size_t found = From.find(code); found != From.npos) code = To[found];
+        }
+    }
+}
+
+void TurnTraps(MapDataStruct& map) {
+    ForEach(map.PrebuiltTrapDatas, [&map](PrebuiltTrapData& trap) {
+        trap.Direction = static_cast<Direction>(TurnedBy(static_cast<int>(trap.Direction), 1, 4));
+        trap.PosIndex = TurnedBy(trap.PosIndex, 6, 8);  // neighbours count anticlockwise
+        const auto platform = static_cast<std::size_t>(trap.FieldIndex - 1);
+        if (map.MovingPlatformDatas && platform < map.MovingPlatformDatas->size())
+            TurnCell(trap.Row, trap.Col, WidthOf((*map.MovingPlatformDatas)[platform].Terrain));
+    });
+}
+
+void TurnPlatforms(MapDataStruct& map, int width) {
+    const auto turn = [width](auto& platform, int ownWidth) {
+        platform.Col += ownWidth - 1;  // its lower right cell becomes the lower left one
+        TurnCell(platform.Row, platform.Col, width);
+        platform.Terrain = MapEdits::RotateList(platform.Terrain);
+    };
+    ForEach(map.MovingPlatformDatas, [&](MovingPlatformData& platform) {
+        turn(platform, WidthOf(platform.Terrain));
+        std::swap(platform.RouteH, platform.RouteV);
+        for (int& step : platform.RouteV)
+            step = -step;
+    });
+    // The texts of a heavy platform are its columns.
+    ForEach(map.HeavyPlatformDatas,
+            [&](HeavyPlatformData& platform) { turn(platform, HeightOf(platform.Terrain)); });
+}
+
+void TurnDecoration(DecorationData& decoration) {
+    decoration.OffsetY = 0.0f - std::exchange(decoration.OffsetX, decoration.OffsetY);
+    const bool rolls = decoration.Type.value_or("").ends_with("Boulder") ||
+                       decoration.Name.value_or("").ends_with("Boulder");
+    if (rolls) decoration.Rotation_Dir = TurnedBy(decoration.Rotation_Dir, 3, 4);  // counted anticlockwise
+}
+
+void WritePoint(Rows& rows, const std::string& name, std::string_view codes,
+                const std::vector<MapPoint>& cells) {
+    if (name.size() != 1 || codes.find(name[0]) == codes.npos)
+        throw std::runtime_error("Name 输入格式错误: \"" + name + "\"");
+    for (const auto [row, col] : cells) {
+        if (!IsWithin(rows, row, col)) throw std::runtime_error(name + " 不在地图内");
+        CodeAt(rows, row, col) = name[0];
+    }
+}
+
+}  // namespace
+
+void MapEdits::AddTopRow(MapDataStruct& map) {
+    Grow(map, {.top = 1});
+}
+
+void MapEdits::DelTopRow(MapDataStruct& map) {
+    Grow(map, {.top = -1});
+}
+
+void MapEdits::AddDownRow(MapDataStruct& map) {
+    Grow(map, {.bottom = 1});
+}
+
+void MapEdits::DelDownRow(MapDataStruct& map) {
+    Grow(map, {.bottom = -1});
+}
+
+void MapEdits::AddLeftCol(MapDataStruct& map) {
+    Grow(map, {.left = 1});
+}
+
+void MapEdits::DelLeftCol(MapDataStruct& map) {
+    Grow(map, {.left = -1});
+}
+
+void MapEdits::AddRightCol(MapDataStruct& map) {
+    Grow(map, {.right = 1});
+}
+
+void MapEdits::DelRightCol(MapDataStruct& map) {
+    Grow(map, {.right = -1});
+}
+
+void MapEdits::ResetSize(MapDataStruct& map, int rows, int columns) {
+    const Rows old = map.Field.value_or(Rows{});
+    Grow(map, {.top = std::max(rows, LeastCells) - HeightOf(old),
+               .right = std::max(columns, LeastCells) - WidthOf(old)});
+}
+
+std::vector<std::string> MapEdits::RotateList(const std::vector<std::string>& rows) {
+    Rows turned(static_cast<std::size_t>(WidthOf(rows)));
+    for (std::size_t col = 0; col < turned.size(); ++col) {
+        for (auto row = rows.rbegin(); row != rows.rend(); ++row)
+            turned[col] += col < row->size() ? (*row)[col] : LavaCode;
+    }
+    return turned;
+}
+
+void MapEdits::Rotate(MapDataStruct& map) {
+    if (!map.Field) return;
+    const int width = WidthOf(*map.Field);
+    ForEachLayer(map, [](Rows& rows) { rows = RotateList(rows); });
+    TurnSpikesAndDoors(*map.Field);
+    ForEachCell(map, [width](int& row, int& col) { TurnCell(row, col, width); });
+    TurnTraps(map);  // while their platforms have the old shape
+    TurnPlatforms(map, width);
+    ForEach(map.Decorations, TurnDecoration);
+    ForEach(map.Rails, [](RailData& rail) {
+        rail.StartDirection = TurnedBy(rail.StartDirection, 1, 4);
+        rail.EndDirection = TurnedBy(rail.EndDirection, 1, 4);
+    });
+}
+
+void MapEdits::WritePoints(MapDataStruct& map, const std::vector<SpawnConfig>& starts,
+                           const std::vector<EndPointConfig>& ends) {
+    if (!map.Field) return;
+    for (const SpawnConfig& start : starts) {
+        std::vector<MapPoint> cells = start.furtherPoints;
+        cells.push_back(start.Point1);
+        if (start.Point2 != MapPoint{}) cells.push_back(start.Point2);
+        if (start.Point2 != MapPoint{} && start.Point3 != MapPoint{}) cells.push_back(start.Point3);
+        WritePoint(*map.Field, start.Name, "ABCDEFabcdef", cells);
+    }
+    for (const EndPointConfig& end : ends) {
+        std::vector<MapPoint> cells = end.furtherPoints;
+        cells.push_back(end.Point);
+        WritePoint(*map.Field, end.Name, FormatMapData::endCodeList, cells);
+    }
+}
+
+void MapEdits::WriteRoutes(MapDataStruct& map, const std::vector<WeightConfig>& routes) {
+    map.Routes.emplace();
+    for (const WeightConfig& route : routes) {
+        int layer = 0;
+        if (!FieldText<int>::Read(route.Path, layer, {}))
+            throw std::runtime_error("Path 输入格式错误: \"" + route.Path + "\"");
+        std::vector<std::string>& points = map.Routes->emplace_back(1, route.Start);
+        if (layer >= 1) points.push_back(std::to_string(layer - 1));
+        if (!route.End.empty() || layer >= 1) points.push_back(route.End);  // a loop has only its start
+    }
+}
+
+std::vector<WeightConfig> MapEdits::RoutesOf(const MapDataStruct& map) {
+    std::vector<WeightConfig> routes;
+    if (!map.Routes) return routes;
+    for (const std::vector<std::string>& points : *map.Routes) {
+        WeightConfig& route = routes.emplace_back(WeightConfig{.Start = points.front(), .Path = "0"});
+        if (points.size() == 2 || points.size() == 3) route.End = points.back();
+        if (points.size() == 3) route.Path = std::to_string(std::stoi(points[1], nullptr, 16) + 1);
+    }
+    return routes;
+}

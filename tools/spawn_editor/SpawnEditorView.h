@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/map/waves/AllowedUnitSetting.h"
+#include "battle/map/waves/StageWaveData.h"
+#include "engine/ui/TextField.h"
+#include "tools/editors/RowList.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The lists and the preview of the spawn editor. What it reads back throws std::runtime_error at nonsense.
+class SpawnEditorView final : public BaseWindow {
+public:
+    void Show(const AllowedUnitSetting& setting);
+    void Show(const StageWaveData& stage);
+    AllowedUnitSetting ReadSetting() const;
+    StageWaveData ReadWaves() const;
+    /// `drawn`: the kinds that a level without a list of its own would get.
+    void ShowPreview(const std::vector<UnitType>& drawn, const StageWaveData& stage);
+
+    void OnFrame() override;
+
+    Ref<Button> saveBtn;
+    Ref<Button> saveConfigBtn;
+    Ref<Button> previewBtn;
+
+private:
+    void MatchAllLines();
+    void FocusNextField();
+
+    std::size_t groupCount = 0;
+    std::size_t waveCount = 0;
+
+    Ref<Object> topPanel;
+    Ref<RowList> typesList;
+    Ref<Object> minRule;
+    Ref<Object> maxRule;
+    Ref<RowList> elitistList;
+    Ref<RowList> allowedUnitList;
+    Ref<RowList> wavesList;
+    Ref<Object> previewKinds;
+    Ref<Object> previewWaves;
+
+    FIELDS(SpawnEditorView, saveBtn, saveConfigBtn, previewBtn, topPanel, typesList, minRule, maxRule,
+           elitistList, allowedUnitList, wavesList, previewKinds, previewWaves);
+};
+REGISTER_COMPONENT(SpawnEditorView);

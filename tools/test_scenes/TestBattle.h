@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Registration.h"
+
+class Unit;
+
+/// Lets the units below it walk to the right, without a map. The keys up and down change the speed.
+class TestBattle final : public Component {
+public:
+    void OnStart() override;
+    void OnFrame() override;
+    void OnFixedStep() override;
+
+private:
+    std::vector<Ref<Unit>> units;
+};
+
+template <class Visitor>
+void Describe(Visitor&, TestBattle&) {}
+REGISTER_COMPONENT(TestBattle);

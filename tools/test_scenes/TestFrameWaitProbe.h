@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/time/Tasks.h"
+
+/// Shows in the log how long a task and a routine go on: the space key destroys their object.
+class TestFrameWaitProbe final : public Component {
+public:
+    Routine TestRoutine();
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    static Task<> WriteEachFrame(Ref<Object> object);
+};
+
+template <class Visitor>
+void Describe(Visitor&, TestFrameWaitProbe&) {}
+REGISTER_COMPONENT(TestFrameWaitProbe);
