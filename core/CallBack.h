@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/base/Ref.h"
+#include "engine/base/WorkList.h"
 
 /// Whom to tell: an ordered list of targets, each an object with one of its operations. Two that name the
 /// same object and operation are equal, so a listener takes itself off with a freshly made one:
@@ -26,23 +27,29 @@ public:
     CallBack(std::nullptr_t) {}
     template <class T, class Owner, class... Parameters>
     CallBack(T* receiver, void (Owner::*operation)(Parameters...)) {
-        Target target{receiver, {}, LifeOf(receiver), std::bind_front(operation, receiver), nullptr};
+        const auto call = [](const Target& target, Arguments... arguments) {
+            void (Owner::*kept)(Parameters...);
+            std::memcpy(&kept, target.operation.data(), sizeof(kept));
+            (static_cast<T*>(target.receiver)->*kept)(arguments...);
+        };
+        Target target{receiver, {}, LifeOf(receiver), call, nullptr};
         static_assert(sizeof(operation) <= sizeof(target.operation));
         std::memcpy(target.operation.data(), &operation, sizeof(operation));
         targets.push_back(std::move(target));
     }
     template <std::invocable<Arguments...> Function>
     CallBack(Function function) {
-        targets.push_back({nullptr, {}, std::nullopt, std::move(function), std::make_shared<char>()});
+        targets.push_back({nullptr, {}, std::nullopt, &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
     }
     /// A function that is only called while its owner lives.
     template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
     CallBack(T* owner, Function function) {
-        targets.push_back({owner, {}, LifeOf(owner), std::move(function), std::make_shared<char>()});
+        targets.push_back({nullptr, {}, LifeOf(owner), &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
     }
 
     CallBack& operator+=(const CallBack& other) {
-        const std::vector<Target> added = other.targets;  // may be this one
+        WorkList<Target> added;  // the other may be this one
+        added.assign(other.targets.begin(), other.targets.end());
         std::erase_if(targets, [](const Target& target) { return target.life && !*target.life; });
         targets.insert(targets.end(), added.begin(), added.end());
         return *this;
@@ -63,25 +70,31 @@ public:
     /// Tells all who are listed now, in order; whoever is added or removed meanwhile matters for the next
     /// time.
     void operator()(Arguments... arguments) const {
-        const std::vector<Target> told = targets;
+        if (targets.empty()) return;
+        WorkList<Target> told;
+        told.assign(targets.begin(), targets.end());
         for (const Target& target : told) {
-            if (!target.life || *target.life) target.call(arguments...);
+            if (!target.life || *target.life) target.call(target, arguments...);
         }
     }
 
 private:
+    using AnyFunction = std::function<void(Arguments...)>;
+
+    /// Is copied for each telling, which asks for no memory.
     struct Target {
-        const void* receiver;
+        void* receiver;
         std::array<std::byte, 2 * sizeof(void*)> operation;
         std::optional<Ref<const Referable>> life;  // of a receiver whose end can be seen
-        std::function<void(Arguments...)> call;
-        std::shared_ptr<char> identity;  // of a function without a name
+        void (*call)(const Target&, Arguments...);
+        std::shared_ptr<AnyFunction> function;  // one without a name; its copies are equal
 
         bool operator==(const Target& other) const {
-            return receiver == other.receiver && operation == other.operation && identity == other.identity;
+            return receiver == other.receiver && operation == other.operation && function == other.function;
         }
     };
 
+    static void CallFunction(const Target& target, Arguments... arguments) { (*target.function)(arguments...); }
     static std::optional<Ref<const Referable>> LifeOf(const void*) { return std::nullopt; }
     static std::optional<Ref<const Referable>> LifeOf(const Referable* receiver) { return Ref(receiver); }
 
