@@ -3,7 +3,12 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
+#include "battle/traps/Trap.h"
+#include "battle/traps/equipment/EquipmentType.h"
 #include "battle/units/ActorManager.h"
+#include "bench/Allocations.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/TrapSheets.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "core/pools/EffectManager.h"
@@ -26,7 +31,7 @@ MapDataStruct Serpentine() {
         (*map.Field)[row] = row % 4 == 0 ? "1011111111111" : "1111111111101";
     map.Field->front() = map.Field->back() = "1111111111111";
     (*map.Field)[1][11] = 'A';
-    (*map.Field)[19][1] = '9';
+    (*map.Field)[19][4] = '9';
     map.Routes = {{std::string("A"), std::string("9")}};
     return map;
 }
@@ -80,15 +85,39 @@ struct Crowded {
         }
     }
 
+    /// Of all kinds in turn, at their last tier, with golden equipment.
+    void BuildArsenal(int wanted) {
+        for (int id = 0; id < static_cast<int>(EquipmentType::Count); ++id)
+            PlayerData::Instance().data.curEquip[id] = std::make_shared<BaseEquipItem>(BaseEquipItem{.Id = id, .Quality = QualityState::Golden});
+        ProjectileManager::Instance().Init();
+        Field& field = *controller.field;
+        for (int i = 0; i < wanted; ++i) {
+            const auto type = static_cast<TrapType>(i % TrapTypeCount);
+            const auto build = static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
+            const bool isOnFloor = build == BuildType::Floor || build == BuildType::FloorAllDir;
+            // Barricades stand behind the portal, where they close no way.
+            const bool isBarricade = type == TrapType::Barricade;
+            const int row = isBarricade ? 1 : 2 + 2 * (i % 9) + (isOnFloor ? 1 : 0), col = isBarricade ? 1 + i / TrapTypeCount : 3 + i / 9;
+            Trap* const trap = field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 2);
+            if (!trap) continue;
+            trap->trapData.trapLv = 10;
+            for (int tier = 1; tier <= 4; ++tier)
+                trap->UpGradeTier(tier, 1 + (i / TrapTypeCount + tier) % 2, true);
+        }
+        PlayerData::Instance().data.curEquip = {};
+    }
+
     /// Who has arrived or fallen begins anew.
     void RunFrame() {
         while (controller.battle.crowd.Count() < count)
-            Send(UnitType::Peasant);
+            Send(kinds[sent++ % kinds.size()]);
         GameManager::Instance().gameTime += 1.0f / 60.0f;
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
     int count;
+    std::vector<UnitType> kinds{UnitType::Peasant};  // of those who come later
+    std::size_t sent = 0;
     Scene scene;
     MapController& controller;
 };
@@ -103,7 +132,7 @@ static void WalkingEnemies(benchmark::State& state) {
 }
 BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
 
-/// The same with traps of every kind along the way, which strike and kill.
+/// The same with the first kinds of traps along the way, which strike and kill.
 static void FightingEnemies(benchmark::State& state) {
     Crowded battle(300);
     battle.BuildTraps(static_cast<int>(state.range(0)));
@@ -113,3 +142,32 @@ static void FightingEnemies(benchmark::State& state) {
         battle.RunFrame();
 }
 BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
+
+/// Enemies of all kinds against 60 traps of all kinds. With 300, a frame should cost at most twice
+/// `LibraryAlone`; with 600, at most 2.2 times that with 300.
+static void FightingTheArsenal(benchmark::State& state) {
+    constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog, UnitType::MagicRobot};
+    Crowded battle(0);
+    battle.BuildArsenal(60);
+    battle.kinds.clear();
+    for (int kind = 0; kind < UnitTypeCount; ++kind) {
+        const auto type = static_cast<UnitType>(kind);
+        const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
+        if (row && std::ranges::count(Friends, type) == 0) battle.kinds.push_back(type);
+    }
+    battle.count = static_cast<int>(state.range(0));
+    for (int i = 0; i < 1200; ++i)  // until the pools are full
+        battle.RunFrame();
+    const std::size_t allocationsBefore = AllocationCount(), sentBefore = battle.sent;
+    std::size_t quietFrames = 0;
+    for (auto _ : state) {
+        const std::size_t before = AllocationCount();
+        battle.RunFrame();
+        quietFrames += AllocationCount() == before;
+    }
+    const auto perFrame = [](std::size_t count) { return benchmark::Counter(static_cast<double>(count), benchmark::Counter::kAvgIterations); };
+    state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
+    state.counters["withoutAllocation"] = perFrame(quietFrames);
+    state.counters["newcomers"] = perFrame(battle.sent - sentBefore);
+}
+BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(1200)->Unit(benchmark::kMicrosecond);
