@@ -39,12 +39,14 @@ public:
     }
     template <std::invocable<Arguments...> Function>
     CallBack(Function function) {
-        targets.push_back({nullptr, {}, std::nullopt, &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
+        targets.push_back(
+            {nullptr, {}, std::nullopt, &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
     }
     /// A function that is only called while its owner lives.
     template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
     CallBack(T* owner, Function function) {
-        targets.push_back({nullptr, {}, LifeOf(owner), &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
+        targets.push_back(
+            {nullptr, {}, LifeOf(owner), &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
     }
 
     CallBack& operator+=(const CallBack& other) {
@@ -94,7 +96,9 @@ private:
         }
     };
 
-    static void CallFunction(const Target& target, Arguments... arguments) { (*target.function)(arguments...); }
+    static void CallFunction(const Target& target, Arguments... arguments) {
+        (*target.function)(arguments...);
+    }
     static std::optional<Ref<const Referable>> LifeOf(const void*) { return std::nullopt; }
     static std::optional<Ref<const Referable>> LifeOf(const Referable* receiver) { return Ref(receiver); }
 

@@ -2,19 +2,19 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
-#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/Trap.h"
 #include "battle/traps/equipment/EquipmentType.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/ActorManager.h"
-#include "bench/Allocations.h"
-#include "data/save/PlayerData.h"
-#include "data/tables/TrapSheets.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
+#include "bench/Allocations.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Random.h"
@@ -88,16 +88,19 @@ struct Crowded {
     /// Of all kinds in turn, at their last tier, with golden equipment.
     void BuildArsenal(int wanted) {
         for (int id = 0; id < static_cast<int>(EquipmentType::Count); ++id)
-            PlayerData::Instance().data.curEquip[id] = std::make_shared<BaseEquipItem>(BaseEquipItem{.Id = id, .Quality = QualityState::Golden});
+            PlayerData::Instance().data.curEquip[id] =
+                std::make_shared<BaseEquipItem>(BaseEquipItem{.Id = id, .Quality = QualityState::Golden});
         ProjectileManager::Instance().Init();
         Field& field = *controller.field;
         for (int i = 0; i < wanted; ++i) {
             const auto type = static_cast<TrapType>(i % TrapTypeCount);
-            const auto build = static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
+            const auto build =
+                static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
             const bool isOnFloor = build == BuildType::Floor || build == BuildType::FloorAllDir;
             // Barricades stand behind the portal, where they close no way.
             const bool isBarricade = type == TrapType::Barricade;
-            const int row = isBarricade ? 1 : 2 + 2 * (i % 9) + (isOnFloor ? 1 : 0), col = isBarricade ? 1 + i / TrapTypeCount : 3 + i / 9;
+            const int row = isBarricade ? 1 : 2 + 2 * (i % 9) + (isOnFloor ? 1 : 0),
+                      col = isBarricade ? 1 + i / TrapTypeCount : 3 + i / 9;
             Trap* const trap = field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 2);
             if (!trap) continue;
             trap->trapData.trapLv = 10;
@@ -146,7 +149,8 @@ BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 /// Enemies of all kinds against 60 traps of all kinds. With 300, a frame should cost at most twice
 /// `LibraryAlone`; with 600, at most 2.2 times that with 300.
 static void FightingTheArsenal(benchmark::State& state) {
-    constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog, UnitType::MagicRobot};
+    constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog,
+                                    UnitType::MagicRobot};
     Crowded battle(0);
     battle.BuildArsenal(60);
     battle.kinds.clear();
@@ -165,7 +169,9 @@ static void FightingTheArsenal(benchmark::State& state) {
         battle.RunFrame();
         quietFrames += AllocationCount() == before;
     }
-    const auto perFrame = [](std::size_t count) { return benchmark::Counter(static_cast<double>(count), benchmark::Counter::kAvgIterations); };
+    const auto perFrame = [](std::size_t count) {
+        return benchmark::Counter(static_cast<double>(count), benchmark::Counter::kAvgIterations);
+    };
     state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
     state.counters["withoutAllocation"] = perFrame(quietFrames);
     state.counters["newcomers"] = perFrame(battle.sent - sentBefore);

@@ -6,7 +6,7 @@
 #include "battle/traps/equipment/TimerBomb.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 #include "battle/units/UnitStateSystem.h"
-#include "engine/physics/Body.h"
+#include "battle/units/minions/Unit_Frog.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using namespace Situation;
@@ -136,6 +136,25 @@ TEST(Equipment, OfACoilPowersItsNeighboursWhileItStands) {
     EXPECT_FLOAT_EQ(beside.trapData.coolDown, far);
     scene.BuildTrap();
     EXPECT_FLOAT_EQ(beside.trapData.coolDown, powered);
+}
+
+TEST(Equipment, OfTwoDragonsLeavesOneFrogThatPops) {
+    TraitScene scene(Inferno, "E2");
+    const Ref<Trap> other = scene.Build<Trap>(Inferno, 2, 3, Direction::Right);
+    const Ref<Unit> victim = scene.Enemy(2.0f);
+    scene.RunUntil([&] { return LostBy(*victim) > 0.0f; });
+    scene.Run(0.2f);
+    const float attack = other->GetATK();
+    scene.Sell(*other);
+    scene.Sell(*scene.trap);
+    victim->curHp = 0.1f;
+    scene.Run(1.0f);
+    Unit_Frog& frog = *scene.FindComponent<Unit_Frog>();
+    EXPECT_EQ(frog.GetObject().Parent()->FindAllInChildren<Unit_Frog>().size(), 1u);
+    EXPECT_EQ(frog.m_FrogType(), Unit_Frog::FrogType::Explode);
+    const Unit& beside = scene.Stand(UnitType::Peasant, frog.RootPosition() + Vec2{0.0f, 1.0f}, 1000.0f);
+    frog.Die(UnitDeathReason::Damage);
+    EXPECT_NEAR(LostBy(beside), attack, 0.1f);
 }
 
 TEST(TimerBomb, ExplodesOnceWhateverEndsFirst) {

@@ -2,7 +2,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/traps/equipment/EquipmentBlows.h"
-#include "battle/units/Unit.h"
+#include "battle/units/minions/Unit_Frog.h"
 #include "data/tables/DataManager.h"
 
 void FrogCurse::Afflict(Unit& unit, float explosionValue) {
@@ -19,6 +19,7 @@ void FrogCurse::OnBurnDie(Unit& burnt) {
         row ? MapController::Instance().SpawnMonsterByPosition(*row, burnt.RealPosition(), 0, nullptr, false)
             : nullptr;
     if (!frog) return;
+    static_cast<Unit_Frog*>(frog)->SetFrogType(Unit_Frog::FrogType::Explode);
     frog->OnDie += [value = explosionValue](Unit& popped) {
         EquipmentBlows::ExplosionCue(popped.RealPosition());
         EquipmentBlows::Blast(popped.RealPosition(), Radius, value, ActorDefine::ALL_HITTABLE_LAYER);
