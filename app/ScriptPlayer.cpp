@@ -22,6 +22,8 @@
 #include "menu/MenuView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "app/RandomFingers.h"
+#include "engine/base/Random.h"
 
 namespace {
 
@@ -157,7 +159,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"type", &ScriptPlayer::Type},   {"key", &ScriptPlayer::PressKey},  {"shot", &ScriptPlayer::Shot},
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
-    {"pass", &ScriptPlayer::Pass},
+    {"pass", &ScriptPlayer::Pass}, {"wander", &ScriptPlayer::Wander},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -293,6 +295,12 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
     DeviceClock::Turn(ReadNumber(span.substr(0, span.size() - 1)) * seconds[unit] * 1000.0);
     TimerSvc::Instance().OnReturnFromBackground();
     co_await RealSeconds(1.1f);  // some look at the clock once a second
+}
+
+Task<> ScriptPlayer::Wander(Words words, std::string_view) {
+    RandomFingers fingers(GameRandom().Next());
+    co_await fingers.Wander(ReadNumber(Word(words, 0)));
+    co_await fingers.GoHome();
 }
 
 Task<> ScriptPlayer::Drag(Words words, std::string_view) {

@@ -29,6 +29,7 @@ public:
     /// The shop at its packs.
     void OpenShopViewPackList();
     bool IsOnlyShowMenu() const;
+    const Object* StartButton() const { return &startBtn->GetObject(); }
     /// Opens the tab that shows the panel of this template's or page's name. None when there is no such tab,
     /// or it is locked.
     Object* OpenPanel(std::string_view name);

@@ -9,13 +9,15 @@ public:
     using Needs = RectTransform;
     static constexpr LatePhase Late = LatePhase::Canvas;
 
+    /// Above 0 it is as high as its parent, but laid out at least this high: for a page whose middle stretches.
+    float leastHeight = 0.0f;
+
     void OnEnable() override { Fit(); }
     void OnLateFrame() override { Fit(); }
 
 private:
     void Fit();
-};
 
-template <class Visitor>
-void Describe(Visitor&, ShrinkToFit&) {}
+    FIELDS(ShrinkToFit, leastHeight);
+};
 REGISTER_COMPONENT(ShrinkToFit);

@@ -45,6 +45,13 @@ void ChapterBgView::OnDestroy() {
     EventCenter::RemoveListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
 }
 
+/// The levels that were still coming when the map was hidden.
+void ChapterBgView::OnEnable() {
+    for (const Map& map : maps) {
+        if (map.rect->GetObject().IsActiveSelf()) MatchPointActive(map.id);
+    }
+}
+
 ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
     for (const Map& map : maps) {
         for (const Ref<ChapterPoint>& point : map.points) {

@@ -33,6 +33,7 @@ public:
     static inline int taskLevel = -1;
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override { StopFlyStarAni(); }
     void OnDestroy() override;
 

@@ -24,6 +24,16 @@ constexpr float SwirlDegreesASecond = 70.0f;
 constexpr float KeyTurnsASecond = 0.35f;
 constexpr float NumberSize = 34.0f;  // pixels of a drawing
 
+constexpr float BarRim = 5.0f;  // as well
+constexpr Rect BarBox{-DefaultBarWidth / WorldPerPixel / 2.0f, -BarHeight / WorldPerPixel / 2.0f, DefaultBarWidth / WorldPerPixel, BarHeight / WorldPerPixel};
+constexpr Color PortalInk{0.165f, 0.118f, 0.184f};
+
+void DrawPortalBar(DrawList& list, const Affine& place, int left, int full, Color color) {
+    const float share = Clamp01(static_cast<float>(left) / static_cast<float>(std::max(full, 1)));
+    list.AddStretched(nullptr, place, {BarBox.x - BarRim, BarBox.y - BarRim, BarBox.width + 2.0f * BarRim, BarBox.height + 2.0f * BarRim}, {.color = PortalInk});
+    list.AddStretched(nullptr, place, {BarBox.x, BarBox.y, BarBox.width * share, BarBox.height}, {.color = color});
+}
+
 }  // namespace
 
 void PortalPlayer::OnCreate() {
@@ -33,6 +43,7 @@ void PortalPlayer::OnCreate() {
     maxHp = lastHeart = game.HeartMax = game.Heart();
     maxShield = game.Shield();
     sortingLayer = SortingLayer::Above;
+    ArrangeNumber();
     LoadRoleSpine();
 }
 
@@ -52,7 +63,11 @@ void PortalPlayer::OnDestroy() {
 void PortalPlayer::LoadRoleSpine() {
     const GameRole* role =
         DataManager::Instance().GetRoleSheetByType(PlayerData::Instance().GetCurRoleType());
-    if (!hero || !role || !hero->SetFigure(role->path)) return;
+    if (!role || !hero->SetFigure(role->path)) {
+        hero->GetObject().SetActive(false);
+        stillHero->SetActive(true);
+        return LogError("加载角色皮肤错误:" + (role ? role->path : "no such hero"));
+    }
     hero->Play("await");
     hero->SetSkin("100");
 }
@@ -73,9 +88,11 @@ void PortalPlayer::RefreshHpValue(int) {
         ShowLostHeart();
     }
     lastHeart = heart;
+    ArrangeNumber();
 }
 
 void PortalPlayer::RefreshShieldValue(int lost) {
+    ArrangeNumber();
     if (lost > 0) EffectManager::Instance().PlayEffect("injured", GetObject().Position());
 }
 
@@ -97,31 +114,25 @@ void PortalPlayer::OnFrame() {
     if (spark) spark->color.a = 0.6f + 0.4f * std::sin(now * 3.0f);
 }
 
-/// The shield's bar as long as there is one, then that of the hearts.
+/// A shield has a bar of its own above that of the hearts, and takes their sign and number.
 void PortalPlayer::Draw(DrawList& list) {
     const GameManager& game = GameManager::Instance();
     const bool isShielded = game.Shield() > 0;
-    const int left = isShielded ? game.Shield() : game.Heart(), full = isShielded ? maxShield : maxHp;
-    const float share = Clamp01(static_cast<float>(left) / static_cast<float>(std::max(full, 1)));
-
-    const Affine place =
-        Affine::From(GetObject().Position() + BarPlace, 0.0f, {WorldPerPixel, WorldPerPixel});
-    const Vec2 size = Vec2{DefaultBarWidth, BarHeight} / WorldPerPixel;
-    const Rect box{-size.x * 0.5f, -size.y * 0.5f, size.x, size.y};
-    constexpr float Rim = 5.0f;
-    list.AddStretched(nullptr, place,
-                      {box.x - Rim, box.y - Rim, box.width + 2.0f * Rim, box.height + 2.0f * Rim},
-                      {.color = {0.165f, 0.118f, 0.184f}});
-    list.AddStretched(nullptr, place, {box.x, box.y, box.width * share, box.height},
-                      {.color = isShielded ? Color{0.31f, 0.66f, 0.85f} : Color{0.89f, 0.23f, 0.33f}});
+    Affine place = Affine::From(GetObject().Position() + BarPlace, 0.0f, {WorldPerPixel, WorldPerPixel});
+    DrawPortalBar(list, place, game.Heart(), maxHp, {0.89f, 0.23f, 0.33f});
+    if (isShielded) {
+        place.offset.y += BarHeight + BarRim * WorldPerPixel;
+        DrawPortalBar(list, place, game.Shield(), maxShield, {0.31f, 0.66f, 0.85f});
+    }
     list.Add(FindSprite(isShielded ? "interface/icons/shield" : "interface/icons/heart"),
-             Affine::From(place * Vec2{box.x, 0.0f}, 0.0f, {WorldPerPixel * 0.7f, WorldPerPixel * 0.7f}));
+             Affine::From(place * Vec2{BarBox.x, 0.0f}, 0.0f, {WorldPerPixel * 0.7f, WorldPerPixel * 0.7f}));
+    number.Draw(list, place);
+}
 
-    const std::string text =
-        isShielded ? std::to_string(left) : std::to_string(left) + "/" + std::to_string(full);
+void PortalPlayer::ArrangeNumber() {
+    const GameManager& game = GameManager::Instance();
     TextStyle style;
     style.size = NumberSize;
-    style.edge = {0.165f, 0.118f, 0.184f};
-    number.Arrange(text, style, box);
-    number.Draw(list, place);
+    style.edge = PortalInk;
+    number.Arrange(game.Shield() > 0 ? std::to_string(game.Shield()) : std::to_string(game.Heart()) + "/" + std::to_string(maxHp), style, BarBox);
 }

@@ -21,17 +21,19 @@ private:
     void RefreshRoleSkin(float ratio);
     void LoadRoleSpine();
     void ShowLostHeart();
+    void ArrangeNumber();
 
     Ref<Object> swirl;
     Ref<Object> key;
     Ref<SpriteRenderer> spark;
     Ref<Object> hearts;
     Ref<Puppet> hero;
+    Ref<Object> stillHero;  // stands in when the figure is missing
     int maxHp = 0;
     int maxShield = 0;
     int lastHeart = 0;
     TextLayout number;
 
-    FIELDS(PortalPlayer, swirl, key, spark, hearts, hero);
+    FIELDS(PortalPlayer, swirl, key, spark, hearts, hero, stillHero);
 };
 REGISTER_COMPONENT(PortalPlayer);

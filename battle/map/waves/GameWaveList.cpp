@@ -36,7 +36,7 @@ void GameWaveList::DoPlay() {
     if (step != Step::None || MapController::Instance().waveNum > 0) return;
     isPlayAnim = true;
     step = Step::March;
-    stepSeconds = FirstWaveSeconds;
+    stepSeconds = waveTime = FirstWaveSeconds;
 }
 
 void GameWaveList::CallNextWave() {
@@ -48,7 +48,10 @@ void GameWaveList::CallNextWave() {
 
 void GameWaveList::PlayNext(float seconds, bool isEarly) {
     const MapController& battle = MapController::Instance();
-    if (isPlayAnim || battle.waveNum >= battle.waveMax) return;
+    if (isPlayAnim) return;
+    onMarch();
+    if (battle.waveNum >= battle.waveMax) return;
+    marchFrom = MarchShare();
     isPlayAnim = true;
     isSpeed = isEarly;
     step = Step::March;
@@ -74,6 +77,7 @@ void GameWaveList::HideBar() {
 }
 
 void GameWaveList::OnStopClick() {
+    isPressed = false;
     isRaging = false;
     ragingTimeCount = RagingTime;
 }
@@ -92,6 +96,10 @@ std::string GameWaveList::WaveText() const {
 
 float GameWaveList::WaveShare() const {
     return ShareOf(waveTimeCount, waveTime);
+}
+
+float GameWaveList::MarchShare() const {
+    return step == Step::March ? Lerp(marchFrom, 1.0f, WaveShare()) : 0.0f;
 }
 
 float GameWaveList::RageShare() const {
@@ -183,6 +191,8 @@ void GameWaveList::RunRage(float seconds) {
 }
 
 void GameWaveList::RunRaging(float seconds) {
+    const MapController& battle = MapController::Instance();
+    if (battle.waveNum >= battle.waveMax) return OnStopClick();  // nobody is left to call
     if (isPressed && !isRaging) {
         pressSeconds += seconds;
         isRaging = pressSeconds >= PressTime;

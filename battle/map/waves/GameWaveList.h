@@ -42,6 +42,7 @@ public:
     void HideBar();
     void OnStopClick();
     bool IsRaging() const { return isRaging; }
+    bool IsPressed() const { return isPressed; }
     /// How far it is pressed, 0 to 1.
     float PressShare() const;
 
@@ -53,6 +54,8 @@ public:
     float WaveTimeCount() const { return waveTimeCount; }
     /// How far the next wave has come, 0 to 1.
     float WaveShare() const;
+    /// The same for its marker, which an early call hurries on from where it is.
+    float MarchShare() const;
     /// What is left of the rage, 1 to 0, and its look, 0 to 5.
     float RageShare() const;
     int RageLook() const;
@@ -60,6 +63,7 @@ public:
     static std::vector<PreviewItem> GetPreview(int waveNumber);
 
     CallBack<> onRage;       // an early call has been paid
+    CallBack<> onMarch;  // the next wave is on its way, called or by itself
     CallBack<> OnWaveStart;  // a wave has begun; its number is in `MapController::waveNum`
     bool needRage = false;   // even when the press was refused: a late call still angers the next wave
 
@@ -87,6 +91,7 @@ private:
     float nextWaveTime = 0.0f;  // that the last wave takes to come
     float waveTime = 0.0f;
     float waveTimeCount = 0.0f;
+    float marchFrom = 0.0f;  // share of the way at which this march began
     float rageSeconds = 0.0f;
     bool isPressed = false;
     float pressSeconds = 0.0f;

@@ -47,6 +47,11 @@ bool IsLevel(std::size_t number) {
     return number <= levels.size() && Game().mission == levels[number - 1].id;
 }
 
+void FillBar(RectTransform& bar, int part, int whole) {
+    bar.GetObject().SetActive(part > 0);
+    bar.SetAnchors({0.0f, 0.0f}, {Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))), 1.0f});
+}
+
 /// Its own generator: what flies about must not change the battle.
 Vec2 Scatter() {
     static Random random;
@@ -60,6 +65,7 @@ Vec2 Scatter() {
 void GameView::OnCreate() {
     BaseWindow::OnCreate();
     fightBtn->onClick.Listen(*this, [this] { OnNextWaveClick(); });
+    nextWaveButton->onClick.Listen(*this, &GameView::OnNextWaveClick);
     StartBtn->onClick.Listen(*this, [this] { OnStartBtnClick(); });
     trapEditBtn->onClick.Listen(*this, [this] { OpenTrapEditView(); });
     speedBtn->onClick.Listen(*this, [this] { OnSpeedBtnClick(); });
@@ -98,7 +104,8 @@ Routine GameView::InitWaveList() {
     co_await Until([&] { return battle.waveMax != 0; });
     waveList->Init();
     waveList->onRage += {this, &GameView::FlyGold};
-    waveList->OnWaveStart += {this, &GameView::HideNextWavePopup};
+    waveList->onMarch += {this, &GameView::HideNextWavePopup};
+    waveRail->Init(*waveList);
     ShowWaves();
 }
 
@@ -168,10 +175,15 @@ void GameView::OnFrame() {
         curDisplayBD = CountTowards(curDisplayBD, Game().bloodStone, realSeconds);
         goldNum->SetText(curDisplayBD);
     }
-    if (const GameModeBase* mode = MapController::Instance().gameModeControl.get())
-        timeText->SetText(Tools::FormatTime(Truncate64(mode->ShowTimeNum() * 1000.0f)));
+    ShowClock();
     ShowPause();
-    wavePopupBar->SetValue(waveList->WaveShare());
+    wavePopupBar->SetValue(1.0f - waveList->WaveShare());
+}
+
+void GameView::ShowClock() {
+    const GameModeBase* mode = MapController::Instance().gameModeControl.get();
+    const std::int64_t second = mode ? Truncate64(mode->ShowTimeNum()) : 0;
+    if (std::exchange(shownSecond, second) != second) timeText->SetText(Tools::FormatTime(second * 1000));
 }
 
 std::int64_t GameView::CountTowards(std::int64_t shown, std::int64_t target, float realSeconds) {
@@ -191,6 +203,7 @@ void GameView::RefreshValues() {
 void GameView::ShowHearts() {
     const int hearts = Game().Heart();
     heartNum->SetText(std::to_string(hearts) + "/" + std::to_string(AllAbility::Heart()));
+    FillBar(*heartBar, hearts, AllAbility::Heart());
     if (hearts < lastHeart) FlashBorder();
     lastHeart = hearts;
 }
@@ -209,6 +222,7 @@ void GameView::FlashBorder() {
 void GameView::ShowWaves() {
     const MapController& battle = MapController::Instance();
     waveNum->SetText(std::to_string(battle.waveNum) + "/" + std::to_string(battle.waveMax));
+    FillBar(*waveBar, battle.waveNum, battle.waveMax);
     if (battle.waveMax > 0 && battle.waveNum >= battle.waveMax) fightBtn->SetInteractable(false);
 }
 
@@ -279,14 +293,18 @@ void GameView::FlyGold() {
 }
 
 void GameView::ShowNextWavePopup() {
-    if (Game().GameState() != GameStateStruct::Gaming || handAnim->IsActiveSelf()) return;
-    if (handAnimCount >= HandTimes || Game().isGuide) return;
-    ++handAnimCount;
-    handAnim->SetActive(true);
+    if (Game().GameState() != GameStateStruct::Gaming || wavePopup->IsActiveSelf()) return;
+    KillTweensOf(*wavePopupBlock);
+    wavePopupBlock->SetActive(true);
+    wavePopup->SetActive(true);
+    handAnim->SetActive(!Game().isGuide && ++handAnimCount <= HandTimes);
 }
 
 void GameView::HideNextWavePopup() {
+    if (!wavePopup->IsActiveSelf()) return;
+    wavePopup->SetActive(false);
     handAnim->SetActive(false);
+    After(*wavePopupBlock, 0.5f, [this] { wavePopupBlock->SetActive(false); });
 }
 
 // ---- Speed and pause

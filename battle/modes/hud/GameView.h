@@ -9,9 +9,9 @@
 #include "engine/ui/Text.h"
 #include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
+#include "battle/modes/hud/WaveBar.h"
 
 class GameModeBase;
-class GameWaveList;
 class ModePanel;
 
 /// What lies over the battlefield during a battle: hearts, waves, blood stones and the clock; speed, pause
@@ -23,7 +23,7 @@ public:
     /// A touch on the map closes what explains something.
     void OnScreenTouch();
     void OpenTrapEditView();
-    /// The field is empty, and more waves will come: points at the button that calls them.
+    /// The field is empty, and more waves will come: offers to call the next one.
     void ShowNextWavePopup();
     void HideNextWavePopup();
 
@@ -46,6 +46,7 @@ private:
     void ShowHearts();
     void FlashBorder();
     void ShowWaves();
+    void ShowClock();
     void OnStartBtnClick();
     void OnNextWaveClick();
     void OnSpeedBtnClick();
@@ -61,6 +62,8 @@ private:
     Ref<Object> topUI;
     Ref<Text> heartNum;
     Ref<Text> waveNum;
+    Ref<RectTransform> heartBar;
+    Ref<RectTransform> waveBar;
     Ref<Text> goldNum;
     Ref<Text> timeText;
     Ref<Text> nameText;
@@ -70,6 +73,10 @@ private:
     Ref<Button> trapEditBtn;
     Ref<Object> bottomUI;
     Ref<Button> fightBtn;
+    Ref<WaveBar> waveRail;
+    Ref<Object> wavePopup;
+    Ref<Object> wavePopupBlock;  // stays a moment longer: a second tap must not reach the map
+    Ref<Button> nextWaveButton;
     Ref<Slider> wavePopupBar;
     Ref<Object> handAnim;
     Ref<Button> speedBtn;
@@ -90,12 +97,13 @@ private:
     int lastHeart = 0;
     float valueRefreshTimeCount = 0.0f;  // real seconds
     std::int64_t curDisplayBD = 0;       // blood stones as shown
+    std::int64_t shownSecond = -1;
     int handAnimCount = 0;
     bool hasLogStart = false;
     Routine fightButtonCooling;
 
     FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, nameText, hurtRedBorder, CenterMenu,
-           StartBtn, trapEditBtn, bottomUI, fightBtn, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn,
+           StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup, wavePopupBlock, nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn,
            pauseOn, pauseOff, pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
 };
 REGISTER_COMPONENT(GameView);

@@ -13,6 +13,7 @@ namespace {
 constexpr float PortraitFlightSeconds = 0.3f;
 constexpr float LookSeconds = 1.0f;  // at the unit, before its card comes
 
+constexpr float LongestFlightSeconds = 1.4f;
 }  // namespace
 
 void NewUnitTipView::OnCreate() {
@@ -41,8 +42,13 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     if (unit && !unit->IsDie()) {
         MapController& battle = MapController::Instance();
         viewBefore = FindMainCamera()->GetObject().Position();
-        battle.CameraMoveToTarget(unit->GetObject().Position(), PortraitFlightSeconds);
-        co_await RealSeconds(PortraitFlightSeconds);
+        hasCameraArrived = false;
+        battle.CameraMoveToTarget(unit->GetObject().Position(), PortraitFlightSeconds, [self = Ref(this)] {
+            if (self) self->hasCameraArrived = true;
+        });
+        const double giveUpAt = Time().realNow + LongestFlightSeconds;
+        co_await Until([this, giveUpAt] { return hasCameraArrived || Time().realNow >= giveUpAt; });
+        if (!hasCameraArrived) co_return Hide();  // something else has taken the camera
         targetView->SetActive(true);
         co_await RealSeconds(LookSeconds);
         targetView->SetActive(false);

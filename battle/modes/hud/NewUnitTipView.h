@@ -25,6 +25,7 @@ private:
     Routine ShowUnit(Ref<Unit> unit);
 
     std::optional<Vec2> viewBefore;  // where the player looked when the camera flew to the unit
+    bool hasCameraArrived = false;
     Ref<Object> targetView;          // the frame around the unit on the field
     Ref<Object> tipView;             // the card
     Ref<Button> newUnitTipClose;

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "core/Tools.h"
+
 void RingCell::Show(std::string_view picture, std::string_view name, std::int64_t cost,
                     std::function<bool()> canPayNow) {
     icon->SetSprite(picture);
@@ -9,8 +11,14 @@ void RingCell::Show(std::string_view picture, std::string_view name, std::int64_
     price->SetText(cost);
     canPay = std::move(canPayNow);
     ShowCanPay();
+    levelTag->SetActive(false);
     ShowLocked(false);
     ShowChosen(false);
+}
+
+void RingCell::ShowLevel(int trapLevel) {
+    levelTag->SetActive(true);
+    level->SetText(Tools::FormatLevel(trapLevel));
 }
 
 void RingCell::ShowCanPay() {

@@ -15,6 +15,8 @@ public:
     /// `canPay` is asked again and again: the blood stones change while the ring is open.
     void Show(std::string_view picture, std::string_view title, std::int64_t price,
               std::function<bool()> canPay);
+    /// Of a trap; traits have none.
+    void ShowLevel(int trapLevel);
     void ShowLocked(bool isLocked) { lock->SetActive(isLocked); }
     /// The gold ring and the check mark.
     void ShowChosen(bool isChosen);
@@ -34,11 +36,13 @@ private:
     Ref<Image> icon;
     Ref<Text> price;
     Ref<Text> title;
+    Ref<Object> levelTag;
+    Ref<Text> level;
     Ref<Object> chosen;
     Ref<Object> check;
     Ref<Object> night;  // over what is too dear
     Ref<Object> lock;
 
-    FIELDS(RingCell, icon, price, title, chosen, check, night, lock);
+    FIELDS(RingCell, icon, price, title, levelTag, level, chosen, check, night, lock);
 };
 REGISTER_COMPONENT(RingCell);

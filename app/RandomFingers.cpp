@@ -1,0 +1,188 @@
+#include "app/RandomFingers.h"
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+#include <optional>
+#include <stdexcept>
+
+#include "core/helpers/TransformExt.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/system/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/PointerEvents.h"
+#include "menu/MenuView.h"
+
+namespace {
+
+constexpr float LongestWayHome = 900.0f;  // real seconds of the game's clock: a battle may have to be lost first
+constexpr std::size_t RememberedActions = 15;
+/// What the names of ways out tend to hold. They only speed it up: any other button gets its turn as well.
+constexpr auto ExitWords = std::to_array<std::string_view>(
+    {"close", "cancel", "back", "return", "home", "leave", "quit", "setting", "world", "confirm", "night", "darken"});
+
+bool LooksLikeExit(std::string_view path) {
+    std::string name(path.substr(path.rfind('/') + 1));
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return std::ranges::any_of(ExitWords, [&](std::string_view word) { return name.find(word) != name.npos; });
+}
+
+bool HandlesTouches(const Object& object) {
+    if (const auto* button = object.Find<Button>()) return button->IsInteractable();
+    return std::ranges::any_of(object.Components(), [](const auto& component) {
+        return dynamic_cast<ClickHandler*>(component.get()) || dynamic_cast<PressHandler*>(component.get()) ||
+               dynamic_cast<DragHandler*>(component.get());
+    });
+}
+
+/// Its middle, or a corner where that is covered, as of the dark behind a window.
+std::optional<Vec2> FindUncoveredPlace(const Object& object) {
+    const Rect box = object.Rect()->WorldBox();
+    for (const Vec2 share : {Vec2{0.5f, 0.5f}, Vec2{0.03f, 0.02f}, Vec2{0.97f, 0.98f}}) {
+        const Vec2 place = FindMainCamera()->ToScreen({box.x + share.x * box.width, box.y + share.y * box.height});
+        if (!Rect{0.0f, 0.0f, ScreenSize().x, ScreenSize().y}.Contains(place)) continue;
+        const Object* hit = FindElementAt(place);
+        if (hit && hit->IsBelow(object)) return place;
+    }
+    return std::nullopt;
+}
+
+template <class Visit>
+void WalkCanvas(const Object& object, Visit& visit) {
+    visit(object);
+    for (std::size_t i = 0; i < object.ChildCount(); ++i) {
+        const Object& child = object.Child(i);
+        if (child.IsActive() && !child.Find<Canvas>()) WalkCanvas(child, visit);
+    }
+}
+
+void PushFinger(InputKind kind, Vec2 place) {
+    InputEvent event;
+    event.kind = kind;
+    event.position = place;
+    Input::Push(event);
+}
+
+}  // namespace
+
+RandomFingers::RandomFingers(std::uint64_t seed) : random(seed) {
+    SetLogListener([this](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Error && firstError.empty()) firstError = text;
+    });
+}
+
+RandomFingers::~RandomFingers() {
+    SetLogListener({});
+}
+
+Task<> RandomFingers::Wander(float realSeconds) {
+    const double end = Time().realNow + realSeconds;
+    while (Time().realNow < end)
+        co_await Act(false);
+}
+
+Task<> RandomFingers::GoHome() {
+    const double end = Time().realNow + LongestWayHome;
+    touches.clear();
+    while (!IsHome()) {
+        if (Time().realNow > end) GiveUp("no way leads home");
+        co_await Act(true);
+    }
+}
+
+// ---- What there is to touch
+
+std::vector<RandomFingers::Target> RandomFingers::FindTargets() {
+    std::vector<Target> targets;
+    const auto visit = [&](const Object& object) {
+        if (!object.Rect() || !HandlesTouches(object)) return;
+        if (const auto place = FindUncoveredPlace(object)) targets.push_back({TransformExt::Hierarchy(object), *place});
+    };
+    if (!FindMainCamera()) return targets;
+    for (const Canvas* canvas : Canvas::Active())
+        WalkCanvas(canvas->GetObject(), visit);
+    return targets;
+}
+
+/// Its battle button can be tapped.
+bool RandomFingers::IsHome() {
+    const MenuView* home = MenuView::Find();
+    const Object* battleButton = home ? home->StartButton() : nullptr;
+    return battleButton && battleButton->IsActive() && FindUncoveredPlace(*battleButton);
+}
+
+const RandomFingers::Target& RandomFingers::Choose(const std::vector<Target>& targets, bool isLeaving) {
+    const Target* chosen = &targets.front();
+    float total = 0.0f;
+    for (const Target& target : targets) {
+        const float liking = isLeaving && LooksLikeExit(target.path) ? 30.0f : 1.0f;
+        const float weight = liking / static_cast<float>(1 + touches[target.path]);
+        total += weight;
+        if (random.Value() * total < weight) chosen = &target;
+    }
+    ++touches[chosen->path];
+    return *chosen;
+}
+
+Vec2 RandomFingers::AnyPlace() {
+    const float x = random.Range(0.0f, ScreenSize().x);
+    return {x, random.Range(0.0f, ScreenSize().y)};
+}
+
+/// Many tries: a lesson may leave a single tile free.
+Vec2 RandomFingers::FreePlace() {
+    Vec2 place = AnyPlace();
+    for (int tries = MenuView::Find() ? 0 : 300; tries > 0 && FindElementAt(place); --tries)
+        place = AnyPlace();
+    return place;
+}
+
+// ---- What the fingers do
+
+Task<> RandomFingers::Act(bool isLeaving) {
+    const std::vector<Target> targets = FindTargets();
+    const float mood = random.Value();
+    const Target target = targets.empty() || mood < 0.15f ? Target{"somewhere", FreePlace()} : Choose(targets, isLeaving);
+    const float manner = random.Value();
+    if (manner < 0.1f) {
+        Note("drag " + target.path);
+        co_await Touch(target.place, FreePlace(), 0.2f);
+    } else if (manner < 0.14f) {
+        Note("hold " + target.path);
+        co_await Touch(target.place, target.place, 1.4f);
+    } else {
+        for (int taps = manner < 0.24f ? 2 : 1; taps > 0; --taps) {
+            Note("tap " + target.path);
+            co_await Touch(target.place, target.place, 0.0f);
+        }
+    }
+    const bool isHasty = random.Value() < 0.25f;
+    co_await RealSeconds(isHasty ? 0.0f : random.Range(0.3f, 0.7f));
+    if (!firstError.empty()) GiveUp(firstError);
+}
+
+Task<> RandomFingers::Touch(Vec2 from, Vec2 to, float realSeconds) {
+    PushFinger(InputKind::PointerDown, from);
+    const double start = Time().realNow;
+    co_await NextFrame();
+    while (Time().realNow < start + realSeconds) {
+        PushFinger(InputKind::PointerMove, Lerp(from, to, static_cast<float>(Time().realNow - start) / realSeconds));
+        co_await NextFrame();
+    }
+    PushFinger(InputKind::PointerUp, to);
+    co_await NextFrame();
+}
+
+void RandomFingers::Note(std::string action) {
+    lastActions.push_back(std::move(action));
+    if (lastActions.size() > RememberedActions) lastActions.pop_front();
+}
+
+void RandomFingers::GiveUp(const std::string& reason) const {
+    std::string text = reason + "\nafter:";
+    for (const std::string& action : lastActions)
+        text += "\n    " + action;
+    throw std::runtime_error(text);
+}

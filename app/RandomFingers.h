@@ -1,0 +1,48 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Random.h"
+#include "engine/time/Tasks.h"
+
+/// Plays like a small child: taps, double-taps, holds and drags whatever can be touched, what it knows least most
+/// often. It finds all that by walking the scene, so it needs to know no page. Its tasks throw at the first error
+/// in the log, with what the fingers did before.
+class RandomFingers {
+public:
+    explicit RandomFingers(std::uint64_t seed);
+    RandomFingers(const RandomFingers&) = delete;
+    ~RandomFingers();
+
+    Task<> Wander(float realSeconds);
+    /// Looks for the ways out until the home window lies open; throws when there seems to be none.
+    Task<> GoHome();
+
+private:
+    struct Target {
+        std::string path;
+        Vec2 place;  // on the screen
+    };
+
+    static std::vector<Target> FindTargets();
+    static bool IsHome();
+    /// There must be one.
+    const Target& Choose(const std::vector<Target>& targets, bool isLeaving);
+    /// On the battlefield, if it shows anywhere.
+    Vec2 FreePlace();
+    Vec2 AnyPlace();
+
+    Task<> Act(bool isLeaving);
+    Task<> Touch(Vec2 from, Vec2 to, float realSeconds);
+    void Note(std::string action);
+    [[noreturn]] void GiveUp(const std::string& reason) const;
+
+    Random random;
+    std::map<std::string, int> touches;  // by path
+    std::deque<std::string> lastActions;
+    std::string firstError;
+};
