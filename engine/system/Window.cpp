@@ -127,7 +127,7 @@ void Window::WaitForLastPicture() {
 }
 
 bool Window::OpenLink(const std::string& address) {
-    return SDL_OpenURL(address.c_str()) == 0;
+    return SDL_WasInit(SDL_INIT_VIDEO) != 0 && SDL_OpenURL(address.c_str()) == 0;  // not from a headless run
 }
 
 void Window::RunFree() {

@@ -22,6 +22,9 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "menu/campaign/ChapterBgView.h"
+#include "menu/campaign/LevelSelector.h"
+#include "data/tables/LevelSheets.h"
 
 using testing::ElementsAre;
 
@@ -162,4 +165,32 @@ TEST(AnAbandonedBattle, IsReportedOnceWithItsTime) {
     EXPECT_THAT(services.events.Texts("Game_Level"),
                 ElementsAre("Level11001_Difficultytype1_ChapterID101_Times_Error",
                             "Level11001_Difficultytype1_ChapterID101_Duration_Error_GameTimeStep35"));
+}
+
+TEST_F(MenuOfAPlayer, AMapThatWasHiddenWhileItsLevelsCameShowsThemAll) {
+    GUIManager::Instance().Init();
+    GUIManager::Instance().ShowUI(UIName::MenuView);
+    game.RunFrames(2);
+    auto& map = *GUIManager::Instance().GetUI(UIName::MenuView)->FindInChildren<ChapterBgView>();
+    map.GetObject().SetActive(false);
+    game.RunFrames(30);
+    map.GetObject().SetActive(true);
+    game.RunFrames(30);
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (const ChapterPoint* point = map.FindPoint(level.id)) {
+            EXPECT_TRUE(point->GetObject().IsActive()) << level.id;
+        }
+    }
+}
+
+TEST_F(MenuOfAPlayer, TheLevelSelectorStopsAtTheNextLevel) {
+    data.missionProgress = 2;
+    Object& selector = *Open().GetObject().FindBelow("LevelSelector");
+    EXPECT_FALSE(selector.IsActive());
+    selector.SetActive(true);
+    game.RunFrames(1);
+    selector.FindBelow("arrowRight")->Get<Button>().Click();
+    EXPECT_EQ(selector.Get<LevelSelector>().LevelSelectNum(), 3);
+    selector.FindBelow("arrowLeft")->Get<Button>().Click();
+    EXPECT_EQ(selector.Get<LevelSelector>().LevelSelectNum(), 2);
 }

@@ -26,8 +26,9 @@ void TrapEditView::OnCreate() {
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     list->fill = [this](Object& cell, int index) { FillCard(cell, index); };
-    for (std::size_t slot = 0; slot < bottom->ChildCount(); ++slot)
-        bottom->Child(slot).Find<Button>()->onClick.Listen(*this, [this, slot] { OnSlotClick(slot); });
+    Object& slots = bottom->GetObject();
+    for (std::size_t slot = 0; slot < slots.ChildCount(); ++slot)
+        slots.Child(slot).Find<Button>()->onClick.Listen(*this, [this, slot] { OnSlotClick(slot); });
 }
 
 void TrapEditView::OnShow() {
@@ -59,7 +60,7 @@ void TrapEditView::OnStartClick() {
 
 void TrapEditView::Refresh() {
     list->Show(static_cast<int>(levelTryTrapDatas.size() + cards.size()));
-    ShowSlots();
+    bottom->InitList();
     ShowSelectTrap();
 }
 
@@ -90,27 +91,6 @@ void TrapEditView::FillCard(Object& object, int index) {
     }
 }
 
-void TrapEditView::ShowSlots() {
-    const DataManager& tables = DataManager::Instance();
-    const PlayerData& player = PlayerData::Instance();
-    const std::vector<TrapType>& own = player.data.equipTraps;
-    const auto& lent = GameManager::Instance().tryTrapDatas;
-    for (std::size_t slot = 0; slot < bottom->ChildCount(); ++slot) {
-        TrapCell& cell = *bottom->Child(slot).Find<TrapCell>();
-        if (slot >= static_cast<std::size_t>(loadout.equipTrapMax)) {
-            cell.SetShowState(TrapCell::ShowState::Lock);
-        } else if (slot < own.size()) {
-            const TrapType trap = own[slot];
-            cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
-                               player.GetTrapLv(trap));
-        } else if (slot - own.size() < lent.size()) {
-            const auto& [trap, level, quality] = lent[slot - own.size()];
-            cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);
-        } else {
-            cell.SetShowState(TrapCell::ShowState::Empty);
-        }
-    }
-}
 
 void TrapEditView::ShowSelectTrap() {
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(selectTrap);

@@ -9,6 +9,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "battle/modes/loadout/TrapEquipList.h"
 
 /// Before the first wave: the player chooses the traps that go into the battle.
 class TrapEditView final : public BaseWindow {
@@ -21,7 +22,6 @@ public:
 private:
     void Refresh();
     void FillCard(Object& cell, int index);
-    void ShowSlots();
     void ShowSelectTrap();
     void ShowGear(int trapRow);
     void OnCardClick(TrapType trap);
@@ -50,7 +50,7 @@ private:
     Ref<Object> equipsBg;
     Ref<Object> noAddtion;
     Ref<ListView> list;
-    Ref<Object> bottom;
+    Ref<TrapEquipList> bottom;
     Ref<Button> startBtn;
     Ref<Button> closeBtn;
 

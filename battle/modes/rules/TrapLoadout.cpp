@@ -67,12 +67,8 @@ std::vector<TrapType> TrapLoadout::SortedCards() {
 }
 
 bool TrapLoadout::IsNew(TrapType trap) {
-    constexpr int LastOfTheFirst = 5003;  // everybody begins with these
     const int row = DataManager::Instance().GetTrapIdByType(trap);
-    const bool isEquipped = IsEquipped(trap);
-    auto& entries = RedDotDataMgr::redDot_Data().game_trapSelect_redDotDic;
-    const RedDotRead& entry = RedDotDataMgr::EntryOf(entries, row, row <= LastOfTheFirst || isEquipped);
-    return !entry.isRead && !isEquipped;
+    return !RedDotDataMgr::GetTrapSelectRedDotDataById(row).isRead && !IsEquipped(trap);
 }
 
 /// A lent trap has no entry: it is new when the player wins it.

@@ -41,6 +41,7 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "battle/modes/hud/WaveBar.h"
 
 namespace {
 
@@ -534,4 +535,21 @@ TEST(ModeBuff, AddUpByNameUntilTheyAreCleared) {
     ModeBuff::Reset();
     EXPECT_EQ(AllAbility::TrapEquipLimit(), 0);
     EXPECT_TRUE(ModeBuff::goldModeBuffs.empty());
+}
+
+TEST_F(Modes, AMarkerOfTheWaveBarTellsWhoWillComeUntilItIsTappedAgain) {
+    EventCenter::Broadcast(UIEvent::GAME_START);
+    game.RunSeconds(1.0f);
+    Object& bar = GUIManager::Instance().GetUI(UIName::GameView)->FindInChildren<WaveBar>()->GetObject();
+    const Object& preview = *bar.FindBelow("preview");
+    EXPECT_TRUE(preview.IsActive()) << "the next wave's, by itself";
+    game.RunSeconds(5.0f);
+    EXPECT_FALSE(preview.IsActive());
+
+    Button& third = bar.FindBelow("marker2")->Get<Button>();
+    third.Click();
+    EXPECT_TRUE(preview.IsActive());
+    EXPECT_EQ(bar.Get<Text>("preview/previewUnits/unit/Num").GetText(), "x" + std::to_string(GameWaveList::GetPreview(3).front().count));
+    third.Click();
+    EXPECT_FALSE(preview.IsActive());
 }

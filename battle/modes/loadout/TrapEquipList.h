@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+/// A strip that shows the loadout in its children, which are trap cells: the player's own traps, the lent
+/// ones, free places, and locks beyond the level's limit.
+class TrapEquipList final : public BaseWindow {
+public:
+    void OnCreate() override;
+    /// Cuts the loadout to the limit first.
+    void InitList();
+};
+
+template <class Visitor>
+void Describe(Visitor&, TrapEquipList&) {}
+REGISTER_COMPONENT(TrapEquipList);
