@@ -17,16 +17,19 @@
 
 namespace {
 
-constexpr float LongestWayHome = 900.0f;  // real seconds of the game's clock: a battle may have to be lost first
+constexpr float LongestWayHome =
+    900.0f;  // real seconds of the game's clock: a battle may have to be lost first
 constexpr std::size_t RememberedActions = 15;
 /// What the names of ways out tend to hold. They only speed it up: any other button gets its turn as well.
-constexpr auto ExitWords = std::to_array<std::string_view>(
-    {"close", "cancel", "back", "return", "home", "leave", "quit", "setting", "world", "confirm", "night", "darken"});
+constexpr auto ExitWords =
+    std::to_array<std::string_view>({"close", "cancel", "back", "return", "home", "leave", "quit", "setting",
+                                     "world", "confirm", "night", "darken"});
 
 bool LooksLikeExit(std::string_view path) {
     std::string name(path.substr(path.rfind('/') + 1));
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return std::ranges::any_of(ExitWords, [&](std::string_view word) { return name.find(word) != name.npos; });
+    return std::ranges::any_of(ExitWords,
+                               [&](std::string_view word) { return name.find(word) != name.npos; });
 }
 
 bool HandlesTouches(const Object& object) {
@@ -41,7 +44,8 @@ bool HandlesTouches(const Object& object) {
 std::optional<Vec2> FindUncoveredPlace(const Object& object) {
     const Rect box = object.Rect()->WorldBox();
     for (const Vec2 share : {Vec2{0.5f, 0.5f}, Vec2{0.03f, 0.02f}, Vec2{0.97f, 0.98f}}) {
-        const Vec2 place = FindMainCamera()->ToScreen({box.x + share.x * box.width, box.y + share.y * box.height});
+        const Vec2 place =
+            FindMainCamera()->ToScreen({box.x + share.x * box.width, box.y + share.y * box.height});
         if (!Rect{0.0f, 0.0f, ScreenSize().x, ScreenSize().y}.Contains(place)) continue;
         const Object* hit = FindElementAt(place);
         if (hit && hit->IsBelow(object)) return place;
@@ -98,7 +102,8 @@ std::vector<RandomFingers::Target> RandomFingers::FindTargets() {
     std::vector<Target> targets;
     const auto visit = [&](const Object& object) {
         if (!object.Rect() || !HandlesTouches(object)) return;
-        if (const auto place = FindUncoveredPlace(object)) targets.push_back({TransformExt::Hierarchy(object), *place});
+        if (const auto place = FindUncoveredPlace(object))
+            targets.push_back({TransformExt::Hierarchy(object), *place});
     };
     if (!FindMainCamera()) return targets;
     for (const Canvas* canvas : Canvas::Active())
@@ -144,7 +149,8 @@ Vec2 RandomFingers::FreePlace() {
 Task<> RandomFingers::Act(bool isLeaving) {
     const std::vector<Target> targets = FindTargets();
     const float mood = random.Value();
-    const Target target = targets.empty() || mood < 0.15f ? Target{"somewhere", FreePlace()} : Choose(targets, isLeaving);
+    const Target target =
+        targets.empty() || mood < 0.15f ? Target{"somewhere", FreePlace()} : Choose(targets, isLeaving);
     const float manner = random.Value();
     if (manner < 0.1f) {
         Note("drag " + target.path);
@@ -168,7 +174,8 @@ Task<> RandomFingers::Touch(Vec2 from, Vec2 to, float realSeconds) {
     const double start = Time().realNow;
     co_await NextFrame();
     while (Time().realNow < start + realSeconds) {
-        PushFinger(InputKind::PointerMove, Lerp(from, to, static_cast<float>(Time().realNow - start) / realSeconds));
+        PushFinger(InputKind::PointerMove,
+                   Lerp(from, to, static_cast<float>(Time().realNow - start) / realSeconds));
         co_await NextFrame();
     }
     PushFinger(InputKind::PointerUp, to);

@@ -9,9 +9,9 @@
 #include "engine/base/Random.h"
 #include "engine/time/Tasks.h"
 
-/// Plays like a small child: taps, double-taps, holds and drags whatever can be touched, what it knows least most
-/// often. It finds all that by walking the scene, so it needs to know no page. Its tasks throw at the first error
-/// in the log, with what the fingers did before.
+/// Plays like a small child: taps, double-taps, holds and drags whatever can be touched, what it knows least
+/// most often. It finds all that by walking the scene, so it needs to know no page. Its tasks throw at the
+/// first error in the log, with what the fingers did before.
 class RandomFingers {
 public:
     explicit RandomFingers(std::uint64_t seed);

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "app/RandomFingers.h"
 #include "battle/map/MapConstants.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
@@ -12,6 +13,7 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Input.h"
@@ -22,8 +24,6 @@
 #include "menu/MenuView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "app/RandomFingers.h"
-#include "engine/base/Random.h"
 
 namespace {
 
@@ -159,7 +159,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"type", &ScriptPlayer::Type},   {"key", &ScriptPlayer::PressKey},  {"shot", &ScriptPlayer::Shot},
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
-    {"pass", &ScriptPlayer::Pass}, {"wander", &ScriptPlayer::Wander},
+    {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)

@@ -36,8 +36,8 @@ void Tools::UpdateTrapSpine(const TrapSheet& row, Puppet& figure) {
 void Tools::SetTrapSkin(const TrapSheet& row, Puppet& figure, int tier) {
     const bool isSecondSpin = tier == 2 && DataManager::Instance().GetTrapTypeBySheet(row) == TrapType::Spin;
     const std::string skin = "lv" + std::to_string(tier + 1);
-    const bool isSet = (isSecondSpin && figure.SetSkin(skin + "_2")) || figure.SetSkin(skin) || figure.SetSkin(skin + "_1") ||
-                       figure.SetSkin(skin + "_1_1");
+    const bool isSet = (isSecondSpin && figure.SetSkin(skin + "_2")) || figure.SetSkin(skin) ||
+                       figure.SetSkin(skin + "_1") || figure.SetSkin(skin + "_1_1");
     if (!isSet) LogError("[" + row.trapName_en + "] has no skin " + skin);
     SetTrapSkinEnsure(row, figure);
 }

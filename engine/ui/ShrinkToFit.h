@@ -9,7 +9,8 @@ public:
     using Needs = RectTransform;
     static constexpr LatePhase Late = LatePhase::Canvas;
 
-    /// Above 0 it is as high as its parent, but laid out at least this high: for a page whose middle stretches.
+    /// Above 0 it is as high as its parent, but laid out at least this high: for a page whose middle
+    /// stretches.
     float leastHeight = 0.0f;
 
     void OnEnable() override { Fit(); }

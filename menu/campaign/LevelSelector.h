@@ -3,7 +3,8 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Five level numbers in a row, moved by two arrows. The home window keeps it hidden: its map does the choosing.
+/// Five level numbers in a row, moved by two arrows. The home window keeps it hidden: its map does the
+/// choosing.
 class LevelSelector final : public BaseWindow {
 public:
     int LevelSelectNum() const { return levelSelectNum; }

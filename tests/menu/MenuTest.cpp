@@ -9,22 +9,22 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
 #include "menu/TopPanelMore.h"
 #include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterBgView.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "menu/campaign/LevelSelector.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "menu/campaign/ChapterBgView.h"
-#include "menu/campaign/LevelSelector.h"
-#include "data/tables/LevelSheets.h"
 
 using testing::ElementsAre;
 
@@ -185,7 +185,7 @@ TEST_F(MenuOfAPlayer, AMapThatWasHiddenWhileItsLevelsCameShowsThemAll) {
 
 TEST_F(MenuOfAPlayer, TheLevelSelectorStopsAtTheNextLevel) {
     data.missionProgress = 2;
-    Object& selector = *Open().GetObject().FindBelow("LevelSelector");
+    Object& selector = *Open().GetObject().FindBelow("levelSelector");
     EXPECT_FALSE(selector.IsActive());
     selector.SetActive(true);
     game.RunFrames(1);

@@ -25,13 +25,18 @@ constexpr float KeyTurnsASecond = 0.35f;
 constexpr float NumberSize = 34.0f;  // pixels of a drawing
 
 constexpr float BarRim = 5.0f;  // as well
-constexpr Rect BarBox{-DefaultBarWidth / WorldPerPixel / 2.0f, -BarHeight / WorldPerPixel / 2.0f, DefaultBarWidth / WorldPerPixel, BarHeight / WorldPerPixel};
+constexpr Rect BarBox{-DefaultBarWidth / WorldPerPixel / 2.0f, -BarHeight / WorldPerPixel / 2.0f,
+                      DefaultBarWidth / WorldPerPixel, BarHeight / WorldPerPixel};
 constexpr Color PortalInk{0.165f, 0.118f, 0.184f};
 
 void DrawPortalBar(DrawList& list, const Affine& place, int left, int full, Color color) {
     const float share = Clamp01(static_cast<float>(left) / static_cast<float>(std::max(full, 1)));
-    list.AddStretched(nullptr, place, {BarBox.x - BarRim, BarBox.y - BarRim, BarBox.width + 2.0f * BarRim, BarBox.height + 2.0f * BarRim}, {.color = PortalInk});
-    list.AddStretched(nullptr, place, {BarBox.x, BarBox.y, BarBox.width * share, BarBox.height}, {.color = color});
+    list.AddStretched(
+        nullptr, place,
+        {BarBox.x - BarRim, BarBox.y - BarRim, BarBox.width + 2.0f * BarRim, BarBox.height + 2.0f * BarRim},
+        {.color = PortalInk});
+    list.AddStretched(nullptr, place, {BarBox.x, BarBox.y, BarBox.width * share, BarBox.height},
+                      {.color = color});
 }
 
 }  // namespace
@@ -134,5 +139,7 @@ void PortalPlayer::ArrangeNumber() {
     TextStyle style;
     style.size = NumberSize;
     style.edge = PortalInk;
-    number.Arrange(game.Shield() > 0 ? std::to_string(game.Shield()) : std::to_string(game.Heart()) + "/" + std::to_string(maxHp), style, BarBox);
+    number.Arrange(game.Shield() > 0 ? std::to_string(game.Shield())
+                                     : std::to_string(game.Heart()) + "/" + std::to_string(maxHp),
+                   style, BarBox);
 }

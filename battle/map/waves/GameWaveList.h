@@ -63,7 +63,7 @@ public:
     static std::vector<PreviewItem> GetPreview(int waveNumber);
 
     CallBack<> onRage;       // an early call has been paid
-    CallBack<> onMarch;  // the next wave is on its way, called or by itself
+    CallBack<> onMarch;      // the next wave is on its way, called or by itself
     CallBack<> OnWaveStart;  // a wave has begun; its number is in `MapController::waveNum`
     bool needRage = false;   // even when the press was refused: a late call still angers the next wave
 

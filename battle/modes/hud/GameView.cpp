@@ -49,7 +49,8 @@ bool IsLevel(std::size_t number) {
 
 void FillBar(RectTransform& bar, int part, int whole) {
     bar.GetObject().SetActive(part > 0);
-    bar.SetAnchors({0.0f, 0.0f}, {Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))), 1.0f});
+    bar.SetAnchors({0.0f, 0.0f},
+                   {Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))), 1.0f});
 }
 
 /// Its own generator: what flies about must not change the battle.

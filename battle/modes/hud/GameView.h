@@ -3,13 +3,13 @@
 #include <cstdint>
 
 #include "battle/modes/hud/NewUnitNotices.h"
+#include "battle/modes/hud/WaveBar.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
-#include "battle/modes/hud/WaveBar.h"
 
 class GameModeBase;
 class ModePanel;
@@ -103,7 +103,8 @@ private:
     Routine fightButtonCooling;
 
     FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, nameText, hurtRedBorder, CenterMenu,
-           StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup, wavePopupBlock, nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn,
-           pauseOn, pauseOff, pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
+           StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup, wavePopupBlock,
+           nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn, pauseOn, pauseOff,
+           pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
 };
 REGISTER_COMPONENT(GameView);

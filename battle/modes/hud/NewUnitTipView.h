@@ -26,8 +26,8 @@ private:
 
     std::optional<Vec2> viewBefore;  // where the player looked when the camera flew to the unit
     bool hasCameraArrived = false;
-    Ref<Object> targetView;          // the frame around the unit on the field
-    Ref<Object> tipView;             // the card
+    Ref<Object> targetView;  // the frame around the unit on the field
+    Ref<Object> tipView;     // the card
     Ref<Button> newUnitTipClose;
     Ref<Text> newUnitName;
     Ref<Text> newUnitTipDesc;

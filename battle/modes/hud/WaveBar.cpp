@@ -44,7 +44,8 @@ int NextWave() {
 void ShowUnitOfWave(Object& row, const GameWaveList::PreviewItem& item) {
     Puppet& figure = row.Get<Puppet>("Icon");
     figure.SetFigure(PathDefine::GetUnitSpinePath(item.type));
-    if (const UnitSheet* unit = DataManager::Instance().GetUnitSheetByType(item.type)) figure.SetSkin(unit->spineSkin);
+    if (const UnitSheet* unit = DataManager::Instance().GetUnitSheetByType(item.type))
+        figure.SetSkin(unit->spineSkin);
     row.GetChild("Boss").SetActive(item.isBoss);
     row.Get<Text>("Num").SetText(item.isBoss ? "" : "x" + std::to_string(item.count));
 }
@@ -91,7 +92,8 @@ void WaveBar::NumberMarkers() {
         Object& marker = list->Child(i);
         marker.SetActive(wave <= MapController::Instance().waveMax);
         marker.Get<Text>("Text").SetText(wave);
-        marker.GetChild("Boss").SetActive(std::ranges::any_of(GameWaveList::GetPreview(wave), &GameWaveList::PreviewItem::isBoss));
+        marker.GetChild("Boss").SetActive(
+            std::ranges::any_of(GameWaveList::GetPreview(wave), &GameWaveList::PreviewItem::isBoss));
     }
 }
 
@@ -168,5 +170,6 @@ void WaveBar::FollowPreview() {
     const float markerX = list->LocalPosition().x + marker.LocalPosition().x;
     const float x = std::min(markerX, GetObject().Rect()->Box().Right() - preview->Rect()->Width() / 2.0f);
     preview->SetLocalPosition({x, preview->LocalPosition().y});
-    previewTail->SetLocalPosition({std::min(markerX - x, preview->Rect()->Width() / 2.0f - 56.0f), previewTail->LocalPosition().y});
+    previewTail->SetLocalPosition(
+        {std::min(markerX - x, preview->Rect()->Width() / 2.0f - 56.0f), previewTail->LocalPosition().y});
 }

@@ -7,8 +7,9 @@
 #include "engine/ui/Slider.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Shows the clock of the waves: their markers slide along a rail to its end, where they begin, and a tap on one
-/// tells who will come. The rail burns with the enemies' rage. The button below, held, calls wave after wave.
+/// Shows the clock of the waves: their markers slide along a rail to its end, where they begin, and a tap on
+/// one tells who will come. The rail burns with the enemies' rage. The button below, held, calls wave after
+/// wave.
 class WaveBar final : public BaseWindow {
 public:
     /// Once the battle knows its waves.
@@ -47,6 +48,7 @@ private:
     Ref<Slider> timeBar;
     Ref<Slider> pressBar;
 
-    FIELDS(WaveBar, list, end, hitEffect, topFire, border, rageBar, preview, previewUnits, previewTail, fightBtn, stopBtn, timeBar, pressBar);
+    FIELDS(WaveBar, list, end, hitEffect, topFire, border, rageBar, preview, previewUnits, previewTail,
+           fightBtn, stopBtn, timeBar, pressBar);
 };
 REGISTER_COMPONENT(WaveBar);

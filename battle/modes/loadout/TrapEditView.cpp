@@ -91,7 +91,6 @@ void TrapEditView::FillCard(Object& object, int index) {
     }
 }
 
-
 void TrapEditView::ShowSelectTrap() {
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(selectTrap);
     if (!row) return;

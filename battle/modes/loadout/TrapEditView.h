@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/modes/loadout/TrapEquipList.h"
 #include "battle/modes/rules/TrapLoadout.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-#include "battle/modes/loadout/TrapEquipList.h"
 
 /// Before the first wave: the player chooses the traps that go into the battle.
 class TrapEditView final : public BaseWindow {

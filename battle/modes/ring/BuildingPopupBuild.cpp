@@ -45,7 +45,8 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         RingCell& cell = CellAt(i, rows.size(), 0.0f);
         cell.GetObject().name = NameOf(TypeOf(row));
         const int price = GameModeBase::Current().TrapPrice(TypeOf(row));
-        cell.Show(PathDefine::GetTrapPicture(row), Tools::GetLanguageText(row, "trapName"), price, [&row] { return CanPayTrap(TypeOf(row)); });
+        cell.Show(PathDefine::GetTrapPicture(row), Tools::GetLanguageText(row, "trapName"), price,
+                  [&row] { return CanPayTrap(TypeOf(row)); });
         cell.ShowLevel(CalcUtility::GetTrapLevel(TypeOf(row)));
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });

@@ -8,6 +8,7 @@
 #include "battle/modes/hud/GameView.h"
 #include "battle/modes/hud/MultiKillUI.h"
 #include "battle/modes/hud/RebornPopup.h"
+#include "battle/modes/hud/WaveBar.h"
 #include "battle/modes/loadout/TrapEditView.h"
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/ring/RingCell.h"
@@ -41,7 +42,6 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "battle/modes/hud/WaveBar.h"
 
 namespace {
 
@@ -549,7 +549,8 @@ TEST_F(Modes, AMarkerOfTheWaveBarTellsWhoWillComeUntilItIsTappedAgain) {
     Button& third = bar.FindBelow("marker2")->Get<Button>();
     third.Click();
     EXPECT_TRUE(preview.IsActive());
-    EXPECT_EQ(bar.Get<Text>("preview/previewUnits/unit/Num").GetText(), "x" + std::to_string(GameWaveList::GetPreview(3).front().count));
+    EXPECT_EQ(bar.Get<Text>("preview/previewUnits/unit/Num").GetText(),
+              "x" + std::to_string(GameWaveList::GetPreview(3).front().count));
     third.Click();
     EXPECT_FALSE(preview.IsActive());
 }
