@@ -30,9 +30,9 @@ void Trap_Bola::Hit(Projectile&, IHittable& target) {
 
 void Trap_Bola::Hit(Unit& first, Unit* second) {
     const Ref<Unit> other = second;
-    shockTime = GameManager::Instance().gameTime;
+    cc_4_1_FlagTime = GameManager::Instance().gameTime;
     Push(first, trapOrientation * (GetForce() * 0.5f), PushMode::Impulse);
-    const bool isDead = Strike(first, GetATK() * (second ? 1.0f : loneFactor));
+    const bool isDead = Strike(first, GetATK() * (second ? 1.0f : cc_2_1_SingleDamageMultiplier));
     if (!other || other->IsDie()) return;
     if (!isDead) AddState(first);
     AddState(*other);
@@ -41,7 +41,7 @@ void Trap_Bola::Hit(Unit& first, Unit* second) {
 void Trap_Bola::AddState(Unit& unit) const {
     constexpr float StunSeconds = 3.0f;
     unit.AddSuperpoState(StateType::SuperPositionSlow, slowEffectValue, bolaDuration + slowDuration, false);
-    if (GetTier(3, 1)) unit.AddFixedState(StateType::ArmorPenetration, weakenShare, bolaDuration, "AUTO");
+    if (GetTier(3, 1)) unit.AddFixedState(StateType::ArmorPenetration, cc_3_1_ArmorPenetrationEffectValue, bolaDuration, "AUTO");
     if (GetTier(4, 2)) unit.AddFixedState(StateType::Dizziness, 0.0f, StunSeconds, "AUTO");
 }
 
@@ -52,12 +52,12 @@ void Trap_Bola::OnPullUnit(Unit& first, Unit& second, bool isMulti) {
         second.m_rigidbody2D->AddImpulse(way * (0.2f * GetForce() * Time().delta));
 
     const float now = GameManager::Instance().gameTime;
-    if (!GetTier(4, 1) || now - shockTime < shockSeconds) return;
-    shockTime = now;
+    if (!GetTier(4, 1) || now - cc_4_1_FlagTime < cc_4_1_DamageInterval) return;
+    cc_4_1_FlagTime = now;
     for (const Ref<Unit>& unit : {Ref<Unit>(isMulti ? nullptr : &first), Ref<Unit>(second)}) {
         if (!unit) continue;
         EffectManager::Instance().PlayEffect(EffectDefine::EF_ELECTRIC_SHOCK, unit->stateSystem->Position());
-        Strike(*unit, GetATK() * shockShare, AttackType::Magic, damageSource);
+        Strike(*unit, GetATK() * cc_4_1_ElecticDamageMultiplier, AttackType::Magic, damageSource);
     }
 }
 
@@ -70,22 +70,22 @@ void Trap_Bola::LearnTrait(int trait, const TrapCharacter& row) {
             bolaDuration += row.param1;
             break;
         case Trait(2, 1):
-            loneFactor = row.param1;
+            cc_2_1_SingleDamageMultiplier = row.param1;
             break;
         case Trait(2, 2):
             slowDuration += row.param1;
             break;
         case Trait(3, 1):
-            weakenShare = row.param1;
+            cc_3_1_ArmorPenetrationEffectValue = row.param1;
             projectileSkinId = 1;
             break;
         case Trait(3, 2):
             UniversalForceChange(row.forceUP);
             break;
         case Trait(4, 1):
-            shockTime = GameManager::Instance().gameTime;
-            shockShare = row.param1;
-            shockSeconds = row.param2;
+            cc_4_1_FlagTime = GameManager::Instance().gameTime;
+            cc_4_1_ElecticDamageMultiplier = row.param1;
+            cc_4_1_DamageInterval = row.param2;
             projectileSkinId = 2;
             break;
         case Trait(4, 2):

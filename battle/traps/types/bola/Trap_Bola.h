@@ -29,10 +29,10 @@ protected:
 private:
     float slowEffectValue = 0.0f;
     float slowDuration = 0.0f;  // beyond the hold
-    float loneFactor = 1.0f;
-    float weakenShare = 0.0f;
-    float shockShare = 0.0f;  // of its attack
-    float shockSeconds = 0.0f;
-    float shockTime = 0.0f;  // game time of the last shock, of whichever pair
+    float cc_2_1_SingleDamageMultiplier = 1.0f;
+    float cc_3_1_ArmorPenetrationEffectValue = 0.0f;
+    float cc_4_1_ElecticDamageMultiplier = 0.0f;  // of its attack
+    float cc_4_1_DamageInterval = 0.0f;
+    float cc_4_1_FlagTime = 0.0f;  // game time of the last shock, of whichever pair
 };
 REGISTER_COMPONENT(Trap_Bola);

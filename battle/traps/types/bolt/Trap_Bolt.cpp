@@ -18,9 +18,9 @@
 void Trap_Bolt::OnFrame() {
     Trap::OnFrame();
     const float now = GameManager::Instance().gameTime;
-    if (curIdleATKBonus == aimMost || now - idleFlagTime < aimSeconds) return;
+    if (curIdleATKBonus == character1_2_IdleMaxATkBonus || now - idleFlagTime < character1_2_IdleTimeInterval) return;
     idleFlagTime = now;
-    curIdleATKBonus = std::min(curIdleATKBonus + aimStep, aimMost);
+    curIdleATKBonus = std::min(curIdleATKBonus + character1_2_IdleATKBonus, character1_2_IdleMaxATkBonus);
 }
 
 void Trap_Bolt::AttackTrigger() {
@@ -53,7 +53,7 @@ void Trap_Bolt::Hit(Projectile&, IHittable& target) {
 }
 
 float Trap_Bolt::ValueAgainst(const IHittable& target) const {
-    const float value = std::min(GetATK() + target.MaxHp() * healthShare, GetATK() * (1.0f + healthMost));
+    const float value = std::min(GetATK() + target.MaxHp() * character3_1_ExtraDamageMultiplier, GetATK() * (1.0f + character3_1_MaxExtraDamage));
     const bool isClose = Distance(target.RootPosition(), TrapCenter()) < 1.5f * MapConstants::TileSize;
     return isClose ? value * (1.0f + closeRangeDamageMultiplier) : value;
 }
@@ -65,9 +65,9 @@ void Trap_Bolt::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalAttackChange(row.attackUp);
             break;
         case Trait(1, 2):
-            aimStep += row.attackUp;
-            aimMost = row.param2;
-            aimSeconds = row.param1;
+            character1_2_IdleATKBonus += row.attackUp;
+            character1_2_IdleMaxATkBonus = row.param2;
+            character1_2_IdleTimeInterval = row.param1;
             break;
         case Trait(2, 1):
             frozen = &StateRow(row.withBuff);
@@ -76,8 +76,8 @@ void Trap_Bolt::LearnTrait(int trait, const TrapCharacter& row) {
             trapData.force += row.param1;
             break;
         case Trait(3, 1):
-            healthShare = row.param1;
-            healthMost = row.param2;
+            character3_1_ExtraDamageMultiplier = row.param1;
+            character3_1_MaxExtraDamage = row.param2;
             break;
         case Trait(3, 2):
             electric = &StateRow(row.withBuff);

@@ -26,11 +26,11 @@ private:
     int projectileSkinId = 0;
     float curIdleATKBonus = 0.0f;
     float idleFlagTime = -1.0f;  // game time when that last grew
-    float aimStep = 0.0f;
-    float aimMost = 0.0f;
-    float aimSeconds = 0.0f;
-    float healthShare = 0.0f;  // of the target's full health
-    float healthMost = 0.0f;   // of its own attack
+    float character1_2_IdleATKBonus = 0.0f;
+    float character1_2_IdleMaxATkBonus = 0.0f;
+    float character1_2_IdleTimeInterval = 0.0f;
+    float character3_1_ExtraDamageMultiplier = 0.0f;  // of the target's full health
+    float character3_1_MaxExtraDamage = 0.0f;   // of its own attack
     const StateSheet* frozen = nullptr;
     const StateSheet* electric = nullptr;
 };

@@ -26,14 +26,14 @@ void Trap_5013_Chakram::AttackStateEnter() {
 
 void Trap_5013_Chakram::AttackTrigger() {
     const Vec2 direction = Rotated(trapOrientation, GameRandom().Range(-4.5f, 4.5f));
-    GenerateProjectile(GetObject().FindChild("pos")->Position(), direction, splitCount);
+    GenerateProjectile(GetObject().FindChild("pos")->Position(), direction, cc_4_1_SplitNum);
 }
 
 Projectile_5013_Chakram* Trap_5013_Chakram::GenerateProjectile(Vec2 position, Vec2 direction, int splitNum) {
     auto* blade =
         ProjectileManager::Instance().Get<Projectile_5013_Chakram>(ProjectileDefine::PROJECTILE_5013_CHAKRAM);
     if (!blade) return nullptr;
-    blade->SetSource(*this, trapData.ATK * (1.0f + keenShare));
+    blade->SetSource(*this, trapData.ATK * (1.0f + cc_1_2_atkGainRatio));
     blade->SetSkin(Tier());
     blade->Init(position, direction, bounceNum, splitNum, trapData.usableRangeType);
     return blade;
@@ -42,14 +42,14 @@ Projectile_5013_Chakram* Trap_5013_Chakram::GenerateProjectile(Vec2 position, Ve
 /// Of its plain attack: bonuses to that, but for its own keen edge, don't reach the blades.
 void Trap_5013_Chakram::Hit(Projectile& projectile, IHittable& target) {
     const Unit* const unit = target.AsUnit();
-    const bool isStrong = static_cast<Projectile_5013_Chakram&>(projectile).Bounces() == strongBounce;
-    float value = trapData.ATK * (isStrong ? strongFactor : 1.0f);
+    const bool isStrong = static_cast<Projectile_5013_Chakram&>(projectile).Bounces() == cc_2_1_TriggerNum;
+    float value = trapData.ATK * (isStrong ? cc_2_1_isFirst300HitRatio : 1.0f);
     const bool isTile = dynamic_cast<const TileBase*>(&target) != nullptr;
-    if (!isTile) value += std::min(target.MaxHp() * healthShare, trapData.ATK * healthMost);
+    if (!isTile) value += std::min(target.MaxHp() * cc_3_2_TargetMaxHpRatio, trapData.ATK * cc_3_2_TargetAtkMaxRatio);
     if (unit && unit->stateSystem->IsBringState(StateType::Dizziness | StateType::Slow))
-        value *= 1.0f + helplessShare;
-    if (GetTier(4, 2) && luckyPercent >= GameRandom().Range(0, 101)) value *= 1.0f + luckyShare;
-    Strike(target, value + trapData.ATK * keenShare, AttackType::Physic, damageSource);
+        value *= 1.0f + cc_2_2_BuffAtkGainRatio;
+    if (GetTier(4, 2) && cc_4_2_TriggerRatio >= GameRandom().Range(0, 101)) value *= 1.0f + cc_4_2_Trigger600HitRatio;
+    Strike(target, value + trapData.ATK * cc_1_2_atkGainRatio, AttackType::Physic, damageSource);
 }
 
 void Trap_5013_Chakram::LearnTrait(int trait, const TrapCharacter& row) {
@@ -60,25 +60,25 @@ void Trap_5013_Chakram::LearnTrait(int trait, const TrapCharacter& row) {
             break;
         case Trait(1, 2):
             UniversalAttackChange(row.attackUp);
-            keenShare = row.attackUp;
+            cc_1_2_atkGainRatio = row.attackUp;
             break;
         case Trait(2, 1):
-            strongFactor = row.attackUp;
-            strongBounce = Truncate(row.param1);
+            cc_2_1_isFirst300HitRatio = row.attackUp;
+            cc_2_1_TriggerNum = Truncate(row.param1);
             break;
         case Trait(2, 2):
-            helplessShare = row.attackUp;
+            cc_2_2_BuffAtkGainRatio = row.attackUp;
             break;
         case Trait(3, 2):
-            healthShare = row.param1;
-            healthMost = row.param2;
+            cc_3_2_TargetMaxHpRatio = row.param1;
+            cc_3_2_TargetAtkMaxRatio = row.param2;
             break;
         case Trait(4, 1):
-            splitCount = Truncate(row.param1);
+            cc_4_1_SplitNum = Truncate(row.param1);
             break;
         case Trait(4, 2):
-            luckyPercent = Truncate(row.param1);
-            luckyShare = row.attackUp;
+            cc_4_2_TriggerRatio = Truncate(row.param1);
+            cc_4_2_Trigger600HitRatio = row.attackUp;
             break;
     }
 }

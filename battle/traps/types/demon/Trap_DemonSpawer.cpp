@@ -36,7 +36,7 @@ void Trap_DemonSpawer::InitMinion(Minion& minion, const UnitSheet& sheet, Vec2 p
 
 void Trap_DemonSpawer::OnKill(Unit& demon) {
     if (GetTier(2, 1))
-        PayBloodStones(goldPerKill, demon.RootPosition() + Vec2{0.0f, GameRandom().Range(0.2f, 0.6f)});
+        PayBloodStones(cc_2_1_KillExtraGoldBonus, demon.RootPosition() + Vec2{0.0f, GameRandom().Range(0.2f, 0.6f)});
 }
 
 void Trap_DemonSpawer::OnMinionLost(Minion& minion) {
@@ -66,7 +66,7 @@ void Trap_DemonSpawer::LearnTrait(int trait, const TrapCharacter& row) {
             Strengthen(row.param1, 0.0f);
             break;
         case Trait(2, 1):
-            goldPerKill += row.goldBonus;
+            cc_2_1_KillExtraGoldBonus += row.goldBonus;
             break;
         case Trait(2, 2):
             UniversalCoolDownChange(row.reloadUP);

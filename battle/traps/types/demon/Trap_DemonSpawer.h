@@ -21,6 +21,6 @@ private:
     void OnKill(Unit& demon);
     std::string_view DemonSkin() const { return GetTier(3, 1) ? "lv2" : "lv1"; }
 
-    int goldPerKill = 0;
+    int cc_2_1_KillExtraGoldBonus = 0;
 };
 REGISTER_COMPONENT(Trap_DemonSpawer);

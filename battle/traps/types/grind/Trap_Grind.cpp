@@ -65,7 +65,7 @@ void Trap_Grind::Grind(Unit& unit) {
     unit.BeAttack(damage, UnitDeathReason::Damage, nullptr, &record);
     curBolckValueCapacity -= damage;
     if (!life || !GetTier(3, 2) || std::ranges::count(slowedUnitId, unit.uniqueId) > 0) return;
-    unit.AddSuperpoState(StateType::SuperPositionSlow, slowShare, slowSeconds, false);
+    unit.AddSuperpoState(StateType::SuperPositionSlow, character3_2_SlowValue, character3_2_SlowDuration, false);
     slowedUnitId.push_back(unit.uniqueId);
 }
 
@@ -78,11 +78,11 @@ void Trap_Grind::Jam() {
 
 void Trap_Grind::ProfitFrom(Unit& dying) {
     if (GetTier(2, 1)) {
-        tally += static_cast<float>(goldPerKill);
+        tally += static_cast<float>(character2_1_GoldBonus);
         AchievementSystem::ReportReached(SifterAchievement, tally);
-        dying.unitData.killGoldBonus += goldPerKill;
+        dying.unitData.killGoldBonus += character2_1_GoldBonus;
     }
-    capacityRise += maxblockValueCapacity * capacityPerKill;
+    capacityRise += maxblockValueCapacity * character3_1_CapacityBonus;
     if (GetTier(4, 1) && !toxicFog) ReleaseFog();
 }
 
@@ -92,11 +92,11 @@ void Trap_Grind::ReleaseFog() {
 }
 
 void Trap_Grind::Poison() {
-    const float total = GainByLevel(*this, poisonPerLevel);
+    const float total = GainByLevel(*this, character4_1_EffectValue);
     HitUnitWithRectangle<Unit>(
         AttackOrigin(), Range().Size() * 1.2f, ActorDefine::TRAP_ATK_LAYER, [&](Unit& unit) {
             if (MatchUnit(unit))
-                unit.AddFixedState(StateType::Poisoning, total / poisonSeconds, poisonSeconds, "AUTO");
+                unit.AddFixedState(StateType::Poisoning, total / character4_1_EffectDuration, character4_1_EffectDuration, "AUTO");
         });
 }
 
@@ -137,18 +137,18 @@ void Trap_Grind::LearnTrait(int trait, const TrapCharacter& row) {
             delayTime *= row.param2;
             break;
         case Trait(2, 1):
-            goldPerKill += row.goldBonus;
+            character2_1_GoldBonus += row.goldBonus;
             break;
         case Trait(3, 1):
-            capacityPerKill = row.param1;
+            character3_1_CapacityBonus = row.param1;
             break;
         case Trait(3, 2):
-            slowSeconds = StateRow(row.withBuff).stateTime;
-            slowShare += row.param1;
+            character3_2_SlowDuration = StateRow(row.withBuff).stateTime;
+            character3_2_SlowValue += row.param1;
             break;
         case Trait(4, 1):
-            poisonSeconds = StateRow(row.withBuff).stateTime;
-            poisonPerLevel = row.param1;
+            character4_1_EffectDuration = StateRow(row.withBuff).stateTime;
+            character4_1_EffectValue = row.param1;
             break;
     }
 }

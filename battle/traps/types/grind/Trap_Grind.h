@@ -42,12 +42,12 @@ private:
     std::vector<int> slowedUnitId;  // since the last jam
     Ref<Projectile_ToxicFog> toxicFog;
 
-    int goldPerKill = 0;
-    float capacityPerKill = 0.0f;  // a share
-    float slowShare = 0.0f;
-    float slowSeconds = 0.0f;
-    float poisonPerLevel = 0.0f;
-    float poisonSeconds = 0.0f;
+    int character2_1_GoldBonus = 0;
+    float character3_1_CapacityBonus = 0.0f;  // a share
+    float character3_2_SlowValue = 0.0f;
+    float character3_2_SlowDuration = 0.0f;
+    float character4_1_EffectValue = 0.0f;
+    float character4_1_EffectDuration = 0.0f;
 
     Ref<ParticleSystem> chips;
     Ref<ParticleSystem> smoke;

@@ -47,7 +47,7 @@ void Trap_Harpoon::Recycle() {
 void Trap_Harpoon::AttackStateEnter() {
     volley = {};
     projectile_Harpoons.clear();
-    curLightningCount = lightningCount;
+    curLightningCount = cc_4_2_LightningCount;
     skeletonAnimation->Play(attack, PlayMode::Once);
 }
 
@@ -75,7 +75,7 @@ void Trap_Harpoon::Fire(float aside) {
 void Trap_Harpoon::PullOver() {
     if (++volley.returned < volley.fired || CurState() != TrapState::Attack) return;
     if (!GetTier(1, 2) || volley.killed < volley.fired) return ChangeState(TrapState::CoolDown);
-    volley.resetTime = GameManager::Instance().gameTime + resetSeconds;
+    volley.resetTime = GameManager::Instance().gameTime + cc_1_2_ResetTime;
 }
 
 void Trap_Harpoon::AttackStateHandle() {
@@ -105,7 +105,7 @@ void Trap_Harpoon::Hit(Projectile&, IHittable& target) {
     const Ref<Unit> unit = target.AsUnit();
     if (!unit) return void(Strike(target, GetATK(), AttackType::Physic, -1));
     const float value = GetATK();
-    Strike(target, value + std::min(value * target.MaxHp() * sharePerHp, value * maxHpShare));
+    Strike(target, value + std::min(value * target.MaxHp() * cc_3_2_ExtraHpDamageMultiplier, value * cc_3_2_ExtraHpDamageMax));
     if (unit && GetTier(4, 2)) OnLightningLaunch(*unit, unit->RootPosition(), false);
     if (!unit || unit->IsDie()) ++volley.killed;
 }
@@ -121,14 +121,14 @@ void Trap_Harpoon::Tear(Unit& unit) {
     if (now - damageFlagTime < TearSeconds) return;
     damageFlagTime = now;
     const float tear = GetATK() * TearSeconds * pullDamageMultiplier;
-    Blow(tear * barbFactor + (unit.BePullCount() >= 2 ? tear : 0.0f))
+    Blow(tear * cc_3_1_TearExtraDamageMultiplier + (unit.BePullCount() >= 2 ? tear : 0.0f))
         .Deal(unit, UnitDeathReason::HookRopeTear);
 }
 
 void Trap_Harpoon::OnUnitTriggerOrigin(Unit& unit) {
     if (!GetTier(2, 1)) return;
     EffectManager::Instance().PlayEffect(EffectDefine::EF_SHOCK, unit.RealPosition());
-    Strike(unit, trapData.ATK * arrivalShare);
+    Strike(unit, trapData.ATK * cc_2_1_OnUnitTriggerOriginDamageMultiplier);
 }
 
 // ---- Lightning along the rope
@@ -143,7 +143,7 @@ void Trap_Harpoon::OnLightningLaunch(Unit& unit, Vec2 origin, bool isSingle) {
 }
 
 void Trap_Harpoon::Shock(Unit& unit) {
-    if (Strike(unit, lightningShare * GetATK(), AttackType::Lightning, damageSource,
+    if (Strike(unit, cc_4_2_LightningDamageMultiplier * GetATK(), AttackType::Lightning, damageSource,
                UnitDeathReason::Electric))
         return;
     unit.AddFixedState(StateType::Dizziness, 0.0f, DrawLightningStun().value_or(2.0f), "AUTO");
@@ -164,17 +164,17 @@ void Trap_Harpoon::LearnTrait(int trait, const TrapCharacter& row) {
             break;
         case Trait(1, 2):
             UniversalAttackChange(row.attackUp);
-            resetSeconds = row.param2;
+            cc_1_2_ResetTime = row.param2;
             break;
         case Trait(2, 1):
-            arrivalShare = row.param2;
+            cc_2_1_OnUnitTriggerOriginDamageMultiplier = row.param2;
             break;
         case Trait(3, 1):
-            barbFactor = row.param2;
+            cc_3_1_TearExtraDamageMultiplier = row.param2;
             break;
         case Trait(3, 2):
-            sharePerHp = row.param1;
-            maxHpShare = row.param2;
+            cc_3_2_ExtraHpDamageMultiplier = row.param1;
+            cc_3_2_ExtraHpDamageMax = row.param2;
             break;
         case Trait(4, 1):
             UniversalAttackChange(row.attackUp);
@@ -182,8 +182,8 @@ void Trap_Harpoon::LearnTrait(int trait, const TrapCharacter& row) {
             maxProjectileCount = RoundHalfEven(row.param1);
             break;
         case Trait(4, 2):
-            lightningShare = row.param1;
-            lightningCount = RoundHalfEven(row.param2);
+            cc_4_2_LightningDamageMultiplier = row.param1;
+            cc_4_2_LightningCount = RoundHalfEven(row.param2);
             break;
     }
 }

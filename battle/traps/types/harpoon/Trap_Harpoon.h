@@ -62,12 +62,12 @@ private:
     float damageFlagTime = -1.0f;  // game time of the last tear, of whomever
 
     int maxProjectileCount = 1;
-    float resetSeconds = 0.0f;
-    float arrivalShare = 0.0f;  // shares are of its attack
-    float barbFactor = 0.0f;    // of a tear, with one rope as well
-    float sharePerHp = 0.0f;
-    float maxHpShare = 0.0f;
-    float lightningShare = 0.0f;
-    int lightningCount = 0;  // of a whole volley
+    float cc_1_2_ResetTime = 0.0f;
+    float cc_2_1_OnUnitTriggerOriginDamageMultiplier = 0.0f;  // shares are of its attack
+    float cc_3_1_TearExtraDamageMultiplier = 0.0f;    // of a tear, with one rope as well
+    float cc_3_2_ExtraHpDamageMultiplier = 0.0f;
+    float cc_3_2_ExtraHpDamageMax = 0.0f;
+    float cc_4_2_LightningDamageMultiplier = 0.0f;
+    int cc_4_2_LightningCount = 0;  // of a whole volley
 };
 REGISTER_COMPONENT(Trap_Harpoon);

@@ -58,7 +58,7 @@ void Trap_5017_Hex::AttackTrigger() {
     const int id = target->uniqueId;
     LookAt(place);
     lines->Begin(skeletonAnimation->BonePosition("wand"), target->stateSystem->Position());
-    practice += practicePerSpell;
+    cc_2_1_ATKBonus += cc_2_1_ConstEverySucceed;
     if (Bewitch(*target, true)) Chain(place, id);
 }
 
@@ -79,7 +79,7 @@ bool Trap_5017_Hex::Bewitch(Unit& unit, bool isFirst) {
 void Trap_5017_Hex::Chain(Vec2 from, int firstId) {
     WorkList<int> struck;
     struck.push_back(firstId);
-    for (int i = 0; i < leaps; ++i) {
+    for (int i = 0; i < cc_4_2_LaunchCount; ++i) {
         Unit* const next = FindNearest(from, struck);
         if (!next) return;
         from = next->RealPosition();
@@ -138,14 +138,14 @@ void Trap_5017_Hex::Pop(Vec2 place) {
     EquipmentBlows::ExplosionCue(place);
     HitUnitWithCirle<IHittable>(
         place, BurstRadius, ActorDefine::ALL_HITTABLE_LAYER, [this](IHittable& target) {
-            if (IsFoe(target)) Strike(target, GetATK() * popFactor, AttackType::Physic, damageSource);
+            if (IsFoe(target)) Strike(target, GetATK() * cc_3_1_ExplodeDamageMultiplier, AttackType::Physic, damageSource);
         });
 }
 
 void Trap_5017_Hex::Chill(Vec2 place) {
     EquipmentBlows::ExplosionCue(place, EffectDefine::EF_EXPLODE_ICE);
     HitUnitWithCirle<Unit>(place, BurstRadius, ActorDefine::TRAP_ATK_LAYER, [this](Unit& unit) {
-        if (IsFoe(unit)) unit.AddFixedState(StateType::Frozen, chillShare, chillSeconds, "AUTO");
+        if (IsFoe(unit)) unit.AddFixedState(StateType::Frozen, cc_3_2FrozenEffectValue, cc_3_2_FrozenDuration, "AUTO");
     });
 }
 
@@ -158,7 +158,7 @@ void Trap_5017_Hex::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalAttackChange(row.attackUp);
             break;
         case Trait(2, 1):
-            practicePerSpell += row.param1;
+            cc_2_1_ConstEverySucceed += row.param1;
             lines->SetLineType(HexLines::LineType::Orange);
             break;
         case Trait(2, 2):
@@ -167,13 +167,13 @@ void Trap_5017_Hex::LearnTrait(int trait, const TrapCharacter& row) {
             break;
         case Trait(3, 1):
             frogType = Unit_Frog::FrogType::Explode;
-            if (row.param1 > 0.0f) popFactor = row.param1;
+            if (row.param1 > 0.0f) cc_3_1_ExplodeDamageMultiplier = row.param1;
             lines->SetLineType(HexLines::LineType::Red);
             break;
         case Trait(3, 2):
             frogType = Unit_Frog::FrogType::Ice;
-            if (row.param1 > 0.0f) chillSeconds = row.param1;
-            if (row.param3 > 0.0f) chillShare = row.param3;
+            if (row.param1 > 0.0f) cc_3_2_FrozenDuration = row.param1;
+            if (row.param3 > 0.0f) cc_3_2FrozenEffectValue = row.param3;
             lines->SetLineType(HexLines::LineType::Blue);
             break;
         case Trait(4, 1):
@@ -181,7 +181,7 @@ void Trap_5017_Hex::LearnTrait(int trait, const TrapCharacter& row) {
             lines->SetLineType(HexLines::LineType::Yellow);
             break;
         case Trait(4, 2):
-            leaps = std::isinf(row.param1) ? 0 : Truncate(row.param1);
+            cc_4_2_LaunchCount = std::isinf(row.param1) ? 0 : Truncate(row.param1);
             break;
     }
 }

@@ -10,7 +10,7 @@
 /// Strikes one enemy with magic. Whoever could not have borne that even in full health becomes a frog.
 class Trap_5017_Hex final : public Trap {
 public:
-    float GetATK() const override { return Trap::GetATK() + practice; }
+    float GetATK() const override { return Trap::GetATK() + cc_2_1_ATKBonus; }
     /// Puts a frog of that kind there, or a demon.
     void Hex(Vec2 position, UnitType unitType, Unit_Frog::FrogType kind);
 
@@ -33,12 +33,12 @@ private:
 
     UnitType generationUnitType = UnitType::Frog;
     Unit_Frog::FrogType frogType = Unit_Frog::FrogType::Normal;
-    float practice = 0.0f;  // attack won by its spells so far
-    float practicePerSpell = 0.0f;
-    float popFactor = 1.0f;  // of its attack
-    float chillSeconds = 3.0f;
-    float chillShare = 0.35f;
-    int leaps = 0;
+    float cc_2_1_ATKBonus = 0.0f;  // attack won by its spells so far
+    float cc_2_1_ConstEverySucceed = 0.0f;
+    float cc_3_1_ExplodeDamageMultiplier = 1.0f;  // of its attack
+    float cc_3_2_FrozenDuration = 3.0f;
+    float cc_3_2FrozenEffectValue = 0.35f;
+    int cc_4_2_LaunchCount = 0;
 
     Ref<HexLines> lines;
 

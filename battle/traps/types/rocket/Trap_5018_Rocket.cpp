@@ -140,8 +140,8 @@ void Trap_5018_Rocket::Blast(Vec2 center, float sizeRatio) {
                 const float force = sizeRatio * (1.0f + repelGainRatio) * 50.0f;
                 Push(*unit, (unit->RealPosition() - center).Normalized() * force, PushMode::Impulse);
                 if (GetTier(3, 1))
-                    Ignite(*unit, (1.0f + LevelBonus(&TrapUpgradeSheet::param1)) * value * burnShare,
-                           burnSeconds);
+                    Ignite(*unit, (1.0f + LevelBonus(&TrapUpgradeSheet::param1)) * value * cc_3_1_addBuffDamgeRatio,
+                           cc_3_1_addBuffTime);
             }
             if (life) Strike(target, value);
         });
@@ -158,7 +158,7 @@ void Trap_5018_Rocket::ScatterBombs(Vec2 center) {
         const float x = GameRandom().Range(-1.0f, 1.0f);
         bomb->dir = Vec2{x, GameRandom().Range(-1.0f, 1.0f)}.Normalized();
         bomb->bombTime = 1.5f;
-        bomb->charge = {Blow(GetATK() * bombShare), true,
+        bomb->charge = {Blow(GetATK() * cc_4_2_AtkGainRatio), true,
                         trapData.usableRangeType,   MapConstants::TileHalfSize,
                         0.1f * GetForce(),          PushSource::Trap_Rocket};
         bomb->Init(50.0f * GameRandom().Range(0.06f, 0.075f));
@@ -183,8 +183,8 @@ void Trap_5018_Rocket::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalCoolDownChange(row.reloadUP);
             break;
         case Trait(3, 1):
-            burnShare = row.param1;
-            burnSeconds = StateRow(row.withBuff).stateTime;
+            cc_3_1_addBuffDamgeRatio = row.param1;
+            cc_3_1_addBuffTime = StateRow(row.withBuff).stateTime;
             break;
         case Trait(3, 2):
             // The row's tiles are taken as world units here, so it grows by a sixth less than `param1`.
@@ -194,7 +194,7 @@ void Trap_5018_Rocket::LearnTrait(int trait, const TrapCharacter& row) {
             turnToRatio = row.param2;
             break;
         case Trait(4, 1):
-            bombShare = row.param1;
+            cc_4_2_AtkGainRatio = row.param1;
             break;
         case Trait(4, 2):
             salvoRatio = 0.5f;

@@ -50,8 +50,8 @@ private:
     float repelGainRatio = 1.0f;
     float turnToRatio = 1.0f;
     float salvoRatio = 1.0f;  // of a rocket's damage and of its blast's radius
-    float burnShare = 0.0f;   // of the blast
-    float burnSeconds = 0.0f;
-    float bombShare = 0.0f;  // of its attack
+    float cc_3_1_addBuffDamgeRatio = 0.0f;   // of the blast
+    float cc_3_1_addBuffTime = 0.0f;
+    float cc_4_2_AtkGainRatio = 0.0f;  // of its attack
 };
 REGISTER_COMPONENT(Trap_5018_Rocket);

@@ -36,11 +36,11 @@ void Trap_5019_Spin::Init(const TrapSheet& sheet, Vec2 facing) {
 
 void Trap_5019_Spin::IdleStateHandle() {
     SightHandle();
-    if (curDamageGain >= gainMost || GameManager::Instance().GameState() != GameStateStruct::Gaming) return;
-    gainTimer += Time().delta;
-    if (gainTimer < gainSeconds) return;
-    gainTimer = 0.0f;
-    curDamageGain = std::min(curDamageGain + gainStep, gainMost);
+    if (cc_2_2_curDamageGain >= cc_2_2_maxDamageGain || GameManager::Instance().GameState() != GameStateStruct::Gaming) return;
+    cc_2_2_DamageGainTimer += Time().delta;
+    if (cc_2_2_DamageGainTimer < cc_2_2_DamageGainTime) return;
+    cc_2_2_DamageGainTimer = 0.0f;
+    cc_2_2_curDamageGain = std::min(cc_2_2_curDamageGain + cc_2_2_onceDamageGain, cc_2_2_maxDamageGain);
 }
 
 // ---- Rising
@@ -55,7 +55,7 @@ void Trap_5019_Spin::AttackReadyStateHandle() {
     knokTimer += Time().delta;
     if (knokTimer < BetweenPushes) return;
     knokTimer = 0.0f;
-    HitEnemiesInRange([this](Unit& unit) { PushAway(unit, riseFactor); });
+    HitEnemiesInRange([this](Unit& unit) { PushAway(unit, cc_1_2_activeForceMultiple); });
 }
 
 void Trap_5019_Spin::PushAway(Unit& unit, float factor) const {
@@ -100,7 +100,7 @@ void Trap_5019_Spin::ShowWhirl() {
 }
 
 void Trap_5019_Spin::AttackStateExit() {
-    curDamageGain = 0.0f;
+    cc_2_2_curDamageGain = 0.0f;
     atkSpeed = FullSpeed;
     whirl->SetActive(false);
     FoldingTrap::AttackStateExit();
@@ -157,12 +157,12 @@ void Trap_5019_Spin::LearnTrait(int trait, const TrapCharacter& row) {
             UniversalAttackChange(row.attackUp);
             break;
         case Trait(1, 2):
-            riseFactor = 4.0f * row.forceUP;
+            cc_1_2_activeForceMultiple = 4.0f * row.forceUP;
             break;
         case Trait(2, 2):
-            gainStep = row.attackUp;
-            gainMost = row.maxAttackUp;
-            gainSeconds = row.param1;
+            cc_2_2_onceDamageGain = row.attackUp;
+            cc_2_2_maxDamageGain = row.maxAttackUp;
+            cc_2_2_DamageGainTime = row.param1;
             break;
         case Trait(3, 1):
             atkRealInterval -= row.param1 * PlainInterval;

@@ -35,7 +35,7 @@ private:
     bool Cut(Unit& unit);
     void PushAway(Unit& unit, float factor) const;
     void ShowWhirl();
-    float CutValue() const { return GetATK() * (1.0f + curDamageGain); }
+    float CutValue() const { return GetATK() * (1.0f + cc_2_2_curDamageGain); }
 
     float atkTime = 0.0f;          // seconds that it whirls
     float atkRealInterval = 0.3f;  // between two pulses
@@ -45,12 +45,12 @@ private:
     float atk_timer = 0.0f;
     float atk_Interval_timer = 0.0f;
 
-    float riseFactor = 1.0f;     // of its push while it rises
-    float curDamageGain = 0.0f;  // won by waiting, spent by an attack
-    float gainStep = 0.0f;
-    float gainMost = 0.0f;
-    float gainSeconds = 0.0f;
-    float gainTimer = 0.0f;
+    float cc_1_2_activeForceMultiple = 1.0f;     // of its push while it rises
+    float cc_2_2_curDamageGain = 0.0f;  // won by waiting, spent by an attack
+    float cc_2_2_onceDamageGain = 0.0f;
+    float cc_2_2_maxDamageGain = 0.0f;
+    float cc_2_2_DamageGainTime = 0.0f;
+    float cc_2_2_DamageGainTimer = 0.0f;
     const StateSheet* bleed = nullptr;
 
     Ref<Object> whirl;

@@ -81,10 +81,10 @@ void Trap_Teleporter::AfterTransfer(Unit& unit) {
     AchievementSystem::ReportTrapEffect(TrapLogicEffect::teleport, entityID, attackTime, unit);
     if (GetTier(3, 1) && std::ranges::count(bonusUniqueId, unit.uniqueId) == 0) {
         bonusUniqueId.push_back(unit.uniqueId);
-        PayBloodStones(fare, unit.stateSystem->HeadPosition());
+        PayBloodStones(cc_3_1_GoldBonus, unit.stateSystem->HeadPosition());
     }
-    if (life && GetTier(2, 2)) Strike(unit, unit.curHp * healthShare, AttackType::Physic, -1);
-    if (life && GetTier(3, 2)) unit.AddFixedState(StateType::Fear, 0.0f, fearSeconds, "AUTO");
+    if (life && GetTier(2, 2)) Strike(unit, unit.curHp * cc_2_2_HpMultiplier, AttackType::Physic, -1);
+    if (life && GetTier(3, 2)) unit.AddFixedState(StateType::Fear, 0.0f, cc_3_2_StateDuration, "AUTO");
 }
 
 void Trap_Teleporter::LearnTrait(int trait, const TrapCharacter& row) {
@@ -96,13 +96,13 @@ void Trap_Teleporter::LearnTrait(int trait, const TrapCharacter& row) {
             maxLaunchCount += Truncate(row.param1);
             break;
         case Trait(2, 2):
-            healthShare = row.param1;
+            cc_2_2_HpMultiplier = row.param1;
             break;
         case Trait(3, 1):
-            fare += row.goldBonus;
+            cc_3_1_GoldBonus += row.goldBonus;
             break;
         case Trait(3, 2):
-            fearSeconds += row.param1;
+            cc_3_2_StateDuration += row.param1;
             break;
     }
 }

@@ -27,8 +27,8 @@ private:
     int maxLaunchCount = 0;                  // units an attack
     std::vector<TileBase*> teleporterTiles;  // to land on, in this attack
     std::vector<int> bonusUniqueId;          // who has paid the fare
-    float healthShare = 0.0f;                // of what they have left
-    int fare = 0;
-    float fearSeconds = 0.0f;
+    float cc_2_2_HpMultiplier = 0.0f;                // of what they have left
+    int cc_3_1_GoldBonus = 0;
+    float cc_3_2_StateDuration = 0.0f;
 };
 REGISTER_COMPONENT(Trap_Teleporter);

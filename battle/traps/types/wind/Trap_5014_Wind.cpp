@@ -51,7 +51,7 @@ void Trap_5014_Wind::OnFrame() {
 
 void Trap_5014_Wind::OnFixedStep() {
     if (isFire && GetTier(2, 1))
-        HitEnemiesInRange([this](Unit& unit) { Push(unit, trapOrientation * headwind, PushMode::Force); });
+        HitEnemiesInRange([this](Unit& unit) { Push(unit, trapOrientation * cc_2_1_AddForce, PushMode::Force); });
 }
 
 void Trap_5014_Wind::Catch(Unit& unit) {
@@ -59,7 +59,7 @@ void Trap_5014_Wind::Catch(Unit& unit) {
     OnHit(unit);
     if (life && !unit.stateSystem->IsBringState(StateType::Freeze))
         GetTier(3, 2) && unit.stateSystem->IsBringState(StateType::Frozen) ? FreezeStiff(unit) : Chill(unit);
-    if (life && GetTier(2, 2)) Strike(unit, GainByLevel(*this, damagePerLevel));
+    if (life && GetTier(2, 2)) Strike(unit, GainByLevel(*this, cc_2_2_AtkGainRatioByTier));
 }
 
 void Trap_5014_Wind::Chill(Unit& unit) {
@@ -92,10 +92,10 @@ void Trap_5014_Wind::OnMonsterDie(Unit& unit) {
     if (!unit.stateSystem->IsBringState(StateType::Freeze)) return;
     unit.stateSystem->DisableFixedState(StateType::Freeze);
     EquipmentBlows::ExplosionCue(unit.RealPosition(), EffectDefine::EF_EXPLODE_ICE);
-    const Vec2 middle = unit.RootPosition() - Vec2{0.0f, 0.5f * shatterSide};
-    HitUnitWithRectangle<Unit>(middle, {shatterSide, shatterSide}, ActorDefine::TRAP_ATK_LAYER,
+    const Vec2 middle = unit.RootPosition() - Vec2{0.0f, 0.5f * cc_4_2_skillRange};
+    HitUnitWithRectangle<Unit>(middle, {cc_4_2_skillRange, cc_4_2_skillRange}, ActorDefine::TRAP_ATK_LAYER,
                                [this](Unit& near) {
-                                   if (MatchUnit(near)) Strike(near, near.MaxHp() * shatterShare);
+                                   if (MatchUnit(near)) Strike(near, near.MaxHp() * cc_4_2_MaxHpRatio);
                                });
 }
 
@@ -109,14 +109,14 @@ void Trap_5014_Wind::LearnTrait(int trait, const TrapCharacter& row) {
             FrozenTimeGain += row.param1;
             break;
         case Trait(2, 1):
-            headwind = row.param1;
+            cc_2_1_AddForce = row.param1;
             break;
         case Trait(2, 2):
-            damagePerLevel = row.param1;
+            cc_2_2_AtkGainRatioByTier = row.param1;
             break;
         case Trait(4, 2):
-            shatterSide = row.param1;
-            shatterShare = row.param2;
+            cc_4_2_skillRange = row.param1;
+            cc_4_2_MaxHpRatio = row.param2;
             break;
     }
 }

@@ -37,10 +37,10 @@ private:
     float FrozenTimeGain = 0.0f;
     float SpeedDownGainRatio = 0.0f;
     bool isFire = false;
-    float headwind = 0.0f;
-    float damagePerLevel = 0.0f;
-    float shatterSide = 0.0f;
-    float shatterShare = 0.0f;  // of each neighbour's full health
+    float cc_2_1_AddForce = 0.0f;
+    float cc_2_2_AtkGainRatioByTier = 0.0f;
+    float cc_4_2_skillRange = 0.0f;
+    float cc_4_2_MaxHpRatio = 0.0f;  // of each neighbour's full health
 
     Ref<ParticleSystem> iceEffect;
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/traps/projectiles/Projectile.h"
+#include "engine/base/Registration.h"
+#include "engine/draw/Sprite.h"
+
+#include "engine/base/Math.h"
+
+/// A flickering beam between two points, for a template of the hex to carry. It stays until it is recycled.
+class Projectile_5017_Hex final : public Projectile {
+public:
+    void Launch(Vec2 origin, Vec2 target);
+
+    std::vector<const Sprite*> sprites;
+    float scaleRatio = 0.74f;
+    float frame = 12.0f;  // pictures a game second
+
+    void OnFrame() override;
+
+private:
+    float seconds = 0.0f;
+
+    FIELDS(Projectile_5017_Hex, sprites, scaleRatio, frame);
+};
+REGISTER_COMPONENT(Projectile_5017_Hex);
