@@ -49,7 +49,7 @@ void BuildingPopup::Open(TileBase& openedTile, ShowState newState) {
     state = newState;
     selectTrap = nullptr;
     selectedTrait = -1;
-    for (const Ref<Object>& part : {directionBtns, box, levelMax, list, detailPanel})
+    for (const Ref<Object>& part : {directionBtns, box, boxTip, levelMax, list, detailPanel})
         part->SetActive(false);
     for (Component* part : {static_cast<Component*>(&*sellBtn), static_cast<Component*>(&*flagBtn),
                             static_cast<Component*>(&*ghost), static_cast<Component*>(&*flagShow)})

@@ -87,6 +87,7 @@ private:
     Ref<Object> trapCells;
     Ref<Object> directionBtns;
     Ref<Object> box;
+    Ref<Object> boxTip;
     Ref<Button> sellBtn;
     Ref<Text> sellPrice;
     Ref<Button> flagBtn;
@@ -99,7 +100,7 @@ private:
     Ref<Text> detailName;
     Ref<Text> detailText;
 
-    FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, sellBtn,
+    FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, boxTip, sellBtn,
            sellPrice, flagBtn, flagShow, levelMax, list, tiers, nameText, detailPanel, detailName,
            detailText);
 };

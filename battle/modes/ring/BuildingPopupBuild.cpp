@@ -140,6 +140,7 @@ void BuildingPopup::ShowBox() {
     list->SetActive(false);
     HideDetail();
     box->SetActive(true);
+    boxTip->SetActive(true);
     flagShow->GetObject().SetActive(false);
     for (std::size_t i = 0; i < box->ChildCount(); ++i) {
         Image& flag = box->Child(i).Get<Image>("Flag");
