@@ -100,8 +100,8 @@ private:
     Ref<Text> detailName;
     Ref<Text> detailText;
 
-    FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, boxTip, sellBtn,
-           sellPrice, flagBtn, flagShow, levelMax, list, tiers, nameText, detailPanel, detailName,
+    FIELDS(BuildingPopup, darken, selectCell, ghost, popup, ring, trapCells, directionBtns, box, boxTip,
+           sellBtn, sellPrice, flagBtn, flagShow, levelMax, list, tiers, nameText, detailPanel, detailName,
            detailText);
 };
 REGISTER_COMPONENT(BuildingPopup);

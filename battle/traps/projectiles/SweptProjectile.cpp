@@ -39,6 +39,9 @@ void SweptProjectile::Sweep(Vec2 way) {
     const Ref<SweptProjectile> life = this;
     for (const PhysicsHit& hit : hits) {
         if (!hit.collider || std::ranges::count(touching, hit.collider.LifeId()) > 0) continue;
+        const bool isLeavingWall =
+            IsWall(*hit.collider) && Dot(direction, from - hit.collider->NearestPoint(from)) > 0.0f;
+        if (isLeavingWall) continue;  // a wide one still overlaps the wall that it starts from
         touching.push_back(hit.collider.LifeId());
         GetObject().SetPosition(from + direction * hit.distance);
         if (Meet(*hit.collider) == After::Stops || !life) return;

@@ -213,6 +213,15 @@ TEST(DartTrap, AimsAtMostThirtyDegreesAside) {
     EXPECT_EQ(LostBy(aside), 0.0f);
 }
 
+TEST(DartTrap, HitsThoseWhoWalkBy) {
+    TrapBattle battle;
+    battle.Build<Trap>(TrapType::Dart, 0, 5);
+    Unit& unit = battle.Send(UnitType::Peasant, 2, 2);
+    unit.unitData.hp = unit.curHp = Healthy;
+    battle.Run(6.0f);
+    EXPECT_GT(LostBy(unit), 30.0f);
+}
+
 TEST(DartTrap, HitsOnlyTheFirstUnlessADartPierces) {
     for (const float piercing : {0.0f, 1.0f}) {
         TrapBattle battle;

@@ -41,7 +41,9 @@ void Trap_Bola::Hit(Unit& first, Unit* second) {
 void Trap_Bola::AddState(Unit& unit) const {
     constexpr float StunSeconds = 3.0f;
     unit.AddSuperpoState(StateType::SuperPositionSlow, slowEffectValue, bolaDuration + slowDuration, false);
-    if (GetTier(3, 1)) unit.AddFixedState(StateType::ArmorPenetration, cc_3_1_ArmorPenetrationEffectValue, bolaDuration, "AUTO");
+    if (GetTier(3, 1))
+        unit.AddFixedState(StateType::ArmorPenetration, cc_3_1_ArmorPenetrationEffectValue, bolaDuration,
+                           "AUTO");
     if (GetTier(4, 2)) unit.AddFixedState(StateType::Dizziness, 0.0f, StunSeconds, "AUTO");
 }
 

@@ -18,7 +18,8 @@
 void Trap_Bolt::OnFrame() {
     Trap::OnFrame();
     const float now = GameManager::Instance().gameTime;
-    if (curIdleATKBonus == character1_2_IdleMaxATkBonus || now - idleFlagTime < character1_2_IdleTimeInterval) return;
+    if (curIdleATKBonus == character1_2_IdleMaxATkBonus || now - idleFlagTime < character1_2_IdleTimeInterval)
+        return;
     idleFlagTime = now;
     curIdleATKBonus = std::min(curIdleATKBonus + character1_2_IdleATKBonus, character1_2_IdleMaxATkBonus);
 }
@@ -53,7 +54,8 @@ void Trap_Bolt::Hit(Projectile&, IHittable& target) {
 }
 
 float Trap_Bolt::ValueAgainst(const IHittable& target) const {
-    const float value = std::min(GetATK() + target.MaxHp() * character3_1_ExtraDamageMultiplier, GetATK() * (1.0f + character3_1_MaxExtraDamage));
+    const float value = std::min(GetATK() + target.MaxHp() * character3_1_ExtraDamageMultiplier,
+                                 GetATK() * (1.0f + character3_1_MaxExtraDamage));
     const bool isClose = Distance(target.RootPosition(), TrapCenter()) < 1.5f * MapConstants::TileSize;
     return isClose ? value * (1.0f + closeRangeDamageMultiplier) : value;
 }

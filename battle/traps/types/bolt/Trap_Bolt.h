@@ -30,7 +30,7 @@ private:
     float character1_2_IdleMaxATkBonus = 0.0f;
     float character1_2_IdleTimeInterval = 0.0f;
     float character3_1_ExtraDamageMultiplier = 0.0f;  // of the target's full health
-    float character3_1_MaxExtraDamage = 0.0f;   // of its own attack
+    float character3_1_MaxExtraDamage = 0.0f;         // of its own attack
     const StateSheet* frozen = nullptr;
     const StateSheet* electric = nullptr;
 };

@@ -45,10 +45,12 @@ void Trap_5013_Chakram::Hit(Projectile& projectile, IHittable& target) {
     const bool isStrong = static_cast<Projectile_5013_Chakram&>(projectile).Bounces() == cc_2_1_TriggerNum;
     float value = trapData.ATK * (isStrong ? cc_2_1_isFirst300HitRatio : 1.0f);
     const bool isTile = dynamic_cast<const TileBase*>(&target) != nullptr;
-    if (!isTile) value += std::min(target.MaxHp() * cc_3_2_TargetMaxHpRatio, trapData.ATK * cc_3_2_TargetAtkMaxRatio);
+    if (!isTile)
+        value += std::min(target.MaxHp() * cc_3_2_TargetMaxHpRatio, trapData.ATK * cc_3_2_TargetAtkMaxRatio);
     if (unit && unit->stateSystem->IsBringState(StateType::Dizziness | StateType::Slow))
         value *= 1.0f + cc_2_2_BuffAtkGainRatio;
-    if (GetTier(4, 2) && cc_4_2_TriggerRatio >= GameRandom().Range(0, 101)) value *= 1.0f + cc_4_2_Trigger600HitRatio;
+    if (GetTier(4, 2) && cc_4_2_TriggerRatio >= GameRandom().Range(0, 101))
+        value *= 1.0f + cc_4_2_Trigger600HitRatio;
     Strike(target, value + trapData.ATK * cc_1_2_atkGainRatio, AttackType::Physic, damageSource);
 }
 

@@ -24,10 +24,10 @@ private:
     int bounceNum = 2;
     int cc_2_1_TriggerNum = 0;  // the number of the one that deals `cc_2_1_isFirst300HitRatio`
     float cc_2_1_isFirst300HitRatio = 1.0f;
-    float cc_1_2_atkGainRatio = 0.0f;      // of its attack, on top of everything else
-    float cc_2_2_BuffAtkGainRatio = 0.0f;  // more against the stunned and the slowed
-    float cc_3_2_TargetMaxHpRatio = 0.0f;    // of the target's full health
-    float cc_3_2_TargetAtkMaxRatio = 0.0f;     // of its own attack
+    float cc_1_2_atkGainRatio = 0.0f;       // of its attack, on top of everything else
+    float cc_2_2_BuffAtkGainRatio = 0.0f;   // more against the stunned and the slowed
+    float cc_3_2_TargetMaxHpRatio = 0.0f;   // of the target's full health
+    float cc_3_2_TargetAtkMaxRatio = 0.0f;  // of its own attack
     int cc_4_1_SplitNum = 0;
     int cc_4_2_TriggerRatio = 0;
     float cc_4_2_Trigger600HitRatio = 0.0f;

@@ -36,7 +36,8 @@ void Trap_DemonSpawer::InitMinion(Minion& minion, const UnitSheet& sheet, Vec2 p
 
 void Trap_DemonSpawer::OnKill(Unit& demon) {
     if (GetTier(2, 1))
-        PayBloodStones(cc_2_1_KillExtraGoldBonus, demon.RootPosition() + Vec2{0.0f, GameRandom().Range(0.2f, 0.6f)});
+        PayBloodStones(cc_2_1_KillExtraGoldBonus,
+                       demon.RootPosition() + Vec2{0.0f, GameRandom().Range(0.2f, 0.6f)});
 }
 
 void Trap_DemonSpawer::OnMinionLost(Minion& minion) {

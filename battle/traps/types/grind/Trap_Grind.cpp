@@ -65,7 +65,8 @@ void Trap_Grind::Grind(Unit& unit) {
     unit.BeAttack(damage, UnitDeathReason::Damage, nullptr, &record);
     curBolckValueCapacity -= damage;
     if (!life || !GetTier(3, 2) || std::ranges::count(slowedUnitId, unit.uniqueId) > 0) return;
-    unit.AddSuperpoState(StateType::SuperPositionSlow, character3_2_SlowValue, character3_2_SlowDuration, false);
+    unit.AddSuperpoState(StateType::SuperPositionSlow, character3_2_SlowValue, character3_2_SlowDuration,
+                         false);
     slowedUnitId.push_back(unit.uniqueId);
 }
 
@@ -96,7 +97,8 @@ void Trap_Grind::Poison() {
     HitUnitWithRectangle<Unit>(
         AttackOrigin(), Range().Size() * 1.2f, ActorDefine::TRAP_ATK_LAYER, [&](Unit& unit) {
             if (MatchUnit(unit))
-                unit.AddFixedState(StateType::Poisoning, total / character4_1_EffectDuration, character4_1_EffectDuration, "AUTO");
+                unit.AddFixedState(StateType::Poisoning, total / character4_1_EffectDuration,
+                                   character4_1_EffectDuration, "AUTO");
         });
 }
 

@@ -105,7 +105,8 @@ void Trap_Harpoon::Hit(Projectile&, IHittable& target) {
     const Ref<Unit> unit = target.AsUnit();
     if (!unit) return void(Strike(target, GetATK(), AttackType::Physic, -1));
     const float value = GetATK();
-    Strike(target, value + std::min(value * target.MaxHp() * cc_3_2_ExtraHpDamageMultiplier, value * cc_3_2_ExtraHpDamageMax));
+    Strike(target, value + std::min(value * target.MaxHp() * cc_3_2_ExtraHpDamageMultiplier,
+                                    value * cc_3_2_ExtraHpDamageMax));
     if (unit && GetTier(4, 2)) OnLightningLaunch(*unit, unit->RootPosition(), false);
     if (!unit || unit->IsDie()) ++volley.killed;
 }

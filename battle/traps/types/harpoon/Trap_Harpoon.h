@@ -64,7 +64,7 @@ private:
     int maxProjectileCount = 1;
     float cc_1_2_ResetTime = 0.0f;
     float cc_2_1_OnUnitTriggerOriginDamageMultiplier = 0.0f;  // shares are of its attack
-    float cc_3_1_TearExtraDamageMultiplier = 0.0f;    // of a tear, with one rope as well
+    float cc_3_1_TearExtraDamageMultiplier = 0.0f;            // of a tear, with one rope as well
     float cc_3_2_ExtraHpDamageMultiplier = 0.0f;
     float cc_3_2_ExtraHpDamageMax = 0.0f;
     float cc_4_2_LightningDamageMultiplier = 0.0f;

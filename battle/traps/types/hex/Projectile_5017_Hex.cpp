@@ -13,5 +13,6 @@ void Projectile_5017_Hex::Launch(Vec2 origin, Vec2 target) {
 void Projectile_5017_Hex::OnFrame() {
     if (sprites.empty()) return;
     seconds += Time().delta;
-    GetObject().FindInChildren<SpriteRenderer>()->sprite = sprites[static_cast<std::size_t>(seconds * frame) % sprites.size()];
+    GetObject().FindInChildren<SpriteRenderer>()->sprite =
+        sprites[static_cast<std::size_t>(seconds * frame) % sprites.size()];
 }

@@ -138,14 +138,16 @@ void Trap_5017_Hex::Pop(Vec2 place) {
     EquipmentBlows::ExplosionCue(place);
     HitUnitWithCirle<IHittable>(
         place, BurstRadius, ActorDefine::ALL_HITTABLE_LAYER, [this](IHittable& target) {
-            if (IsFoe(target)) Strike(target, GetATK() * cc_3_1_ExplodeDamageMultiplier, AttackType::Physic, damageSource);
+            if (IsFoe(target))
+                Strike(target, GetATK() * cc_3_1_ExplodeDamageMultiplier, AttackType::Physic, damageSource);
         });
 }
 
 void Trap_5017_Hex::Chill(Vec2 place) {
     EquipmentBlows::ExplosionCue(place, EffectDefine::EF_EXPLODE_ICE);
     HitUnitWithCirle<Unit>(place, BurstRadius, ActorDefine::TRAP_ATK_LAYER, [this](Unit& unit) {
-        if (IsFoe(unit)) unit.AddFixedState(StateType::Frozen, cc_3_2FrozenEffectValue, cc_3_2_FrozenDuration, "AUTO");
+        if (IsFoe(unit))
+            unit.AddFixedState(StateType::Frozen, cc_3_2FrozenEffectValue, cc_3_2_FrozenDuration, "AUTO");
     });
 }
 

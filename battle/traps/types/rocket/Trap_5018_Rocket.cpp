@@ -140,7 +140,8 @@ void Trap_5018_Rocket::Blast(Vec2 center, float sizeRatio) {
                 const float force = sizeRatio * (1.0f + repelGainRatio) * 50.0f;
                 Push(*unit, (unit->RealPosition() - center).Normalized() * force, PushMode::Impulse);
                 if (GetTier(3, 1))
-                    Ignite(*unit, (1.0f + LevelBonus(&TrapUpgradeSheet::param1)) * value * cc_3_1_addBuffDamgeRatio,
+                    Ignite(*unit,
+                           (1.0f + LevelBonus(&TrapUpgradeSheet::param1)) * value * cc_3_1_addBuffDamgeRatio,
                            cc_3_1_addBuffTime);
             }
             if (life) Strike(target, value);
@@ -158,9 +159,12 @@ void Trap_5018_Rocket::ScatterBombs(Vec2 center) {
         const float x = GameRandom().Range(-1.0f, 1.0f);
         bomb->dir = Vec2{x, GameRandom().Range(-1.0f, 1.0f)}.Normalized();
         bomb->bombTime = 1.5f;
-        bomb->charge = {Blow(GetATK() * cc_4_2_AtkGainRatio), true,
-                        trapData.usableRangeType,   MapConstants::TileHalfSize,
-                        0.1f * GetForce(),          PushSource::Trap_Rocket};
+        bomb->charge = {Blow(GetATK() * cc_4_2_AtkGainRatio),
+                        true,
+                        trapData.usableRangeType,
+                        MapConstants::TileHalfSize,
+                        0.1f * GetForce(),
+                        PushSource::Trap_Rocket};
         bomb->Init(50.0f * GameRandom().Range(0.06f, 0.075f));
     }
 }

@@ -49,8 +49,8 @@ private:
     float ignitionTime = 0.3f;
     float repelGainRatio = 1.0f;
     float turnToRatio = 1.0f;
-    float salvoRatio = 1.0f;  // of a rocket's damage and of its blast's radius
-    float cc_3_1_addBuffDamgeRatio = 0.0f;   // of the blast
+    float salvoRatio = 1.0f;                // of a rocket's damage and of its blast's radius
+    float cc_3_1_addBuffDamgeRatio = 0.0f;  // of the blast
     float cc_3_1_addBuffTime = 0.0f;
     float cc_4_2_AtkGainRatio = 0.0f;  // of its attack
 };

@@ -36,7 +36,9 @@ void Trap_5019_Spin::Init(const TrapSheet& sheet, Vec2 facing) {
 
 void Trap_5019_Spin::IdleStateHandle() {
     SightHandle();
-    if (cc_2_2_curDamageGain >= cc_2_2_maxDamageGain || GameManager::Instance().GameState() != GameStateStruct::Gaming) return;
+    if (cc_2_2_curDamageGain >= cc_2_2_maxDamageGain ||
+        GameManager::Instance().GameState() != GameStateStruct::Gaming)
+        return;
     cc_2_2_DamageGainTimer += Time().delta;
     if (cc_2_2_DamageGainTimer < cc_2_2_DamageGainTime) return;
     cc_2_2_DamageGainTimer = 0.0f;

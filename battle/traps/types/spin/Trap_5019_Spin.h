@@ -45,8 +45,8 @@ private:
     float atk_timer = 0.0f;
     float atk_Interval_timer = 0.0f;
 
-    float cc_1_2_activeForceMultiple = 1.0f;     // of its push while it rises
-    float cc_2_2_curDamageGain = 0.0f;  // won by waiting, spent by an attack
+    float cc_1_2_activeForceMultiple = 1.0f;  // of its push while it rises
+    float cc_2_2_curDamageGain = 0.0f;        // won by waiting, spent by an attack
     float cc_2_2_onceDamageGain = 0.0f;
     float cc_2_2_maxDamageGain = 0.0f;
     float cc_2_2_DamageGainTime = 0.0f;

@@ -27,7 +27,7 @@ private:
     int maxLaunchCount = 0;                  // units an attack
     std::vector<TileBase*> teleporterTiles;  // to land on, in this attack
     std::vector<int> bonusUniqueId;          // who has paid the fare
-    float cc_2_2_HpMultiplier = 0.0f;                // of what they have left
+    float cc_2_2_HpMultiplier = 0.0f;        // of what they have left
     int cc_3_1_GoldBonus = 0;
     float cc_3_2_StateDuration = 0.0f;
 };

@@ -51,7 +51,8 @@ void Trap_5014_Wind::OnFrame() {
 
 void Trap_5014_Wind::OnFixedStep() {
     if (isFire && GetTier(2, 1))
-        HitEnemiesInRange([this](Unit& unit) { Push(unit, trapOrientation * cc_2_1_AddForce, PushMode::Force); });
+        HitEnemiesInRange(
+            [this](Unit& unit) { Push(unit, trapOrientation * cc_2_1_AddForce, PushMode::Force); });
 }
 
 void Trap_5014_Wind::Catch(Unit& unit) {
