@@ -2,6 +2,7 @@
 
 #include "core/Tools.h"
 #include "engine/ui/Button.h"
+#include "meta/events/achievements/AchievementSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -9,6 +10,7 @@ void MenuEntry::OnCreate() {
     Button* button = GetObject().FindInChildren<Button>();
     if (button && page != UIName::None) button->onClick.Listen(*this, [this] { Open(); });
     if (function != 0 && !Tools::IsUnlockFunction(function)) GetObject().SetActive(false);
+    if (page == UIName::AchievementView && !AchievementSystem::isUnlock) GetObject().SetActive(false);
 }
 
 void MenuEntry::Open() const {

@@ -20,6 +20,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "engine/time/FrameTime.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/missions/DailyMissionManager.h"
 
 namespace {
 
@@ -177,3 +179,27 @@ static void FightingTheArsenal(benchmark::State& state) {
     state.counters["newcomers"] = perFrame(battle.sent - sentBefore);
 }
 BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+
+/// The same fight without (0) and with (1) missions and achievements listening, which may cost 5 % more.
+static void FightingWithMissions(benchmark::State& state) {
+    Crowded battle(300);
+    battle.BuildTraps(60);
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    const bool isListening = state.range(0) == 1;
+    if (isListening) {
+        save.missionProgress = 11010;
+        DailyMissionManager::Instance().Init();
+        AchievementSystem::isUnlock = true;
+        AchievementSystem::Init();
+    }
+    for (int i = 0; i < 300; ++i)
+        battle.RunFrame();
+    for (auto _ : state) {
+        for (DailyMissionStruct& mission : save.dailyMission.weekMissionStructs)
+            mission.curCount = 0;  // so that they go on counting
+        battle.RunFrame();
+    }
+    AchievementSystem::isUnlock = false;
+    save.missionProgress = -1;
+}
+BENCHMARK(FightingWithMissions)->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMicrosecond);

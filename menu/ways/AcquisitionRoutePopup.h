@@ -1,11 +1,46 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Lists the ways to get what the player is short of.
+/// Lists the ways to get what the player is short of. Without an open one it closes at once.
 class AcquisitionRoutePopup final : public BaseWindow {
 public:
+    /// Also the place of its row in the sheet `GetWays`.
     enum class AcquisitionType { Gold, Gem, Card, Blueprint };
 
     void SetType(AcquisitionType type, int missing);
+
+    void OnCreate() override;
+    void OnShow() override;
+    void ShowExample(std::string_view) override { SetType(AcquisitionType::Gold, 1240); }
+
+private:
+    struct RouteItem {
+        std::string wayCode;
+        std::string desc;
+        int function = 0;
+    };
+
+    void Go(std::string wayCode);
+
+    std::vector<RouteItem> routeItems;
+    bool hasType = false;
+    float blueBgHeight = 0.0f;  // with one way
+    float unitHeight = 0.0f;    // more for each further one
+
+    Ref<RectTransform> bg;
+    Ref<Button> closeBtn;
+    Ref<Image> rewardNode;
+    Ref<Text> titleTxt, tipsTxt;
+    Ref<Object> center;
+
+    FIELDS(AcquisitionRoutePopup, blueBgHeight, unitHeight, bg, closeBtn, rewardNode, titleTxt, tipsTxt,
+           center);
 };
+REGISTER_COMPONENT(AcquisitionRoutePopup);

@@ -96,8 +96,15 @@ struct RangeRule {
 };
 
 constexpr auto Ranges = std::to_array<RangeRule>({
+    {"Achievement", "groupType", 0, 7},
+    {"Achievement", "logicType", -1, 17},
+    {"Achievement", "LoopCount", 0},
+    {"Achievement", "moreDataType", 0, 2},
     {"BattlePass", "exp", 0},
     {"ChallengeBuff", "weight", 1},
+    {"DailyTasks", "missionGroup", 0, 3},
+    {"DailyTasks", "missionType", 0, 24},
+    {"DailyTasks", "way", -2, 12},
     {"Equipment", "area", 1, 6},
     {"Equipment", "weight", 1},
     {"Levels", "df", 1},
@@ -140,6 +147,8 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"CECalc", 14591, 14595},
     {"Chapter", 101, 104},
     {"Consumables", 51, 53},
+    {"DailyTasks", 16026, 16026},
+    {"DailyTasks", 16035, 16035},
     {"DecorationSheet", 9101, 9104},
     {"DecorationSheet", 9108, 9109},
     {"Equipment", 17001, 17027},
@@ -168,6 +177,7 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"ShopSheet", 11604, 11604},
     {"ShopSheet", 11606, 11608},
     {"ShopSheet", 11614, 11617},
+    {"SignIn", 1, 7},
     {"StateSheet", 7001, 7020},
     {"Talent", 8001, 8039},
     {"TimeShop", 501, 501},

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int MissionsFunction = 210;
 constexpr int CommunityMission = 16026, BindingMission = 16035;
 constexpr int FirstMissionId = 16000;  // those below are of an older table,
 constexpr int OlderIdOffset = 3000;    // whose rows have moved by so much
@@ -180,7 +179,7 @@ const DailyTasks* DailyMissionManager::DrawReplacement(const DailyMission& missi
 
 void DailyMissionManager::ReportProgress(DailyMissionType type, int increment) {
     DailyMissionManager* manager = FindInstance();
-    if (!manager || !Tools::IsUnlockFunction(MissionsFunction)) return;
+    if (!manager || !Tools::IsUnlockFunction(FunctionId)) return;
     if (type == DailyMissionType::DoneAllMission) return manager->UpdateDoneAllMissionProgress();
     for (const Missions* missions : {&manager->weeklyList, &manager->dmList}) {
         for (const auto& mission : *missions) {

@@ -32,7 +32,7 @@ void RedDot_MenuDailyMission_Root::Init() {
         BadgeWhen(MissionsButtonBadge, "",
                   [] {
                       return HasDailyReward() || HasWeeklyReward() || HasSignInReward() ||
-                             !PlayerData::Instance().IsReadFunc(210);
+                             !PlayerData::Instance().IsReadFunc(DailyMissionManager::FunctionId);
                   }),
     });
     UpdateAll();

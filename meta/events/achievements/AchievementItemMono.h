@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/rewards/RewardShowItem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+struct Achievement;
+
+/// A row of a group's window: an achievement at its current layer.
+class AchievementItemMono final : public BaseWindow {
+public:
+    void UpdateAchievement(const Achievement& row);
+
+private:
+    Ref<Text> nameText, desc;
+    Ref<Object> slider;
+    Ref<RewardShowItem> reward, claimReward;
+    Ref<Button> claimBtn;
+
+    FIELDS(AchievementItemMono, nameText, desc, slider, reward, claimReward, claimBtn);
+};
+REGISTER_COMPONENT(AchievementItemMono);

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "meta/events/missions/ActivityChests.h"
+#include "ui/pages/BaseWindow.h"
+
+class FixedadMissionUI;
+class LivenessUI;
+class SignInPopup;
+
+/// The mission window: the missions of the day, those of the week, and the sign-in calendar. It opens on the
+/// tab that it was left on.
+class DailyMissionPopup final : public BaseWindow {
+public:
+    using ShowModel = ActivityChests::Track;
+
+    void UpdateModel();
+
+    void OnCreate() override;
+    void OnShow() override;
+    /// Finishes the first two missions of the day, and begins the others.
+    void ShowExample(std::string_view which) override;
+    void OnClose() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void OnLeafChange(ShowModel model, bool isOn);
+    void UpdateLiveness();
+    void ShowCurrentMission();
+    std::int64_t SecondsLeft() const;
+
+    ShowModel showModel = ShowModel::DailyMission;
+    std::int64_t shownSeconds = -1;
+
+    Ref<Button> closeBtn;
+    Ref<Toggle> everyDayBtn, weeklyDayBtn, signinBtn;
+    Ref<Text> timeLeft;
+    Ref<ScrollView> missionNode;
+    Ref<Object> missionGenNode;
+    Ref<SignInPopup> signinNode;
+    Ref<LivenessUI> livenessUI;
+    Ref<FixedadMissionUI> fixedadMissionUI;
+
+    FIELDS(DailyMissionPopup, closeBtn, everyDayBtn, weeklyDayBtn, signinBtn, timeLeft, missionNode,
+           missionGenNode, signinNode, livenessUI, fixedadMissionUI);
+};
+REGISTER_COMPONENT(DailyMissionPopup);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+class DailyMission;
+class DailyMissionPopup;
+
+/// A row of the mission window: what to do, how far it is, what it pays, and the one thing to do about it.
+class DailyMissionUIItem final : public BaseWindow {
+public:
+    void BindingMissionData(DailyMission& mission, DailyMissionPopup& window);
+
+    void OnCreate() override;
+    void OnDisable() override { StopFollowing(); }
+
+private:
+    void StopFollowing();
+    void UpdateInfo();
+    void OuterPopupUpdateSorting();
+    void WayBtnOnClick();
+    void RefreshBtnOnClick();
+    void ClaimBtnOnClick();
+    void OpenPassPayPanel();
+
+    Ref<DailyMission> dailyMission;
+    Ref<DailyMissionPopup> outerPopup;
+
+    Ref<Text> descTxt;
+    Ref<Object> bar, redHintNode, claimedMark, wayVideo;
+    Ref<RewardInfoContainer> rdNode;
+    Ref<Button> rhBtn, claimBtn, claimVideo, wayBtn, btn_pass;
+
+    FIELDS(DailyMissionUIItem, descTxt, bar, redHintNode, claimedMark, wayVideo, rdNode, rhBtn, claimBtn,
+           claimVideo, wayBtn, btn_pass);
+};
+REGISTER_COMPONENT(DailyMissionUIItem);

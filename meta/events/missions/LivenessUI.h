@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/rewards/ItemDetailShow.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "meta/events/missions/ActivityChests.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The bar of five chests at the top of the mission window. A chest that is ready opens at a tap; any other
+/// says what it holds.
+class LivenessUI final : public BaseWindow {
+public:
+    void Show(ActivityChests::Track shownTrack);
+
+    void OnDisable() override;
+
+private:
+    void OnStepClick(int index);
+
+    ActivityChests::Track track = ActivityChests::Track::DailyMission;
+
+    Ref<Slider> bar;
+    Ref<Text> curScoreText;
+    Ref<Image> livenessTag;
+    Ref<Object> allStepBtn;
+    Ref<ItemDetailShow> rdDetailShow;
+
+    FIELDS(LivenessUI, bar, curScoreText, livenessTag, allStepBtn, rdDetailShow);
+};
+REGISTER_COMPONENT(LivenessUI);

@@ -1,0 +1,73 @@
+#include "meta/events/missions/MissionWays.h"
+
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "data/save/PlayerData.h"
+#include "menu/MenuView.h"
+#include "menu/ways/UIGetWays.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+void JoinCommunity() {
+    UIGetWays::GoToDiscord();
+    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
+    PlayerData::Instance().data.gotoDiscord = true;
+    PlayerData::Instance().Save();
+}
+
+void GoChallengeMenu() {
+    constexpr int challenge = 222;
+    MenuView::menuIndex = 1;
+    EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, 1);
+    if (Tools::IsUnlockFunction(challenge)) {
+        PlayerData::Instance().AddReadFunc(challenge);
+        RedDotSystem::Instance().UpdateRedDotState("Menu_ChallengeMode_Root");
+    }
+    SoundManager::Instance().PlayBGM(SoundDefine::challengeMode_MenuBGM);
+}
+
+}  // namespace
+
+void GoMissionWay(MissionWay way) {
+    GUIManager& pages = GUIManager::Instance();
+    if (way >= MissionWay::ShopGold && way != MissionWay::Binding) pages.CloseUI(UIName::DailyMissionPopup);
+    switch (way) {
+        case MissionWay::None:
+        case MissionWay::Home:
+            return;
+        case MissionWay::Video:
+            return SocialManager::Instance().RewardAdCheckTicket(
+                [](bool) {}, DTLogEvent::RewardADScene::dailyMission_WayBtn.name);
+        case MissionWay::ShopGold:
+            return UIGetWays::GoFunctionPanel("203,g");
+        case MissionWay::Cards:
+            return pages.ShowUI<MenuView>([](MenuView& home) { home.OnCardClick(false); });
+        case MissionWay::ShopCrates:
+            return UIGetWays::GoFunctionPanel("203,b");
+        case MissionWay::Community:
+            return JoinCommunity();
+        case MissionWay::Heroes:
+            return UIGetWays::GoRolePanel();
+        case MissionWay::Binding:
+            return pages.ShowUI(UIName::SettingViewNew);
+        case MissionWay::IdleRewards:
+            return pages.ShowUI(UIName::AFKBonusPopup);
+        case MissionWay::QuickIdleRewards:
+            return pages.ShowUI(UIName::AFKBonusPopup,
+                                [](Object&) { GUIManager::Instance().ShowUI(UIName::QuickAFKBonusPopup); });
+        case MissionWay::Challenge:
+            return GoChallengeMenu();
+        case MissionWay::Dungeons:
+            return pages.ShowUI(UIName::DungeonModeView);
+        case MissionWay::Blessings:
+            return pages.ShowUI(UIName::VideoBuffPackPopup);
+        case MissionWay::DailyOffers:
+            return UIGetWays::GoFunctionPanel("203,df");
+    }
+}

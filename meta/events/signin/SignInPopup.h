@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+/// The calendar of seven days: a window of its own, and a tab of the mission window.
+class SignInPopup final : public BaseWindow {
+public:
+    void UpdateUI();
+
+    void OnCreate() override;
+    void OnShow() override { UpdateUI(); }
+
+private:
+    Ref<Object> signInRoot;
+
+    FIELDS(SignInPopup, signInRoot);
+};
+REGISTER_COMPONENT(SignInPopup);

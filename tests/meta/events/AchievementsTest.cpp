@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/MissionSheets.h"
+#include "meta/events/achievements/AchievementBook.h"
+#include "tests/TestGame.h"
+
+namespace {
+
+class Achievements : public testing::Test {
+protected:
+    Achievements() {
+        game.BeginPlaying();
+        AchievementSystem::isUnlock = true;
+        AchievementSystem::Init();
+    }
+    ~Achievements() override { AchievementSystem::isUnlock = false; }
+
+    static const Achievement& Row(int id) { return *DataManager::Instance().GetData<Achievement>(id); }
+    bool IsClaimable(int id) {
+        game.RunFrames(2);
+        return AchievementBook::IsClaimable(Row(id));
+    }
+
+    TestGame game;
+};
+
+}  // namespace
+
+TEST_F(Achievements, LayersCompleteOneAFrameAndPayOnce) {
+    Achievement row = Row(4212);
+    row.completeJudgmentValue = 10;
+    row.equalDifference = 5;
+    row.LoopCount = 2;
+    AchievementBook& book = AchievementBook::Instance();
+    PlayerData::Instance().data.achievementData.talentLearnCount = 100;
+    for (const float target : {10.0f, 15.0f, 20.0f}) {
+        EXPECT_EQ(book.GetNowCompleteJudgmentValue(row), target);
+        book.Check(row);
+        book.Check(row);
+        game.RunFrames(2);
+    }
+    for (const float target : {10.0f, 15.0f, 20.0f}) {
+        EXPECT_EQ(book.GetProgress(row).maxProgress, target);
+        EXPECT_TRUE(book.ClaimLayer(row));
+    }
+    EXPECT_FALSE(book.ClaimLayer(row));
+}
+
+TEST_F(Achievements, StunsCountForEachAttackAlone) {
+    const auto stun = [](int attack) {
+        AchievementSystem::CheckAchievements(
+            LogicType::innerTrapEffect,
+            AchievementSystem::InnerTrapEffectStruct{TrapLogicEffect::lightStunning, 7, attack});
+    };
+    for (const int attack : {0, 1, 2, 2})
+        stun(attack);
+    EXPECT_FALSE(IsClaimable(3504));
+    stun(2);
+    EXPECT_TRUE(IsClaimable(3504));
+}
+
+TEST_F(Achievements, OnlyTheLastBattlesMakeARunWithoutLoss) {
+    for (const int hearts : {5, 5, 4, 5, 5})
+        AchievementSystem::UpdateInnerFightEndStruct(11001, 1, 5, hearts, 3, true);
+    EXPECT_FALSE(IsClaimable(4101));
+    AchievementSystem::UpdateInnerFightEndStruct(11001, 1, 5, 5, 3, true);
+    EXPECT_TRUE(IsClaimable(4101));
+    EXPECT_FALSE(IsClaimable(4102));
+}
+
+TEST_F(Achievements, AGroupsChestOpensOnceWhenAllIsComplete) {
+    EXPECT_FALSE(AchievementBook::OpenChest(achievementType::Trial));
+    for (int layer = 0; layer < 5; ++layer) {
+        for (const Achievement* row : AchievementBook::GetGroup(achievementType::Trial).rows)
+            AchievementSystem::AccomplishAchievemnt(row->id);
+        game.RunFrames(2);
+    }
+    EXPECT_TRUE(AchievementBook::OpenChest(achievementType::Trial));
+    EXPECT_FALSE(AchievementBook::OpenChest(achievementType::Trial));
+}
+
+TEST_F(Achievements, ANewPlayerHasNoneAndGetsNoneWhileTheyAreOff) {
+    for (const Achievement& row : DataManager::Instance().GetRowDataList<Achievement>())
+        EXPECT_FALSE(IsClaimable(row.id)) << row.id;
+    AchievementSystem::isUnlock = false;
+    AchievementSystem::ReportReached(4228, 1000);
+    EXPECT_FALSE(IsClaimable(4228));
+}
