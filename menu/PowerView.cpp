@@ -9,6 +9,7 @@
 #include "menu/Stamina.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
+#include "services/store/IAPLogDataMgr.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -76,8 +77,9 @@ void PowerView::OnVideoBtnClick() {
             Stamina::GrantForVideo();
             SocialManager::Instance().LogEvent("Game_Power", "PowerFree");
             if (self) self->CloseWith(Globality::AddVideoPower);
+            IAPLogDataMgr::Accout_CloseLevel_LogEvent("BP_RewardShow", "PowerUp");
         },
-        DTLogEvent::RewardADScene::power.name);
+        DTLogEvent::RewardADScene::power.name, "", "PowerUp_" + IAPLogDataMgr::GetAccount_Level_CloseLevel());
 }
 
 void PowerView::CloseWith(int amount) {

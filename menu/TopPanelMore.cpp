@@ -1,9 +1,7 @@
 #include "menu/TopPanelMore.h"
 
-#include "data/save/PlayerData.h"
-#include "meta/events/missions/DailyMissionManager.h"
+#include "menu/settings/AccountActions.h"
 #include "online/mail/MailManager.h"
-#include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
 void TopPanelMore::OnCreate() {
@@ -33,11 +31,5 @@ void TopPanelMore::MailClick() {
 }
 
 void TopPanelMore::DiscordClick() {
-    if (!SocialManager::Instance().OpenCommunity())
-        return GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
-    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
-    PlayerData& player = PlayerData::Instance();
-    player.data.gotoDiscord = true;
-    player.Save();
-    Hide();
+    if (AccountActions::JoinCommunity()) Hide();
 }

@@ -122,6 +122,7 @@ void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direc
 void Field::ReportTrap(const TrapSheet& sheet, TrapType type) const {
     AchievementSystem::CheckAchievements(LogicType::innerFightAction,
                                          AchievementSystem::InnerFightActionLogicStruct{.trapType = type});
+    DTLogEvent::Loglevel_ing(DTLogEvent::level_ing::trap_build, {std::to_string(sheet.id)});
     GameManager& game = GameManager::Instance();
     if (TrapReport* report = game.id_trapdatas.Find(sheet.id)) {
         ++report->count;
@@ -134,6 +135,9 @@ void Field::RemoveTrap(TileBase* tile, Trap* trap) {
     if (!tile) return;
     if (!trap) trap = tile->InstalledTrap ? tile->InstalledTrap.Get() : tile->TrapInstallableBarricade.Get();
     if (!trap) return;
+    DTLogEvent::Loglevel_ing(DTLogEvent::level_ing::trap_down,
+                             {std::to_string(trap->trapSheet->id), std::to_string(trap->trapData.trapLv),
+                              std::to_string(trap->Tier()), trap->trapData.isPrebuilt ? "1" : "0"});
     const Ref<Trap> carried = tile->InstalledTrap;
     tile->InstalledTrap = nullptr;
     if (trap == tile->TrapInstallableBarricade.Get()) {

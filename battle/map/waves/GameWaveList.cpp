@@ -10,6 +10,7 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "services/analytics/DTLogEvent.h"
 #include "ui/UIEvent.h"
 
 namespace {
@@ -177,6 +178,8 @@ void GameWaveList::DoRage() {
 
 void GameWaveList::ReportEarlyRelease() const {
     ++s_PreWave;
+    DTLogEvent::Loglevel_ing(DTLogEvent::level_ing::earlyrelease,
+                             {std::to_string(MapController::Instance().waveNum)});
     EventCenter::Broadcast(UIEvent::NoobSevenDays_RaelyRelease);
     AchievementSystem::CheckAchievements(
         LogicType::innerFightAction,

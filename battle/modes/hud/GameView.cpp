@@ -254,7 +254,7 @@ void GameView::OnHideBuildTrap() {
 }
 
 void GameView::OnBeforeFirstBuildTrap() {
-    if (!hasLogStart) NoteTrapsOfBattle();
+    if (!hasLogStart) ReportLevelStart();
     hasLogStart = true;
 }
 

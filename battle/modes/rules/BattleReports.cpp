@@ -7,6 +7,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SocialManager.h"
 
 namespace {
@@ -14,10 +15,9 @@ namespace {
 /// Counts one more in the record of that row, which is made when it is missing; returns how often it was.
 template <class Record>
 int CountUse(OrderedMap<int, Record>& records, int row) {
-    Record* known = records.Find(row);
-    if (known) return ++known->eq;
-    records[row] = Record{row, 1};
-    return 1;
+    Record& record = records[row];  // a trap's begins at 1, so its first battle is told as its second
+    record.id = row;
+    return ++record.eq;
 }
 
 void Report(std::string_view event, const std::string& text) {
@@ -48,7 +48,7 @@ void ReportLoadout() {
                             std::to_string(CountUse(save.IAP_LogEventData.roleUseInfo, hero)));
 }
 
-void NoteTrapsOfBattle() {
+void ReportLevelStart() {
     auto& noted = GameManager::Instance().id_trapdatas;
     noted.Clear();
     for (const TrapType trap : PlayerData::Instance().data.equipTraps) {
@@ -57,6 +57,8 @@ void NoteTrapsOfBattle() {
             noted[row->id] = {std::to_string(row->id), row->trapName, PlayerData::Instance().GetTrapLv(trap),
                               0};
     }
+    DTLogEvent::Loglevel_start(
+        DataManager::Instance().GetRoleSheetIdBytype(PlayerData::Instance().data.curUsedRole));
 }
 
 void ReportTrapUse() {
@@ -75,11 +77,21 @@ void ReportLevelBegin(const Levels& level) {
     Report("Game_Level", ReportNameOf(level) + "_Times_Challenge");
 }
 
-void ReportLevelEnd(bool isWin) {
+void ReportLevelEnd(bool isWin, int stars) {
     const GameManager& game = GameManager::Instance();
     const std::string place = ReportNameOf(*MapController::Instance().missionData);
     const std::string seconds = std::to_string(game.gameTimeStep * AbandonedBattle::StepSeconds);
     Report("Game_Level", place + (isWin ? "_Times_Successful" : "_Times_Failed"));
     Report("Game_Level", place + (isWin ? "_Duration_Success_" : "_Duration_FailedDuration_") + seconds);
     if (isWin && game.Heart() == game.HeartMax) Report("Game_Level", place + "_Times_SuccessfulP");
+    if (isWin) AdsLogDataMgr::AddGamePassLevel();
+    DTLogEvent::Loglevel_finish(isWin ? DTLogEvent::level_finish::win : DTLogEvent::level_finish::fail,
+                                stars);
+}
+
+void ReportLevelLeft(std::string_view how) {
+    const int seconds = GameManager::Instance().gameTimeStep * AbandonedBattle::StepSeconds;
+    Report("Game_Level", ReportNameOf(*MapController::Instance().missionData) + "_Duration_" +
+                             std::string(how) + "_" + std::to_string(seconds));
+    DTLogEvent::Loglevel_finish(DTLogEvent::level_finish::other, 0);
 }

@@ -186,7 +186,7 @@ void MissionMode::ReportResult(const BattleResult& result) {
     AchievementSystem::UpdateInnerFightEndStruct(
         game.mission, save.IAP_LogEventData.levelPlayCount[game.mission], game.HeartMax, game.Heart(),
         result.levelStarNum, result.isWin);
-    ReportLevelEnd(result.isWin);
+    ReportLevelEnd(result.isWin, result.levelStarNum);
     if (!result.isWin) return;
     ChapterRankingPush push;
     push.level = game.mission;
@@ -217,7 +217,7 @@ std::optional<AgainPrice> MissionMode::PriceOfAgain() const {
     return AgainPrice{"interface/icons/stamina", Globality::GamePowerCost};
 }
 
-bool MissionMode::PayAgain() {
+bool PayStaminaForBattle() {
     PlayerData& player = PlayerData::Instance();
     if (player.data.power < Globality::GamePowerCost) {
         GUIManager::Instance().ShowUI(UIName::PowerView);
@@ -226,6 +226,11 @@ bool MissionMode::PayAgain() {
     player.MinusPower(Globality::GamePowerCost, DTLogEvent::power_spend_source::enterGame,
                       {std::to_string(GameManager::Instance().mission)});
     player.SaveNow();
+    return true;
+}
+
+bool MissionMode::PayAgain() {
+    if (!PayStaminaForBattle()) return false;
     ReportLevelBegin(*MapController::Instance().missionData);
     return true;
 }

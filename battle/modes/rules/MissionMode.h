@@ -30,6 +30,8 @@ private:
     static void PayEveryWin(const Levels& level, BattleReward& reward);
 };
 
+/// Takes what a battle costs and saves; without enough, opens the page that sells it and answers false.
+bool PayStaminaForBattle();
 /// Pays the gold of a first win, with what raises it; returns how much that was.
 int PayClearanceGold(const Levels& level);
 /// "type, key, value" of a level's row; none when the text is empty.

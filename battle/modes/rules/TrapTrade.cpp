@@ -104,6 +104,10 @@ TraitSale BuyTrait(Trap& trap, int branch) {
     if (Game().bloodStone < price) return TraitSale::TooDear;
     Game().bloodStone -= price;
     trap.UpGradeTier(tier, branch, false);
+    DTLogEvent::Loglevel_ing(
+        DTLogEvent::level_ing::trap_up,
+        {std::to_string(trap.trapSheet->id), std::to_string(trap.trapData.trapLv), std::to_string(tier),
+         std::to_string(branch), trap.trapData.isPrebuilt ? "1" : "0"});
     ++BattleContext::Current().analytic.UpgradeCountCharacter;
     if (Game().GameRunning()) DailyMissionManager::ReportProgress(DailyMissionType::UpgradeTrapCharacter, 1);
     ++UseOf(trap.trapSheet->id).upgradeCount;

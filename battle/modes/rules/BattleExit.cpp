@@ -1,0 +1,70 @@
+#include "battle/modes/rules/BattleExit.h"
+
+#include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/BattleReports.h"
+#include "battle/modes/rules/MissionMode.h"
+#include "core/boot/GameLoader.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+/// The question leaves the battle running, so it may have come to its result meanwhile.
+bool IsUndecided() {
+    return GameManager::Instance().GameState() != GameStateStruct::Over;
+}
+
+void LeaveBattleFor(SceneName scene, std::string_view how) {
+    GameManager& game = GameManager::Instance();
+    if (IsUndecided() && game.gameMode == GameMode::Mission) ReportLevelLeft(how);
+    game.SetGameState(GameStateStruct::Over);
+    game.GuideOver();
+    PlayerData::Instance().SaveNow();
+    GUIManager::Instance().ShowUI<LoadingView>([scene](LoadingView& page) {
+        GameManager::Instance().nowSpeedType = GameManager::SpeedType::one;
+        GameManager::Instance().SetTimeScale(1.0f);
+        AllAbility::Reset();  // not the mode's buffs: they were drawn for the restart as well
+        page.Show();
+        GameLoader::Instance().LoadScenePrg(scene, &page);
+    });
+}
+
+void GoHome() {
+    GameManager& game = GameManager::Instance();
+    if (game.gameMode == GameMode::Gold) game.menuOpenUI = UIName::DungeonModeView;
+    if (IsUndecided())
+        DTLogEvent::Logendless_challenge_end(DTLogEvent::endless_challenge_end::stop,
+                                             MapController::Instance().waveNum);
+    LeaveBattleFor(SceneName::Menu, "Exit");
+}
+
+void Restart() {
+    if (GameManager::Instance().IsDungeonMode()) {
+        if (!GameModeBase::Current().PayAgain()) return;
+    } else {
+        if (!PayStaminaForBattle()) return;
+        AchievementSystem::ResetAllInnerTempData();
+    }
+    LeaveBattleFor(SceneName::GameScene, "ReStart");
+}
+
+}  // namespace
+
+void BattleExit::AskToGoHome() {
+    GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_ReturnHome"), GoHome);
+}
+
+void BattleExit::AskToRestart() {
+    GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_RestartGame"), Restart);
+}
+
+AgainPrice BattleExit::PriceOfRestart() {
+    return GameModeBase::Current().PriceOfAgain().value_or(
+        AgainPrice{"interface/icons/stamina", Globality::GamePowerCost});
+}

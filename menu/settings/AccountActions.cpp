@@ -1,0 +1,153 @@
+#include "menu/settings/AccountActions.h"
+
+#include "core/Tools.h"
+#include "core/boot/GameLoader.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/boot/Start.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/save/Network.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "menu/MenuView.h"
+#include "menu/ways/UIGetWays.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "services/account/CloudCopy.h"
+#include "services/facade/SocialManager.h"
+#include "ui/badges/RedDotRoot.h"
+#include "ui/common/LoadingView.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+void BeginWaiting() {
+    GUIManager::Instance().ShowUI(UIName::WaitView);
+}
+
+void EndWaiting(std::string_view tip = {}) {
+    GUIManager::Instance().CloseUI(UIName::WaitView);
+    if (!tip.empty()) GUIManager::Instance().ShowTipViewByI2(tip);
+}
+
+bool IsBoundOrTold() {
+    if (!GameManager::Instance().hasLoginGoogle) GUIManager::Instance().ShowTipViewByI2("Tip_NoGooleBinded");
+    return GameManager::Instance().hasLoginGoogle;
+}
+
+/// Another record has taken the save's place.
+void FollowTheNewSave() {
+    PlayerData& player = PlayerData::Instance();
+    player.SaveNow();
+    static_cast<void>(Network::Save());
+    Tools::ResetAllManager();
+    Tools::SetLanguage();
+    SoundManager::Instance().SetBGMVolume(player.data.isMusicOn ? 1.0f : 0.0f);
+    SoundManager::Instance().SetSoundVolume(player.data.isSoundOn ? 1.0f : 0.0f);
+    player.MatchDayData();
+}
+
+Task<> ReloadScene() {
+    FollowTheNewSave();
+    co_await NextFrame();  // not from within the tap on a page that ends with the scene
+    OpenScene(std::string(StartScene::Address));
+}
+
+void OfferCloudSave(const std::optional<std::string>& copy) {
+    if (!copy) return EndWaiting("Common_NotNetConnected");
+    if (copy->empty()) return AccountActions::Upload();
+    EndWaiting();
+    GUIManager::Instance().ShowConfirmView(
+        Languages::Translate("Setting_GoogleOverwriteWarning"), [save = *copy] {
+            if (!CloudCopy::Adopt(save))
+                return GUIManager::Instance().ShowTipViewByI2("Tips_DownloadCloudFailure");
+            static_cast<void>(ReloadScene());
+        });
+}
+
+void TakeBinding(int state) {
+    constexpr int failed = -1, boundBefore = 3;
+    if (state == failed) return EndWaiting("Setting_GoogleFailed");
+    GameManager::Instance().hasLoginGoogle = true;
+    DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+    if (state == boundBefore) return EndWaiting("Setting_GoogleTwiceWarning");
+    GUIManager::Instance().ShowTipViewByI2("Setting_GoogleSuccess");
+    SocialManager::Instance().LoadCloudString(OfferCloudSave);
+}
+
+void PrepareTheTutorial() {
+    GameManager& game = GameManager::Instance();
+    game.guideStep = 0;
+    game.guideType = GuideType::Mission1;
+    game.needGuide = game.isGuide = true;
+    game.pointLevel1Wave1 = game.pointLevel1Wave2 = game.pointLevel1Wave3 = true;
+    game.needWave1OverGuide = game.needWave2OverGuide = game.needWave3OverGuide = true;
+    game.gameMode = GameMode::Guide;
+    game.mission = 1;
+    MenuView::menuIndex = 0;
+}
+
+}  // namespace
+
+void AccountActions::Bind(std::function<void()> onAnswer) {
+    BeginWaiting();
+    SocialManager::Instance().ConnectToGoogle([onAnswer](const ConnectGoogleData& answer) {
+        TakeBinding(answer.state);
+        onAnswer();
+    });
+}
+
+void AccountActions::Release(std::function<void()> onReleased) {
+    BeginWaiting();
+    SocialManager::Instance().CancelGoogle([onReleased](bool isReleased) {
+        if (!isReleased) return EndWaiting("Setting_CancelGoogleFailure");
+        EndWaiting();
+        GameManager::Instance().hasLoginGoogle = false;
+        onReleased();
+    });
+}
+
+void AccountActions::Upload() {
+    if (!IsBoundOrTold()) return;
+    BeginWaiting();
+    SocialManager::Instance().SaveCloudData(
+        [](bool isDone) { EndWaiting(isDone ? "Tips_UploadCloudSuccess" : "Tips_UploadCloudFailure"); });
+}
+
+void AccountActions::Download() {
+    if (!IsBoundOrTold()) return;
+    BeginWaiting();
+    SocialManager::Instance().LoadCloudData([](bool isDone) {
+        if (!isDone) return EndWaiting("Tips_DownloadCloudFailure");
+        static_cast<void>(ReloadScene());
+    });
+}
+
+void AccountActions::Delete() {
+    PlayerData::Instance().ResetAccount();
+    if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});
+    FollowTheNewSave();
+    RedDotRoot::Instance().Init();
+    PrepareTheTutorial();
+    GUIManager::Instance().ShowUI<LoadingView>([](LoadingView& page) {
+        page.Show();
+        GameLoader::Instance().LoadScenePrg(SceneName::GameScene, &page);
+    });
+}
+
+void AccountActions::CopyId() {
+    SocialManager::Instance().GetOpenId([](const std::string& id) {
+        SocialManager::Instance().AddToClipBoard(id);
+        GUIManager::Instance().ShowTipViewByI2("Common_AddToClipBoard");
+    });
+}
+
+bool AccountActions::JoinCommunity() {
+    if (!UIGetWays::GoToDiscord()) {
+        GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
+        return false;
+    }
+    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
+    PlayerData::Instance().data.gotoDiscord = true;
+    PlayerData::Instance().Save();
+    return true;
+}

@@ -1,0 +1,57 @@
+#include <atomic>
+#include <mutex>
+
+#include "services/analytics/CloudLog.h"
+#include "services/store/IAPLogDataMgr.h"
+#include "tests/TestServer.h"
+#include "tests/services/ServedPlayer.h"
+
+using Analytics = ServedPlayer;
+
+TEST_F(Analytics, EventsWaitForThePurchaseLogAndTheirOwnParametersWin) {
+    IAPLogDataMgr::Instance().IAPInit = false;
+    Social().LogEvent_DIC("sign_in", {{"account_level", 99}});
+    Run(1.5f);
+    EXPECT_FALSE(services.events.named.contains("sign_in"));
+    player->data.missionStar[11002] = 1;
+    player->data.missionStar[11003] = 0;
+    IAPLogDataMgr::Instance().Init();
+    Run(1.0f);
+    auto& event = services.events.named["sign_in"].at(0);
+    EXPECT_EQ(event["account_level"], "99");
+    EXPECT_EQ(event["normal_li"], "11002");
+    EXPECT_EQ(services.events.named["user_login"].at(0)["first_recharge_time"], "");
+}
+
+TEST_F(Analytics, TheLoginDayCountsWholeDaysFromTheFirstCall) {
+    for (const auto& [hours, day] : {std::pair{0.0, 1}, {23.9, 1}, {0.2, 2}}) {
+        player.scene.PassTime(hours * TestGame::Hour);
+        EXPECT_EQ(Social().GetLoginDay(), day);
+    }
+}
+
+TEST_F(Analytics, TheCloudLogSendsInOrderAndGoesOnAfterFailuresAndBeingOffline) {
+    std::mutex lock;
+    std::vector<std::string> data;
+    std::atomic<int> asked = 0;
+    const TestServer server([&](const std::string& question) -> std::string {
+        const std::lock_guard guard(lock);
+        const std::size_t start = question.rfind('=', question.find(" HTTP")) + 1;
+        data.push_back(question.substr(start, question.find(" HTTP") - start));
+        return ++asked == 1 ? "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n" : TestServer::Ok("");
+    });
+    CloudLog::Instance().address = server.url;
+    services.phone.isOnline = false;
+    Social().LogEvent("Game_UI", "a\n");
+    Social().AnalyticsUserSet(0);
+    Social().LogEvent("Game_UI", "b");
+    Run(3.0f);
+    EXPECT_EQ(asked, 0);
+    services.phone.isOnline = true;
+    for (int frame = 0; frame < 5000 && asked < 3; ++frame) {
+        player.scene.RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    const std::lock_guard guard(lock);
+    EXPECT_THAT(data, testing::ElementsAre("%61%0a", "%61%0a", "%62"));
+}

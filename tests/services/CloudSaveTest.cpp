@@ -1,0 +1,112 @@
+#include "core/state/GameManager.h"
+#include "data/save/Network.h"
+#include "engine/base/Json.h"
+#include "engine/system/Preferences.h"
+#include "menu/settings/AccountActions.h"
+#include "services/facade/SDKListener.h"
+#include "services/platform/AnswerOnce.h"
+#include "tests/ExpectedErrors.h"
+#include "tests/services/ServedPlayer.h"
+
+namespace {
+
+class CloudSave : public ServedPlayer {
+protected:
+    void PutIntoTheCloud(std::int64_t gold) {
+        PlayerDataStruct other = player->data;
+        other.gold = gold;
+        cloud.document.emplace().userData = ToJsonText(other);
+    }
+    std::int64_t GoldInTheCloud() const {
+        return FromJson<PlayerDataStruct>(*cloud.document.value().userData).gold;
+    }
+    static void Bind() {
+        AccountActions::Bind([] {});
+    }
+
+    TestServices::Cloud& cloud = services.cloud;
+};
+
+}  // namespace
+
+TEST_F(CloudSave, AnotherDevicesCopyIsLeftAloneUntilThePlayerChooses) {
+    PutIntoTheCloud(4242);
+    for (const auto& [state, canBeRead] : {std::pair{1, false}, {1, true}, {3, true}}) {
+        services.plugin.binding = ToJsonText(ConnectGoogleData{state, "bound"});
+        cloud.canBeRead = canBeRead;
+        Bind();
+        EXPECT_FALSE(IsWaiting());
+        Restart();
+        GameManager::Instance().hasLoginGoogle = Social().MatchLoginState();
+        static_cast<void>(Network::Save());
+        EXPECT_EQ(GoldInTheCloud(), 4242) << state;
+    }
+    player->data.gold = 1;
+    Social().LoadCloudData([](bool isLoaded) { EXPECT_TRUE(isLoaded); });
+    EXPECT_EQ(player->data.gold, 4242);
+    EXPECT_EQ(FromJson<PlayerDataStruct>(Preferences::GetText("PLAYER_DATA_REPLACED")).gold, 1);
+    player->data.gold = 2;
+    static_cast<void>(Network::Save());
+    EXPECT_EQ(GoldInTheCloud(), 2);
+}
+
+TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
+    cloud.canBeRead = false;
+    Bind();
+    EXPECT_FALSE(cloud.document);
+    cloud.canBeRead = true;
+    player->data.gold = 9;
+    static_cast<void>(Network::Save());
+    EXPECT_EQ(GoldInTheCloud(), 9);
+    EXPECT_EQ(cloud.document->userName, "Ada");
+}
+
+TEST_F(CloudSave, DeletingReplacesTheCopyToo) {
+    PutIntoTheCloud(4242);
+    Bind();
+    player->data.gold = 17;
+    AccountActions::Delete();
+    EXPECT_NE(player->data.gold, 17);
+    EXPECT_EQ(GoldInTheCloud(), player->data.gold);
+}
+
+TEST_F(CloudSave, NoAnswerLeavesTheWaitPageOrTakesTheOpenId) {
+    Preferences::SetText("OpenId", "mine");
+    for (const char* answer : {R"({"state":9,"googleId":"x"})", R"({"state":-1,"googleId":"x"})", "{", ""}) {
+        services.plugin.binding = answer;
+        Bind();
+        EXPECT_FALSE(IsWaiting()) << answer;
+    }
+    for (bool* isSilent : {&cloud.isSilent, &services.plugin.isSilent}) {
+        Social().CancelGoogle([](bool) {});
+        *isSilent = true;
+        Bind();
+        EXPECT_TRUE(IsWaiting());
+        Run(Patience::WithThePlayer + Patience::WithAService + 1.0f);
+        EXPECT_FALSE(IsWaiting());
+    }
+    for (const char* late : {"loginSuccessCallback", "SetMessage", "GoogleLogout", "SetUserNameWithGoogle"})
+        SDKListener::Receive(late, "YES");
+    EXPECT_FALSE(GameManager::Instance().hasLoginGoogle);
+    EXPECT_EQ(Preferences::GetText("OpenId"), "mine");
+}
+
+TEST_F(CloudSave, ASecondSignInTellsTheFirstThatItFailed) {
+    services.plugin.isSilent = true;
+    std::string answers;
+    for (int i = 0; i < 2; ++i)
+        Social().SaveCloudData([&](bool isDone) { answers += isDone ? "y" : "n"; });
+    SDKListener::Receive("loginSuccessCallback", "token");
+    EXPECT_EQ(answers, "ny");
+}
+
+TEST_F(CloudSave, ABrokenCopyReplacesNothing) {
+    ExpectedErrors::Expect("can't be read");
+    Bind();
+    for (const char* copy : {"", "{", "[]", R"({"error":"quota"})"}) {
+        cloud.document->userData = copy;
+        AccountActions::Download();
+        EXPECT_FALSE(IsWaiting());
+        EXPECT_EQ(player->data.level, 1) << copy;
+    }
+}
