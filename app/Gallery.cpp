@@ -24,6 +24,7 @@ constexpr GalleryPage Pages[] = {
     {"Rewards", GalleryRewards::ShowPanel},
     {"Claims", GalleryRewards::ShowStates},
     {"Cards", GalleryRewards::ShowCards},
+    {"Previews", GalleryRewards::ShowPreviews},
     {"Heroes", [](Object& room) { room.Add<GalleryPuppets>().ShowHeroes(); }},
     {"Figures", [](Object& room) { room.Add<GalleryPuppets>().ShowFigures(); }},
     {"Traps", [](Object& room) { room.Add<GalleryPuppets>().ShowTraps(); }},

@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Layout.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/cards/VideoPlayPanel.h"
 
 namespace {
 
@@ -100,4 +101,14 @@ void GalleryRewards::ShowCards(Object& room) {
         card.SetProgress(8 * i + 4, 20);
         card.SetTrapLayer(0);
     }
+}
+
+void GalleryRewards::ShowPreviews(Object& room) {
+    Object& grid = MakeGalleryGrid(room, {424.0f, 246.0f}, {24.0f, 28.0f});
+    grid.Get<GridLayout>().columns = 3;
+    grid.Get<GridLayout>().align = ChildAlign::Middle;
+    grid.SetLocalScale({0.68f, 0.68f});
+    for (const TrapSheet& trap : DataManager::Instance().GetRowDataList<TrapSheet>())
+        InstantiateAs<VideoPlayPanel>("VideoPlayPanel", &grid)->PlayVideo(trap.path);
+    InstantiateAs<VideoPlayPanel>("VideoPlayPanel", &grid)->PlayVideo("1101");
 }

@@ -11,5 +11,7 @@ void ShowPanel(Object& room);
 void ShowStates(Object& room);
 /// The trap card in every layout.
 void ShowCards(Object& room);
+/// Every trap at work, and a skill.
+void ShowPreviews(Object& room);
 
 }  // namespace GalleryRewards

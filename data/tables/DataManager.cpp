@@ -12,6 +12,7 @@
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/ui/Image.h"
 
 namespace {
 
@@ -140,6 +141,10 @@ int DataManager::GetHeadIconIdByRoleType(RoleType type) const {
     const auto& rows = GetRowDataList<HeadIcon>();
     const auto found = std::ranges::find(rows, GetRoleSheetIdBytype(type), &HeadIcon::bindingRole);
     return found == rows.end() ? GetDefaultHeadIconId() : found->id;
+}
+
+void DataManager::SetRoleIcon_Card(RoleType role, Image& image) const {
+    if (const GameRole* row = GetRoleSheetByType(role)) image.SetSprite("figures/" + row->path);
 }
 
 void DataManager::GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title,

@@ -11,6 +11,7 @@
 #include "data/tables/TBDataManager.h"
 #include "engine/assets/Assets.h"
 
+class Image;
 struct Chapter;
 struct Compose;
 struct EquipmentConsume;
@@ -100,6 +101,8 @@ public:
     int GetHeadIconIdByRoleType(RoleType type) const;
 
     /// What a kind of reward is, in the current language.
+    /// The hero as his card shows him.
+    void SetRoleIcon_Card(RoleType role, Image& image) const;
     void GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title, std::string& desc) const;
 
     /// A row drawn by weight. `makeWeights`, one weight a row, is asked only when nothing is kept under the

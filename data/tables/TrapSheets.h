@@ -9,7 +9,7 @@
 struct TrapSheet {
     int id = 0;
     std::string trapName, trapName_en, trapName_ja;
-    std::string path;  // video shown with the card
+    std::string path;  // of the preview shown with the card
     std::string trapDescription, trapDescription_en, trapDescription_ja;
     int unlock = 0;                // 1 campaign, 2 chests, 3 battle pass, 4 special
     std::vector<int> unlockParam;  // for 1: {chapter number, level number}

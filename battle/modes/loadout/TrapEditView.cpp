@@ -7,7 +7,6 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
-#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -99,21 +98,13 @@ void TrapEditView::ShowSelectTrap() {
     const std::string name = Tools::GetLanguageText(*row, "trapName");
     nameText->SetText(name);
     descText->SetText(Tools::GetLanguageText(*row, "trapDescription"));
-    cardName->SetText(name);
-    cardFrame->SetSprite(
-        PathDefine::GetGradePicture("frame", lent ? lent->quality : player.GetCardQuality(selectTrap)));
-    cardIcon->SetSprite(PathDefine::GetTrapPicture(*row));
-    cardLevel->SetText(Tools::FormatLevel(lent ? lent->level : player.GetTrapLv(selectTrap)));
+    card->ShowWithLevel(*row, lent ? lent->quality : player.GetCardQuality(selectTrap), lent ? lent->level : player.GetTrapLv(selectTrap));
+    card->ShowName();
     const int held = player.GetCardCount(selectTrap);
     const int needed = CalcUtility::GetCardUpGradeConsume(selectTrap);
     const bool canGrow = !lent && needed > 0 && needed != CalcUtility::NeverAffordable;
-    cardBar->GetObject().SetActive(canGrow);
-    if (canGrow) {
-        cardBar->SetValue(std::min(1.0f, static_cast<float>(held) / static_cast<float>(needed)));
-        cardCount->SetText(std::to_string(held) + "/" + std::to_string(needed));
-    }
-    Tools::UpdateTrapSpine(*row, *clipTrap);
-    clipTrap->Play("attack");
+    if (canGrow) card->SetProgress(held, needed);
+    videoPlayPanel->PlayVideo(row->path);
     ShowGear(row->id);
 }
 

@@ -4,11 +4,11 @@
 
 #include "battle/modes/loadout/TrapEquipList.h"
 #include "battle/modes/rules/TrapLoadout.h"
-#include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "ui/cards/TrapCell.h"
+#include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
 
 /// Before the first wave: the player chooses the traps that go into the battle.
@@ -40,13 +40,8 @@ private:
 
     Ref<Text> nameText;
     Ref<Text> descText;
-    Ref<Image> cardFrame;
-    Ref<Image> cardIcon;
-    Ref<Text> cardName;
-    Ref<Text> cardLevel;
-    Ref<Slider> cardBar;
-    Ref<Text> cardCount;
-    Ref<Puppet> clipTrap;  // shows what it does
+    Ref<TrapCell> card;
+    Ref<VideoPlayPanel> videoPlayPanel;  // shows what it does
     Ref<Object> equipsBg;
     Ref<Object> noAddtion;
     Ref<ListView> list;
@@ -54,7 +49,6 @@ private:
     Ref<Button> startBtn;
     Ref<Button> closeBtn;
 
-    FIELDS(TrapEditView, nameText, descText, cardFrame, cardIcon, cardName, cardLevel, cardBar, cardCount,
-           clipTrap, equipsBg, noAddtion, list, bottom, startBtn, closeBtn);
+    FIELDS(TrapEditView, nameText, descText, card, videoPlayPanel, equipsBg, noAddtion, list, bottom, startBtn, closeBtn);
 };
 REGISTER_COMPONENT(TrapEditView);

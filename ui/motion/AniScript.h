@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteRenderer.h"
+
+/// Shows pictures one after the other, by the battle's time.
+class AniScript final : public Component {
+public:
+    using Needs = SpriteRenderer;
+
+    std::vector<const Sprite*> SpriteArray;
+    float animSpeed = 10.0f;  // pictures a second
+    int startIndex = 0;
+    /// Otherwise it vanishes where its last picture would come.
+    bool isLoop = true;
+    bool isStart = false;
+
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void ShowFrame();
+
+    int aniNumber = 0;  // steps since it began
+    float animTimer = 0.0f;
+    bool stop = false;
+
+    FIELDS(AniScript, SpriteArray, animSpeed, startIndex, isLoop, isStart);
+};
+REGISTER_COMPONENT(AniScript);

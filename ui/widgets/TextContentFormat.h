@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+
+/// Keeps the text on its object from breaking its lines at blanks.
+class TextContentFormat final : public Component {
+public:
+    using Needs = Text;
+
+    void OnLateFrame() override;
+};
+
+template <class Visitor>
+void Describe(Visitor&, TextContentFormat&) {}
+REGISTER_COMPONENT(TextContentFormat);
