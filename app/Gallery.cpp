@@ -47,10 +47,10 @@ void Gallery::Build(Scene& scene) {
 
 void Gallery::OnCreate() {
     const Object& frame = GetObject();
-    title = frame.FindChild("title")->FindInChildren<Text>();
-    footer = frame.FindChild("footer")->Find<Text>();
-    frame.FindChild("back")->Find<Button>()->onClick.Listen(*this, [this] { Turn(-1); });
-    frame.FindChild("next")->Find<Button>()->onClick.Listen(*this, [this] { Turn(1); });
+    title = frame.GetChild("title").FindInChildren<Text>();
+    footer = frame.GetChild("footer").Find<Text>();
+    frame.Get<Button>("back").onClick.Listen(*this, [this] { Turn(-1); });
+    frame.Get<Button>("next").onClick.Listen(*this, [this] { Turn(1); });
     ShowPage(0);
 }
 
@@ -71,7 +71,7 @@ Routine Gallery::BuildPage(int index) {
         Texture::ReleaseUnseen();
     }
     if (page || shownPage != index) co_return;  // turned on meanwhile
-    page = &GetObject().FindChild("room")->AddChild("page");
+    page = &GetObject().GetChild("room").AddChild("page");
     page->Add<RectTransform>().Fill();
     Pages[index].build(*page);
 }

@@ -34,8 +34,8 @@ void GallerySounds::ShowList() {
 }
 
 void GallerySounds::Fill(Object& row, const Entry& entry) {
-    row.FindChild("name")->Find<Text>()->SetText(entry.name);
-    row.FindChild("feel")->Find<Text>()->SetText(entry.feel);
+    row.Get<Text>("name").SetText(entry.name);
+    row.Get<Text>("feel").SetText(entry.feel);
     Button& button = *row.Find<Button>();
     button.onClick.Forget(*this);
     button.onClick.Listen(*this, [this, &entry] { Play(entry); });

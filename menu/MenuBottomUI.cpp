@@ -68,7 +68,7 @@ void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
     if (!object.FindChild("txtMenu") || !object.FindChild("Icon")) return;  // a stand-in
     object.Find<Image>()->sprite = isSelected ? selectImage : defaultImage;
     if (isSelected) object.SetAsLastSibling();  // its shoulders lie over its neighbours
-    if (Text* label = object.FindChild("txtMenu")->Find<Text>()) {
+    if (Text* label = object.GetChild("txtMenu").Find<Text>()) {
         label->style.size = look.labelSize;
         label->color = look.label;
         label->style.edge.a = isSelected ? 1.0f : 0.0f;

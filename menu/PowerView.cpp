@@ -84,7 +84,7 @@ void PowerView::OnVideoBtnClick() {
 
 void PowerView::CloseWith(int amount) {
     Hide();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup, [amount](auto& page) {
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>([amount](auto& page) {
         page.SetReward(ShowRewardType::Power, 3, amount);
     });
 }

@@ -29,14 +29,13 @@ void OnScreenTouch() {
 }
 
 void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMoving) {
-    GUIManager::Instance().ShowUI<BuildingPopup>(UIName::BuildingPopup, [=, &tile](BuildingPopup& page) {
+    GUIManager::Instance().ShowUI<BuildingPopup>([=, &tile](BuildingPopup& page) {
         page.ShowBuild(tile, isOnlyDemon, isMoving);
     });
 }
 
 void ShowUpgrade(TileBase& tile) {
-    GUIManager::Instance().ShowUI<BuildingPopup>(UIName::BuildingPopup,
-                                                 [&tile](BuildingPopup& page) { page.ShowUpgrade(tile); });
+    GUIManager::Instance().ShowUI<BuildingPopup>([&tile](BuildingPopup& page) { page.ShowUpgrade(tile); });
 }
 
 void HideUpgradeOf(const TileBase& tile) {
@@ -45,9 +44,7 @@ void HideUpgradeOf(const TileBase& tile) {
 }
 
 void OfferRevive(BattlePages::Step decline) {
-    GUIManager::Instance().ShowUI<RebornPopup>(
-        UIName::RebornPopup,
-        [decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
+    GUIManager::Instance().ShowUI<RebornPopup>([decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
 }
 
 void ShowResult(bool isWin, const BattlePages::Step& settled) {

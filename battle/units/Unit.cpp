@@ -37,7 +37,7 @@ void Unit::OnCreate() {
     m_rigidbody2D = GetObject().Find<Body>();
     m_Collider = GetObject().Find<CircleCollider>();
     pathFinder = GetObject().Find<UnitMove>();
-    stateSystem = GetObject().FindChild("UnitStateSystem")->Find<UnitStateSystem>();
+    stateSystem = GetObject().GetChild("UnitStateSystem").Find<UnitStateSystem>();
     skeletonAnimation = GetObject().FindInChildren<Puppet>();
     originScale = skeletonAnimation->GetObject().LocalScale();
     skeletonAnimation->timeScale = 1.0f;

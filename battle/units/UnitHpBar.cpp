@@ -15,7 +15,7 @@ UnitHpBar::UnitHpBar(Object& rootNode, BarStyle barStyle, bool forceShowStepBar)
       barDefaultWidth(barStyle == BarStyle::Boss ? BossWidth : NormalWidth),
       transform(&rootNode),
       bg(rootNode.Find<SpriteRenderer>()),
-      bar(rootNode.FindChild("fill")->Find<SpriteRenderer>()) {
+      bar(rootNode.GetChild("fill").Find<SpriteRenderer>()) {
     if (barStyle != BarStyle::Boss) return;
     if (Object* steps = rootNode.FindChild("fill/stepBar")) {
         steps->SetActive(forceShowStepBar || GameManager::Instance().gameMode == GameMode::Card);

@@ -235,7 +235,7 @@ void Start::MatchFirstRun() {
 
 void Start::AddLoadingView() {
     const Ref<Start> self = this;
-    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [self](LoadingView& page) {
+    GUIManager::Instance().ShowUI<LoadingView>([self](LoadingView& page) {
         if (!self) return;
         self->loadingView = &page;
         page.Show();

@@ -50,7 +50,7 @@ void LevelRankingItem::ShowRank() {
 void LevelRankingItem::SetStarItem(int star) {
     stars->SetActive(star > 0);
     for (int i = 0; i < static_cast<int>(stars->ChildCount()); ++i)
-        stars->Child(static_cast<std::size_t>(i)).FindChild("StarOn")->SetActive(i < star);
+        stars->Child(static_cast<std::size_t>(i)).GetChild("StarOn").SetActive(i < star);
 }
 
 void LevelRankingItem::ShowTrapsInfo() {

@@ -77,7 +77,7 @@ TEST_F(MenuOfAPlayer, ATabWearsTheBadgeOfItsFeature) {
 
 TEST_F(MenuOfAPlayer, TheMailBoxOpensWithoutTheServiceToo) {
     Open();
-    GUIManager::Instance().ShowUI<TopPanelMore>(UIName::TopPanelMore, [](auto& page) { page.MailClick(); });
+    GUIManager::Instance().ShowUI<TopPanelMore>([](auto& page) { page.MailClick(); });
     game.RunFrames(6);
     EXPECT_FALSE(IsOpen(UIName::WaitView));
     EXPECT_TRUE(IsOpen(UIName::MailBoxPopup));
@@ -106,8 +106,7 @@ TEST_F(MenuOfAPlayer, TheCommunityCountsWhenItWasReached) {
         RemoteSettingsData remote;
         remote.remote_Globality.discordPath = std::move(link);
         AcceptRemoteConfig(std::move(remote));
-        GUIManager::Instance().ShowUI<TopPanelMore>(UIName::TopPanelMore,
-                                                    [](auto& page) { page.DiscordClick(); });
+        GUIManager::Instance().ShowUI<TopPanelMore>([](auto& page) { page.DiscordClick(); });
         game.RunFrames(3);
     };
     tap("file:///etc/hosts");

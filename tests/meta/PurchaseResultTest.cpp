@@ -15,8 +15,7 @@ protected:
         GUIManager::Instance().Init();
     }
     PurchaseResultPopup& Open(const std::vector<ShowRewardData>& rewards) {
-        GUIManager::Instance().ShowUI<PurchaseResultPopup>(UIName::PurchaseResultPopup,
-                                                           [&](auto& page) { page.SetRewards(rewards); });
+        GUIManager::Instance().ShowUI<PurchaseResultPopup>([&](auto& page) { page.SetRewards(rewards); });
         game.RunFrames(3);
         return *GUIManager::Instance().GetUI(UIName::PurchaseResultPopup)->Find<PurchaseResultPopup>();
     }

@@ -57,7 +57,7 @@ void LoadingView::OnClose() {
 }
 
 void LoadingView::ShowProblem(const std::string& text, std::function<void()> retry) {
-    GUIManager::Instance().ShowUI<ConfirmView>(UIName::ConfirmView, [=](auto& page) {
+    GUIManager::Instance().ShowUI<ConfirmView>([=](auto& page) {
         page.Show(text, {});
         page.CloseTickCallBack += retry;  // whichever button closes it
     });

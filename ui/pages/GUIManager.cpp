@@ -125,14 +125,13 @@ void GUIManager::ShowTipByFunctionNeed(int functionId) {
 
 void GUIManager::ShowConfirmView(std::string_view text, std::function<void()> onConfirm, ConfirmModel mode,
                                  int cost) {
-    ShowUI<ConfirmView>(UIName::ConfirmView, [=, text = std::string(text)](ConfirmView& page) {
+    ShowUI<ConfirmView>([=, text = std::string(text)](ConfirmView& page) {
         page.Show(text, onConfirm, mode, cost);
     });
 }
 
 void GUIManager::ShowDynamicInfoPopup(std::string_view title, std::string_view info) {
-    ShowUI<DynamicInfoPopup>(UIName::DynamicInfoPopup,
-                             [title = std::string(title), info = std::string(info)](DynamicInfoPopup& page) {
+    ShowUI<DynamicInfoPopup>([title = std::string(title), info = std::string(info)](DynamicInfoPopup& page) {
                                  page.SetTitleAndInfo(title, info);
                              });
 }

@@ -83,7 +83,7 @@ Routine MapController::StartBattle() {
     DataManager::Instance().Init();
     GUIManager& pages = GUIManager::Instance();
     pages.Init();
-    pages.ShowUI<LoadingView>(UIName::LoadingView, [](LoadingView& page) {
+    pages.ShowUI<LoadingView>([](LoadingView& page) {
         page.isOverShow = true;
         page.Show();
     });

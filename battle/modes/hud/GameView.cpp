@@ -124,7 +124,7 @@ void GameView::OnScreenTouch() {
 
 void GameView::OpenTrapEditView() {
     CenterMenu->SetActive(false);
-    GUIManager::Instance().ShowUI<TrapEditView>(UIName::TrapEditView, [this](TrapEditView& page) {
+    GUIManager::Instance().ShowUI<TrapEditView>([this](TrapEditView& page) {
         page.CloseTickCallBack += {this, [this] {
                                        CenterMenu->SetActive(Game().GameState() == GameStateStruct::Waiting);
                                        InitTrapList();

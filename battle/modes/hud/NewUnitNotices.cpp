@@ -42,8 +42,7 @@ bool NewUnitNotices::CanShow(const NewUnit& newUnit) {
 void NewUnitNotices::Show(const NewUnit& newUnit) {
     isShowNewUnitTip = true;
     newUnitPause = GameManager::Instance().HoldPause();
-    GUIManager::Instance().ShowUI<NewUnitTipView>(
-        UIName::NewUnitTipView, [this, newUnit](NewUnitTipView& page) {
+    GUIManager::Instance().ShowUI<NewUnitTipView>([this, newUnit](NewUnitTipView& page) {
             page.CloseTickCallBack += {this, &NewUnitNotices::OnClosed};
             page.Init(*newUnit.row, newUnit.unit);
         });

@@ -64,7 +64,7 @@ void GameOverView::ShowWon() {
         row.FindBelow("StarOn")->SetActive(false);
         row.FindBelow("Done")->SetActive(false);
         row.FindBelow("UnDone")->SetActive(false);
-        stars->Child(i).FindChild("On")->SetActive(false);
+        stars->Child(i).GetChild("On").SetActive(false);
     }
     levelNum->SetText(Tools::FormatLevel(result.lastLevel));
     expBar->SetValue(ShareOfLevel(result.lastExp, result.lastLevel));

@@ -6,7 +6,7 @@
 void ResultView::Leave(SceneName scene) {
     if (isClose) return;
     isClose = true;
-    GUIManager::Instance().ShowUI<LoadingView>(UIName::LoadingView, [scene](LoadingView& page) {
+    GUIManager::Instance().ShowUI<LoadingView>([scene](LoadingView& page) {
         page.Show();
         GameLoader::Instance().LoadScenePrg(scene, &page);
     });

@@ -114,10 +114,10 @@ void BuildingPopup::ShowTiers() {
     for (std::size_t i = 0; i < tiers->ChildCount(); ++i) {
         const TrapCharacter* trait = LearntTrait(trap, static_cast<int>(i) + 1);
         Object& place = tiers->Child(i);
-        place.FindChild("icon")->SetActive(trait != nullptr);
-        place.FindChild("lock")->SetActive(!trait);
+        place.GetChild("icon").SetActive(trait != nullptr);
+        place.GetChild("lock").SetActive(!trait);
         place.Find<Image>()->SetSprite(trait ? "interface/kit/cell_green" : "interface/kit/slot");
-        if (trait) place.FindChild("icon")->Find<Image>()->SetSprite(PictureOf(*trait));
+        if (trait) place.Get<Image>("icon").SetSprite(PictureOf(*trait));
     }
 }
 

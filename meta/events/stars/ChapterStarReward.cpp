@@ -69,7 +69,7 @@ void ChapterStarReward::ShowContent() {
         page.SetChestInfo(chest, skin);
         page.SetStarInfo(stars, most);
     };
-    GUIManager::Instance().ShowUI<CollectStarChestPopup>(UIName::CollectStarChestPopup, fill);
+    GUIManager::Instance().ShowUI<CollectStarChestPopup>(fill);
 }
 
 void ChapterStarReward::OpenChestReward() {

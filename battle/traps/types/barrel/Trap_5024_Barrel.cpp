@@ -43,7 +43,7 @@ void Trap_5024_Barrel::AttackTrigger() {
     barrelData.force = GetForce();
     barrelData.reach = trapData.usableRangeType;
     barrel->SetSource(*this, GetATK());
-    barrel->Launch(GetObject().FindChild("firePoint")->Position(), trapOrientation, barrelData, Tier());
+    barrel->Launch(GetObject().GetChild("firePoint").Position(), trapOrientation, barrelData, Tier());
 }
 
 void Trap_5024_Barrel::LearnTrait(int trait, const TrapCharacter& row) {

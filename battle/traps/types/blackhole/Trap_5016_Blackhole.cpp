@@ -167,7 +167,7 @@ void Trap_5016_Blackhole::AnimateHole() {
 }
 
 void Trap_5016_Blackhole::SetParColor(Color color) {
-    for (ParticleSystem* glow : hole->FindChild("swirl")->FindAllInChildren<ParticleSystem>())
+    for (ParticleSystem* glow : hole->GetChild("swirl").FindAllInChildren<ParticleSystem>())
         glow->startColor = color;
 }
 

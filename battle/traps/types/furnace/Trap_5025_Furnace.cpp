@@ -38,8 +38,8 @@ void Trap_5025_Furnace::Init(const TrapSheet& sheet, Vec2 facing) {
     FoldingTrap::Init(sheet, facing);
     atkTime = CardValue(sheet.param1);
     burnDuration = StateRow(Truncate(CardValue(sheet.param2))).stateTime;
-    furnaceParticle = GetObject().FindChild("breath")->Find<ParticleSystem>();
-    groundFire = GetObject().FindChild("groundFire")->Find<ParticleSystem>();
+    furnaceParticle = GetObject().GetChild("breath").Find<ParticleSystem>();
+    groundFire = GetObject().GetChild("groundFire").Find<ParticleSystem>();
 }
 
 // ---- Its bursts

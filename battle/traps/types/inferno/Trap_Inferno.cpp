@@ -13,7 +13,7 @@
 
 void Trap_Inferno::OnCreate() {
     Trap::OnCreate();
-    fireEffect = GetObject().FindChild("Flamethrower")->Find<ParticleSystem>();
+    fireEffect = GetObject().GetChild("Flamethrower").Find<ParticleSystem>();
 }
 
 void Trap_Inferno::Init(const TrapSheet& sheet, Vec2 facing) {

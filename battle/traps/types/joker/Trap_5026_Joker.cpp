@@ -37,7 +37,7 @@ void Trap_5026_Joker::AttackStateEnter() {
 void Trap_5026_Joker::AttackTrigger() {
     PlaySound(SoundDefine::trap_5026_atk);
     EffectManager::Instance().PlayEffect(EffectDefine::EF_TRAP_5026_1,
-                                         GetObject().FindChild("firePoint")->Position());
+                                         GetObject().GetChild("firePoint").Position());
     const TrapEntityIDAndAttackTime record = Record();
     WorkList<Ref<Unit>> hitUnitList;
     int killed = 0;
@@ -82,7 +82,7 @@ void Trap_5026_Joker::LaunchJokerBomb(Vec2 target) {
     if (!bomb) return;
     const float force = cc_4_2_bombForce * (1.0f + 0.05f * static_cast<float>(trapData.trapLv));
     bomb->SetSource(*this, 0.0f);
-    bomb->Launch(GetObject().FindChild("bombPoint")->Position(), target,
+    bomb->Launch(GetObject().GetChild("bombPoint").Position(), target,
                  {cc_4_2_bombFlyTime, cc_4_2_bombRange, force, trapData.usableRangeType});
 }
 

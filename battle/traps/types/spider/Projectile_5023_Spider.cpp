@@ -9,7 +9,7 @@
 
 void Projectile_5023_Spider::OnCreate() {
     SweptProjectile::OnCreate();
-    net = GetObject().FindChild("spiderRoot")->FindInChildren<SpriteRenderer>();
+    net = GetObject().GetChild("spiderRoot").FindInChildren<SpriteRenderer>();
 }
 
 void Projectile_5023_Spider::Launch(Vec2 from, Vec2 direction, Ref<Unit> target, const Weave& newWeave) {

@@ -127,7 +127,7 @@ void Unit_MoleMiner::SkillReleaseStateExit() {
 
 void Unit_MoleMiner::SetSneaking(bool isUnderground) {
     if (std::exchange(sneaking, isUnderground) == isUnderground) return;
-    GetObject().FindChild("sneakNode")->SetActive(isUnderground);
+    GetObject().GetChild("sneakNode").SetActive(isUnderground);
     skeletonAnimation->GetObject().SetActive(!isUnderground);
     EffectManager::Instance().PlayEffect(EffectDefine::EF_DIGGING, RootPosition());
 }

@@ -50,5 +50,5 @@ void Unit_Berserker::SkillTrigger() {
 }
 
 void Unit_Berserker::ShowWhirl(bool isShown) {
-    GetObject().FindChild("whirl")->SetActive(isShown);
+    GetObject().GetChild("whirl").SetActive(isShown);
 }
