@@ -20,7 +20,8 @@ static void ScrollList(benchmark::State& state) {
     list.ShowList(static_cast<int>(state.range(0)));
     int frame = 0;
     for (auto _ : state) {
-        view.content->SetAnchoredPosition({0.0f, 400.0f + 40.0f * static_cast<float>(std::abs(frame++ % 100 - 50))});
+        view.content->SetAnchoredPosition(
+            {0.0f, 400.0f + 40.0f * static_cast<float>(std::abs(frame++ % 100 - 50))});
         cells.OnLateFrame();
         list.OnLateFrame();
     }

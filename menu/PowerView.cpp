@@ -84,7 +84,6 @@ void PowerView::OnVideoBtnClick() {
 
 void PowerView::CloseWith(int amount) {
     Hide();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([amount](auto& page) {
-        page.SetReward(ShowRewardType::Power, 3, amount);
-    });
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
+        [amount](auto& page) { page.SetReward(ShowRewardType::Power, 3, amount); });
 }

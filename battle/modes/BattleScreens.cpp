@@ -29,9 +29,8 @@ void OnScreenTouch() {
 }
 
 void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMoving) {
-    GUIManager::Instance().ShowUI<BuildingPopup>([=, &tile](BuildingPopup& page) {
-        page.ShowBuild(tile, isOnlyDemon, isMoving);
-    });
+    GUIManager::Instance().ShowUI<BuildingPopup>(
+        [=, &tile](BuildingPopup& page) { page.ShowBuild(tile, isOnlyDemon, isMoving); });
 }
 
 void ShowUpgrade(TileBase& tile) {
@@ -44,7 +43,8 @@ void HideUpgradeOf(const TileBase& tile) {
 }
 
 void OfferRevive(BattlePages::Step decline) {
-    GUIManager::Instance().ShowUI<RebornPopup>([decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
+    GUIManager::Instance().ShowUI<RebornPopup>(
+        [decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
 }
 
 void ShowResult(bool isWin, const BattlePages::Step& settled) {

@@ -167,7 +167,8 @@ void SocialManager::AddChainRewardCount(int gems) {
     player.Init();
     player.AddGemCount(gems, DTLogEvent::gem_get_source::chain);
     player.SaveNow();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([gems](auto& page) { page.SetReward(ShowRewardType::Gem, 1, gems); });
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
+        [gems](auto& page) { page.SetReward(ShowRewardType::Gem, 1, gems); });
 }
 
 bool SocialManager::OpenCommunity() {

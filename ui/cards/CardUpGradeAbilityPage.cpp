@@ -35,11 +35,13 @@ AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item,
     return GetAbilityCharArray(item, trapType, level, level + 1);
 }
 
-AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item, TrapType trapType, int curLv, int nextLv) {
+AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item, TrapType trapType, int curLv,
+                                                        int nextLv) {
     std::string fixed = CalcUtility::GetAbilityFixedCharArray(trapType, item.abilityId);
     if (!fixed.empty()) return {std::move(fixed)};
     const float cur = CalcUtility::GetAbilityValue(trapType, item.abilityId, curLv);
-    return Compare(item, cur, item.isUp ? CalcUtility::GetAbilityValue(trapType, item.abilityId, nextLv) : 0.0f);
+    return Compare(item, cur,
+                   item.isUp ? CalcUtility::GetAbilityValue(trapType, item.abilityId, nextLv) : 0.0f);
 }
 
 AbilityText CardUpGradeAbilityPage::Compare(const AbilityItem& item, float cur, float next) {

@@ -58,7 +58,8 @@ void VideoPlayPanel::PlayVideo(const std::string& videoName) {
     Stage::PlaceAt(actor->GetObject(), actorX);
     for (std::size_t i = 0; i < enemies->ChildCount(); ++i) {
         Object& node = enemies->Child(i);
-        if (i == walkers.size()) walkers.push_back({node.Get<Puppet>("figure"), node.Get<Image>("effect"), node.name});
+        if (i == walkers.size())
+            walkers.push_back({node.Get<Puppet>("figure"), node.Get<Image>("effect"), node.name});
         walkers[i].effect->SetSprite(script->effect);
         Enter(walkers[i], StageWidth() - Stage::Apart * (1.0f - static_cast<float>(i)));
     }
@@ -120,10 +121,16 @@ void VideoPlayPanel::Walk(Walker& walker, float seconds) {
     if (walker.wounds >= Stage::MostWounds) {
         Stage::KeepPlaying(figure, "death", PlayMode::Once);
     } else {
-        Stage::KeepPlaying(figure, speed != 0.0f ? "run" : !isBlocked ? "stun" : IsInReach(walker) ? "attack" : "await");
+        Stage::KeepPlaying(figure, speed != 0.0f       ? "run"
+                                   : !isBlocked        ? "stun"
+                                   : IsInReach(walker) ? "attack"
+                                                       : "await");
     }
     constexpr Color chilled{0.62f, 0.75f, 1.0f}, scorched{1.0f, 0.66f, 0.5f};
-    figure.color = !suffers ? Color{} : script->blow == PreviewBlow::Slow ? chilled : script->blow == PreviewBlow::Burn ? scorched : Color{};
+    figure.color = !suffers                            ? Color{}
+                   : script->blow == PreviewBlow::Slow ? chilled
+                   : script->blow == PreviewBlow::Burn ? scorched
+                                                       : Color{};
 
     const float reeled = Clamp01(walker.sinceBlow / Stage::Reeling);
     const float height = script->blow == PreviewBlow::Fling ? 360.0f * reeled * (1.0f - reeled) : 0.0f;
@@ -147,8 +154,10 @@ float VideoPlayPanel::SpeedOf(const Walker& walker) const {
         case PreviewBlow::Pull:
             return reels ? (actorX + 100.0f - walker.x) * 7.0f : suffers ? 0.0f : -Stage::WalkSpeed;
         case PreviewBlow::Block: {
-            const auto before = std::ranges::count_if(walkers, [&](const Walker& other) { return other.x < walker.x; });
-            return walker.x <= actorX + 100.0f + 85.0f * static_cast<float>(before) ? 0.0f : -Stage::WalkSpeed;
+            const auto before =
+                std::ranges::count_if(walkers, [&](const Walker& other) { return other.x < walker.x; });
+            return walker.x <= actorX + 100.0f + 85.0f * static_cast<float>(before) ? 0.0f
+                                                                                    : -Stage::WalkSpeed;
         }
         case PreviewBlow::Hurt:
         case PreviewBlow::Burn:
@@ -174,7 +183,8 @@ void VideoPlayPanel::Strike(float seconds) {
     const bool hadLanded = sinceStrike >= landing;
     sinceStrike += seconds;
     shot->GetObject().SetActive(shot->sprite && sinceStrike >= Stage::WindUp && sinceStrike < landing);
-    Stage::PlaceAt(shot->GetObject(), Lerp(actorX + 40.0f, shotGoal, Clamp01((sinceStrike - Stage::WindUp) / Stage::Flight)));
+    Stage::PlaceAt(shot->GetObject(),
+                   Lerp(actorX + 40.0f, shotGoal, Clamp01((sinceStrike - Stage::WindUp) / Stage::Flight)));
     if (!hadLanded && sinceStrike >= landing) Land();
     if (sinceStrike >= Stage::Round) sinceStrike = -1.0f;
 }
@@ -201,7 +211,8 @@ bool VideoPlayPanel::IsInReach(const Walker& walker) const {
     const float ahead = walker.x - actorX;
     if (script->blow == PreviewBlow::Block) return ahead <= 100.0f;
     if (script->reach == PreviewReach::Underfoot) return std::abs(ahead) < 50.0f;
-    return ahead > 0.0f && (script->reach == PreviewReach::Near ? ahead < 170.0f : walker.x < StageWidth() - 40.0f);
+    return ahead > 0.0f &&
+           (script->reach == PreviewReach::Near ? ahead < 170.0f : walker.x < StageWidth() - 40.0f);
 }
 
 VideoPlayPanel::Walker* VideoPlayPanel::FindFirstInReach() {

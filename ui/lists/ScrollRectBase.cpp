@@ -16,7 +16,8 @@ void ScrollRectBase::SetPageGrid(float pageWidth, int count, bool isChangeChildP
     content->SetSize({View().Width() + AllWidth, View().Height()});
     const Object& pages = content->GetObject();
     for (std::size_t i = 1; i < pages.ChildCount(); ++i)
-        pages.Child(i).SetLocalPosition(content->Box().Center() + Vec2{Page_PerOne * static_cast<float>(i - 1) - AllWidth * 0.5f, 0.0f});
+        pages.Child(i).SetLocalPosition(
+            content->Box().Center() + Vec2{Page_PerOne * static_cast<float>(i - 1) - AllWidth * 0.5f, 0.0f});
 }
 
 void ScrollRectBase::SetMinAndMaxPageIndex(int min, int max) {
@@ -68,7 +69,9 @@ void ScrollRectBase::OnEndDrag(const PointerEvent& event) {
 int ScrollRectBase::PageAfterDrag(float pointerX, int further) const {
     const float way = std::abs(pointerX - BeginDragPos);
     if (std::abs(speed) <= SpeedCritical && way <= Page_PerOne * 0.5f) return currentPage;
-    return std::clamp(GetNextPage(currentPage, Truncate(way / Page_PerOne) + further, pointerX > BeginDragPos), Page_Min, Page_Max);
+    return std::clamp(
+        GetNextPage(currentPage, Truncate(way / Page_PerOne) + further, pointerX > BeginDragPos), Page_Min,
+        Page_Max);
 }
 
 float ScrollRectBase::PlaceOfPage() const {

@@ -12,14 +12,16 @@ public:
         isVertical = false;
     }
 
-    /// `useScroll`: a page is as wide as the view. `isChangeChildPos`: sizes the content and puts its children, all
-    /// but the first, which is their background, one on each page.
+    /// `useScroll`: a page is as wide as the view. `isChangeChildPos`: sizes the content and puts its
+    /// children, all but the first, which is their background, one on each page.
     void SetPageGrid(float pageWidth, int count, bool isChangeChildPos, bool useScroll);
     void SetMinAndMaxPageIndex(int min, int max);
     /// Nothing for the page that it is on. `onFinish` is told at the end of this glide and of all later ones.
     void SetPage(int page, bool animate, std::function<void()> onFinish = {});
     int GetCurPage() const { return currentPage; }
-    static int GetNextPage(int currentindex, int pageCount, bool left) { return currentindex + (left ? -pageCount : pageCount); }
+    static int GetNextPage(int currentindex, int pageCount, bool left) {
+        return currentindex + (left ? -pageCount : pageCount);
+    }
     void SetUseDrag(bool isUsed);
 
     Signal<int> BeginDragAction;

@@ -28,7 +28,8 @@ void UICircularScrollView::Init(std::function<void(Object&, int)> callBack) {
 }
 
 void UICircularScrollView::ShowList(int num) {
-    if (bluepritePanel) bluepritePanel->GetObject().SetActive(!PlayerData::Instance().data.blueprint.IsEmpty());
+    if (bluepritePanel)
+        bluepritePanel->GetObject().SetActive(!PlayerData::Instance().data.blueprint.IsEmpty());
     if (compoundMar) compoundMar->GetObject().SetActive(!PlayerData::Instance().data.compoundMar.IsEmpty());
     if (m_IsClearList) List().Show(0);
     List().Show(num);
@@ -60,8 +61,14 @@ void UICircularScrollView::PlacePanels() {
         }
         reserved += room;
     };
-    if (IsPanelShown(bluepritePanel)) append(*bluepritePanel, view.isHorizontal ? 1.5f * bluepritePanel->Width() : RoomForEntries(PlayerData::Instance().data.blueprint.Size(), 353.0f));
-    if (IsPanelShown(compoundMar)) append(*compoundMar, view.isHorizontal ? compoundMar->Width() : RoomForEntries(PlayerData::Instance().data.compoundMar.Size(), 573.0f));
+    if (IsPanelShown(bluepritePanel))
+        append(*bluepritePanel, view.isHorizontal
+                                    ? 1.5f * bluepritePanel->Width()
+                                    : RoomForEntries(PlayerData::Instance().data.blueprint.Size(), 353.0f));
+    if (IsPanelShown(compoundMar))
+        append(*compoundMar, view.isHorizontal
+                                 ? compoundMar->Width()
+                                 : RoomForEntries(PlayerData::Instance().data.compoundMar.Size(), 573.0f));
     if (view.isHorizontal) {
         view.content->SetWidth(std::max({end, reserved, view.View().Width()}));
     } else {

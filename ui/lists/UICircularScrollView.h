@@ -4,9 +4,9 @@
 
 #include "engine/ui/ListView.h"
 
-/// The equipment lists: a `ListView` (its cells to a line, spacing and padding are set there) with arrows that say
-/// where more lies, and with the panels of blueprints and merge stones behind its last cell. A cell's object bears
-/// its index, from 0, as its name; the callback is told its number, from 1.
+/// The equipment lists: a `ListView` (its cells to a line, spacing and padding are set there) with arrows
+/// that say where more lies, and with the panels of blueprints and merge stones behind its last cell. A
+/// cell's object bears its index, from 0, as its name; the callback is told its number, from 1.
 class UICircularScrollView final : public Component {
 public:
     using Needs = ListView;
@@ -36,6 +36,7 @@ private:
     std::function<void(Object&, int)> m_FuncCallBackFunc;
     float cellsLength = 0.0f;
 
-    FIELDS(UICircularScrollView, m_PointingFirstArrow, m_PointingEndArrow, bluepritePanel, compoundMar, m_IsClearList);
+    FIELDS(UICircularScrollView, m_PointingFirstArrow, m_PointingEndArrow, bluepritePanel, compoundMar,
+           m_IsClearList);
 };
 REGISTER_COMPONENT(UICircularScrollView);

@@ -25,7 +25,8 @@ void AdaptBgImageAni::OnStart() {
         for (int row = -2; static_cast<float>(row) < canvasHeight / height; ++row) {
             Object& tile = paper.Child(createIndex++ % patterns).Clone(&paper);
             const float stagger = row % 2 == 1 ? 0.0f : std::trunc(width / 2.0f);
-            tile.SetLocalPosition({static_cast<float>(column) * width - canvasWidth / 2.0f + stagger, static_cast<float>(row) * height - canvasHeight + BeyondThePage});
+            tile.SetLocalPosition({static_cast<float>(column) * width - canvasWidth / 2.0f + stagger,
+                                   static_cast<float>(row) * height - canvasHeight + BeyondThePage});
             tile.SetActive(true);
         }
     }

@@ -42,6 +42,8 @@ private:
     float scaleTimer = 0.0f;
     bool scalingUp = true;
 
-    FIELDS(EasyAnimationScript, isAnimated, isRotating, rotationAngle, rotationSpeed, originAngle, targetCircleNum, isFloating, floatSpeed, floatRate, isScaling, startScale, endScale, enlargeScaleSpeed, lessenScaleSpeed, scaleRate);
+    FIELDS(EasyAnimationScript, isAnimated, isRotating, rotationAngle, rotationSpeed, originAngle,
+           targetCircleNum, isFloating, floatSpeed, floatRate, isScaling, startScale, endScale,
+           enlargeScaleSpeed, lessenScaleSpeed, scaleRate);
 };
 REGISTER_COMPONENT(EasyAnimationScript);

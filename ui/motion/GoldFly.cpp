@@ -6,6 +6,7 @@
 void GoldFly::DoFly(const RectTransform& target) {
     for (std::size_t i = 0; i < GetObject().ChildCount(); ++i) {
         Object& coin = GetObject().Child(i);
-        if (coin.Find<SpriteRenderer>()) MoveTo(coin, target.GetObject().Position(), 1.0f).Ease(Easing::Linear);
+        if (coin.Find<SpriteRenderer>())
+            MoveTo(coin, target.GetObject().Position(), 1.0f).Ease(Easing::Linear);
     }
 }

@@ -125,15 +125,14 @@ void GUIManager::ShowTipByFunctionNeed(int functionId) {
 
 void GUIManager::ShowConfirmView(std::string_view text, std::function<void()> onConfirm, ConfirmModel mode,
                                  int cost) {
-    ShowUI<ConfirmView>([=, text = std::string(text)](ConfirmView& page) {
-        page.Show(text, onConfirm, mode, cost);
-    });
+    ShowUI<ConfirmView>(
+        [=, text = std::string(text)](ConfirmView& page) { page.Show(text, onConfirm, mode, cost); });
 }
 
 void GUIManager::ShowDynamicInfoPopup(std::string_view title, std::string_view info) {
     ShowUI<DynamicInfoPopup>([title = std::string(title), info = std::string(info)](DynamicInfoPopup& page) {
-                                 page.SetTitleAndInfo(title, info);
-                             });
+        page.SetTitleAndInfo(title, info);
+    });
 }
 
 void GUIManager::ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames) {

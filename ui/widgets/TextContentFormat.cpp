@@ -1,6 +1,5 @@
 #include "ui/widgets/TextContentFormat.h"
 
-
 void TextContentFormat::OnLateFrame() {
     constexpr std::string_view no_breaking_space = "\u00A0";
     Text& label = GetObject().Get<Text>();

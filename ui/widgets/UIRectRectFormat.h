@@ -2,7 +2,8 @@
 
 #include "engine/ui/RectTransform.h"
 
-/// Keeps its object as large as another, and somewhat more. Where that is a text, as high as the text needs: a bubble.
+/// Keeps its object as large as another, and somewhat more. Where that is a text, as high as the text needs:
+/// a bubble.
 class UIRectRectFormat final : public Component {
 public:
     using Needs = RectTransform;

@@ -43,9 +43,9 @@ void NewUnitNotices::Show(const NewUnit& newUnit) {
     isShowNewUnitTip = true;
     newUnitPause = GameManager::Instance().HoldPause();
     GUIManager::Instance().ShowUI<NewUnitTipView>([this, newUnit](NewUnitTipView& page) {
-            page.CloseTickCallBack += {this, &NewUnitNotices::OnClosed};
-            page.Init(*newUnit.row, newUnit.unit);
-        });
+        page.CloseTickCallBack += {this, &NewUnitNotices::OnClosed};
+        page.Init(*newUnit.row, newUnit.unit);
+    });
 }
 
 void NewUnitNotices::OnClosed() {

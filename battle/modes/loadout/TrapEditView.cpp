@@ -98,7 +98,8 @@ void TrapEditView::ShowSelectTrap() {
     const std::string name = Tools::GetLanguageText(*row, "trapName");
     nameText->SetText(name);
     descText->SetText(Tools::GetLanguageText(*row, "trapDescription"));
-    card->ShowWithLevel(*row, lent ? lent->quality : player.GetCardQuality(selectTrap), lent ? lent->level : player.GetTrapLv(selectTrap));
+    card->ShowWithLevel(*row, lent ? lent->quality : player.GetCardQuality(selectTrap),
+                        lent ? lent->level : player.GetTrapLv(selectTrap));
     card->ShowName();
     const int held = player.GetCardCount(selectTrap);
     const int needed = CalcUtility::GetCardUpGradeConsume(selectTrap);

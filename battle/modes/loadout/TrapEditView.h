@@ -49,6 +49,7 @@ private:
     Ref<Button> startBtn;
     Ref<Button> closeBtn;
 
-    FIELDS(TrapEditView, nameText, descText, card, videoPlayPanel, equipsBg, noAddtion, list, bottom, startBtn, closeBtn);
+    FIELDS(TrapEditView, nameText, descText, card, videoPlayPanel, equipsBg, noAddtion, list, bottom,
+           startBtn, closeBtn);
 };
 REGISTER_COMPONENT(TrapEditView);

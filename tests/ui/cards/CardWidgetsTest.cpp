@@ -48,6 +48,9 @@ TEST(AbilityRow, ShowsAGainOnlyWhereTheNumberChanges) {
         float cur, next;
         const char* text;
     };
-    for (const Case& row : {Case{0, 10.0f, 10.04f, "10.0"}, Case{0, 10.04f, 10.06f, "10.0 <color=green>+0.1"}, Case{0, 12.0f, 11.5f, "12.0 <color=green>-0.5"}, Case{0, 0.0f, 2.0f, " <color=green>+2.0"}, Case{10, 120.0f, 110.0f, "120 <color=green>-10"}})
+    for (const Case& row :
+         {Case{0, 10.0f, 10.04f, "10.0"}, Case{0, 10.04f, 10.06f, "10.0 <color=green>+0.1"},
+          Case{0, 12.0f, 11.5f, "12.0 <color=green>-0.5"}, Case{0, 0.0f, 2.0f, " <color=green>+2.0"},
+          Case{10, 120.0f, 110.0f, "120 <color=green>-10"}})
         EXPECT_EQ(CardUpGradeAbilityPage::Compare({row.ability, true}, row.cur, row.next).text, row.text);
 }

@@ -47,7 +47,8 @@ TEST(PagingView, RestsOnThePageThatADragLeadsTo) {
         float way, speed;
         int page;
     };
-    for (const Case& drag : {Case{5, 4, 400, 5, 0}, Case{5, 4, 600, 5, 1}, Case{5, 4, 100, 25, 1}, Case{5, 4, 1600, 5, 2}, Case{5, 2, 4000, 5, 2}, Case{1, 0, 900, 5, 0}}) {
+    for (const Case& drag : {Case{5, 4, 400, 5, 0}, Case{5, 4, 600, 5, 1}, Case{5, 4, 100, 25, 1},
+                             Case{5, 4, 1600, 5, 2}, Case{5, 2, 4000, 5, 2}, Case{1, 0, 900, 5, 0}}) {
         TestScene scene;
         Object& object = scene.Create("view");
         object.Add<RectTransform>().SetSize({1000.0f, 500.0f});
@@ -65,6 +66,7 @@ TEST(PagingView, RestsOnThePageThatADragLeadsTo) {
         view.OnEndDrag(finger);
         scene.RunFrames(60);
         EXPECT_EQ(view.GetCurPage(), drag.page) << drag.way;
-        EXPECT_NEAR(view.content->AnchoredPosition().x, start - 1000.0f * static_cast<float>(drag.page), 0.5f) << drag.way;
+        EXPECT_NEAR(view.content->AnchoredPosition().x, start - 1000.0f * static_cast<float>(drag.page), 0.5f)
+            << drag.way;
     }
 }

@@ -52,7 +52,8 @@ TEST_F(RewardWidgets, ThePanelSumsWhatHasNoKeyAndReusesItsCells) {
     auto& panel = *InstantiateAs<RewardInfoContainer>("RewardPanel");
     panel.AddDisplayItem(Rewards{{Card, 5001, 1}, {Card, 5001, 2}, {Card, 5002, 3}});
     EXPECT_THAT(CountsOn(panel), ElementsAre("x1", "x2", "x3"));
-    panel.AddDisplayItem(Rewards{{Gold, -1, 9000}, {Gem, 0, 10001}, {None, 0, 1}, {Gold, 0, 1000}, {Role, 1002, 0}});
+    panel.AddDisplayItem(
+        Rewards{{Gold, -1, 9000}, {Gem, 0, 10001}, {None, 0, 1}, {Gold, 0, 1000}, {Role, 1002, 0}});
     EXPECT_THAT(CountsOn(panel), ElementsAre("x10000", "x10.0k", ""));
     EXPECT_EQ(panel.GetObject().ChildCount(), 3u);
 
@@ -88,7 +89,14 @@ TEST_F(RewardWidgets, FlightsAreFewHoweverMuchWasWon) {
     FlyContainer& flights = AboveTopCanvasManager::Instance().Flights();
     DiceCounter board;
     EventCenter::AddListener(UIEvent::MonopolyShop_GainDiceShowClose, &board, &DiceCounter::Hear);
-    flights.FlyRewards({{Gold, -1, 3}, {Gold, 0, 2}, {Gem, 0, 5000}, {Card, 5001, 1}, {MonopolyDice, 0, 40}, {Power, 0, 9}, {TalentSP, 0, 9}, {AccountExp, 0, 9}});
+    flights.FlyRewards({{Gold, -1, 3},
+                        {Gold, 0, 2},
+                        {Gem, 0, 5000},
+                        {Card, 5001, 1},
+                        {MonopolyDice, 0, 40},
+                        {Power, 0, 9},
+                        {TalentSP, 0, 9},
+                        {AccountExp, 0, 9}});
     EventCenter::RemoveListener(UIEvent::MonopolyShop_GainDiceShowClose, &board, &DiceCounter::Hear);
     std::vector<int> pieces;
     for (const ParticleSystem* flight : flights.GetObject().FindAllInChildren<ParticleSystem>())
@@ -105,11 +113,13 @@ TEST_F(RewardWidgets, OneRewardIsRevealedWithoutAGridAndNothingIsGranted) {
     const auto gold = data.gold;
     AchievementSystem::isUnlock = true;
     int closed = 0;
-    auto& page = Reveal({.rewards = {{Gold, -1, 500}, {Gold, 0, 20}}, .chestOpenNum = 3, .closeCallBack = [&] { ++closed; }});
+    auto& page = Reveal(
+        {.rewards = {{Gold, -1, 500}, {Gold, 0, 20}}, .chestOpenNum = 3, .closeCallBack = [&] { ++closed; }});
     page.OpenChest();
     game.RunSeconds(4.0f);
     EXPECT_TRUE(page.IsActive()) << "a tap during the reveal counts for nothing";
-    EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("rewardNodeFly")->Find<RewardInfoContainer>()), ElementsAre("x520"));
+    EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("rewardNodeFly")->Find<RewardInfoContainer>()),
+                ElementsAre("x520"));
     page.OpenChest();
     EXPECT_FALSE(page.IsActive());
     EXPECT_EQ(closed, 1);
@@ -126,7 +136,8 @@ TEST_F(RewardWidgets, OpeningMoreEndsTheGridThatWasFillingAndBuysOnce) {
     }};
     auto& page = Reveal(reveal);
     page.SkipBtnClick();
-    EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("node_result_content")->Find<RewardInfoContainer>()), ElementsAre("x3", "x1", "x4", "x2"));
+    EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("node_result_content")->Find<RewardInfoContainer>()),
+                ElementsAre("x3", "x1", "x4", "x2"));
     Button& more = *page.GetObject().FindBelow("openMoreBtn")->Find<Button>();
     more.Click();
     more.Click();
