@@ -5,6 +5,9 @@
 #include "data/tables/MissionSheets.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "tests/TestGame.h"
+#include "tests/battle/traps/TrapBattle.h"
+#include "battle/units/Unit.h"
+#include "battle/traps/Trap.h"
 
 namespace {
 
@@ -59,6 +62,22 @@ TEST_F(Achievements, StunsCountForEachAttackAlone) {
     EXPECT_FALSE(IsClaimable(3504));
     stun(2);
     EXPECT_TRUE(IsClaimable(3504));
+}
+
+TEST(AchievementsInBattle, OneLightningOnThreeCountsThreeAndAFallIsItsPushersKill) {
+    TrapBattle battle;
+    AchievementSystem::isUnlock = true;
+    const BattleTallies& tallies = AchievementBook::Instance().battle;
+    const Trap& coil = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
+    for (const float x : {0.0f, 0.5f, 1.1f}) battle.Stand(UnitType::Peasant, coil.AttackOrigin() + Vec2{x, -0.1f}, 10000.0f);
+    battle.Run(1.5f);
+    EXPECT_EQ(tallies.mostStunned, 3);
+
+    Unit& pushed = battle.Stand(UnitType::Peasant, coil.AttackOrigin(), 10000.0f);
+    pushed.Knock({1.0f, 0.0f}, PushSource::Trap_Push, TrapPushData{5002, 1, 0}, false, PushMode::Impulse);
+    pushed.Die(UnitDeathReason::Fall);
+    EXPECT_TRUE(tallies.mostPushKills.Has(5002));
+    AchievementSystem::isUnlock = false;
 }
 
 TEST_F(Achievements, OnlyTheLastBattlesMakeARunWithoutLoss) {
