@@ -23,6 +23,7 @@
 #include "engine/system/Languages.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
 
 // ---- Numbers and times as texts
 
@@ -202,6 +203,7 @@ Tools::ChapterAndLevel Tools::GetChapterAndLevelByLevelId(int levelId) {
 void Tools::ResetAllManager() {
     VideoBuff::Reset();
     DailyMissionManager::Instance().LoadMission();
+    MissionTaskSystem::Instance().missionTip.reset();
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
     PlayerData::Instance().ResetCache();
     FunctionUnlock::Instance().Reset();

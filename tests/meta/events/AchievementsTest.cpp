@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "battle/traps/Trap.h"
+#include "battle/units/Unit.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "tests/TestGame.h"
 #include "tests/battle/traps/TrapBattle.h"
-#include "battle/units/Unit.h"
-#include "battle/traps/Trap.h"
 
 namespace {
 
@@ -69,7 +69,8 @@ TEST(AchievementsInBattle, OneLightningOnThreeCountsThreeAndAFallIsItsPushersKil
     AchievementSystem::isUnlock = true;
     const BattleTallies& tallies = AchievementBook::Instance().battle;
     const Trap& coil = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
-    for (const float x : {0.0f, 0.5f, 1.1f}) battle.Stand(UnitType::Peasant, coil.AttackOrigin() + Vec2{x, -0.1f}, 10000.0f);
+    for (const float x : {0.0f, 0.5f, 1.1f})
+        battle.Stand(UnitType::Peasant, coil.AttackOrigin() + Vec2{x, -0.1f}, 10000.0f);
     battle.Run(1.5f);
     EXPECT_EQ(tallies.mostStunned, 3);
 
