@@ -6,6 +6,7 @@
 
 /// A frame of a list that is scrolled to and fro: costs what its visible cells cost, however long it is.
 static void ScrollList(benchmark::State& state) {
+    RegisterTypes();
     Scene scene;
     Object& object = scene.Create("list");
     object.Add<RectTransform>().SetSize({500.0f, 800.0f});
