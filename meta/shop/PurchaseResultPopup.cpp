@@ -45,10 +45,12 @@ void PurchaseResultPopup::OnShow() {
 // ---- More for an advert
 
 void PurchaseResultPopup::SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction,
-                                                DTLogEvent::Source sceneName, std::string_view detailInfo) {
+                                                DTLogEvent::Source sceneName, std::string_view detailInfo,
+                                                std::string_view actionName) {
     videoAction = std::move(rewardAction);
     videoScene = sceneName;
     videoDetail = detailInfo;
+    videoActionName = actionName;
     ShowOffer(true);
     DTLogEvent::Logad_in_view(sceneName);
     timer.Stop();
@@ -71,7 +73,7 @@ Routine PurchaseResultPopup::AllowClosing() {
 void PurchaseResultPopup::WatchVideo() {
     timer.Stop();
     canBack = true;
-    SocialManager::Instance().RewardAdCheckTicket(videoAction, videoScene.name, videoDetail);
+    SocialManager::Instance().RewardAdCheckTicket(videoAction, videoScene.name, videoDetail, videoActionName);
 }
 
 // ---- Closing

@@ -25,7 +25,7 @@ public:
 
     /// Offers an advert for more. `rewardAction` is told whether it was watched, and gives what it promised.
     void SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction, DTLogEvent::Source sceneName,
-                               std::string_view detailInfo);
+                               std::string_view detailInfo, std::string_view actionName = {});
     /// Not in the first second of an offer, so that nobody taps it away.
     void ClosePage();
 
@@ -43,6 +43,7 @@ private:
     std::function<void(bool)> videoAction;  // the latest offer's
     DTLogEvent::Source videoScene{""};
     std::string videoDetail;
+    std::string videoActionName;
     bool canBack = true;
     Routine timer;
 

@@ -24,6 +24,6 @@ void ShowWithDoubleOffer(const Receipt& claimed, DTLogEvent::Source adScene, std
     };
     GUIManager::Instance().ShowUI<PurchaseResultPopup>([=](PurchaseResultPopup& page) {
         page.SetRewards(claimed.rewards);
-        page.SetBtnVideoGetOnClick(onVideo, adScene, detail);
+        page.SetBtnVideoGetOnClick(onVideo, adScene, detail, "Double");
     });
 }

@@ -5,6 +5,7 @@
 #include "core/sound/SoundManager.h"
 #include "data/save/PlayerData.h"
 #include "menu/MenuView.h"
+#include "menu/settings/SettingViewNew.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
@@ -55,7 +56,8 @@ void GoMissionWay(MissionWay way) {
         case MissionWay::Heroes:
             return UIGetWays::GoRolePanel();
         case MissionWay::Binding:
-            return pages.ShowUI(UIName::SettingViewNew);
+            return pages.ShowUI<SettingViewNew>(
+                [](SettingViewNew& page) { page.DelayBindingGoogleLaunch(); });
         case MissionWay::IdleRewards:
             return pages.ShowUI(UIName::AFKBonusPopup);
         case MissionWay::QuickIdleRewards:
