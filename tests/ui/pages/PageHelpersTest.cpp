@@ -6,6 +6,8 @@
 #include "tests/TestScene.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UnfinishedWork.h"
+#include "ui/pages/NodePath.h"
+#include "engine/base/Registration.h"
 
 namespace {
 
@@ -44,6 +46,17 @@ TEST(PageHelpers, AWrongPathIsNamed) {
     row.AddChild("price");
     EXPECT_EQ(ComplaintOf([&] { row.GetChild("prise"); }), "no node \"prise\" in page/row");
     EXPECT_EQ(ComplaintOf([&] { row.Get<Text>("price"); }), "no Text on page/row/price");
+}
+
+TEST(PageHelpers, AFieldTakesTheFirstNodeOfItsNameHoweverDeep) {
+    Register::COMPONENT<CountingPanel>("CountingPanel");
+    TestScene scene;
+    Object& page = scene.Create("page");
+    Object& deep = page.AddChild("row").AddChild("last");
+    page.AddChild("last");
+    auto& panel = page.Add<CountingPanel>();
+    NodePath::LinkNode(panel);
+    EXPECT_EQ(panel.last.Get(), &deep);
 }
 
 TEST(PageHelpers, RowsAreReusedAndOnlyDoWhatTheyWereLastFilledWith) {

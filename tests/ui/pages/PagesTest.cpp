@@ -148,6 +148,18 @@ TEST_F(Pages, ATipIsGoneAfterASecondAlsoWhilePaused) {
     EXPECT_EQ(registry.GetObject().FindAllInChildren<TipView>().size(), 2u);
 }
 
+TEST_F(Pages, TipsInARowBeginAtTheSamePlace) {
+    gui.ShowTipView("first");
+    game.RunSeconds(2.0f);
+    std::vector<float> heights;
+    for (int i = 0; i < 3; ++i) {
+        gui.ShowTipView("again");
+        heights.push_back(gui.FindLatestTip()->GetObject().Position().y);
+        game.RunSeconds(0.3f);
+    }
+    EXPECT_THAT(heights, testing::Each(testing::FloatEq(heights.front())));
+}
+
 TEST_F(Pages, OnlyConfirmingRunsTheAction) {
     int confirmed = 0;
     const auto ask = [&](ConfirmModel mode, const char* button) {
