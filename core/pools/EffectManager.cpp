@@ -40,6 +40,15 @@ RecycleParticle* EffectManager::GetAndPlayEffect(std::string_view name, Vec2 pos
     return effect;
 }
 
+RecycleParticle* EffectManager::PlayEffectAni(std::string_view name, Vec2 position, float rotation) {
+    RecycleParticle* effect = GetEffect(name);
+    if (!effect) return nullptr;
+    effect->GetObject().SetPosition(position);
+    effect->GetObject().SetRotation(rotation);
+    effect->PlayAni(true);
+    return effect;
+}
+
 void EffectManager::PreInstantiateEffect(std::string_view name, int count) {
     std::vector<RecycleParticle*> made;
     for (int i = 0; i < count; ++i) {

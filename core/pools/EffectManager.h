@@ -17,6 +17,8 @@ public:
     /// Without `autoRelease` the caller returns it by its `Recycle`.
     RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, bool autoRelease);
     RecycleParticle* GetAndPlayEffect(std::string_view name, Vec2 position, float rotation, bool autoRelease);
+    /// An effect of pictures instead of particles.
+    RecycleParticle* PlayEffectAni(std::string_view name, Vec2 position, float rotation = 0.0f);
 
     /// Makes copies ahead, so that the first hits need none.
     void PreInstantiateEffect(std::string_view name, int count);

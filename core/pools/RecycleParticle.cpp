@@ -5,6 +5,7 @@
 #include "core/pools/EffectManager.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/TrailRenderer.h"
+#include "ui/motion/AniScript.h"
 
 void RecycleParticle::OnCreate() {
     own = GetObject().Find<ParticleSystem>();
@@ -49,6 +50,22 @@ bool RecycleParticle::IsPlaying() const {
 
 Routine RecycleParticle::ReleaseWhenOver() {
     co_await Until([this] { return !IsPlaying(); });
+    Recycle();
+}
+
+void RecycleParticle::PlayAni(bool autoRelease) {
+    isRecycle = false;
+    if (autoRelease) ReleaseWhenAniStops();
+}
+
+Routine RecycleParticle::ReleaseWhenAniStops() {
+    constexpr int FramesBetweenLooks = 10;
+    const Ref<AniScript> animation = GetObject().Find<AniScript>();
+    if (!animation) co_return;
+    do {
+        for (int frame = 0; frame < FramesBetweenLooks; ++frame)
+            co_await NextFrame();
+    } while (animation && !animation->HasStopped());
     Recycle();
 }
 

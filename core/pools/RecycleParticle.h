@@ -35,6 +35,8 @@ protected:
 class RecycleParticle final : public Component, public IRecycle {
 public:
     void Play(bool autoRelease);
+    /// For an effect that is an `AniScript`. Without one it stays until it is returned.
+    void PlayAni(bool autoRelease);
     void Recycle() override;
     bool IsRecycle() const { return isRecycle; }
 
@@ -61,6 +63,7 @@ private:
     void Follow(Ref<Component> unit, const IEffectCarrier* newCarrier);
     void StayOnCarrier();
     Routine ReleaseWhenOver();
+    Routine ReleaseWhenAniStops();
     bool IsPlaying() const;
 
     Ref<ParticleSystem> own;  // on this very object, if there is one

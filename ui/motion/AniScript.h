@@ -16,6 +16,8 @@ public:
     bool isLoop = true;
     bool isStart = false;
 
+    bool HasStopped() const { return stop; }
+
     void OnEnable() override;
     void OnFrame() override;
 

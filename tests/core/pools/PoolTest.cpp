@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/pools/BasePool.h"
+#include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
 #include "ui/common/TipView.h"
+#include "ui/motion/AniScript.h"
 
 namespace {
 
@@ -47,4 +49,22 @@ TEST(Pool, IsEmptyAfterTheBattle) {
     pool.Recycle("tip", *used);
     GameManager::Instance().SetGameState(GameStateStruct::Over);
     EXPECT_NE(pool.GetObject<TipView>("tip"), used);
+}
+
+TEST(Pool, AnEffectOfPicturesGoesBackAfterItsLastOne) {
+    TestGame game;
+    RecycleParticle* effect = EffectManager::Instance().PlayEffectAni("Die", {});
+    game.RunSeconds(3.0f);
+    EXPECT_FALSE(effect->IsRecycle()) << "it has no pictures";
+
+    effect->GetObject().Add<SpriteRenderer>();
+    auto& animation = effect->GetObject().Add<AniScript>();
+    animation.SpriteArray.resize(6);
+    animation.isLoop = false;
+    animation.isStart = true;
+    effect->PlayAni(true);
+    game.RunSeconds(0.4f);
+    EXPECT_FALSE(effect->IsRecycle());
+    game.RunSeconds(0.5f);
+    EXPECT_TRUE(effect->IsRecycle());
 }

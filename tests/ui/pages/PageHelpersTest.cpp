@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Operations.h"
+#include "engine/base/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "tests/TestScene.h"
+#include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UnfinishedWork.h"
-#include "ui/pages/NodePath.h"
-#include "engine/base/Registration.h"
 
 namespace {
 
