@@ -74,10 +74,11 @@ void Unit::Scout() {
 void Unit::ScoutAmongTargets() {
     BattleContext* battle = BattleContext::FindCurrent();
     if (!battle) return;
+    const Vec2 place = RealPosition();
     for (const Crowd::Target& target : battle->crowd.Targets()) {
         IHittable* candidate = target.hittable.Get();
         if (!candidate ||
-            Distance(RealPosition(), candidate->RealPosition()) > scoutRadius + candidate->BeAttackDisance())
+            Distance(place, candidate->RealPosition()) > scoutRadius + candidate->BeAttackDisance())
             continue;
         if (Consider(*candidate, target.isBarricade)) return;
     }

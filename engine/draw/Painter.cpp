@@ -27,7 +27,10 @@ public:
     }
 
     void Leave(Renderer& renderer) {
-        std::erase_if(entries, [&](const Entry& entry) { return entry.renderer == &renderer; });
+        // From the end, where effects are: they come and go most often.
+        const auto found = std::ranges::find(entries.rbegin(), entries.rend(), &renderer, &Entry::renderer);
+        if (found == entries.rend()) return;
+        entries.erase(std::next(found).base());
         isSorted = false;
     }
 
