@@ -2,8 +2,6 @@
 
 #include "battle/traps/projectiles/Projectile.h"
 #include "core/pools/RecycleParticle.h"
-#include "data/PathDefine.h"
-#include "engine/scene/Template.h"
 #include "tests/battle/traps/TraitTable.h"
 
 namespace {
@@ -34,7 +32,6 @@ class EveryTrap : public testing::TestWithParam<int> {};
 /// One branch of traits is sold, the other destroyed; an error in the log fails it too.
 TEST_P(EveryTrap, LeavesNothingBehindInWhateverStateItIsSilencedSoldOrDestroyed) {
     const auto type = static_cast<TrapType>(GetParam());
-    if (TestGame game; game.BeginPlaying(), !HasTemplate(PathDefine::GetTrapPath(type))) GTEST_SKIP();
     for (const int branch : {1, 2}) {
         TraitScene scene(type, "E2");
         std::vector<Ref<Unit>> guests;

@@ -7,14 +7,12 @@
 #include "battle/traps/types/push/Trap_Push.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
-#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Talent.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
-#include "engine/scene/Template.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using testing::ElementsAre;
@@ -120,7 +118,6 @@ TEST(Trap, OfEveryKindFightsLikeTheFirstWhenAnotherWasSoldInMidAttack) {
     };
     for (int kind = 0; kind < TrapTypeCount; ++kind) {
         const auto type = static_cast<TrapType>(kind);
-        if (TestGame game; game.BeginPlaying(), !HasTemplate(PathDefine::GetTrapPath(type))) continue;
         const float first = fight(type, false);
         EXPECT_NEAR(fight(type, true), first, 0.1f * first) << NameOf(type);
     }

@@ -23,9 +23,10 @@ constexpr LayerMask ShakenLayers =
 constexpr int NoComboSource = -1;
 constexpr int BreakerAchievement = 4226;
 
+/// Tiles that can be broken, and bridges, which alone carry that tag.
 bool HoldsTreasure(IHittable& obstacle) {
     return dynamic_cast<Tile_Destroyable*>(&obstacle) ||
-           obstacle.DependenceObject().GetObject().Layer() == ObjectLayer::Default;
+           obstacle.DependenceObject().GetObject().HasTag(ActorDefine::UNDETECTABLE_TAG);
 }
 
 }  // namespace
