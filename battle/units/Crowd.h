@@ -30,7 +30,9 @@ public:
     /// For barricades, lures and whatever else units may attack, when they are built; they leave by
     /// themselves. Nobody finds what is not entered here.
     void AddTarget(IHittable& target, bool isBarricade = false) { targets.push_back({&target, isBarricade}); }
-    void RemoveTarget(const IHittable& target) {
+    /// For those who are a target only for a time.
+    void SetTarget(IHittable& target, bool isTarget) {
+        if (isTarget) return AddTarget(target);
         std::erase_if(targets, [&](const Target& listed) { return listed.hittable.Get() == &target; });
     }
 

@@ -360,11 +360,7 @@ void Unit::SetIgnoreAvoid(bool ignores) {
 void Unit::SetTargetable(bool isTargetable) {
     BattleContext* const battle = BattleContext::FindCurrent();
     if (std::exchange(isUnitATKTarget, isTargetable) == isTargetable || !battle) return;
-    if (isTargetable) {
-        battle->crowd.AddTarget(*this);
-    } else {
-        battle->crowd.RemoveTarget(*this);
-    }
+    battle->crowd.SetTarget(*this, isTargetable);
 }
 
 void Unit::SetBePullCount(int count) {

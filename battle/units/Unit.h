@@ -179,6 +179,7 @@ public:
     TileBase* tile = nullptr;  // under it, when it looked last
     Vec2 chaosDir;             // where it staggers while confused
     Vec2 moveDir;
+    std::int64_t carriedFrame = -1;  // in which a platform moved it last
     std::optional<Push> lastPush;
     std::optional<TrapEntityIDAndAttackTime> killedBy;    // when a trap's own attack took its last health
     UnitDeathReason deathReason = UnitDeathReason::none;  // known before anybody is told

@@ -52,13 +52,13 @@ void Unit::JudgeTile() {
     MapController* const battle = MapController::FindInstance();
     if (!battle || !battle->field) return;
     const Vec2 place = RootPosition();
-    if (const TileBase* moving = battle->field->GetMovingTile(place.x, place.y); moving && moving->IsWall())
-        return Die(UnitDeathReason::CrushedByMovingWall);
+    const TileBase* const moving = battle->field->GetMovingTile(place.x, place.y);
+    if (moving && moving->IsWall()) return Die(UnitDeathReason::CrushedByMovingWall);
 
     tile = battle->field->GetTile(place.x, place.y);
     if (!tile) return Die(UnitDeathReason::Count);
     if (tile->IsLava()) {
-        if (CanFall()) ChangeState(UnitState::Fall);
+        if (!moving && CanFall()) ChangeState(UnitState::Fall);
     } else if (tile->IsWall()) {
         Die(UnitDeathReason::CrushedByMovingWall);
     } else if (tile->tileType == TileType::Portal) {

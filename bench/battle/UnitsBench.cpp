@@ -40,7 +40,9 @@ MapDataStruct Serpentine() {
 
 /// A battle with so many enemies on their way.
 struct Crowded {
-    explicit Crowded(int count)
+    /// `first` take turns.
+    explicit Crowded(int count, std::vector<UnitType> first = {UnitType::Peasant, UnitType::Thief,
+                                                               UnitType::Knight, UnitType::Nobility})
         : count(count), controller(scene.Create("MapController").Add<MapController>()) {
         static const bool isRegistered = (RegisterTypes(), true);
         benchmark::DoNotOptimize(isRegistered);
@@ -50,6 +52,7 @@ struct Crowded {
         DataManager::Instance().Init();
         EffectManager::Instance().Init();
         ActorManager::Instance().Init();
+        ProjectileManager::Instance().Init();
         GameRandom().Seed(1);
         Field& field = controller.GetObject().Add<Field>();
         controller.field = &field;
@@ -59,7 +62,7 @@ struct Crowded {
         GameManager::Instance().SetHeart(AllAbility::Heart());
         GameManager::Instance().SetGameState(GameStateStruct::Gaming);
         for (int i = 0; i < count; ++i)
-            Send(static_cast<UnitType>(i % 4 == 3 ? 4 : i % 3));
+            Send(first[static_cast<std::size_t>(i) % first.size()]);
         for (int i = 0; i < 60; ++i)
             RunFrame();
     }
@@ -77,7 +80,6 @@ struct Crowded {
         constexpr TrapType OnWalls[] = {TrapType::Dart, TrapType::Push, TrapType::Inferno,
                                         TrapType::Lightning};
         constexpr TrapType OnFloors[] = {TrapType::Spike, TrapType::Tar};
-        ProjectileManager::Instance().Init();
         Field& field = *controller.field;
         for (int i = 0; i < wanted; ++i) {
             const bool isOnWall = i % 3 != 0;
@@ -203,3 +205,34 @@ static void FightingWithMissions(benchmark::State& state) {
     save.missionProgress = -1;
 }
 BENCHMARK(FightingWithMissions)->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+
+/// 300 of all kinds of the waves, who cast as they walk. At most 1.5 times `WalkingEnemies/300`.
+static void CastingEnemies(benchmark::State& state) {
+    std::vector<UnitType> kinds = {UnitType::Spliter, UnitType::MoleBoss, UnitType::MoleMiner,
+                                   UnitType::Yeti};
+    for (int kind = 0; kind <= static_cast<int>(UnitType::Pharaoh); ++kind)
+        kinds.push_back(static_cast<UnitType>(kind));
+    Crowded battle(300, kinds);
+    battle.controller.isFinal = true;  // summons bring nobody, so the number stays
+    for (auto _ : state)
+        battle.RunFrame();
+}
+BENCHMARK(CastingEnemies)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+
+/// Four rafts slide along the way. At most 1.2 times `WalkingEnemies/300`.
+static void EnemiesAndPlatforms(benchmark::State& state) {
+    Crowded battle(300);
+    MovingPlatformData raft;
+    raft.Col = 2;
+    raft.RouteH = {1, 1, 1, 1, 1};
+    raft.RouteV = {0, 0, 0, 0, 0};
+    raft.MoveSpeed = 0.24f;
+    raft.Terrain = {"0000"};
+    for (const int row : {5, 9, 13, 17}) {
+        raft.Row = row;
+        battle.controller.field->InitMovingPlatforms({raft});
+    }
+    for (auto _ : state)
+        battle.RunFrame();
+}
+BENCHMARK(EnemiesAndPlatforms)->Unit(benchmark::kMicrosecond);

@@ -46,13 +46,13 @@ struct NeutralUnit {
     int id = 0;
     std::string neutralName;
     std::string path;
-    float HP = 0.0f;
+    float HP = 0.0f;  // units that it hits before it is gone
     float attack = 0.0f;
     float speed = 0.0f;  // units a second
     int MinHorizontalForce = 0;
-    int MaxHorizontalForce = 0;  // how far it throws whom it hits
+    int MaxHorizontalForce = 0;
     int MinVerticalForce = 0;
-    int MaxVerticalForce = 0;
+    int MaxVerticalForce = 0;   // how far it throws whom it hits: about a tile for 2
     int collisionDropGold = 0;  // blood stones
     std::int64_t EXP = 0;
     int deathrattle = 0;

@@ -4,6 +4,7 @@
 
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/map/decorations/Decoration.h"
 #include "battle/map/field/Field.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
@@ -217,6 +218,9 @@ void CameraMove::TouchTile(Vec2 point) {
     if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
     const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
     if (ring && ring->IsActive()) return;
+    const Tile* const tapped = MapController::Instance().field->GetTile(point.x, point.y);
+    if (tapped && tapped->decoration && tapped->decoration->tounchLaunch)
+        return tapped->decoration->TouchLaunch();
     TileBase* tile = MapController::Instance().ClickTile(point);
     if (!tile) return;
     followTarget = &tile->GetObject();

@@ -155,6 +155,7 @@ private:
     bool AreWavesOver() const;
     void RunKillChain(float seconds);
     void RunClock(float seconds);
+    void SendMineCarts(float seconds);
     /// The tutorial goes on when its wave is beaten.
     void MatchGuideAfterWave();
     Routine KillLater(Ref<Unit> unit, float seconds);

@@ -1,6 +1,7 @@
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/moving/MineCart.h"
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "battle/units/ActorManager.h"
@@ -28,6 +29,7 @@ void MapController::OnFrame() {
     if (loopholeTimer < 0.0f) loopholeTimer += seconds;
     if (gameModeControl) gameModeControl->Update();
     RunClock(seconds);
+    if (GameManager::Instance().GameState() != GameStateStruct::Over) SendMineCarts(seconds);
     for (const InputEvent& event : Input::Events()) {
         if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
     }
@@ -47,6 +49,15 @@ void MapController::RunClock(float seconds) {
         if (!isFinal) gameModeControl->OnTimeStep();
     }
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
+}
+
+void MapController::SendMineCarts(float seconds) {
+    for (Field::CartRail& rail : field->CartRails()) {
+        rail.seconds += seconds;
+        if (rail.seconds < rail.interval) continue;
+        rail.seconds -= rail.interval;
+        MineCart::Send(rail.route, MineCart::DrawKind(), GetObject());
+    }
 }
 
 // ---- Waves

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/map/decorations/Decoration.h"
 #include "battle/map/format/FormatMapData.h"
+#include "battle/map/moving/Tunnel.h"
 #include "battle/map/tiles/FieldPainter.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/Trap.h"
@@ -92,8 +94,10 @@ void Field::Init(const MapDataStruct& map) {
     MatchConnectedTiles();
     MatchPassable();
     InitRails(mapData.Rails.value_or(std::vector<RailData>{}), false);
-    InitFlowFields();
     InitDecorations(mapData.Decorations.value_or(std::vector<DecorationData>{}));
+    InitFlowFields();
+    InitMovingPlatforms(mapData.MovingPlatformDatas.value_or(std::vector<MovingPlatformData>{}));
+    InitHeavyPlatforms(mapData.HeavyPlatformDatas.value_or(std::vector<HeavyPlatformData>{}));
     InitPrebuiltTraps(mapData.PrebuiltTrapDatas.value_or(std::vector<PrebuiltTrapData>{}));
     painter->Show(*this);
     OnTilesReplaced();
@@ -106,6 +110,7 @@ void Field::Clear() {
     routeInfos.clear();
     waysToTiles.clear();
     cartRails.clear();
+    movingPlatforms.clear();
     tileCache.clear();
     startTiles.clear();
     finishTiles.clear();
@@ -215,6 +220,7 @@ void Field::RemoveTile(Tile* tile) {
 }
 
 void Field::ForgetTile(Tile& tile) {
+    if (tile.tunnel) tile.tunnel->Collapse();
     RemoveTrap(&tile);  // a trap, and then the barricade below it
     RemoveTrap(&tile);
     if (GetTile(tile.Row(), tile.Col()) == &tile) tiles(tile.Row(), tile.Col()) = nullptr;
@@ -246,6 +252,9 @@ void Field::SetTiles(Grid<Tile*> newTiles) {
     obstacles.clear();
     MatchNearFinishPoint();
     MatchConnectedTiles();
+    for (Tile* tile : tiles) {
+        if (tile->decoration) tile->decoration->Reset();
+    }
     MatchPassable();
     MatchDestroyableWalls();
     ReadTerrain();
@@ -370,57 +379,4 @@ void Field::AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir) {
     route.Index = index;
     route.FinishPoints = std::move(finishPoints);
     flowFields[index] = std::make_unique<FlowField>(index, *this, useAir);
-}
-
-void Field::InitRails(const std::vector<RailData>& rails, bool casual) {
-    for (const RailData& rail : rails) {
-        Tile* start = GetTile(rail.StartRow, rail.StartCol);
-        if (!start) continue;
-        start->railTileType = RailTileType::Enter;
-        start->railType = rail.Type;
-        start->RailDirection = rail.StartDirection;
-        start->RailInterval = rail.Interval;
-        start->RailColor = rail.Color;
-        Tile* end = GetTile(rail.EndRow, rail.EndCol);
-        if (!end) continue;
-        start->RailTargetTile = end;
-        end->RailTargetTile = start;
-        end->railTileType = RailTileType::Exit;
-        end->railType = rail.Type;
-        end->RailDirection = rail.EndDirection;
-        end->RailColor = rail.Color;
-        if (rail.Type == RailType::Cart && !casual) InitCartRails(rail);
-    }
-}
-
-/// Follows the rail from its start; at a fork it goes left before up, right and down.
-void Field::InitCartRails(const RailData& rail) {
-    constexpr std::array<std::size_t, 4> Order = {4, 2, 0, 6};
-    std::vector<Tile*> route;
-    Tile* current = GetTile(rail.StartRow, rail.StartCol);
-    while (current) {
-        route.push_back(current);
-        Tile* next = nullptr;
-        for (const std::size_t direction : Order) {
-            Tile* tile = static_cast<Tile*>(current->ConnectedTiles[direction]);
-            const bool isRail =
-                tile && tile->railType == RailType::Cart &&
-                (tile->tileType == TileType::Rail || tile->railTileType != RailTileType::None);
-            if (!isRail || std::ranges::find(route, tile) != route.end()) continue;
-            next = tile;
-            break;
-        }
-        current = next;
-    }
-    // A cart needs a way and a timetable.
-    if (route.size() >= 2 && rail.Interval > 0.0f) cartRails.push_back({std::move(route), rail.Interval});
-}
-
-void Field::InitDecorations(const std::vector<DecorationData>& decorations) {
-    for (const DecorationData& decoration : decorations) {
-        Tile* tile = GetTile(decoration.Row, decoration.Col);
-        if (tile && decoration.Name && !decoration.Type && !decoration.Prefab)
-            tile->pictures.push_back(decoration);
-    }
-    Redraw();
 }

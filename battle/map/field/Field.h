@@ -5,6 +5,8 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <span>
+#include <string_view>
 #include <vector>
 
 #include "battle/map/field/FlowField.h"
@@ -17,6 +19,7 @@
 #include "engine/scene/Component.h"
 
 class FieldPainter;
+class MovingPlatform;
 class Trap;
 struct TrapSheet;
 
@@ -59,6 +62,11 @@ public:
     void InitRails(const std::vector<RailData>& rails, bool casual);
     void InitCartRails(const RailData& rail);
     void InitDecorations(const std::vector<DecorationData>& decorations);
+    /// The new ones; none in the place of a record that is broken.
+    std::vector<MovingPlatform*> InitMovingPlatforms(const std::vector<MovingPlatformData>& platforms);
+    /// With its traps.
+    void RemoveMovingPlatform(MovingPlatform& platform);
+    void InitHeavyPlatforms(const std::vector<HeavyPlatformData>& platforms);
     void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
     static TileType MatchTileTypeByString(char character);
 
@@ -114,7 +122,7 @@ public:
     /// Whoever changes what a cell is must tell.
     void OnTerrainUpdate(TileBase* tile, bool isDestroyableWall);
     /// A moving object has covered these cells and crushes what stands there.
-    void ReportOverlappedTiles(const std::vector<Tile*>& covered);
+    void ReportOverlappedTiles(std::span<const Ref<Tile>> covered);
     /// The drawings of the ground are chosen anew, once a frame at most.
     void Redraw();
 
@@ -142,6 +150,8 @@ public:
     std::map<char, std::vector<Tile*>>& FinishPoints() { return finishPoints; }
     /// The middle of nine portal cells; without these the first finish, if there is one.
     Tile* FindPortalTile() const;
+    /// In the order of the map; none in the place of a record that is broken.
+    const std::vector<MovingPlatform*>& MovingPlatforms() const { return movingPlatforms; }
     std::vector<CartRail>& CartRails() { return cartRails; }
     /// A tile stands here once for each trap on it.
     const std::vector<TileBase*>& TrapTiles() const { return trapTiles; }
@@ -162,6 +172,9 @@ private:
     void InitTiles();
     void MatchDestroyableWalls();
     void InitWeights();
+    // These answer why they left the record out; empty when they didn't.
+    std::string_view InitRail(const RailData& rail, bool casual);
+    std::string_view InitDecoration(const DecorationData& decoration);
     void InitLineFlowRoutes();
     void InitFlowFields();
     void AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir);
@@ -188,6 +201,7 @@ private:
     std::map<const Tile*, int> waysToTiles;  // their routes
     int nextWayToTile = RouteInfo::ToTile;
     std::vector<CartRail> cartRails;
+    std::vector<MovingPlatform*> movingPlatforms;
 
     std::array<Grid<std::uint8_t>, 2> passable;  // for those who walk, and those who fly
     Grid<std::uint8_t> dynamicObstacles;         // cells with a barricade or a platform

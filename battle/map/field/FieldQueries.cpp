@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/moving/MovingPlatform.h"
 
 namespace {
 
@@ -35,8 +36,11 @@ Tile* Field::GetTile(float x, float y) const {
     return GetTile(MapConstants::CellOf(y), MapConstants::CellOf(x));
 }
 
-TileBase* Field::GetMovingTile(float, float) const {
-    return nullptr;  // no map has platforms yet
+TileBase* Field::GetMovingTile(float x, float y) const {
+    for (const MovingPlatform* platform : movingPlatforms) {
+        if (TileBase* tile = platform ? platform->IsCursorOnTile(x, y) : nullptr) return tile;
+    }
+    return nullptr;
 }
 
 TileBase* Field::GetMovingTile(int row, int col) const {

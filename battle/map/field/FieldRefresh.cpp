@@ -2,6 +2,7 @@
 
 #include "battle/map/field/Field.h"
 #include "battle/map/field/PathWisp.h"
+#include "battle/map/moving/MovingPlatform.h"
 #include "battle/map/tiles/FieldPainter.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
@@ -40,7 +41,17 @@ void Field::RefreshObstacles() {
     for (const TileBase* tile : barricadeTiles) {
         if (!tile->IsTileMoving) obstaclesNow.push_back(GetTileHash(tile->Row(), tile->Col()));
     }
+    for (const MovingPlatform* platform : movingPlatforms) {
+        if (!platform) continue;
+        for (const auto* covered : {&platform->OverlappedTiles, &platform->OverlappedLavaTiles}) {
+            for (const Ref<Tile>& tile : *covered) {
+                if (tile && GetTile(tile->Row(), tile->Col()) == tile.Get())
+                    obstaclesNow.push_back(GetTileHash(tile->Row(), tile->Col()));
+            }
+        }
+    }
     std::ranges::sort(obstaclesNow);
+    obstaclesNow.erase(std::unique(obstaclesNow.begin(), obstaclesNow.end()), obstaclesNow.end());
     if (obstaclesNow == obstacles) return;
     obstacles.swap(obstaclesNow);
     dynamicObstacles.Fill(0);

@@ -1,7 +1,9 @@
 #include <algorithm>
 
 #include "battle/IHittable.h"
+#include "battle/map/decorations/Decoration_Box.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/moving/MovingPlatform.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/ActorManager.h"
 #include "core/Tools.h"
@@ -61,7 +63,10 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
 
 /// None when its cell, or its platform, isn't there: that trap is left out, the others stand.
 TileBase* Field::PlaceOfPrebuilt(const PrebuiltTrapData& trap) const {
-    return trap.FieldIndex == 0 ? GetTile(trap.Row, trap.Col) : nullptr;
+    if (trap.FieldIndex == 0) return GetTile(trap.Row, trap.Col);
+    if (trap.FieldIndex < 0 || trap.FieldIndex > std::ssize(movingPlatforms)) return nullptr;
+    const MovingPlatform* const platform = movingPlatforms[static_cast<std::size_t>(trap.FieldIndex - 1)];
+    return platform ? platform->GetTile(trap.Row + 1, trap.Col + 1) : nullptr;
 }
 
 Trap* Field::InstallTrap(TileBase* place, TrapType type, Direction direction, int posIndex, bool isPrebuilt,
@@ -97,6 +102,7 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     trap->LoadEquipment();
     OnTrapBuild(*trap);
     place->OnTrapBuild(*trap);
+    place->pictures.clear();
     Redraw();  // no flowers below it
 
     if (isPrebuilt) return trap;
@@ -162,9 +168,11 @@ void Field::TakeAwayTrap(TileBase& tile, Trap& trap) {
     trap.tileBase = nullptr;
 }
 
-void Field::ReportOverlappedTiles(const std::vector<Tile*>& covered) {
+void Field::ReportOverlappedTiles(std::span<const Ref<Tile>> covered) {
     constexpr float Crushing = 10000.0f;
-    for (Tile* tile : covered) {
+    for (const Ref<Tile>& tile : covered) {
+        if (!tile) continue;
+        if (tile->decorationBride) tile->decorationBride->Die(UnitDeathReason::StuckInWall);
         for (const Ref<Trap>& trap : {tile->TrapInstallableBarricade, tile->InstalledTrap}) {
             IHittable* barricade = trap && trap->trapData.trapType == TrapType::Barricade
                                        ? trap->GetObject().Find<IHittable>()

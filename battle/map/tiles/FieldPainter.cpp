@@ -62,8 +62,11 @@ FieldStrip& FieldPainter::AddStrip(TileMeshes::Layer layer, SortingLayer sorting
 
 /// The walls of a block stand in the rows of the field that they are over.
 void FieldPainter::OnLateFrame() {
-    if (field || block.Height() == 0 || !block(0, 0)) return;
-    const int lowest = MapConstants::CellOf(block(0, 0)->GetObject().Position().y);
+    if (field) return;
+    const auto any = std::ranges::find_if(block, [](const TileBase* tile) { return tile != nullptr; });
+    if (any == block.end()) return;
+    const int row = static_cast<int>(any - block.begin()) / block.Width();
+    const int lowest = MapConstants::CellOf((*any)->GetObject().Position().y) - row;
     for (FieldStrip* strip : wallStrips)
         strip->sortingOrder = MapConstants::MapMaxSortingOrder - RowOrder * (lowest + strip->row);
 }

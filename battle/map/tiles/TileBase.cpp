@@ -151,6 +151,12 @@ void TileBase::SetSkillImage(SkillImage image) {
     field->Redraw();
 }
 
+void TileBase::AddPlatformFloors(int more) {
+    platformFloors += more;
+    MatchCover();
+    field->OnTerrainUpdate(this, false);
+}
+
 void TileBase::MatchNearStart() {
     IsAroundStart = false;
     IsNearStart = IsStartingPoint;

@@ -11,8 +11,11 @@
 #include "engine/scene/Object.h"
 
 class BoxCollider;
+class Decoration;
+class Decoration_Box;
 class Field;
 class Trap;
+class Tunnel;
 
 /// What the player sees of a cell while a hero's skill is dragged over the map.
 enum class SkillImage { None, ReleaseArea, Rectangle, InvalidTip };
@@ -57,6 +60,10 @@ public:
     /// The cells that a hero's skill can go to, and will hit.
     void SetSkillImage(SkillImage image);
     void MatchNearStart();
+    /// So many more floor tiles of platforms lie over this lava; or fewer.
+    void AddPlatformFloors(int more);
+    /// Lava can be walked on while a bridge or a platform lies over it.
+    void MatchCover() { IsPassable = decorationBride || platformFloors > 0; }
 
     TileType tileType = TileType::Count;
     /// By direction; none beyond the edge.
@@ -88,6 +95,11 @@ public:
     int RailDirection = -1;
     int RailColor = 0;
     TileBase* RailTargetTile = nullptr;
+    Ref<Tunnel> tunnel;
+
+    Ref<Decoration> decoration;
+    Ref<Decoration_Box> decorationBride;
+    bool isChosenForBridge = false;  // by a builder; no other one tries
 
     std::optional<PrebuiltTrapData> prebuiltTrapData;
     Ref<Trap> InstalledTrap;
@@ -106,5 +118,6 @@ private:
 
     int row = 0;
     int col = 0;
+    int platformFloors = 0;
     BoxCollider* collider = nullptr;
 };

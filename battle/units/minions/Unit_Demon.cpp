@@ -28,6 +28,7 @@ bool Unit_Demon::Chase() {
 }
 
 void Unit_Demon::AttackTrigger() {
+    constexpr int Slayer = 4209;
     curCoolDown = 0.0f;
     const HittableRef target = Target();
     if (!target || target->IsDie()) return;
@@ -35,7 +36,7 @@ void Unit_Demon::AttackTrigger() {
                      UnitDeathReason::Damage, this);
     if (target && !target->IsDie()) return;
     killTargetAction(*this);
-    ++killCount;
+    AchievementSystem::ReportReached(Slayer, ++killCount);
 }
 
 bool Unit_Demon::MayDie(UnitDeathReason reason) {

@@ -27,22 +27,11 @@ struct Hall : UnitBattle {
     }
     static std::vector<std::string> Corridor() { return {"111111111111", "1A0000000091", "111111111111"}; }
 
-    Unit& Stand(UnitType type, int row, int col) {
-        Unit& unit = Send(type, row, col);
-        unit.pathFinder->NotMove = true;
-        return unit;
-    }
     Ref<Trap> Build(TrapType type, int row, int col, Direction direction = Direction::Up) {
         return controller.field->InstallTrap(controller.field->GetTile(row, col), type, direction, 0);
     }
     int Count(UnitType type) const {
         return static_cast<int>(std::ranges::count(controller.units, type, &Unit::Type));
-    }
-    template <class Condition>
-    bool RunUntil(float seconds, Condition isMet) {
-        for (; seconds > 0.0f && !isMet(); seconds -= 1.0f / 60.0f)
-            Run(1.0f / 60.0f);
-        return isMet();
     }
 };
 
@@ -232,7 +221,7 @@ TEST(Fighters, GetThroughABarricadeEachInHisWay) {
     for (const Case& each :
          {Case{UnitType::Dwarf, 1.3f, false, false}, Case{UnitType::MysteriousChallenger, 1.5f, true, true},
           Case{UnitType::Ram, 1.3f, true, true}, Case{UnitType::Berserker, 1.3f, false, true},
-          Case{UnitType::Marksman, 4.0f, false, true}}) {
+          Case{UnitType::Builder, 1.3f, false, false}, Case{UnitType::Marksman, 4.0f, false, true}}) {
         Hall hall(Hall::Corridor());
         const Ref<Trap> trap = hall.Build(TrapType::Barricade, 1, 6);
         auto& barricade = static_cast<Trap_Barricade&>(*trap);

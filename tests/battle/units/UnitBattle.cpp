@@ -63,3 +63,15 @@ void UnitBattle::Run(float seconds) {
         RunFrames(1);
     }
 }
+
+Unit& UnitBattle::Stand(UnitType type, int row, int col) {
+    Unit& unit = Send(type, row, col);
+    unit.pathFinder->NotMove = true;
+    return unit;
+}
+
+bool UnitBattle::RunUntil(float seconds, const std::function<bool()>& isMet) {
+    for (; seconds > 0.0f && !isMet(); seconds -= 1.0f / 60.0f)
+        Run(1.0f / 60.0f);
+    return isMet();
+}

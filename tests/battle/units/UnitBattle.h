@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "battle/map/controller/MapController.h"
@@ -17,6 +18,10 @@ public:
     /// On its way along the first route; the player's minions stand guard there.
     Unit& Send(UnitType type, Vec2 position);
     Unit& Send(UnitType type, int row, int col);
+    /// It stays where it is put, unless something moves it.
+    Unit& Stand(UnitType type, int row, int col);
+    /// False when the time has run out first.
+    bool RunUntil(float seconds, const std::function<bool()>& isMet);
     /// Game seconds, in frames of a sixtieth.
     void Run(float seconds);
 

@@ -5,11 +5,11 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/time/FrameTime.h"
 
-void Unit_Spliter::OnCreate() {
-    SkillCaster::OnCreate();
+void Unit_Spliter::OnEnable() {
+    SkillCaster::OnEnable();
     projectileList = GetObject().FindChild("projectiles");
     for (std::size_t i = 0; i < projectileList->ChildCount(); ++i)
-        projectileList->Child(i).SetActive(false);  // copies that a life before has left in the air
+        projectileList->Child(i).SetActive(false);  // their flights ended when it was switched off
 }
 
 void Unit_Spliter::SkillTrigger() {

@@ -6,7 +6,7 @@
 class Unit_Spliter final : public SkillCaster {
 public:
     Unit_Spliter() : SkillCaster(FirstLoad::Empty) {}
-    void OnCreate() override;
+    void OnEnable() override;
 
     float projectileSpeed = 6.0f;  // share of the rest of their way, a second
 

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/map/format/MapDataStruct.h"
+#include "engine/scene/Object.h"
+
+class Field;
+class SpriteRenderer;
+class TileBase;
+
+/// Cells of the grid that are floor and lava in turn. Only their type changes: who could walk there still
+/// can, but while they are down nothing can be built there.
+class HeavyPlatform final : public Component {
+public:
+    static constexpr LatePhase Late = LatePhase::MovingFloors;
+
+    /// Empty when it can be built from the record there; else why not.
+    static std::string_view FindFault(const Field& field, const HeavyPlatformData& data);
+    void Init(Field& field, const HeavyPlatformData& data);
+    bool IsUp() const { return isUp; }
+
+    void OnLateFrame() override;
+
+private:
+    /// The record's lines are columns of the grid, from the bottom up. None for those off it.
+    static std::vector<TileBase*> CellsOf(const Field& field, const HeavyPlatformData& data);
+    void Switch();
+
+    std::vector<Ref<TileBase>> tiles;
+    std::vector<Ref<SpriteRenderer>> pieces;
+    float upTime = 0.0f;  // seconds, like the next two
+    float downTime = 0.0f;
+    float timer = 0.0f;
+    float height = 1.0f;  // as it is shown: 0 sunk, 1 up
+    bool isUp = true;
+};
