@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/map/decorations/Decoration_Bride.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/traps/types/joker/BezierCalculate.h"
@@ -277,7 +278,8 @@ TEST(Axe, StrikesEverybodyOnceATurn) {
 }
 
 TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
-    TrapBattle battle({"1111111", "1A00091", "10@0001", "1000001", "1111111"});
+    TrapBattle battle({"1111111", "1A00091", "10@0001", "1002001", "1111111"});
+    Decoration_Bride::Lay(*battle.controller.field->GetTile(1, 3));
     auto& wall = dynamic_cast<Tile_Destroyable&>(*battle.controller.field->GetTile(2, 2));
     const Ref<Trap> barricade = battle.Build<Trap>(Barricade, 1, 4);
     Trap& hammer = *battle.Build<Trap>(ShockWave, 2, 3);
@@ -287,7 +289,7 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     battle.Run(1.0f);
     EXPECT_TRUE(wall.IsDie());
     EXPECT_TRUE(barricade);
-    EXPECT_EQ(GameManager::Instance().bloodStone - before, 20);
+    EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 20);  // in the wall and in the bridge
 }
 
 TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/map/decorations/Decoration_Bride.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
@@ -23,10 +24,8 @@ constexpr LayerMask ShakenLayers =
 constexpr int NoComboSource = -1;
 constexpr int BreakerAchievement = 4226;
 
-/// Tiles that can be broken, and bridges, which alone carry that tag.
 bool HoldsTreasure(IHittable& obstacle) {
-    return dynamic_cast<Tile_Destroyable*>(&obstacle) ||
-           obstacle.DependenceObject().GetObject().HasTag(ActorDefine::UNDETECTABLE_TAG);
+    return dynamic_cast<Tile_Destroyable*>(&obstacle) || dynamic_cast<Decoration_Bride*>(&obstacle);
 }
 
 }  // namespace
