@@ -111,6 +111,8 @@ constexpr auto Ranges = std::to_array<RangeRule>({
     {"Levels", "LevelDifficulty", 1, 3},
     {"MapCellSheet", "weight", 1},
     {"NeutralUnit", "HP", 1},
+    {"NeutralUnit", "MaxVerticalForce", 0, 10},  // 2 throws a unit about a tile
+    {"NeutralUnit", "speed", 0.1},
     {"NoobSevenDayMissions", "blongDay", 1, 7},
     {"RewardSheet", "rdRate", 0.0001},
     {"TrapCharacter", "characterNumber", 1, 2},
