@@ -20,6 +20,7 @@
 #include "engine/system/Languages.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "menu/endless/RedDot_ChallengeMode_Root.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/pass/BattlePassSystem.h"
@@ -54,7 +55,7 @@ void MenuView::InitProperty() {
     });
     bottomUI->ButtonOf(MenuTab::Talents).onClick.Listen(*this, [this] { OnTalentClick(true); });
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
-    challengeMode->onClick.Listen(*this, [this] { MenuBottomClickEvent(1); });
+    challengeMode->onClick.Listen(*this, &MenuView::OnChallengeClick);
     battlePassBtn->onClick.Listen(*this, [] { (void)OnBattlePassClickAsync(); });
     chapterBgView->onChapter.Listen(*this, [this](int chapterId) { ShowChapter(chapterId); });
     ShowChapter(chapterBgView->ShownChapter());
@@ -234,6 +235,12 @@ void MenuView::TellOpened(Panel panel) {
 
 bool MenuView::IsOnlyShowMenu() const {
     return bottomUI->CurSelectIndex() == static_cast<int>(MenuTab::World);
+}
+
+void MenuView::OnChallengeClick() {
+    MenuBottomClickEvent(1);
+    RedDot_ChallengeMode_Root::MarkSeen();
+    SoundManager::Instance().PlayBGM(SoundDefine::challengeMode_MenuBGM);
 }
 
 void MenuView::MenuBottomClickEvent(int menu) {

@@ -55,6 +55,7 @@ public:
 
     /// Below the world tab: 0 the campaign, 1 the endless challenge.
     void MenuBottomClickEvent(int menu);
+    void OnChallengeClick();
     void HideMenuView() { SetAllVisible(false); }
     void ShowMenuView() { SetAllVisible(true); }
     void MenuBottom(bool isVisible) { bottomUI->GetObject().SetActive(isVisible); }

@@ -32,6 +32,13 @@ Object& ComponentPool::Holder() {
     return *go;
 }
 
+void ComponentPool::MoveLent(const std::function<Vec2(Vec2)>& shiftAt) {
+    for (std::size_t i = 0; go && i < go->ChildCount(); ++i) {
+        Object& lent = go->Child(i);
+        if (lent.IsActiveSelf()) lent.SetPosition(lent.Position() + shiftAt(lent.Position()));
+    }
+}
+
 Component* ComponentPool::Take(std::string_view name, Component* (*find)(Object&)) {
     if (const auto idle = pool.find(name); idle != pool.end()) {
         while (!idle->second.empty()) {

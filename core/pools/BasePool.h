@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -31,6 +32,8 @@ public:
     /// false, so references that its own object keeps to it must be taken anew in OnEnable. Returning it
     /// twice is ignored.
     void Recycle(std::string_view name, Component& component);
+    /// The ground moves below all that it has lent.
+    void MoveLent(const std::function<Vec2(Vec2)>& shiftAt);
 
 protected:
     /// The template of a name; empty when there is none.

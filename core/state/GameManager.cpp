@@ -195,11 +195,18 @@ void GameManager::ConsumeCardBag(TrapType trap, int count) {
 
 void GameManager::SellCardBag(TrapType trap, int count) {
     ConsumeCardBag(trap, count);
-    constexpr float share = 0.8f;
+    bloodStone = AddSaturating(bloodStone, CardRefund(trap, count));
+}
+
+int GameManager::CardPrice(TrapType trap) {
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(trap);
-    const int price = row ? CalcUtility::GetTrapGradePropertyInSheet(trap, row->chanllengeGold) : 0;
-    const int gold = CalcUtility::GetChallengeTrapGold(price);
-    bloodStone = AddSaturating(bloodStone, Truncate(static_cast<float>(count * gold) * share));
+    return CalcUtility::GetChallengeTrapGold(
+        row ? CalcUtility::GetTrapGradePropertyInSheet(trap, row->chanllengeGold) : 0);
+}
+
+int GameManager::CardRefund(TrapType trap, int count) {
+    constexpr float share = 0.8f;
+    return Truncate(static_cast<float>(count * CardPrice(trap)) * share);
 }
 
 bool GameManager::TrapHasTry(TrapType trap) const {

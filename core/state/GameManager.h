@@ -123,6 +123,9 @@ public:
     void PushCardBag(TrapType trap, int count);
     void ConsumeCardBag(TrapType trap, int count);
     void SellCardBag(TrapType trap, int count);
+    /// In blood stones.
+    static int CardPrice(TrapType trap);
+    static int CardRefund(TrapType trap, int count);
 
     bool TrapHasTry(TrapType trap) const;
     bool TrapHasTry(const TryTrapData& trap) const { return TrapHasTry(trap.trapType); }

@@ -29,6 +29,18 @@ public:
     static T AnyOf(const std::vector<T>& list, Random& random = GameRandom()) {
         return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(list.size())))];
     }
+    /// One of the list by the weight that `weightOf` gives it; none when all weigh nothing.
+    template <class T, class WeightOf>
+    static const T* ByWeight(const std::vector<T>& list, WeightOf weightOf) {
+        std::vector<int> weights;
+        bool isAny = false;
+        for (const T& item : list) {
+            weights.push_back(weightOf(item));
+            isAny |= weights.back() > 0;
+        }
+        return isAny ? &list[static_cast<std::size_t>(CalculateWeight(weights))] : nullptr;
+    }
+
     /// Every order is equally likely.
     template <class T>
     static void RandomSort(std::vector<T>& list) {

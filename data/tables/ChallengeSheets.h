@@ -49,13 +49,13 @@ struct ChallengeBuff {
 /// A map piece by which the battlefield grows.
 struct MapCellSheet {
     int id = 0;
-    std::string name;
+    std::string name, name_en, name_ja;
     int Card = 0;  // rarity
     std::string CardFile;
     int CardID = 0;
     int weight = 0;  // chance
 
-    FIELDS(MapCellSheet, id, name, Card, CardFile, CardID, weight);
+    FIELDS(MapCellSheet, id, name, name_en, name_ja, Card, CardFile, CardID, weight);
 };
 
 /// What the wishing pool offers; the row at position g serves card grade g.
@@ -79,18 +79,18 @@ struct WishingPool {
 /// The chest of a run; the row at position n serves chest level n + 1.
 struct TrialChest {
     int id = 0;
-    std::string chestName;
-    int quality = 0;
+    std::string chestName, chestName_en, chestName_ja;
+    int quality = 0;       // from 1
     std::string itemPath;  // skin of the chest
-    int EXP = 0;           // experience that fills it
+    int EXP = 0;           // points that it needs more than the one before
     int ChallengeCoin = 0;
     float reward1 = 0.0f;  // `RewardSheet` ids; 1 or less for none
     float reward2 = 0.0f;
     float reward3 = 0.0f;
     float reward4 = 0.0f;
 
-    FIELDS(TrialChest, id, chestName, quality, itemPath, EXP, ChallengeCoin, reward1, reward2, reward3,
-           reward4);
+    FIELDS(TrialChest, id, chestName, chestName_en, chestName_ja, quality, itemPath, EXP, ChallengeCoin,
+           reward1, reward2, reward3, reward4);
 };
 
 /// An item for challenge coins.

@@ -9,6 +9,7 @@
 #include "menu/MenuView.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "menu/dungeons/DungeonModeView.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -21,9 +22,8 @@ constexpr std::pair<std::string_view, ShopSection> ShopWays[] = {
     {"203", ChestSection},  {"203,df", DailyOfferSection},
 };
 constexpr std::pair<std::string_view, UIName> PageWays[] = {
-    {"210", UIName::DailyMissionPopup}, {"211", UIName::BattlePassView},     {"213", UIName::PiggyBankPopup},
-    {"214", UIName::AFKBonusPopup},     {"216", UIName::DungeonModeView},    {"217", UIName::GrowthFundPanel},
-    {"218", UIName::DungeonModeView},   {"setting", UIName::SettingViewNew},
+    {"210", UIName::DailyMissionPopup}, {"211", UIName::BattlePassView},  {"213", UIName::PiggyBankPopup},
+    {"214", UIName::AFKBonusPopup},     {"217", UIName::GrowthFundPanel}, {"setting", UIName::SettingViewNew},
 };
 /// Features, and their nodes in the home window.
 constexpr std::pair<int, std::string_view> HomeTargets[] = {
@@ -32,6 +32,13 @@ constexpr std::pair<int, std::string_view> HomeTargets[] = {
     {217, "growthFund"},   {218, "dungeonMode"}, {219, "blessings"},   {222, "challengeMode"},
     {224, "sevenDays"},    {225, "btn4"},
 };
+
+void GoDungeon(GameMode mode) {
+    GUIManager::Instance().ShowUI<DungeonModeView>([mode](DungeonModeView& page) {
+        page.SetDungeonMode(mode);
+        page.OpenDifficultyView();
+    });
+}
 
 void GoHome(std::function<void(MenuView&)> then) {
     GUIManager::Instance().ShowUI<MenuView>(std::move(then));
@@ -47,6 +54,8 @@ void UIGetWays::GoFunctionPanel(std::string_view wayCode) {
     for (const auto& [code, section] : ShopWays) {
         if (code == wayCode) return GoShop(section);
     }
+    if (wayCode == "216") return GoDungeon(GameMode::Gold);
+    if (wayCode == "218") return GoDungeon(GameMode::Card);
     for (const auto& [code, page] : PageWays) {
         if (code == wayCode) return GUIManager::Instance().ShowUI(page);
     }

@@ -32,6 +32,20 @@ struct ChapterRankingPush : RankingPlayer {
 
     DERIVED_FIELDS(ChapterRankingPush, RankingPlayer, level, star, passTime, sorting, usedRole, usedTraps);
 };
+/// A finished endless run.
+struct ChallengeRankingPush : RankingPlayer {
+    int difficulty = 0;
+    std::int64_t score = 0;
+    int kill = 0;
+    bool win = false;
+    int survival = 0;     // waves reached
+    int preSurvival = 0;  // of them called early
+    int second = 0;
+
+    DERIVED_FIELDS(ChallengeRankingPush, RankingPlayer, difficulty, score, kill, win, survival, preSurvival,
+                   second);
+};
+
 struct ChapterRankingRequest {
     std::string playerId;
     std::string version;

@@ -57,6 +57,10 @@ std::int64_t RankingSystem::CalcChapterSorting(int star, std::int64_t passTime) 
     return sorting < 0 ? NoResult : sorting;
 }
 
+Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush) {
+    co_return;
+}
+
 Task<> RankingSystem::PushChapterRankingProcess(ChapterRankingPush push) {
     if (push.star == 0 || push.passTime == 0) {
         delog::Warn("关卡排行 上传通关数据失败");

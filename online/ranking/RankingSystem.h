@@ -17,6 +17,7 @@ public:
     /// Sends a won level (`level`, `star` and `passTime` are filled) unless the server has a better one. The
     /// save remembers what the server has taken.
     Task<> PushChapterRankingProcess(ChapterRankingPush push);
+    Task<> PushChallengeRankingProcess(ChallengeRankingPush push);
     /// None when there is no server, or no answer, which the player is told.
     Task<std::optional<ChapterRankingResponse>> PullChapterRanking(int level);
 

@@ -21,6 +21,8 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
         EXPECT_NO_THROW(CheckWays(field)) << address;
         for (const auto& [index, route] : field.RouteInfos()) {
             if (index >= RouteInfo::DestroyableWalls) break;
+            if (index < RouteInfo::LineFlow && field.IsRouteExists(RouteInfo::LineFlow))
+                continue;  // leads to a loop
             EXPECT_FALSE(route.StartingPoints.empty()) << address << ", route " << index;
             for (const Tile* start : route.StartingPoints) {
                 EXPECT_NE(field.GetFlowField(index)->GetFlowVector(false, start->Row(), start->Col()),

@@ -4,6 +4,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
@@ -46,7 +47,9 @@ std::map<const TileBase*, int> FindWay(Field& field) {
             while (tile) {
                 ++way[tile];
                 const auto next = field.GetFlowField(index)->GetFlowVector(false, tile->Row(), tile->Col());
-                tile = next == FlowField::NoDirection ? nullptr : tile->ConnectedTiles[next];
+                const bool isEnd =
+                    next == FlowField::NoDirection || std::ranges::count(route.FinishPoints, tile) > 0;
+                tile = isEnd ? nullptr : tile->ConnectedTiles[next];
             }
         }
     }
@@ -101,6 +104,7 @@ void RandomPlayer::Act(MapController& battle) {
 }
 
 void SensiblePlayer::Act(MapController& battle) {
+    if (ChallengeMode* mode = ChallengeMode::Find()) Wish(*mode);
     Watch(battle);
     const Plan plan = FindPlan(battle.GetField());
     const Lesson lesson = FindLesson(battle.GetField());
@@ -111,8 +115,21 @@ void SensiblePlayer::Act(MapController& battle) {
     }
 }
 
+/// Buys the packs of traps that hurt, and draws anew when none is left.
+void SensiblePlayer::Wish(ChallengeMode& mode) {
+    bool isAnyLeft = false;
+    for (std::size_t i = 0; i < mode.pool.Packs().size(); ++i) {
+        const TrapSheet& row =
+            *DataManager::Instance().GetTrapSheetByType(mode.pool.Packs()[i].cards.trapType);
+        if (DamageOf(row, 1.0f) > 0.0f) isAnyLeft |= mode.pool.Buy(i) == WishingPoolOffer::Sale::TooDear;
+    }
+    if (!isAnyLeft) mode.pool.RefreshWishingPool();
+}
+
 void SensiblePlayer::Watch(const MapController& battle) {
-    if (crowds.empty()) {
+    if (std::ssize(crowds) !=
+        battle.GetField().Width() * battle.GetField().Height()) {  // also when the map has grown
+        crowds.clear();
         std::map<const TileBase*, int> way = FindWay(battle.GetField());
         for (const Tile* tile : battle.GetField().Tiles())
             crowds[tile] = LaneCrowd * static_cast<float>(way[tile]);
@@ -133,7 +150,7 @@ SensiblePlayer::Plan SensiblePlayer::FindPlan(const Field& field) const {
     for (TileBase* tile : FreeTiles(field)) {
         for (const TrapSheet* trap : GetBuildableTraps(*tile, false, false)) {
             const TrapType type = DataManager::Instance().GetTrapTypeBySheet(*trap);
-            const float price = static_cast<float>(std::max(CalcUtility::CalculateTrapCost(type), 1));
+            const float price = static_cast<float>(std::max(GameModeBase::Current().TrapWorth(type), 1));
             for (const Direction direction : DirectionsFor(*tile)) {
                 const float worth = DamageOf(*trap, CrowdAt(field, *tile, *trap, direction)) / price;
                 if (worth > best.worth) best = {tile, trap, direction, worth};

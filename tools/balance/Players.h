@@ -8,6 +8,7 @@
 #include "data/GameTypes.h"
 #include "engine/base/Random.h"
 
+class ChallengeMode;
 class Field;
 class MapController;
 class Trap;
@@ -56,6 +57,7 @@ private:
         float worth = 0.0f;
     };
 
+    static void Wish(ChallengeMode& mode);
     void Watch(const MapController& battle);
     Plan FindPlan(const Field& field) const;
     float CrowdAt(const Field& field, const TileBase& tile, const TrapSheet& trap, Direction direction) const;

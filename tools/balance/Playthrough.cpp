@@ -6,6 +6,8 @@
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/waves/GameWaveList.h"
+#include "battle/modes/dungeon/Dungeon.h"
+#include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/BattleResult.h"
 #include "core/Singleton.h"
 #include "core/boot/SceneRegistry.h"
@@ -28,7 +30,7 @@ namespace {
 constexpr double FrameSeconds = 1.0 / 60.0;
 constexpr int FramesBetweenActs = 30;
 constexpr int FramesOfTheMapsShow = 150;
-constexpr int MostFrames = 60 * 60 * 30;
+constexpr int MostFrames = 60 * 60 * 90;
 
 /// The cards that the levels before have given him, at the level and grade that their gold and cards pay for.
 void PrepareCards(int levelNumber) {
@@ -51,15 +53,21 @@ void PrepareCards(int levelNumber) {
 }
 
 /// As in a process of its own.
-void BeginAnew(int levelId, std::uint64_t seed) {
+void BeginAnew(GameMode mode, int number, std::uint64_t seed) {
+    constexpr int BeforeFirstLevel = 11000;
+    constexpr int LevelsADifficulty = 8;
     EndSingletons();
     Preferences::RemoveAll();
     Time() = {};
     GameRandom().Seed(seed);
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
-    GameManager::Instance().mission = levelId;
-    PrepareCards(DataManager::Instance().GetData<Levels>(levelId)->num);
+    GameManager& game = GameManager::Instance();
+    game.gameMode = mode;
+    game.challengeDifficultySelect = number;
+    game.mission = game.IsDungeonMode() ? Dungeon(mode).LevelOf(number).id : BeforeFirstLevel + number;
+    PrepareCards(mode == GameMode::Mission ? DataManager::Instance().GetData<Levels>(game.mission)->num
+                                           : LevelsADifficulty * number);
 }
 
 /// No pages: nobody looks. The rules of the mode stay.
@@ -68,10 +76,24 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
     pages.ShowResult = [&](bool isWin, const BattlePages::Step& settled) {
         isOver = true;
         outcome.isWin = isWin;
-        outcome.stars = GameModeBase::Current().Settle(isWin).levelStarNum;
+        const BattleResult result = GameModeBase::Current().Settle(isWin);
+        outcome.stars = result.levelStarNum;
+        outcome.prize =
+            ChallengeMode::Find() ? ChallengeMode::Current().run.tally.totalScore : result.reward.resultGold;
         settled();
     };
     GetBattlePages() = pages;
+}
+
+/// In an endless run everybody takes the first that is offered.
+void Act(ScriptedPlayer& player, MapController& battle) {
+    if (ChallengeMode* mode = ChallengeMode::Find()) {
+        mode->SelectPiece(0);
+        mode->ConfirmPiece();
+        mode->PickBuff(0);
+        mode->CloseWishingPool();
+    }
+    player.Act(battle);
 }
 
 /// The scene, with time that runs as fast as it can.
@@ -92,10 +114,10 @@ public:
 
 }  // namespace
 
-Outcome PlayLevel(int levelId, ScriptedPlayer& player, std::uint64_t seed) {
+Outcome PlayLevel(GameMode mode, int number, ScriptedPlayer& player, std::uint64_t seed) {
     constexpr int ActsBeforeTheStart = 20;
     const std::clock_t begin = std::clock();
-    BeginAnew(levelId, seed);
+    BeginAnew(mode, number, seed);
     Outcome outcome;
     bool isOver = false;
     ForgetPages(isOver, outcome);
@@ -105,7 +127,7 @@ Outcome PlayLevel(int levelId, ScriptedPlayer& player, std::uint64_t seed) {
     MapController& battle = MapController::Instance();
     GameManager& game = GameManager::Instance();
     for (int i = 0; i < ActsBeforeTheStart; ++i)
-        player.Act(battle);
+        Act(player, battle);
 
     GameWaveList& clock = scene.Create("waves").Add<GameWaveList>();
     clock.Init();
@@ -113,7 +135,7 @@ Outcome PlayLevel(int levelId, ScriptedPlayer& player, std::uint64_t seed) {
     clock.DoPlay();
     for (int frame = 0; frame < MostFrames && !isOver; frame += FramesBetweenActs) {
         scene.Run(FramesBetweenActs);
-        if (!isOver) player.Act(battle);
+        if (!isOver) Act(player, battle);
     }
     outcome.hearts = game.Heart();
     outcome.wavesBegun = battle.waveNum;

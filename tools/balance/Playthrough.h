@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/state/GameMode.h"
 #include "tools/balance/Players.h"
 
 /// What came out of one battle.
@@ -7,11 +8,13 @@ struct Outcome {
     bool isWin = false;
     int hearts = 0;
     int stars = 0;
+    std::int64_t prize = 0;  // gold; of an endless run, the score
     int wavesBegun = 0;
     int waves = 0;
     float minutes = 0.0f;           // of game time
     double processorSeconds = 0.0;  // that it took
 };
 
-/// A new player who has won the levels before this one plays it to its end.
-Outcome PlayLevel(int level, ScriptedPlayer& player, std::uint64_t seed);
+/// A player with the cards that he would have by then plays to its end: a level of the campaign, or a
+/// difficulty of another mode; both from 1.
+Outcome PlayLevel(GameMode mode, int number, ScriptedPlayer& player, std::uint64_t seed);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
@@ -10,7 +11,7 @@
 
 // Plays the first chapter with three scripted players, several times each, and prints what came of it:
 //
-//     play_levels [first level] [last level] [battles]
+//     play_levels [Gold | Card | Challenge] [first level] [last level] [battles]
 
 namespace {
 
@@ -39,9 +40,9 @@ void PrintRow(int level, const PlayerKind& kind, const std::vector<Outcome>& out
         processor = std::max(processor, outcome.processorSeconds);
     }
     const Outcome& last = outcomes.back();
-    std::printf("| %d | %s | %d/%zu | %s | %s | %d/%d | %.1f | %.1f |\n", level, kind.name, wins,
-                outcomes.size(), hearts.c_str(), stars.c_str(), last.wavesBegun, last.waves, minutes,
-                processor);
+    std::printf("| %d | %s | %d/%zu | %s | %s | %d/%d | %lld | %.1f | %.1f |\n", level, kind.name, wins,
+                outcomes.size(), hearts.c_str(), stars.c_str(), last.wavesBegun, last.waves,
+                static_cast<long long>(last.prize), minutes, processor);
     std::fflush(stdout);
 }
 
@@ -52,21 +53,25 @@ int NumberOr(int count, char** words, int place, int standard) {
 }  // namespace
 
 int main(int count, char** words) {
-    constexpr int BeforeFirstLevel = 11000;
+    const auto named =
+        std::ranges::find(EnumNames<GameMode>, count > 1 ? words[1] : "", &EnumName<GameMode>::name);
+    const bool isNamed = named != EnumNames<GameMode>.end();
+    const GameMode mode = isNamed ? named->value : GameMode::Mission;
+    count -= isNamed;
+    words += isNamed;
     RegisterTypes();
     SetLogLevel(LogLevel::Error);
     const int first = NumberOr(count, words, 1, 1);
-    const int last = NumberOr(count, words, 2, 10);
+    const int last = NumberOr(count, words, 2, isNamed ? first : 10);
     const int battles = NumberOr(count, words, 3, 3);
-    std::puts("| level | player | won | hearts left | stars | waves | minutes | processor s |");
-    std::puts("|---|---|---|---|---|---|---|---|");
+    std::puts("| level | player | won | hearts left | stars | waves | prize | minutes | processor s |");
+    std::puts("|---|---|---|---|---|---|---|---|---|");
     for (int level = first; level <= last; ++level) {
         for (const PlayerKind& kind : Kinds) {
             std::vector<Outcome> outcomes;
             for (int seed = 1; seed <= battles; ++seed) {
                 const auto player = kind.make(static_cast<std::uint64_t>(seed));
-                outcomes.push_back(
-                    PlayLevel(BeforeFirstLevel + level, *player, static_cast<std::uint64_t>(seed)));
+                outcomes.push_back(PlayLevel(mode, level, *player, static_cast<std::uint64_t>(seed)));
             }
             PrintRow(level, kind, outcomes);
         }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/boot/GameLoader.h"
 #include "engine/base/Random.h"
 #include "engine/system/Languages.h"
 #include "engine/time/FrameTime.h"
@@ -60,5 +61,12 @@ void LoadingView::ShowProblem(const std::string& text, std::function<void()> ret
     GUIManager::Instance().ShowUI<ConfirmView>([=](auto& page) {
         page.Show(text, {});
         page.CloseTickCallBack += retry;  // whichever button closes it
+    });
+}
+
+void LoadingView::LeadTo(SceneName scene) {
+    GUIManager::Instance().ShowUI<LoadingView>([scene](LoadingView& page) {
+        page.Show();
+        GameLoader::Instance().LoadScenePrg(scene, &page);
     });
 }

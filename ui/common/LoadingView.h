@@ -3,10 +3,15 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
+enum class SceneName;
+
 /// Lies over everything while the game starts or changes its scene, with a bar that fills up. The bar's last
 /// tenth is kept for the end: it runs to full by itself once `isOverShow` is set.
 class LoadingView final : public BaseWindow {
 public:
+    /// Opens it, and loads the scene behind it.
+    static void LeadTo(SceneName scene);
+
     void Show();
     /// 0 to 1.
     void SetProgress(float progress);

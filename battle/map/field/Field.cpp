@@ -26,19 +26,6 @@ int DigitOf(char character) {
     return -1;
 }
 
-Direction SpikesOf(char character) {
-    switch (character) {
-        case 'M':
-            return Direction::Up;
-        case '{':
-            return Direction::Left;
-        case '}':
-            return Direction::Right;
-        default:
-            return Direction::Down;
-    }
-}
-
 RouteInfo RouteFrom(const std::vector<std::string>& points, int index) {
     const auto id = [&](std::size_t i) { return std::stoi(points[i], nullptr, 16); };
     RouteInfo route;
@@ -53,6 +40,19 @@ RouteInfo RouteFrom(const std::vector<std::string>& points, int index) {
 
 Field::Field() = default;
 Field::~Field() = default;
+
+Direction Field::SpikesOf(char character) {
+    switch (character) {
+        case 'M':
+            return Direction::Up;
+        case '{':
+            return Direction::Left;
+        case '}':
+            return Direction::Right;
+        default:
+            return Direction::Down;
+    }
+}
 
 TileType Field::MatchTileTypeByString(char character) {
     switch (character) {

@@ -69,6 +69,7 @@ public:
     void InitHeavyPlatforms(const std::vector<HeavyPlatformData>& platforms);
     void InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps);
     static TileType MatchTileTypeByString(char character);
+    static Direction SpikesOf(char character);
 
     // ---- Which tile is where. None off the grid.
 

@@ -97,8 +97,10 @@ void FieldPainter::MarkLanes() {
         for (Tile* start : route.StartingPoints) {
             const FlowField& way =
                 next(*field->GetFlowField(index), *start) ? *field->GetFlowField(index) : toBarricades;
-            for (Tile* tile = start; tile && !tile->isLane; tile = next(way, *tile))
+            for (Tile* tile = start; tile && (!tile->isLane || tile == start); tile = next(way, *tile)) {
                 tile->isLane = true;
+                if (std::ranges::count(way.Route().FinishPoints, tile) > 0) break;  // of a loop's leg
+            }
         }
     }
 }

@@ -27,6 +27,12 @@ void TileBase::SetCol(int newCol) {
     SetLocalPosition({MiddleOf(col), LocalPosition().y});
 }
 
+void TileBase::SetCell(int newRow, int newCol) {
+    row = newRow;
+    col = newCol;
+    GetObject().SetLocalPosition({MiddleOf(col), MiddleOf(row)});
+}
+
 void TileBase::SetLocalPosition(Vec2 position) {
     GetObject().SetLocalPosition(position);
     MatchSortingOrder();

@@ -29,6 +29,8 @@ public:
     /// Moves it there, with everything that hangs on its object.
     void SetRow(int newRow);
     void SetCol(int newCol);
+    /// Both at once, as part of a new grid, which sorts all its tiles afterwards.
+    void SetCell(int newRow, int newCol);
     virtual Vec2 LocalPosition() const { return GetObject().LocalPosition(); }
     virtual void SetLocalPosition(Vec2 position);
     /// The grid cell under a tile of a moving platform; of others, their own.

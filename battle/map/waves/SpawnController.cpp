@@ -6,6 +6,7 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/waves/SpawnManager.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "battle/units/Unit.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
@@ -167,6 +168,7 @@ void SpawnController::SpawnMonster(const SpawnData& spawn) {
     if (!unit) return;
     mc->MatchSmallUnit(*unit);
     if (isBoss && !hasBossRoute) unit->SetSamllBoss();
+    GameModeBase::Current().OnUnitSpawned(*unit);
     Meet(*unit);
     unit->waveRageLevel = rageLevel;
     unit->SetRageStatus(rageStatuTypes);

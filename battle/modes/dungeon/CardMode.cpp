@@ -1,7 +1,85 @@
 #include "battle/modes/dungeon/CardMode.h"
 
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/dungeon/CardModeRewardDetect.h"
+#include "battle/modes/rules/MissionMode.h"
+#include "battle/units/Unit.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/rewards/RewardDraws.h"
+#include "data/save/PlayerData.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
+#include "data/tables/RewardSheets.h"
+#include "engine/scene/Template.h"
 
 BattleSetup CardMode::ChooseLevel() {
     return SetupOfLevel<CardModeLevels>();
+}
+
+const CardModeLevels& CardMode::Level() {
+    return static_cast<const CardModeLevels&>(*MapController::Instance().missionData);
+}
+
+void CardMode::Init() {
+    GenerateCardDict();
+    MapController& battle = MapController::Instance();
+    const auto& starts = battle.GetField().StartPoints();
+    if (starts.empty()) return;
+    UnitStartPointFlag = &Instantiate("CardModeStartFlag", &battle.GetObject());
+    UnitStartPointFlag->SetLocalPosition(starts.rbegin()->second.front()->LocalPosition());
+}
+
+void CardMode::GenerateCardDict() {
+    for (int draw = 0; draw < CardModeRewardDetect::Steps; ++draw)
+        std::ranges::copy(Tools::GetChestReward(NeededRow<RewardSheet>(Level().ex_BossReward)),
+                          std::back_inserter(totalRewards));
+    Tools::FormatRewards(totalRewards);  // random blueprints remember what they are
+}
+
+void CardMode::OnGameStart() {
+    if (UnitStartPointFlag) UnitStartPointFlag->SetActive(false);
+}
+
+void CardMode::OnUnitSpawned(Unit& unit) {
+    if (unit.IsBoss()) CardModeRewardDetect::Bind(unit);
+}
+
+void CardMode::ThrowCard(Vec2 center) {
+    ++curTick;
+    arrivals.push_back(GameManager::Instance().gameTime + FlightSeconds);
+    OnThrow(center);
+}
+
+void CardMode::Update() {
+    GameManager& game = GameManager::Instance();
+    const auto arrived = std::erase_if(arrivals, [&game](float time) { return time <= game.gameTime; });
+    game.bloodStone += static_cast<int>(arrived) * Level().ex_stepbloodstone;
+    DungeonMode::Update();
+}
+
+void CardMode::OnTimeUp() {
+    MapController& battle = MapController::Instance();
+    battle.OnGameOver(battle.units.empty(), 2, false);
+}
+
+BattleReward CardMode::MatchResultReward(bool isWin, int levelStarNum) {
+    constexpr int Gold = 100;
+    dungeon.RecordStars(Level(), levelStarNum);
+    BattleReward reward;
+    if (isWin) {
+        reward.rewards = RewardsOfEveryWin(Level());
+        for (ShowRewardData& prize : reward.rewards)
+            prize.SendReward();
+        for (ShowRewardData& prize : totalRewards) {
+            prize.SendReward(DTLogEvent::common_source::dungeon);
+            reward.rewards.push_back(prize);
+        }
+    }
+    reward.resultGold = Gold;
+    PlayerData::Instance().AddGoldCount(Gold, DTLogEvent::gold_get_source::cardMode);
+    return reward;
 }

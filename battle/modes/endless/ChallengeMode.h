@@ -1,13 +1,41 @@
 #pragma once
 
-#include "battle/modes/rules/GameModeBase.h"
+#include <functional>
 
-/// The endless challenge: traps are paid with the cards of the run's bag.
-class ChallengeMode final : public GameModeBase {
+#include "battle/modes/endless/ChallengeBuffs.h"
+#include "battle/modes/endless/ChallengeRun.h"
+#include "battle/modes/endless/MapCellController.h"
+#include "battle/modes/endless/MapCellDeck.h"
+#include "battle/modes/endless/WishingPoolOffer.h"
+#include "battle/modes/rules/GameModeBase.h"
+#include "core/state/PauseHold.h"
+#include "engine/base/Ref.h"
+
+struct ChallengeModeSheet;
+
+/// The endless challenge: the player builds the map piece by piece, pays traps with cards from the wishing
+/// pool and gains buffs with the run's levels, while the waves grow harder. It opens its windows at the right
+/// moments; each holds the battle still for as long as its choice is open.
+class ChallengeMode final : public GameModeBase, public Referable {
 public:
+    using FollowUp = std::function<void()>;
+
+    ChallengeMode();
+    /// There must be such a battle.
+    static ChallengeMode& Current();
+    /// None in any other battle, and outside.
+    static ChallengeMode* Find();
+
     BattleSetup ChooseLevel() override;
+    void Init() override;
+    std::string_view HudPanel() const override { return "ChallengePanel"; }
+    void OnViewOver() override;
     bool BeginsWithLoadout() const override { return false; }
-    bool CanStart() const override { return true; }
+    /// Once the first piece lies and the pool has been seen.
+    bool CanStart() const override { return isReady; }
+    void OnGameStart() override;
+    void OnNextWave() override;
+    void KillUnitEarn(Unit& unit, UnitDeathReason reason) override;
 
     std::vector<TrapType> TrapsOfBattle() const override;
     int TrapPrice(TrapType trap) const override;
@@ -17,4 +45,48 @@ public:
 
     bool HasRevive() const override { return true; }
     void ReportRevive() const override;
+    BattleResult Settle(bool isWin) override;
+    UIName ResultPage() const override { return UIName::CMGameOver; }
+
+    // ---- The player's choices
+
+    void ShowMapCellPopup(FollowUp onConfirm = {});
+    bool IsChoosingPiece() const { return piecePause && !mcc.Waiting(); }
+    /// Of the deck's offer; it lies on the map until it is confirmed or taken back.
+    void SelectPiece(std::size_t index);
+    void ConfirmPiece();
+    void UndoPiece();
+    void ShowWishingPool(FollowUp onConfirm = {});
+    void CloseWishingPool();
+    void OnPoolClosed();
+    /// Of the offer of `buffs`.
+    void PickBuff(std::size_t index);
+
+    MapCellDeck deck;
+    MapCellController mcc;
+    WishingPoolOffer pool;
+    ChallengeBuffs buffs;
+    ChallengeRun run;
+
+private:
+    void RaiseDifficulty();
+    void MultiKillEvent(int num);
+    void MultiKIllEndEvent(int num);
+    void MatchExpBar();
+    void ShowBuffView();
+    void ChangeOver();
+    static void HideShowView();
+
+    const ChallengeModeSheet* challengeData = nullptr;
+    float difficulty = 0.0f;  // apart from the surge of a long chain of kills
+    float expBonus = 1.0f;
+    float bsBonus = 1.0f;
+    bool firstSelectBlock = true;
+    bool isReady = false;
+    GameStateStruct gameStateBackup = GameStateStruct::Waiting;
+    FollowUp afterPiece;
+    FollowUp afterPool;
+    PauseHold piecePause;
+    PauseHold poolPause;
+    PauseHold buffPause;
 };

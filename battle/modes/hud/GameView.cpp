@@ -117,6 +117,13 @@ void GameView::InitMode(const GameModeBase& mode) {
     modePanel->InitUI(*this);
 }
 
+void GameView::HideLoadout() {
+    trapEditBtn->GetObject().SetActive(false);
+    trapBtn->GetObject().SetActive(false);
+    RectTransform& start = *StartBtn->GetObject().Rect();
+    start.SetAnchoredPosition({0.0f, start.AnchoredPosition().y});
+}
+
 void GameView::OnScreenTouch() {
     descPanel->GetObject().SetActive(false);
     if (modePanel) modePanel->OnScreenTouch();

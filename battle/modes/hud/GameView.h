@@ -27,6 +27,12 @@ public:
     void ShowNextWavePopup();
     void HideNextWavePopup();
 
+    // For the panels of modes
+    void HideLoadout();
+    void ShowCenterMenu(bool isShown) { CenterMenu->SetActive(isShown); }
+    Text& GoldNum() const { return *goldNum; }
+    Text& TimeText() const { return *timeText; }
+
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;

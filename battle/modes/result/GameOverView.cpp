@@ -13,6 +13,8 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
+#include "meta/shop/PurchaseResultPopup.h"
+#include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -35,6 +37,7 @@ void GameOverView::OnCreate() {
         button->onClick.Listen(*this, [this] { OnConfirmClick(); });
     for (const Ref<Button>& button : {againBtn, againBtn2})
         button->onClick.Listen(*this, [this] { OnAgainClick(); });
+    videoGetBtn->onClick.Listen(*this, &GameOverView::OnVideoGetClick);
     shopBtn->onClick.Listen(*this, [this] { GoTo(UIName::ShopView); });
     cardBtn->onClick.Listen(*this, [this] { GoTo(UIName::CardView); });
     roleBtn->onClick.Listen(*this, [this] { GoTo(UIName::RoleView); });
@@ -74,7 +77,11 @@ void GameOverView::ShowWon() {
 void GameOverView::ShowLost() {
     SoundManager::Instance().PlaySound(SoundDefine::gamefail);
     loseGold->SetText("+" + std::to_string(result.reward.resultGold));
-    loseList->SetActive(GameModeBase::Current().AdvisesAfterLoss());
+    loseExGold->SetText(result.reward.resultGold);
+    const bool advises = GameModeBase::Current().AdvisesAfterLoss();
+    loseList->SetActive(advises);
+    loseGold->GetObject().Parent()->SetActive(advises);
+    loseExView->SetActive(!advises);
     talentBtn->GetObject().SetActive(PlayerData::Instance().data.missionProgress >=
                                      Globality::TalentLockMissionID);
 }
@@ -84,6 +91,7 @@ void GameOverView::PrepareButtons() {
     btns->SetActive(false);
     winBtns->SetActive(result.isWin);
     loseBtns->SetActive(!result.isWin);
+    videoGetBtn->GetObject().SetActive(GameModeBase::Current().DoubleOffer().has_value());
     const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
     for (const Ref<Button>& button : {againBtn, againBtn2})
         button->GetObject().SetActive(price.has_value());
@@ -184,6 +192,26 @@ void GameOverView::OnConfirmClick() {
 
 void GameOverView::OnAgainClick() {
     if (!isClose && GameModeBase::Current().PayAgain()) Leave(SceneName::GameScene);
+}
+
+void GameOverView::OnVideoGetClick() {
+    const std::optional<std::string> offer = GameModeBase::Current().DoubleOffer();
+    if (isClose || !offer) return;
+    SocialManager::Instance().RewardAdCheckTicket(
+        [page = Ref(this)](bool isWatched) {
+            if (isWatched && page) page->ShowDoubled();
+        },
+        DTLogEvent::RewardADScene::dungeonDouble.name, *offer);
+}
+
+void GameOverView::ShowDoubled() {
+    const Receipt receipt = GameModeBase::Current().DoubleReward(result.reward);
+    if (!receipt) return;
+    videoGetBtn->GetObject().SetActive(false);
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>([this, receipt](PurchaseResultPopup& page) {
+        page.SetRewards(receipt.rewards);
+        page.CloseTickCallBack += {this, &GameOverView::OnConfirmClick};
+    });
 }
 
 void GameOverView::GoTo(UIName page) {

@@ -35,6 +35,8 @@ private:
 
     void OnConfirmClick();
     void OnAgainClick();
+    void OnVideoGetClick();
+    void ShowDoubled();
     void GoTo(UIName page);
 
     BattleResult result;
@@ -51,6 +53,8 @@ private:
     Ref<RewardInfoContainer> items;
     Ref<Text> loseGold;
     Ref<Object> loseList;
+    Ref<Object> loseExView;
+    Ref<Text> loseExGold;
     Ref<Button> shopBtn;
     Ref<Button> cardBtn;
     Ref<Button> roleBtn;
@@ -66,10 +70,12 @@ private:
     Ref<Text> againCost2;
     Ref<Image> againIcon;
     Ref<Image> againIcon2;
+    Ref<Button> videoGetBtn;
     Ref<Button> touchBtn;
 
     FIELDS(GameOverView, winView, loseView, stars, winTitle, hero, list, levelNum, expBar, items, loseGold,
-           loseList, shopBtn, cardBtn, roleBtn, talentBtn, btns, confirmBtn, againBtn, againCost, winBtns,
-           loseBtns, confirmBtn2, againBtn2, againCost2, againIcon, againIcon2, touchBtn);
+           loseList, loseExView, loseExGold, shopBtn, cardBtn, roleBtn, talentBtn, btns, confirmBtn, againBtn,
+           againCost, winBtns, loseBtns, confirmBtn2, againBtn2, againCost2, againIcon, againIcon2,
+           videoGetBtn, touchBtn);
 };
 REGISTER_COMPONENT(GameOverView);

@@ -9,6 +9,7 @@
 #include "battle/UnitDeathReason.h"
 #include "core/state/GameMode.h"
 #include "data/GameTypes.h"
+#include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
 #include "ui/pages/UIName.h"
 
@@ -79,6 +80,8 @@ public:
     /// What the battle's clock shows, in seconds.
     virtual float ShowTimeNum() const;
     virtual void OnNextWave() {}
+    /// A wave has brought it.
+    virtual void OnUnitSpawned(Unit&) {}
     /// Pays for a death, whatever the mode pays.
     virtual void KillUnitEarn(Unit&, UnitDeathReason) {}
     virtual bool IntroducesNewUnits() const { return true; }
@@ -111,6 +114,10 @@ public:
     virtual void MatchInterstitialAd() const {}
     /// A lost battle shows where the player can grow stronger.
     virtual bool AdvisesAfterLoss() const { return false; }
+    /// While an ad can double the result: how that ad is told apart.
+    virtual std::optional<std::string> DoubleOffer() const { return std::nullopt; }
+    /// Grants it once more, once.
+    virtual Receipt DoubleReward(const BattleReward&) { return {}; }
     /// None when it can't be played again from its result.
     virtual std::optional<AgainPrice> PriceOfAgain() const { return std::nullopt; }
     /// Takes that price and saves; when the player can't pay, tells him and answers false.

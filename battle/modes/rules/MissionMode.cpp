@@ -104,7 +104,7 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
             DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
         RecordStars(level, levelStarNum, reward);
         reward.isFirstWin ? PayFirstWin(level, reward) : PayRepeatedWin(level, reward);
-        PayEveryWin(level, reward);
+        std::ranges::copy(RewardsOfEveryWin(level), std::back_inserter(reward.rewards));
     }
     for (ShowRewardData& one : Tools::FormatRewards(reward.rewards))
         one.SendReward();
@@ -167,15 +167,11 @@ void MissionMode::PayRepeatedWin(const Levels& level, BattleReward& reward) {
     reward.resultGold = PayResultGold(level.victoryReward);
 }
 
-void MissionMode::PayEveryWin(const Levels& level, BattleReward& reward) {
+std::vector<ShowRewardData> RewardsOfEveryWin(const Levels& level) {
     const std::optional<ShowRewardData> prize = ReadReward(level.victoryReward2);
-    if (!prize) return;
-    if (prize->rewardType == ShowRewardType::RandomEquipmentBluePrint) {
-        std::ranges::copy(CalcUtility::CalculateRandomEquipmentBlueprint(*prize),
-                          std::back_inserter(reward.rewards));
-    } else {
-        reward.rewards.push_back(*prize);
-    }
+    if (!prize) return {};
+    if (prize->rewardType != ShowRewardType::RandomEquipmentBluePrint) return {*prize};
+    return CalcUtility::CalculateRandomEquipmentBlueprint(*prize);
 }
 
 void MissionMode::ReportResult(const BattleResult& result) {

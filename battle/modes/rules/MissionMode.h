@@ -27,7 +27,6 @@ private:
     static void PayPerfectWin(const Levels& level, BattleReward& reward);
     static void PayFirstWin(const Levels& level, BattleReward& reward);
     static void PayRepeatedWin(const Levels& level, BattleReward& reward);
-    static void PayEveryWin(const Levels& level, BattleReward& reward);
 };
 
 /// Takes what a battle costs and saves; without enough, opens the page that sells it and answers false.
@@ -36,3 +35,5 @@ bool PayStaminaForBattle();
 int PayClearanceGold(const Levels& level);
 /// "type, key, value" of a level's row; none when the text is empty.
 std::optional<ShowRewardData> ReadReward(const std::string& text);
+/// Drawn, but not yet granted.
+std::vector<ShowRewardData> RewardsOfEveryWin(const Levels& level);

@@ -1,0 +1,76 @@
+#include "battle/modes/dungeon/DungeonPanel.h"
+
+#include "battle/modes/dungeon/BuffLook.h"
+#include "battle/modes/dungeon/BuffRoulette.h"
+#include "battle/modes/dungeon/CardMode.h"
+#include "battle/modes/hud/GameView.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/ModeBuff.h"
+#include "data/tables/ModeSheets.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "ui/pages/Rows.h"
+
+void DungeonPanel::InitUI(GameView& gameView) {
+    mode = &dynamic_cast<DungeonMode&>(GameModeBase::Current());
+    mode->OnThrow += {this, &DungeonPanel::Throw};
+    const bool isGold = mode->dungeon.IsGold();
+    clock = &gameView.TimeText();
+    target = isGold ? &counterIcon->GetObject() : &gameView.GoldNum().GetObject();
+    counterIcon->SetSprite(isGold ? "interface/icons/coin" : "interface/icons/card");
+    flyList->Child(0).Get<Image>().SetSprite(isGold ? "interface/icons/coin" : "interface/icons/bloodstone");
+    InitBuffPanel();
+}
+
+void DungeonPanel::InitBuffPanel() {
+    FillRows(*buffPanel, ModeBuff::goldModeBuffs, [this](Object& cell, const ModeBuffSheet* buff) {
+        BuffLook::Show(cell, "cell", BuffLook::GradeOf(BuffRoulette::BucketOf(*buff)), buff->path);
+        cell.Get<Button>().onClick.ListenAnew(*this, [this, &cell, buff] {
+            buffPanelDescPanel->Show(cell, Tools::GetLanguageText(*buff, "desc"));
+        });
+    });
+}
+
+void DungeonPanel::OnFrame() {
+    if (!mode) return;
+    if (shownCount != mode->Count()) counterText->SetText(shownCount = mode->Count());
+    const bool isGaming = GameManager::Instance().GameState() == GameStateStruct::Gaming;
+    if (isGaming && timeDownNum >= 0 && mode->ShowTimeNum() <= static_cast<float>(timeDownNum + 1))
+        ShowTimeDown(timeDownNum--);
+}
+
+void DungeonPanel::ShowTimeDown(int number) {
+    constexpr float Seconds = 0.9f;
+    constexpr Color Urgent{1.0f, 0.541f, 0.541f};
+    clock->color = Urgent;
+    Object& object = timeDown->GetObject();
+    KillTweensOf(object);
+    timeDown->SetText(number);
+    timeDown->color.a = 1.0f;
+    object.SetLocalScale({1.0f, 1.0f});
+    FadeTo(*timeDown, 0.0f, Seconds);
+    ScaleTo(object, 1.3f, Seconds);
+    SoundManager::Instance().PlaySound(SoundDefine::time_down);
+}
+
+void DungeonPanel::Throw(Vec2 from) {
+    if (!GetObject().IsActive()) return;
+    std::size_t idle = 0;
+    while (idle < flyList->ChildCount() && flyList->Child(idle).IsActiveSelf())
+        ++idle;
+    if (idle == flyList->ChildCount()) ShowRows(*flyList, idle + 1);
+    Fly(flyList->Child(idle), from);
+}
+
+/// The camera may move meanwhile, and the counter with it.
+Routine DungeonPanel::Fly(Object& piece, Vec2 from) {
+    piece.SetActive(true);
+    for (float seconds = 0.0f; seconds < CardMode::FlightSeconds; seconds += Time().delta) {
+        const float share = seconds / CardMode::FlightSeconds;
+        piece.SetPosition(Lerp(from, target->Position(), share * share));
+        co_await NextFrame();
+    }
+    piece.SetActive(false);
+}

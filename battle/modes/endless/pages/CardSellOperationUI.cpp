@@ -1,0 +1,37 @@
+#include "battle/modes/endless/pages/CardSellOperationUI.h"
+
+#include <algorithm>
+
+#include "battle/modes/dungeon/BuffBubble.h"
+#include "battle/modes/endless/WishingPoolOffer.h"
+#include "core/state/GameManager.h"
+#include "engine/system/Languages.h"
+
+void CardSellOperationUI::OnCreate() {
+    BaseWindow::OnCreate();
+    darken->onClick.Listen(*this, [this] { Hide(); });
+    btn_add->onClick.Listen(*this, [this] { SetCount(oCount + 1); });
+    btn_sub->onClick.Listen(*this, [this] { SetCount(oCount - 1); });
+    btn_sell->onClick.Listen(*this, &CardSellOperationUI::Sell);
+}
+
+void CardSellOperationUI::Show(const Object& place, TrapType trap) {
+    GetObject().SetActive(true);
+    bubble->Get<BuffBubble>().PointAt(place);
+    oTrapType = trap;
+    SetCount(WishingPoolOffer::CardsOf(trap));
+}
+
+void CardSellOperationUI::SetCount(int count) {
+    const int held = WishingPoolOffer::CardsOf(oTrapType);
+    oCount = std::max(std::min(count, held), 1);
+    txt_count->SetText(std::to_string(oCount) + "/" + std::to_string(held));
+    txt_refund->SetText(Languages::Translate("Endless_Sell") + " +" +
+                        std::to_string(GameManager::CardRefund(oTrapType, oCount)));
+}
+
+void CardSellOperationUI::Sell() {
+    WishingPoolOffer::Sell(oTrapType, oCount);
+    Hide();
+    onSold();
+}

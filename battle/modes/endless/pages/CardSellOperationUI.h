@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The bubble over a place of the card bag: how many of its cards are to be sold.
+class CardSellOperationUI final : public BaseWindow {
+public:
+    /// With all of them.
+    void Show(const Object& place, TrapType trap);
+
+    CallBack<> onSold;
+
+    void OnCreate() override;
+
+private:
+    void SetCount(int count);
+    void Sell();
+
+    TrapType oTrapType = TrapType::Count;
+    int oCount = 0;
+
+    Ref<Object> bubble;
+    Ref<Button> darken;
+    Ref<Button> btn_sell;
+    Ref<Button> btn_add;
+    Ref<Button> btn_sub;
+    Ref<Text> txt_count;
+    Ref<Text> txt_refund;
+
+    FIELDS(CardSellOperationUI, bubble, darken, btn_sell, btn_add, btn_sub, txt_count, txt_refund);
+};
+REGISTER_COMPONENT(CardSellOperationUI);

@@ -1,0 +1,56 @@
+#include "battle/modes/endless/pages/ChallengeModeBuffPopup.h"
+
+#include "battle/modes/dungeon/BuffLook.h"
+#include "battle/modes/endless/ChallengeMode.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "data/tables/ChallengeSheets.h"
+#include "engine/system/Languages.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
+
+void ChallengeModeBuffPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    refreshButton->onClick.Listen(*this, &ChallengeModeBuffPopup::OnRefreshClickAsync);
+}
+
+void ChallengeModeBuffPopup::OnShow() {
+    if (!ChallengeMode::Find()) return;
+    SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1);
+    InitList();
+}
+
+void ChallengeModeBuffPopup::InitList() {
+    const ChallengeBuffs& buffs = ChallengeMode::Current().buffs;
+    level->SetText(Tools::FormatLevel(buffs.Level()));
+    times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(buffs.RedrawsLeft()) + "/1");
+    ShowRows(*panel, 0);  // they pop in anew
+    FillRows(*panel, buffs.Offer(), [this](Object& card, const ChallengeBuff* buff, int index) {
+        BuffLook::Show(card, "pick", buff->quality - 1, buff->path);
+        card.Get<Text>("Desc").SetText(ChallengeBuffs::MatchDesc(*buff, buff->arg1));
+        card.Get<Button>().onClick.ListenAnew(*this, [this, index] { Pick(index); });
+    });
+    challengeBuffView->Init();
+}
+
+void ChallengeModeBuffPopup::Pick(int index) {
+    ChallengeMode& mode = ChallengeMode::Current();
+    mode.PickBuff(static_cast<std::size_t>(index));
+    SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1_select);
+    if (mode.buffs.IsOwed()) InitList();
+}
+
+void ChallengeModeBuffPopup::OnRefreshClickAsync() {
+    ChallengeRun::ReportRedraw("buff", false, "BUFFTimes");
+    if (ChallengeMode::Current().buffs.RedrawsLeft() < 1)
+        return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    SocialManager::Instance().RewardAdCheckTicket(
+        [page = Ref(this)](bool isWatched) {
+            if (isWatched && page && ChallengeMode::Current().buffs.Redraw()) page->InitList();
+        },
+        DTLogEvent::RewardADScene::challengeBuffRefresh.name, {}, {},
+        AchievementSystem::AudioViewLogicStruct{AchievementSystem::AudioViewLogicType::challengeRefreshBuff});
+}

@@ -1,0 +1,144 @@
+#include "battle/modes/endless/pages/WishingPoolPanel.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "battle/modes/endless/ChallengeMode.h"
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/time/Tween.h"
+#include "ui/UIEvent.h"
+#include "ui/cards/TrapCell.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
+
+namespace {
+
+void ShowCards(Object& node, TrapType trap, int count) {
+    TrapCell& cell = node.Get<TrapCell>();
+    cell.ShowWithLevel(*DataManager::Instance().GetTrapSheetByType(trap),
+                       PlayerData::Instance().GetCardQuality(trap), CalcUtility::GetTrapLevel(trap));
+    node.Get<Text>("cards").SetText("×" + std::to_string(count));
+}
+
+std::string PriceText(int price) {
+    return Tools::GetShowColor(GameManager::Instance().bloodStone, price, std::to_string(price));
+}
+
+}  // namespace
+
+void WishingPoolPanel::OnCreate() {
+    BaseWindow::OnCreate();
+    btn_refresh->onClick.Listen(*this, &WishingPoolPanel::RefreshWishingPool);
+    btn_close->onClick.Listen(*this, [this] { Hide(); });
+    operationSellUI->onSold += {this, &WishingPoolPanel::Refresh};
+}
+
+void WishingPoolPanel::OnShow() {
+    if (!ChallengeMode::Find()) return;
+    Refresh();
+    SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1);
+    EventCenter::Broadcast(UIEvent::CHANLLENGEBAR_ACTIVE, false);
+}
+
+void WishingPoolPanel::OnClose() {
+    operationSellUI->GetObject().SetActive(false);
+    flashParticle->SetActive(false);
+    BaseWindow::OnClose();
+    if (ChallengeMode* mode = ChallengeMode::Find()) mode->OnPoolClosed();
+    EventCenter::Broadcast(UIEvent::CHANLLENGEBAR_ACTIVE, true);
+}
+
+// ---- What it shows
+
+void WishingPoolPanel::Refresh() {
+    txt_bloodStone->SetText(GameManager::Instance().bloodStone);
+    txt_rPrice->SetText(PriceText(ChallengeMode::Current().pool.RedrawPrice()));
+    UpdateWishingCard();
+    UpdateCardBagGUI();
+}
+
+void WishingPoolPanel::UpdateWishingCard() {
+    const WishingPoolOffer& pool = ChallengeMode::Current().pool;
+    FillRows(*node_wishingCard, pool.Packs(),
+             [&](Object& card, const WishingPoolOffer::Pack& pack, int index) {
+                 const TrapSheet& row = *DataManager::Instance().GetTrapSheetByType(pack.cards.trapType);
+                 card.Get<Image>().SetSprite(pack.isMark ? "interface/kit/row_done" : "interface/kit/row");
+                 ShowCards(card.GetChild("TrapCell"), pack.cards.trapType, pack.cards.count);
+                 card.Get<Text>("Name").SetText(Tools::GetLanguageText(row, "trapName"));
+                 card.GetChild("Mark").SetActive(pack.isMark);
+                 card.GetChild("cost").SetActive(!pack.isMark);
+                 card.Get<Text>("cost/face/content/label").SetText(PriceText(pool.PriceOf(pack)));
+                 for (Object* part : {&card, &card.GetChild("cost"), &card.GetChild("TrapCell")})
+                     part->Get<Button>().onClick.ListenAnew(*this, [this, index] { BuyBtnClick(index); });
+             });
+}
+
+/// Of more kinds than places, the last ones are not seen.
+void WishingPoolPanel::UpdateCardBagGUI() {
+    const std::vector<TrapType> held = ChallengeMode::Current().TrapsOfBattle();
+    txt_bagCount->SetText(std::to_string(held.size()) + "/" + std::to_string(WishingPoolOffer::BagCount()));
+    ShowRows(*node_cardBag, WishingPoolOffer::maxBagCount);
+    for (std::size_t index = 0; index < WishingPoolOffer::maxBagCount; ++index) {
+        Object& place = node_cardBag->Child(index);
+        Object& cell = place.GetChild("TrapCell");
+        const bool isFilled = index < held.size();
+        cell.SetActive(isFilled);
+        place.GetChild("node_empty").SetActive(!isFilled);
+        place.GetChild("node_lock")
+            .SetActive(!isFilled && static_cast<int>(index) >= WishingPoolOffer::BagCount());
+        if (!isFilled) continue;
+        const TrapType trap = held[index];
+        ShowCards(cell, trap, WishingPoolOffer::CardsOf(trap));
+        cell.Get<Button>().onClick.ListenAnew(*this,
+                                              [this, &place, trap] { operationSellUI->Show(place, trap); });
+    }
+}
+
+// ---- What the player does
+
+void WishingPoolPanel::RefreshWishingPool() {
+    if (!ChallengeMode::Current().pool.RefreshWishingPool())
+        return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+    ShowRows(*node_wishingCard, 0);  // they rise anew
+    flashParticle->SetActive(false);
+    flashParticle->SetActive(true);
+    SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_pool);
+    Refresh();
+}
+
+void WishingPoolPanel::BuyBtnClick(int index) {
+    WishingPoolOffer& pool = ChallengeMode::Current().pool;
+    const auto place = static_cast<std::size_t>(index);
+    switch (pool.Buy(place)) {
+        case WishingPoolOffer::Sale::Gone:
+            return;
+        case WishingPoolOffer::Sale::BagFull:
+            return GUIManager::Instance().ShowTipViewByI2("Common_CardBgFull");
+        case WishingPoolOffer::Sale::TooDear:
+            return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+        case WishingPoolOffer::Sale::Done:
+            SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1_select);
+            Refresh();
+            return FlyToBag(node_wishingCard->Child(place), pool.Packs()[place].cards.trapType);
+    }
+}
+
+void WishingPoolPanel::FlyToBag(const Object& pack, TrapType trap) {
+    const std::vector<TrapType> held = ChallengeMode::Current().TrapsOfBattle();
+    const auto place = static_cast<std::size_t>(std::ranges::find(held, trap) - held.begin());
+    if (place >= node_cardBag->ChildCount()) return;
+    KillTweensOf(*flyingCard);
+    flyingCard->SetActive(true);
+    flyingCard->SetPosition(pack.Position());
+    MoveTo(*flyingCard, node_cardBag->Child(place).Position(), 0.35f)
+        .Ease(Easing::InOutQuad)
+        .InRealTime()
+        .OnDone([card = flyingCard] { card->SetActive(false); });
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "battle/modes/dungeon/Dungeon.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The two dungeons, and of the chosen one a difficulty: its stars, its chest, and the way into it.
+class DungeonModeView final : public BaseWindow {
+public:
+    void SetDungeonMode(GameMode mode) { dungeon = Dungeon(mode); }
+    void OpenDifficultyView();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+    void ShowExample(std::string_view which) override;
+
+private:
+    void OnModeClick(GameMode mode);
+    void UpdateAttachedALLPanelTicketDisplay();
+    void ShowDifficulty();
+    void OnDifficultyLeftClick();
+    void OnDifficultyRightClick(bool disTip);
+    void OnDifficultyViewClose() { difficultyView->SetActive(false); }
+    void OnChestButtonClick();
+    void OnTicketAddBtnClick();
+    void OnGoldeModeConfirm();
+    void OnGoldModeRaidClic();
+    void RefuseForTicket();
+
+    Dungeon dungeon{GameMode::Gold};
+    int difficulty = 1;
+
+    Ref<Button> close, goldModeButton, cardModeButton, cardUnlockBtn;
+    Ref<Text> goldModeTicketNum, cardModeTicketNum;
+    Ref<Object> difficultyView, goldModeTop, cardModeTop, difficultyViewList, chestLock;
+    Ref<Button> difficultyViewClose, difficultyViewDarken, difficultyViewButton, difficultyViewRaidButton,
+        difficultyViewArrowL, difficultyViewArrowR, ticketAddBtn, chestButton;
+    Ref<Text> dfTitle, difficultyDifficultyNum, difficultyTicketNum, fightValueText, starsText;
+    Ref<Image> ticketIcon, startIcon, raidIcon;
+    Ref<Puppet> chestSpineSkeleton;
+
+    FIELDS(DungeonModeView, close, goldModeButton, cardModeButton, cardUnlockBtn, goldModeTicketNum,
+           cardModeTicketNum, difficultyView, goldModeTop, cardModeTop, difficultyViewList, chestLock,
+           difficultyViewClose, difficultyViewDarken, difficultyViewButton, difficultyViewRaidButton,
+           difficultyViewArrowL, difficultyViewArrowR, ticketAddBtn, chestButton, dfTitle,
+           difficultyDifficultyNum, difficultyTicketNum, fightValueText, starsText, ticketIcon, startIcon,
+           raidIcon, chestSpineSkeleton);
+};
+REGISTER_COMPONENT(DungeonModeView);

@@ -1,0 +1,55 @@
+#include "menu/endless/ChallengeCoinBuyPopup.h"
+
+#include "data/formulas/Globality.h"
+#include "engine/system/Languages.h"
+#include "menu/endless/ChallengeExchange.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "services/store/IAPLogDataMgr.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+void ShowCoins(const Receipt& receipt) {
+    GUIManager::Instance().CloseUI(UIName::ChallengeCoinBuyPopup);
+    receipt.Show();
+}
+
+}  // namespace
+
+void ChallengeCoinBuyPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    leftBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnGemBtnClick);
+    freeBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnVideoBtnClick);
+    leftNumText->SetText("×" + std::to_string(Globality::BuyChallengeCoin_GemBuyValue));
+    leftCostNumText->SetText(Globality::BuyChallengeCoin_GemCost);
+    rightNumText->SetText("×" + std::to_string(Globality::BuyChallengeCoin_VideoBuyValue));
+}
+
+void ChallengeCoinBuyPopup::OnShow() {
+    DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::challengeCoinBuy);
+    const std::string today = Languages::Translate("Common_TodayTimes") + ":";
+    leftTipText->SetText(today + std::to_string(ChallengeExchange::GemBuysLeft()));
+    rightTipText->SetText(today + std::to_string(ChallengeExchange::VideoBuysLeft()));
+}
+
+void ChallengeCoinBuyPopup::OnGemBtnClick() {
+    if (const Receipt receipt = ChallengeExchange::BuyCoinsWithGems()) return ShowCoins(receipt);
+    GUIManager::Instance().ShowTipViewByI2(ChallengeExchange::GemBuysLeft() < 1 ? "Tips_NoTimes"
+                                                                                : "Tips_NoGem");
+}
+
+void ChallengeCoinBuyPopup::OnVideoBtnClick() {
+    if (ChallengeExchange::VideoBuysLeft() < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    SocialManager::Instance().RewardAdCheckTicket(
+        [](bool isWatched) {
+            if (!isWatched) return;
+            ShowCoins(ChallengeExchange::TakeCoinsOfVideo());
+            DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::challengeCoinBuy);
+        },
+        DTLogEvent::RewardADScene::challengeCoinBuy.name, {},
+        "ChallengeCoinUp_" + IAPLogDataMgr::GetAccount_Level_CloseLevel(),
+        AchievementSystem::AudioViewLogicStruct{AchievementSystem::AudioViewLogicType::challengeCoin});
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Challenge coins for gems or an ad.
+class ChallengeCoinBuyPopup final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+private:
+    void OnGemBtnClick();
+    void OnVideoBtnClick();
+
+    Ref<Button> closeBtn, leftBtn, freeBtn;
+    Ref<Text> leftNumText, leftCostNumText, rightNumText, leftTipText, rightTipText;
+
+    FIELDS(ChallengeCoinBuyPopup, closeBtn, leftBtn, freeBtn, leftNumText, leftCostNumText, rightNumText,
+           leftTipText, rightTipText);
+};
+REGISTER_COMPONENT(ChallengeCoinBuyPopup);

@@ -1,0 +1,38 @@
+#include "menu/endless/ChallengeMenuShopItem.h"
+
+#include <algorithm>
+
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "engine/system/Languages.h"
+#include "menu/endless/ChallengeExchange.h"
+#include "menu/endless/ChallengeMenuShop.h"
+#include "ui/pages/GUIManager.h"
+
+void ChallengeMenuShopItem::Init(const ChallengeShop& row) {
+    constexpr int Permanent = 999, MostShown = 999'999;
+    itemSheet = &row;
+    const int left = std::min(ChallengeExchange::ExchangesLeft(row), MostShown),
+              price = ChallengeExchange::PriceOf(row);
+    txt_info->SetText(Languages::Translate(row.refreshType == Permanent ? "Common_PermanentBuyCount"
+                                                                        : "Comonm_ChancesLeft") +
+                      (left < 1 ? "<color=#FF0000>0</color>" : std::to_string(left) + " "));
+    txt_cost->SetText(
+        Tools::GetShowColor(PlayerData::Instance().data.challengeCoin, price, std::to_string(price)));
+    GetObject().Get<Image>().SetSprite(left < 1 ? "interface/kit/row_done" : "interface/kit/row");
+    btn_lookInfo->GetObject().Get<WidgetGroup>().gray = left < 1 ? 1.0f : 0.0f;
+    btn_lookInfo->onClick.ListenAnew(*this, [this] { SelectRewardProgress(); });
+    const std::vector<ShowRewardData> rewards = ChallengeExchange::RewardsOf(row);
+    if (!rewards.empty()) rewardShowItem->Init(rewards.front());
+}
+
+void ChallengeMenuShopItem::SelectRewardProgress() const {
+    GUIManager& pages = GUIManager::Instance();
+    if (ChallengeExchange::ExchangesLeft(*itemSheet) < 1) return pages.ShowTipViewByI2("Tips_NoTimes");
+    if (!ChallengeExchange::CanPay(*itemSheet)) return pages.ShowTipViewByI2("Common_NoEnoughChallengeCoin");
+    pages.ShowConfirmView(Languages::Translate("Common_IsExchange"), [row = itemSheet] {
+        ChallengeExchange::Exchange(*row).Show();
+        if (auto* shop = GUIManager::Instance().FindUI<ChallengeMenuShop>()) shop->UpdateUI();
+    });
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badge of the endless challenge: it is open, and was never looked at.
+class RedDot_ChallengeMode_Root final : public RedDotGroup {
+public:
+    static constexpr int FunctionId = 222;
+
+    void Init() override;
+    static void MarkSeen();
+};
+
+template <class Visitor>
+void Describe(Visitor&, RedDot_ChallengeMode_Root&) {}
+REGISTER_COMPONENT(RedDot_ChallengeMode_Root);
