@@ -48,7 +48,7 @@ void PrepareCards(int levelNumber) {
         if (!isOwned) data.cardCollection.push_back(type);
         data.equipTraps.push_back(type);
         data.trapLv[type] = 1 + (levelNumber - 1) / 2;
-        data.cardQuality[type] = levelNumber / 4;
+        data.cardQuality[type] = std::min(levelNumber / 4, 4);
     }
 }
 

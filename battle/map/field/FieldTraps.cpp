@@ -115,7 +115,8 @@ void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direc
                       int posIndex) {
     trap.GetObject().SetParent(&GetObject());
     Vec2 position = place.GetObject().Position();
-    if (GameManager::Instance().GameState() != GameStateStruct::MapEdit)
+    const GameStateStruct state = GameManager::Instance().GameState();
+    if (state != GameStateStruct::MapEdit && state != GameStateStruct::MapChange)
         EffectManager::Instance().PlayEffect("build", position);
     if (StandsOnWall(BuildTypeOf(sheet)))
         position -= Tools::GetDirectionVector2(direction) * MapConstants::TileHalfSize;

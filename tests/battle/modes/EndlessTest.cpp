@@ -63,6 +63,7 @@ void ExpectWholeMap(const Field& field) {
             << "row " << tile->Row() << ", column " << tile->Col();
     }
     for (const TileBase* tile : field.TrapTiles()) {
+        EXPECT_FALSE(tile->IsLava());
         EXPECT_TRUE(tile->IsTileMoving || field.GetTile(tile->Row(), tile->Col()) == tile);
         EXPECT_LT(Distance(tile->InstalledTrap->GetObject().Position(), tile->GetObject().Position()), 0.7f);
     }

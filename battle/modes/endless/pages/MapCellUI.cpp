@@ -123,8 +123,7 @@ void MapCellUI::InitPrebuiltTraps(const MapDataStruct& data) {
         Object& figure = Instantiate(
             "MapCellTrap", platform > 0 ? &movingPlatforms->Child(platform - 1) : &map->GetObject());
         figures.push_back(&figure);
-        // A platform counts its cells from a border around them.
-        figure.SetLocalPosition(platform > 0 ? TilePreview::MiddleOf(trap.Row - 1, trap.Col - 1)
+        figure.SetLocalPosition(platform > 0 ? TilePreview::MiddleOf(trap.Row, trap.Col)
                                              : MiddleOf(trap.Row, trap.Col));
         Tools::UpdateTrapSpine(*row, figure.Get<Puppet>());
         if (static_cast<BuildType>(row->buildType) != BuildType::Floor)
