@@ -7,11 +7,13 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "engine/FrameLoop.h"
+#include "engine/base/Registration.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Tween.h"
 
 /// The last of eleven pieces of an endless run, each the largest there is.
 static void GrowingTheLargestMap(benchmark::State& state) {
+    RegisterTypes();
     Scene scene;
     PlayerData::Instance().Init();
     DataManager::Instance().Init();

@@ -39,6 +39,7 @@ public:
 
     std::vector<TrapType> TrapsOfBattle() const override;
     int TrapPrice(TrapType trap) const override;
+    std::string_view TrapPriceIcon() const override { return "interface/icons/card"; }
     bool CanPayTrap(TrapType trap) const override;
     void PayTrap(TrapType trap, int price) override;
     int TrapWorth(TrapType trap) const override;

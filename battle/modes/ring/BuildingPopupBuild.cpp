@@ -47,6 +47,7 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         const int price = GameModeBase::Current().TrapPrice(TypeOf(row));
         cell.Show(PathDefine::GetTrapPicture(row), Tools::GetLanguageText(row, "trapName"), price,
                   [&row] { return CanPayTrap(TypeOf(row)); });
+        cell.ShowPriceIcon(GameModeBase::Current().TrapPriceIcon());
         cell.ShowLevel(CalcUtility::GetTrapLevel(TypeOf(row)));
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });

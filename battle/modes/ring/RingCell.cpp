@@ -6,6 +6,7 @@
 
 void RingCell::Show(std::string_view picture, std::string_view name, std::int64_t cost,
                     std::function<bool()> canPayNow) {
+    ShowPriceIcon("interface/icons/bloodstone");
     icon->SetSprite(picture);
     title->SetText(std::string(name));
     price->SetText(cost);

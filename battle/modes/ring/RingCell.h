@@ -17,6 +17,8 @@ public:
               std::function<bool()> canPay);
     /// Of a trap; traits have none.
     void ShowLevel(int trapLevel);
+    /// After `Show`, where the price is not in blood stones.
+    void ShowPriceIcon(std::string_view sprite) { stone->SetSprite(sprite); }
     void ShowLocked(bool isLocked) { lock->SetActive(isLocked); }
     /// The gold ring and the check mark.
     void ShowChosen(bool isChosen);
@@ -34,6 +36,7 @@ private:
     std::function<bool()> canPay;
 
     Ref<Image> icon;
+    Ref<Image> stone;
     Ref<Text> price;
     Ref<Text> title;
     Ref<Object> levelTag;
@@ -43,6 +46,6 @@ private:
     Ref<Object> night;  // over what is too dear
     Ref<Object> lock;
 
-    FIELDS(RingCell, icon, price, title, levelTag, level, chosen, check, night, lock);
+    FIELDS(RingCell, icon, stone, price, title, levelTag, level, chosen, check, night, lock);
 };
 REGISTER_COMPONENT(RingCell);

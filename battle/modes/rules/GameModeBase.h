@@ -92,6 +92,7 @@ public:
     virtual std::vector<TrapType> TrapsOfBattle() const;
     /// The number on the trap's cell of the ring.
     virtual int TrapPrice(TrapType trap) const;
+    virtual std::string_view TrapPriceIcon() const { return "interface/icons/bloodstone"; }
     virtual bool CanPayTrap(TrapType trap) const;
     /// `price` as it was before the trap stood.
     virtual void PayTrap(TrapType trap, int price);
