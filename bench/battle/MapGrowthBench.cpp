@@ -13,7 +13,7 @@
 
 /// The last of eleven pieces of an endless run, each the largest there is.
 static void GrowingTheLargestMap(benchmark::State& state) {
-    RegisterTypes();
+    [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     Scene scene;
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
