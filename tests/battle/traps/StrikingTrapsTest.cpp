@@ -177,6 +177,13 @@ TEST(Traits, OfTheFrostWind) {
         {Wind, "4-1", SecondsWith(StateType::ArmorPenetration), Appears},
         {Wind, "3-2 4-2", AlreadyChilled(shattered), Is(0.0f, 0.2f)},
         {Wind, "E1", spread, Appears},
+        {Wind, "E2", AlreadyChilled([](TraitScene& scene) {
+             const Ref<Unit> unit = scene.Enemy();
+             return scene.RunUntil([&] { return !unit || unit->IsDie(); }, 60.0f)
+                        ? static_cast<float>(scene.Flying<Projectile>().size())
+                        : 0.0f;
+         }),
+         Is(0.0f, 1.0f)},
     });
 }
 

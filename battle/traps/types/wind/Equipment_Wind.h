@@ -7,5 +7,10 @@
 class Equipment_Wind final : public EquipmentOf<Trap_5014_Wind, EquipmentType::E_Wind> {
 protected:
     void LoadSecondEntry() override { Outer().isSticky = true; }
+    void LoadThirdEntry() override;
+
+private:
+    void OnAttackOver();
+    void RollUp(Unit& unit);
 };
 REGISTER_COMPONENT(Equipment_Wind);
