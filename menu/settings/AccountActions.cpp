@@ -124,6 +124,7 @@ void AccountActions::Download() {
 
 void AccountActions::Delete() {
     PlayerData::Instance().ResetAccount();
+    CloudCopy::ForgetReplaced();
     if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});
     FollowTheNewSave();
     RedDotRoot::Instance().Init();

@@ -7,6 +7,7 @@
 
 namespace {
 
+constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
 constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";
 
 void WriteCopy(const std::function<void(bool)>& done) {
@@ -43,10 +44,14 @@ bool CloudCopy::Adopt(const std::string& copy) {
     PlayerData& player = PlayerData::Instance();
     std::string replaced = player.ToText();
     if (!player.Adopt(copy)) return false;
-    Preferences::SetText("PLAYER_DATA_REPLACED", std::move(replaced));
+    Preferences::SetText(ReplacedKey, std::move(replaced));
     Preferences::SetInt(IsOursKey, 1);
     player.SaveNow();
     return true;
+}
+
+void CloudCopy::ForgetReplaced() {
+    Preferences::Remove(ReplacedKey);
 }
 
 void CloudCopy::Distrust() {

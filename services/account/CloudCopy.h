@@ -18,6 +18,8 @@ void UploadIfOurs();
 /// Takes that copy in the place of the save, which is kept under "PLAYER_DATA_REPLACED". False, and no
 /// change, when it is no save.
 bool Adopt(const std::string& copy);
+/// The account is deleted: the kept save goes too.
+void ForgetReplaced();
 /// Somebody signs in: what lies in the cloud is not known to be this game's.
 void Distrust();
 

@@ -37,6 +37,16 @@ std::string Name(Source source) {
     return std::string(source.name);
 }
 
+/// Blueprints are spent with the sources of their gains, which the list of spendings knows only by number.
+std::string SpendName(Source resource, Source source) {
+    using namespace DTLogEvent::equipment_blueprint_get_source;
+    if (resource != DTLogEvent::resource_type::equipmentBluePrint) return Name(source);
+    for (const auto& [gain, sent] : {std::pair{none, "lvup"}, {lvdown, "22"}, {lvup, "23"}, {cancel, "24"}}) {
+        if (source == gain) return sent;
+    }
+    return Name(source);
+}
+
 std::string Joined(const Details& details, const char* between) {
     std::string joined;
     for (std::size_t i = 0; i < details.size(); ++i)
@@ -167,7 +177,7 @@ void DTLogEvent::Logresource_get(Source resource, Source source, double amount, 
 void DTLogEvent::Logresource_spend(Source resource, Source source, double amount, const Details& details) {
     if (!IsHeard()) return;
     Send("resource_spend", {{"resource_type", Name(resource)},
-                            {"spend_source", Name(source)},
+                            {"spend_source", SpendName(resource, source)},
                             {"spend_amount", amount},
                             {"detailInfo", Joined(details, "-")}});
 }

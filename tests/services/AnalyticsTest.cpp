@@ -5,6 +5,8 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "tests/TestServer.h"
 #include "tests/services/ServedPlayer.h"
+#include "services/analytics/DTADItemMono.h"
+#include "engine/ui/RectTransform.h"
 
 using Analytics = ServedPlayer;
 
@@ -54,4 +56,17 @@ TEST_F(Analytics, TheCloudLogSendsInOrderAndGoesOnAfterFailuresAndBeingOffline) 
     }
     const std::lock_guard guard(lock);
     EXPECT_THAT(data, testing::ElementsAre("%61%0a", "%61%0a", "%62"));
+}
+
+TEST_F(Analytics, AnOfferIsToldEachTimeItScrollsIntoSight) {
+    Object& button = CurrentScene().Create("button");
+ button.SetParent(&UIManager::Instance().GetTargetWindowRoot(UIWindowType::Popup));
+    RectTransform& rect = button.Add<RectTransform>();
+    button.Add<DTADItemMono>().rewardADScene = "shop_FreeGold";
+    const float behindTheBar = button.Parent()->Rect()->Height() / 2.0f - 100.0f;
+    for (const float height : {0.0f, 50.0f, behindTheBar, 0.0f}) {
+        rect.SetAnchoredPosition({0.0f, height});
+        player.scene.RunFrames(2);
+    }
+    EXPECT_EQ(services.events.named["ad_in_view"].size(), 2u);
 }

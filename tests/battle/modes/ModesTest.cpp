@@ -466,6 +466,27 @@ TEST_F(Modes, TheGuideEndsAfterTheSecondLevelOrWithALoss) {
     }
 }
 
+TEST_F(Modes, ALevelIsToldFromItsFirstTrapToItsResult) {
+    TestServices services;
+    manager.bloodStone = 1000;
+    save.cardQuality[TrapType::Spike] = 1;
+    TileBase& tile = FreeFloor();
+    BuyTrait(*BuyTrap(tile, Row(TrapType::Spike), Direction::Up), 2);
+    SellTrap(tile);
+    GetBattlePages().ShowResult(true, [] {});
+    game.RunSeconds(1.0f);
+
+    auto& told = services.events.named;
+    std::vector<std::string> actions;
+    for (auto& event : told["level_ing"])
+        actions.push_back(event["trap_build"] + "|" + event["trap_up"] + "|" + event["tarp_down"]);
+    EXPECT_EQ(actions, (std::vector<std::string>{"5003||", "|5003-1-1-2-0|", "||5003-1-1-0"}));
+    auto& finish = told["level_finish"].at(0);
+    EXPECT_EQ(finish["level_id"] + " " + finish["level_num"] + " " + finish["result"], "11001 1 win");
+    EXPECT_NE(finish["trapdata"].find("\"trap_count\":1"), std::string::npos);
+    EXPECT_EQ(save.IAP_LogEventData.passlevel, 1);
+}
+
 TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
     TestServices services;
     manager.abControl = 1;
