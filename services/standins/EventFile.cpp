@@ -21,7 +21,8 @@ bool EventFile::IsListening() const {
 void EventFile::Track(Sink sink, std::string_view event, const EventParameters& parameters) {
     if (!IsListening()) return;
     const bool holdsOpenId = event == "isVpn";
-    Write(sink, "\"event\":" + ToJsonText(event) + ",\"with\":" + (holdsOpenId ? "{}" : ParametersAsJson(parameters)));
+    Write(sink, "\"event\":" + ToJsonText(event) +
+                    ",\"with\":" + (holdsOpenId ? "{}" : ParametersAsJson(parameters)));
 }
 
 void EventFile::Set(Sink sink, std::string_view setting, const EventParameters&) {

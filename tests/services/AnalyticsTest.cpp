@@ -1,12 +1,12 @@
 #include <atomic>
 #include <mutex>
 
+#include "engine/ui/RectTransform.h"
 #include "services/analytics/CloudLog.h"
+#include "services/analytics/DTADItemMono.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "tests/TestServer.h"
 #include "tests/services/ServedPlayer.h"
-#include "services/analytics/DTADItemMono.h"
-#include "engine/ui/RectTransform.h"
 
 using Analytics = ServedPlayer;
 
@@ -60,7 +60,7 @@ TEST_F(Analytics, TheCloudLogSendsInOrderAndGoesOnAfterFailuresAndBeingOffline) 
 
 TEST_F(Analytics, AnOfferIsToldEachTimeItScrollsIntoSight) {
     Object& button = CurrentScene().Create("button");
- button.SetParent(&UIManager::Instance().GetTargetWindowRoot(UIWindowType::Popup));
+    button.SetParent(&UIManager::Instance().GetTargetWindowRoot(UIWindowType::Popup));
     RectTransform& rect = button.Add<RectTransform>();
     button.Add<DTADItemMono>().rewardADScene = "shop_FreeGold";
     const float behindTheBar = button.Parent()->Rect()->Height() / 2.0f - 100.0f;
