@@ -88,7 +88,7 @@ TEST(MapCellController, WidensTheFieldWhereThePieceNeedsRoom) {
 
 TEST_F(Endless, EveryPieceLeadsThroughAndCanBeTakenBack) {
     const Grid<Tile*> before = TheField().Tiles();
-    const Ref<Unit> arriving = &ModeBattle::Enemy(UnitType::Peasant, TheField().FindPortalTile());
+    ModeBattle::Enemy(UnitType::Peasant, TheField().FindPortalTile());
     for (const MapCellSheet& row : DataManager::Instance().GetRowDataList<MapCellSheet>()) {
         SCOPED_TRACE(row.CardFile);
         const PauseHold pause = manager.HoldPause();

@@ -48,7 +48,7 @@ float Slowed(TraitScene& scene) {
 }
 
 float MostBounces(TraitScene& scene) {
-    const Ref<Unit> unit = scene.Enemy();
+    scene.Enemy();
     scene.RunUntil([&] { return !scene.Flying<Projectile_5013_Chakram>().empty(); });
     const Ref<Projectile_5013_Chakram> blade = scene.Flying<Projectile_5013_Chakram>().front();
     int most = 0;
