@@ -4,6 +4,7 @@
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/moving/MineCart.h"
 #include "battle/map/waves/GameWaveList.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
@@ -56,6 +57,15 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(BattleScene, CartsSetOutByTheTimetableOfTheirRail) {
+    Open("103_02");  // one every nine seconds
+    const Object& map = MapController::Instance().GetObject();
+    game.RunSeconds(8.0f);
+    EXPECT_EQ(map.FindInChildren<MineCart>(), nullptr);
+    game.RunSeconds(1.5f);
+    EXPECT_NE(map.FindInChildren<MineCart>(), nullptr);
+}
 
 TEST_F(BattleScene, AnotherMapKeepsThePortalAndTheEnemiesOnTheirWay) {
     Open("meadow");

@@ -7,7 +7,9 @@
 #include "battle/map/moving/MovingPlatform.h"
 #include "battle/map/waves/StageWaveData.h"
 #include "battle/traps/Trap.h"
+#include "battle/traps/projectiles/ProjectileDefine.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
+#include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/units/UnitMove.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
@@ -127,6 +129,15 @@ TEST(MineCart, HitsEachUnitOnceAndABombCartOnlyTheFirst) {
         EXPECT_EQ(GameManager::Instance().bloodStone - stones, each.stones);
         EXPECT_FALSE(cart->IsActive());
     }
+}
+
+TEST(Tunnel, SendsABarrelOnFromItsExit) {
+    Yard yard(TunnelPair);
+    auto& barrel = *ProjectileManager::Instance().Get<Projectile_5024_Barrel>(ProjectileDefine::Projectile_5024_Barrel);
+    barrel.Launch(Field::GetTilePosition(1, 2), {}, {}, 0);
+    ASSERT_TRUE(yard.RunUntil(1.0f, [&] { return !barrel.IsActive(); }));
+    ASSERT_TRUE(yard.RunUntil(3.0f, [&] { return barrel.IsActive(); }));
+    EXPECT_LT(Distance(barrel.GetObject().Position(), Field::GetTilePosition(1, 7)), 1.0f);
 }
 
 TEST(Tunnel, MovesEveryLoadToItsExitButNoBoss) {
