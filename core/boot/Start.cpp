@@ -123,7 +123,7 @@ Routine Start::InitGameSvc() {
 
     Guarded("remote settings", [this] { MatchRemoteSettings(); });
     co_await LoadTables();
-    InitFeatures();
+    InitManagers();
     IAPManager::Instance().SetGameReady(true);
 
     delog::ColorLog(LogColor::Green, "[Start] DoLoadDataOver: 首次初始化异步服务完成");
@@ -191,7 +191,7 @@ Task<> Start::AskToRetry(std::string text) {
     co_await Until([&isToRetry] { return isToRetry; });
 }
 
-void Start::InitFeatures() {
+void Start::InitManagers() {
     PlayerData& player = PlayerData::Instance();
     Guarded("monthly cards", [] { MonthlyCardSystem::Instance().Init(); });
     TimerSvc::Instance().InitSvc();

@@ -20,7 +20,7 @@ private:
     void MatchRemoteSettings();
     Task<> LoadTables();
     Task<> AskToRetry(std::string text);
-    void InitFeatures();
+    void InitManagers();
     void MatchFirstRun();
     Routine UpdateProgress();
     void JumpScene();
