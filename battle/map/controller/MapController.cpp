@@ -204,7 +204,8 @@ void MapController::InitMap() {
 void MapController::InitWaves() {
     spawnManager = std::make_shared<SpawnManager>();
     spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
-    waveData->allowedUnitTypes = spawnManager->GetStageData().allowedUnitTypes;  // most files leave them to chance
+    waveData->allowedUnitTypes =
+        spawnManager->GetStageData().allowedUnitTypes;  // most files leave them to chance
     waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
     if (WaveTypes().empty()) throw std::runtime_error("no wave brings anybody");
     ChooseSmallUnit();

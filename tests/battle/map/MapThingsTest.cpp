@@ -133,7 +133,8 @@ TEST(MineCart, HitsEachUnitOnceAndABombCartOnlyTheFirst) {
 
 TEST(Tunnel, SendsABarrelOnFromItsExit) {
     Yard yard(TunnelPair);
-    auto& barrel = *ProjectileManager::Instance().Get<Projectile_5024_Barrel>(ProjectileDefine::Projectile_5024_Barrel);
+    auto& barrel =
+        *ProjectileManager::Instance().Get<Projectile_5024_Barrel>(ProjectileDefine::Projectile_5024_Barrel);
     barrel.Launch(Field::GetTilePosition(1, 2), {}, {}, 0);
     ASSERT_TRUE(yard.RunUntil(1.0f, [&] { return !barrel.IsActive(); }));
     ASSERT_TRUE(yard.RunUntil(3.0f, [&] { return barrel.IsActive(); }));
