@@ -7,6 +7,7 @@
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "engine/scene/Template.h"
+#include "data/formulas/CalcUtility.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using namespace Situation;
@@ -203,6 +204,12 @@ TEST(Traits, OfTheRocket) {
         {Rocket, "4-1", MostInTheAir<Projectile>(3.0f), Is(1.0f, 4.0f)},
         {Rocket, "4-2", far(FirstHit), Times(0.5f)},
         {Rocket, "4-2", far(Damage(3.5f)), More},
+        {Rocket, "E1",
+         [](TraitScene& scene) {
+             AllAbility::Load();
+             return static_cast<float>(CalcUtility::CalculateTrapCharacterCost(*scene.trap->GetTrapCharacter(1, 1)));
+         },
+         Times(0.5f)},
         {Rocket, "4-2 E2",
          [](TraitScene&) {
              return static_cast<float>(GameManager::Instance().GetTrapUpgradeUltimateCCValue(Rocket));

@@ -7,7 +7,7 @@
 #include "data/tables/MissionSheets.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "tests/TestGame.h"
-#include "tests/battle/traps/TrapBattle.h"
+#include "tests/battle/traps/TraitTable.h"
 
 namespace {
 
@@ -79,6 +79,42 @@ TEST(AchievementsInBattle, OneLightningOnThreeCountsThreeAndAFallIsItsPushersKil
     pushed.Die(UnitDeathReason::Fall);
     EXPECT_TRUE(tallies.mostPushKills.Has(5002));
     AchievementSystem::isUnlock = false;
+}
+
+TEST(AchievementsInBattle, TrapsEarnTheirOwnOnlyWhenTheFeatIsDone) {
+    struct Feat {
+        int id;
+        TrapType trap;
+        std::string_view traits;
+        void (*play)(TraitScene&, bool isDone);
+    };
+    const auto blast = [](TraitScene& scene, bool isDone) {
+        scene.trap->trapData.ATK = 1100.0f;
+        scene.Enemy(3.0f);
+        if (isDone) scene.Enemy(3.0f, 0.3f);
+    };
+    const auto grind = [](TraitScene& scene, bool isDone) {
+        scene.trap->tally = isDone ? 49.0f : 0.0f;
+        scene.Enemy(0.1f, 0.0f, 1.0f);
+    };
+    const auto miss = [](TraitScene& scene, bool isDone) {
+        if (!isDone) scene.Enemy();
+        scene.trap->trapData.coolDown = 100.0f;
+        scene.trap->ChangeState(TrapState::Attack);
+    };
+    for (const Feat& feat : {Feat{4203, TrapType::Rocket, "", blast}, Feat{4207, TrapType::Grind, "2-1", grind},
+                             Feat{4208, TrapType::Chakram, "", miss}}) {
+        for (const bool isDone : {false, true}) {
+            TraitScene scene(feat.trap, feat.traits);
+            AchievementSystem::isUnlock = true;
+            AchievementSystem::Init();
+            feat.play(scene, isDone);
+            scene.Run(8.0f);
+            EXPECT_EQ(AchievementBook::IsClaimable(*DataManager::Instance().GetData<Achievement>(feat.id)), isDone)
+                << feat.id;
+            AchievementSystem::isUnlock = false;
+        }
+    }
 }
 
 TEST_F(Achievements, OnlyTheLastBattlesMakeARunWithoutLoss) {
