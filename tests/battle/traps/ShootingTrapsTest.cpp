@@ -5,9 +5,9 @@
 #include "battle/traps/types/harpoon/Trap_Harpoon.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "engine/scene/Template.h"
-#include "data/formulas/CalcUtility.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using namespace Situation;
@@ -207,7 +207,8 @@ TEST(Traits, OfTheRocket) {
         {Rocket, "E1",
          [](TraitScene& scene) {
              AllAbility::Load();
-             return static_cast<float>(CalcUtility::CalculateTrapCharacterCost(*scene.trap->GetTrapCharacter(1, 1)));
+             return static_cast<float>(
+                 CalcUtility::CalculateTrapCharacterCost(*scene.trap->GetTrapCharacter(1, 1)));
          },
          Times(0.5f)},
         {Rocket, "4-2 E2",

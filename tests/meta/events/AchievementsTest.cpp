@@ -102,15 +102,17 @@ TEST(AchievementsInBattle, TrapsEarnTheirOwnOnlyWhenTheFeatIsDone) {
         scene.trap->trapData.coolDown = 100.0f;
         scene.trap->ChangeState(TrapState::Attack);
     };
-    for (const Feat& feat : {Feat{4203, TrapType::Rocket, "", blast}, Feat{4207, TrapType::Grind, "2-1", grind},
-                             Feat{4208, TrapType::Chakram, "", miss}}) {
+    for (const Feat& feat :
+         {Feat{4203, TrapType::Rocket, "", blast}, Feat{4207, TrapType::Grind, "2-1", grind},
+          Feat{4208, TrapType::Chakram, "", miss}}) {
         for (const bool isDone : {false, true}) {
             TraitScene scene(feat.trap, feat.traits);
             AchievementSystem::isUnlock = true;
             AchievementSystem::Init();
             feat.play(scene, isDone);
             scene.Run(8.0f);
-            EXPECT_EQ(AchievementBook::IsClaimable(*DataManager::Instance().GetData<Achievement>(feat.id)), isDone)
+            EXPECT_EQ(AchievementBook::IsClaimable(*DataManager::Instance().GetData<Achievement>(feat.id)),
+                      isDone)
                 << feat.id;
             AchievementSystem::isUnlock = false;
         }
