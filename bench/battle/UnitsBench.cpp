@@ -122,6 +122,23 @@ struct Crowded {
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
+    /// Also counts, for each frame, the allocations, whether it made none, and the newcomers, who make some.
+    void Measure(benchmark::State& state) {
+        const std::size_t allocationsBefore = AllocationCount(), sentBefore = sent;
+        std::size_t quietFrames = 0;
+        for (auto _ : state) {
+            const std::size_t before = AllocationCount();
+            RunFrame();
+            quietFrames += AllocationCount() == before;
+        }
+        const auto perFrame = [](std::size_t sum) {
+            return benchmark::Counter(static_cast<double>(sum), benchmark::Counter::kAvgIterations);
+        };
+        state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
+        state.counters["withoutAllocation"] = perFrame(quietFrames);
+        state.counters["newcomers"] = perFrame(sent - sentBefore);
+    }
+
     int count;
     std::vector<UnitType> kinds{UnitType::Peasant};  // of those who come later
     std::size_t sent = 0;
@@ -134,10 +151,9 @@ struct Crowded {
 /// A simulated frame in which all of them walk.
 static void WalkingEnemies(benchmark::State& state) {
     Crowded battle(static_cast<int>(state.range(0)));
-    for (auto _ : state)
-        battle.RunFrame();
+    battle.Measure(state);
 }
-BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
+BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
 /// The same with the first kinds of traps along the way, which strike and kill.
 static void FightingEnemies(benchmark::State& state) {
@@ -166,19 +182,7 @@ static void FightingTheArsenal(benchmark::State& state) {
     battle.count = static_cast<int>(state.range(0));
     for (int i = 0; i < 1200; ++i)  // until the pools are full
         battle.RunFrame();
-    const std::size_t allocationsBefore = AllocationCount(), sentBefore = battle.sent;
-    std::size_t quietFrames = 0;
-    for (auto _ : state) {
-        const std::size_t before = AllocationCount();
-        battle.RunFrame();
-        quietFrames += AllocationCount() == before;
-    }
-    const auto perFrame = [](std::size_t count) {
-        return benchmark::Counter(static_cast<double>(count), benchmark::Counter::kAvgIterations);
-    };
-    state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
-    state.counters["withoutAllocation"] = perFrame(quietFrames);
-    state.counters["newcomers"] = perFrame(battle.sent - sentBefore);
+    battle.Measure(state);
 }
 BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
@@ -214,8 +218,7 @@ static void CastingEnemies(benchmark::State& state) {
         kinds.push_back(static_cast<UnitType>(kind));
     Crowded battle(300, kinds);
     battle.controller.isFinal = true;  // summons bring nobody, so the number stays
-    for (auto _ : state)
-        battle.RunFrame();
+    battle.Measure(state);
 }
 BENCHMARK(CastingEnemies)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
@@ -232,7 +235,6 @@ static void EnemiesAndPlatforms(benchmark::State& state) {
         raft.Row = row;
         battle.controller.field->InitMovingPlatforms({raft});
     }
-    for (auto _ : state)
-        battle.RunFrame();
+    battle.Measure(state);
 }
-BENCHMARK(EnemiesAndPlatforms)->Unit(benchmark::kMicrosecond);
+BENCHMARK(EnemiesAndPlatforms)->Iterations(1200)->Unit(benchmark::kMicrosecond);

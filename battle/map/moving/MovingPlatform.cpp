@@ -67,6 +67,7 @@ void MovingPlatform::Init(Field& grid, const MovingPlatformData& data) {
     InitRoute(data);
     GetObject().SetLocalPosition(checkPoints.front());
     InitTiles(data.Terrain);
+    InitFloorStrips();
     InitLook();
     UpdateSortingOrder();
     field->OnTilesReplaced += {this, &MovingPlatform::OnTilesReplaced};
@@ -109,6 +110,19 @@ void MovingPlatform::InitTiles(const std::vector<std::string>& terrain) {
             tile->ConnectedTiles[direction] =
                 GetTile(tile->Row() + MapConstants::DIRECTION_ROWOFFSET[direction],
                         tile->Col() + MapConstants::DIRECTION_COLOFFSET[direction]);
+        }
+    }
+}
+
+void MovingPlatform::InitFloorStrips() {
+    constexpr float Side = MapConstants::TileSize;
+    for (const TileMoving* tile : tiles) {
+        if (!tile->IsPassable) continue;
+        if (tiles(tile->Row(), tile->Col() - 1)->IsPassable) {
+            floorStrips.back().middle.x += Side / 2.0f;
+            floorStrips.back().size.x += Side;
+        } else {
+            floorStrips.push_back({tile->GetObject().LocalPosition(), {Side, Side}});
         }
     }
 }
@@ -202,11 +216,9 @@ float MovingPlatform::Speed() const {
 
 void MovingPlatform::CarryUnits(Vec2 way) {
     moveUnitList.clear();
-    for (const TileMoving* tile : tiles) {
-        if (!tile->IsPassable) continue;
+    for (const FloorStrip& strip : floorStrips) {
         Trap::HitUnitWithRectangle<Unit>(
-            tile->GetObject().Position(), {MapConstants::TileSize, MapConstants::TileSize},
-            ActorDefine::ENEMY_LAYER, [this](Unit& unit) {
+            GetObject().Position() + strip.middle, strip.size, ActorDefine::ENEMY_LAYER, [this](Unit& unit) {
                 if (std::exchange(unit.carriedFrame, Time().frame) != Time().frame)
                     moveUnitList.push_back(&unit);
             });

@@ -40,8 +40,15 @@ public:
     void OnLateFrame() override;
 
 private:
+    /// Floor tiles side by side, which are searched for riders as one.
+    struct FloorStrip {
+        Vec2 middle;  // within the platform
+        Vec2 size;
+    };
+
     void InitRoute(const MovingPlatformData& data);
     void InitTiles(const std::vector<std::string>& terrain);
+    void InitFloorStrips();
     void InitLook();
     void OnTilesReplaced() { isOverlapStale = true; }
 
@@ -58,6 +65,7 @@ private:
 
     Field* field = nullptr;
     Grid<TileMoving*> tiles;
+    std::vector<FloorStrip> floorStrips;
     std::vector<Vec2> checkPoints;
     std::vector<Unit*> moveUnitList;  // work space
     float tilePerSecond = 0.0f;       // check points

@@ -154,6 +154,22 @@ TEST(Tunnel, MovesEveryLoadToItsExitButNoBoss) {
     EXPECT_LT(boss.RootPosition().x, 4.0f);
 }
 
+TEST(Tunnel, PassesARollingBarrelOn) {
+    Yard yard(TunnelPair);
+    const Ref barrel = ProjectileManager::Instance().Get<Projectile_5024_Barrel>("Projectile_5024_Barrel");
+    Projectile_5024_Barrel::BarrelData data;
+    data.speed = 3.6f;
+    barrel->Launch(Field::GetTilePosition(3, 2), {0.0f, -1.0f}, data, 0);
+    ASSERT_TRUE(yard.RunUntil(3.0f, [&] { return !barrel || !barrel->IsActive(); }));
+    ASSERT_TRUE(barrel) << "it broke on the tunnel";
+    ASSERT_TRUE(yard.RunUntil(3.0f, [&] { return barrel->IsActive(); }));
+    yard.Run(0.3f);
+    ASSERT_TRUE(barrel);
+    const Vec2 way = barrel->GetObject().Position() - Field::GetTilePosition(1, 7);
+    EXPECT_NEAR(way.x, 0.0f, 0.01f);
+    EXPECT_NEAR(way.y, 0.3f * data.speed, 0.1f);
+}
+
 TEST(Tunnel, KeepsNobodyWhenItsExitIsTakenAway) {
     Yard yard(TunnelPair);
     const Ref<Unit> inside = yard.Stand(UnitType::Knight, 1, 2);
