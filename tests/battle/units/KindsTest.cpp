@@ -4,6 +4,7 @@
 
 #include "battle/map/field/Field.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
+#include "battle/units/ActorManager.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
 #include "battle/units/minions/Unit_Demon.h"
@@ -347,6 +348,16 @@ TEST(EveryKind, EndsOnceAndLeavesTheBattleWinnableWhateverKillsItInWhateverState
             unit.Knock({9.0f, 0.0f}, PushSource::None, {}, true, PushMode::Impulse);
         },
         [](Unit& unit) { unit.ChangeState(UnitState::BeControll, true); },
+        [](Unit& unit) { unit.ChangeState(UnitState::Cooldown, true); },
+        [](Unit& unit) { unit.SetToInvicibleState(2.0f); },
+        [](Unit& unit) {
+            Unit& foe = *ActorManager::Instance().GetUnit(UnitType::Knight, unit.RootPosition());
+            foe.Init(*DataManager::Instance().GetUnitSheetByType(UnitType::Knight));
+            foe.ChangeCampType(unit.GetCampType() == CampType::Player ? CampType::Enemy : CampType::Player);
+            unit.SetTargetHittable(&foe);
+            unit.ChangeState(UnitState::Attack, true);
+            foe.Recycle();
+        },
         Slay};
     const std::vector<void (*)(Unit&)> ends = {
         Slay, [](Unit& unit) { unit.ChangeState(UnitState::Fall); },
@@ -359,7 +370,8 @@ TEST(EveryKind, EndsOnceAndLeavesTheBattleWinnableWhateverKillsItInWhateverState
     ASSERT_FALSE(rows.empty());
     for (const UnitSheet& row : rows) {
         const UnitType type = static_cast<UnitType>(row.id - rows.front().id);
-        if (type == UnitType::Demon || type == UnitType::DemonLord || type == UnitType::MagicRobot) continue;
+        const bool isMinion =
+            type == UnitType::Demon || type == UnitType::DemonLord || type == UnitType::MagicRobot;
         for (const auto end : ends) {
             Hall hall;
             MapController& battle = hall.controller;
@@ -368,14 +380,15 @@ TEST(EveryKind, EndsOnceAndLeavesTheBattleWinnableWhateverKillsItInWhateverState
                 [&](Unit& dead, UnitDeathReason) { EXPECT_EQ(++reports[dead.uniqueId], 1) << row.name_en; };
             std::vector<Ref<Unit>> units;
             for (std::size_t i = 0; i < states.size(); ++i) {
-                units.emplace_back(battle.SpawnMonsterByPosition(
-                    row, Field::GetTilePosition(2, 2 + 2 * static_cast<int>(i)), 0, nullptr, true));
+                const Vec2 place = Field::GetTilePosition(i % 2 == 0 ? 1 : 3, 2 + static_cast<int>(i));
+                units.emplace_back(isMinion ? &hall.Send(type, place)
+                                            : battle.SpawnMonsterByPosition(row, place, 0, nullptr, true));
                 states[i](*units.back());
             }
             battle.isFinal = end == ends.back();  // the hearts that they take are no matter here
             const auto isClear = [&] {
-                for (const Ref<Unit>& unit :
-                     std::vector<Ref<Unit>>(battle.units.begin(), battle.units.end())) {
+                if (!isMinion) units.assign(battle.units.begin(), battle.units.end());
+                for (const Ref<Unit>& unit : units) {
                     if (unit) end(*unit);
                 }
                 return battle.battle.crowd.Count() == 0 && battle.battle.splittingUnits == 0;
