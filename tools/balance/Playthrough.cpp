@@ -55,7 +55,7 @@ void PrepareCards(int levelNumber) {
 /// As in a process of its own.
 void BeginAnew(GameMode mode, int number, std::uint64_t seed) {
     constexpr int BeforeFirstLevel = 11000;
-    constexpr int LevelsADifficulty = 8;
+    constexpr int LevelsAChapter = 10, LevelsADifficulty = 8;
     EndSingletons();
     Preferences::RemoveAll();
     Time() = {};
@@ -66,7 +66,7 @@ void BeginAnew(GameMode mode, int number, std::uint64_t seed) {
     game.gameMode = mode;
     game.challengeDifficultySelect = number;
     game.mission = game.IsDungeonMode() ? Dungeon(mode).LevelOf(number).id : BeforeFirstLevel + number;
-    PrepareCards(mode == GameMode::Mission ? DataManager::Instance().GetData<Levels>(game.mission)->num
+    PrepareCards(mode == GameMode::Mission ? LevelsAChapter * (number / 100) + number % 100
                                            : LevelsADifficulty * number);
 }
 
