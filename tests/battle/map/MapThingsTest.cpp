@@ -184,6 +184,16 @@ TEST(Tunnel, KeepsNobodyWhenItsExitIsTakenAway) {
 
 // ---- Decorations
 
+TEST(Vault, IsDentedByABarrelWhichBreaksOnIt) {
+    Yard yard(R"("decorations": [{"type": "Vault", "row": 2, "col": 3}])");
+    yard.field.InstallTrap(yard.field.GetTile(1, 0), TrapType::Barrel, Direction::Right, 8)
+        ->ChangeState(TrapState::Attack);
+    const Unit& behind = yard.Stand(UnitType::Knight, 1, 6);
+    yard.Run(3.0f);
+    EXPECT_LT(yard.BoxAt(2, 3).CurrentHp(), yard.BoxAt(2, 3).MaxHp());
+    EXPECT_EQ(behind.curHp, behind.MaxHp());
+}
+
 TEST(Vault, PaysOnceAndFreesItsFourCellsWhenTheStonesHaveLanded) {
     Yard yard(R"("decorations": [{"type": "Vault", "row": 2, "col": 3}])");
     GameManager& game = GameManager::Instance();

@@ -277,6 +277,17 @@ TEST(Axe, StrikesEverybodyOnceATurn) {
     }
 }
 
+TEST(Axe, LooksAndKnocksTheWayItWasTurnedAfterItsBuild) {
+    for (const Direction way : {Direction::Left, Direction::Right}) {
+        TraitScene scene(Axe);
+        scene.trap->BuildingByDir(way);
+        const Unit& above = scene.Enemy(1.0f);
+        scene.RunUntil([&] { return scene.trap->CurState() == TrapState::CoolDown; });
+        EXPECT_EQ(scene.trap->Figure().isMirrored, way == Direction::Left);
+        EXPECT_EQ(above.RootPosition().x < scene.Place(1.0f).x, way == Direction::Left);
+    }
+}
+
 TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     TrapBattle battle({"1111111", "1A00091", "10@0001", "1002001", "1111111"});
     Decoration_Bride::Lay(*battle.controller.field->GetTile(1, 3));

@@ -28,6 +28,11 @@ constexpr Vec2 Upwards{0.0f, 1.0f};
 
 }  // namespace
 
+void Trap_5020_Axe::BuildingByDir(Direction dir) {
+    FoldingTrap::BuildingByDir(dir);
+    skeletonAnimation->isMirrored = dir == Direction::Left;
+}
+
 void Trap_5020_Axe::Init(const TrapSheet& sheet, Vec2 facing) {
     atkRoot = GetObject().FindChild("atkRoot");
     trail = atkRoot->FindInChildren<LineRenderer>();
@@ -70,7 +75,7 @@ void Trap_5020_Axe::AttackReadyStateHandle() {
     constexpr float LeanDegrees = 35.0f;
     if (aimSeconds >= AimSeconds) return;
     aimSeconds += Time().delta;
-    const bool isAhead = Dot(detectUnitPosition - AttackOrigin(), trapOrientation) >= 0.0f;
+    const bool isAhead = (detectUnitPosition.x < AttackOrigin().x) == skeletonAnimation->isMirrored;
     skeletonAnimation->AimBone("arm",
                                (isAhead ? LeanDegrees : -LeanDegrees) * Clamp01(aimSeconds / AimSeconds));
     if (aimSeconds >= AimSeconds) FoldingTrap::AttackReadyStateEnter();

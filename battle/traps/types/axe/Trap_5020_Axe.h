@@ -11,6 +11,8 @@ class LineRenderer;
 /// Hurls its axe round its wall. Each turn strikes everybody in the circle once, and knocks them sideways.
 class Trap_5020_Axe final : public FoldingTrap {
 public:
+    /// Left or right: the way it looks and whirls. The ring tells it only after `Init`.
+    void BuildingByDir(Direction dir) override;
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     /// More turns in each whirl.
     void AddAttackCount(int more) { turns += std::max(more, 0); }
