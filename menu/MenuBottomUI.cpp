@@ -42,7 +42,12 @@ void MenuBottomUI::LockTalents() {
     for (std::size_t i = 0; i < tab.ChildCount(); ++i)
         tab.Child(i).SetActive(tab.Child(i).name == "Lock");
     const Levels* level = DataManager::Instance().GetData<Levels>(Globality::TalentLockMissionID);
-    if (level) lockInfo->SetText(Campaign::NameOf(*level) + Languages::Translate("Common_UnLock"));
+    if (!level) return;
+    const auto tell = [this, name = Campaign::NameOf(*level)] {
+        lockInfo->SetText(name + Languages::Translate("Common_UnLock"));
+    };
+    tell();
+    Languages::OnChange().Listen(*this, tell);
 }
 
 bool MenuBottomUI::IsLocked(MenuTab tab) const {

@@ -1,7 +1,9 @@
 #include <atomic>
 #include <mutex>
 
+#include "engine/base/Log.h"
 #include "engine/ui/RectTransform.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/analytics/CloudLog.h"
 #include "services/analytics/DTADItemMono.h"
 #include "services/store/IAPLogDataMgr.h"
@@ -69,4 +71,33 @@ TEST_F(Analytics, AnOfferIsToldEachTimeItScrollsIntoSight) {
         player.scene.RunFrames(2);
     }
     EXPECT_EQ(services.events.named["ad_in_view"].size(), 2u);
+}
+
+TEST_F(Analytics, TheMissionWindowTellsOfItsOffers) {
+    IAPLogDataMgr::Instance().Init();
+    DailyMissionManager::Instance().Init();
+    GUIManager::Instance().ShowUI(UIName::DailyMissionPopup);
+    Run(1.0f);
+    EXPECT_THAT(
+        services.events.named["ad_in_view"],
+        testing::Contains(testing::Contains(testing::Pair("rewardadscene", "dailyMission_RefreshBtn"))));
+}
+
+TEST_F(Analytics, OnlyErrorsGoToTheErrorLog) {
+    std::atomic<int> asked = 0, errors = 0;
+    const TestServer server([&](const std::string& question) {
+        errors += question.find("&data=Error%3Axstacktrace%3A ") != std::string::npos;
+        ++asked;
+        return TestServer::Ok("");
+    });
+    ErrorReporter::Init(server.url);
+    LogWarning("w");
+    LogError("x");
+    SetLogListener({});
+    for (int frame = 0; frame < 5000 && errors == 0; ++frame) {
+        player.scene.RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(errors, 1);
+    EXPECT_EQ(asked, 1);
 }

@@ -90,6 +90,7 @@ void ReportLevelEnd(bool isWin, int stars) {
 }
 
 void ReportLevelLeft(std::string_view how) {
+    AbandonedBattle::End();  // or the menu would tell it as a crash
     const int seconds = GameManager::Instance().gameTimeStep * AbandonedBattle::StepSeconds;
     Report("Game_Level", ReportNameOf(*MapController::Instance().missionData) + "_Duration_" +
                              std::string(how) + "_" + std::to_string(seconds));

@@ -12,6 +12,8 @@
 #include "battle/modes/loadout/TrapEditView.h"
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/ring/RingCell.h"
+#include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/BattleResult.h"
 #include "battle/modes/rules/TrapLoadout.h"
 #include "battle/modes/rules/TrapTrade.h"
@@ -574,4 +576,14 @@ TEST_F(Modes, AMarkerOfTheWaveBarTellsWhoWillComeUntilItIsTappedAgain) {
               "x" + std::to_string(GameWaveList::GetPreview(3).front().count));
     third.Click();
     EXPECT_FALSE(preview.IsActive());
+}
+
+TEST_F(Modes, ALevelThatWasLeftIsNotToldAsACrash) {
+    TestServices services;
+    AbandonedBattle::Begin(*MapController::Instance().missionData);
+    AbandonedBattle::Mark(manager.gameTimeStep = 3);
+    ReportLevelLeft("Exit");
+    AbandonedBattle::Report();
+    EXPECT_EQ(services.events.Texts("Game_Level"),
+              std::vector<std::string>{"Level11001_Difficultytype1_ChapterID101_Duration_Exit_15"});
 }
