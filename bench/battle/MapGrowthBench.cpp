@@ -31,6 +31,7 @@ static void GrowingTheLargestMap(benchmark::State& state) {
         map.AddMapCell(piece);
         state.PauseTiming();
         map.UndoChange();
+        RunFrameOf(scene, 0.02);  // else the physics piles up moves that no battle has
         state.ResumeTiming();
     }
     scene.Clear();
