@@ -2,6 +2,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/modes/endless/pages/MapCellPopup.h"
 #include "core/state/GameManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/system/Preferences.h"
@@ -14,6 +15,9 @@ void MapDemoController::OnCreate() {
     buttons->Get<Button>("Buffs").onClick.Listen(*this, &MapDemoController::ShowChallengeModePopup);
     buttons->Get<Button>("Pieces").onClick.Listen(*this, &MapDemoController::ShowMapCellPopup);
     buttons->Get<Button>("FloorTest").onClick.Listen(*this, &MapDemoController::FloorTest);
+    buttons->Get<Button>("Keep").onClick.Listen(*this, &MapDemoController::ConfirmPiece);
+    buttons->Get<Button>("Undo").onClick.Listen(*this, &MapDemoController::UndoPiece);
+    MatchPieceButtons();
 }
 
 std::string MapDemoController::MapText() const {
@@ -34,7 +38,41 @@ void MapDemoController::ShowChallengeModePopup() {
 }
 
 void MapDemoController::ShowMapCellPopup() {
-    GUIManager::Instance().ShowUI(UIName::MapCellPopup);
+    if (piecePause || !MapController::Instance().field) return;
+    deck.Draw();
+    if (deck.Offer().empty()) return;
+    deck.BeginChoice();
+    piecePause = GameManager::Instance().HoldPause();
+    OfferPieces();
+}
+
+void MapDemoController::OfferPieces() {
+    GUIManager::Instance().ShowUI<MapCellPopup>([this](MapCellPopup& page) {
+        page.InitUI(deck, [this](std::size_t index) { SelectPiece(index); });
+    });
+}
+
+void MapDemoController::SelectPiece(std::size_t index) {
+    mcc.AddMapCell(deck.Offer()[index]);
+    GUIManager::Instance().CloseUI(UIName::MapCellPopup);
+    MatchPieceButtons();
+}
+
+void MapDemoController::ConfirmPiece() {
+    mcc.ConfirmChange();
+    piecePause = {};
+    MatchPieceButtons();
+}
+
+void MapDemoController::UndoPiece() {
+    mcc.UndoChange();
+    MatchPieceButtons();
+    OfferPieces();
+}
+
+void MapDemoController::MatchPieceButtons() {
+    for (const char* name : {"Keep", "Undo"})
+        buttons->GetChild(name).SetActive(mcc.Waiting() != nullptr);
 }
 
 void MapDemoController::FloorTest() {

@@ -2,6 +2,9 @@
 
 #include <string>
 
+#include "battle/modes/endless/MapCellController.h"
+#include "battle/modes/endless/MapCellDeck.h"
+#include "core/state/PauseHold.h"
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -17,6 +20,7 @@ public:
 
     void Test();
     void ShowChallengeModePopup();
+    /// The battle rests until a piece has been chosen and kept.
     void ShowMapCellPopup();
     /// Lays a short rail at fixed cells.
     void FloorTest();
@@ -24,6 +28,16 @@ public:
     void OnCreate() override;
 
 private:
+    void OfferPieces();
+    void SelectPiece(std::size_t index);
+    void ConfirmPiece();
+    void UndoPiece();
+    void MatchPieceButtons();
+
+    MapCellDeck deck;
+    MapCellController mcc;
+    PauseHold piecePause;
+
     std::string mapAddress;
     std::string waveAddress;
     bool playsEditedMap = false;

@@ -1,5 +1,7 @@
 #include "battle/modes/endless/pages/MapCellPopup.h"
 
+#include <utility>
+
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/endless/pages/MapCellUI.h"
 #include "core/Tools.h"
@@ -17,26 +19,35 @@ void MapCellPopup::OnCreate() {
 }
 
 void MapCellPopup::OnShow() {
-    if (ChallengeMode::Find()) InitList();
+    deck = nullptr;
+    if (ChallengeMode* mode = ChallengeMode::Find())
+        InitUI(mode->deck, [mode](std::size_t index) { mode->SelectPiece(index); });
+}
+
+void MapCellPopup::InitUI(MapCellDeck& offering, std::function<void(std::size_t)> onSelect) {
+    deck = &offering;
+    OnSelect = std::move(onSelect);
+    InitList();
 }
 
 void MapCellPopup::InitList() {
     ShowRows(*panel, 0);  // they pop in anew
-    FillRows<MapCellUI>(*panel, ChallengeMode::Current().deck.Offer(),
+    FillRows<MapCellUI>(*panel, deck->Offer(),
                         [this](MapCellUI& card, const MapCell& piece, int index) {
                             card.Init(piece);
-                            card.GetObject().Get<Button>().onClick.ListenAnew(*this, [index] {
-                                ChallengeMode::Current().SelectPiece(static_cast<std::size_t>(index));
-                            });
+                            card.GetObject().Get<Button>().onClick.ListenAnew(*this, [this, index] { Select(index); });
                         });
     MatchCostText();
 }
 
+void MapCellPopup::Select(int index) {
+    if (std::exchange(deck, nullptr)) OnSelect(static_cast<std::size_t>(index));
+}
+
 void MapCellPopup::MatchCostText() {
-    const MapCellDeck& deck = ChallengeMode::Current().deck;
-    times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(deck.RedrawsLeft()) + "/" +
-                   std::to_string(deck.MostRedraws()));
-    const int costNum = deck.RedrawCost();
+    times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(deck->RedrawsLeft()) + "/" +
+                   std::to_string(deck->MostRedraws()));
+    const int costNum = deck->RedrawCost();
     costIcon->SetActive(costNum > 0);
     videoIcon->SetActive(costNum > 0);
     cost->SetText(costNum > 0
@@ -45,10 +56,10 @@ void MapCellPopup::MatchCostText() {
 }
 
 void MapCellPopup::OnRefreshClickAsync() {
+    if (!deck) return;
     ChallengeRun::ReportRedraw("block", false, "MapCellTimes");
-    const MapCellDeck& deck = ChallengeMode::Current().deck;
-    if (deck.RedrawsLeft() < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
-    if (deck.RedrawCost() == 0) return static_cast<void>(DoRefresh());
+    if (deck->RedrawsLeft() < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    if (deck->RedrawCost() == 0) return static_cast<void>(DoRefresh());
     SocialManager::Instance().RewardAdCheckTicket(
         [page = Ref(this)](bool isWatched) {
             if (isWatched && page && page->DoRefresh())
@@ -59,8 +70,7 @@ void MapCellPopup::OnRefreshClickAsync() {
 }
 
 bool MapCellPopup::DoRefresh() {
-    ChallengeMode& mode = ChallengeMode::Current();
-    if (!mode.IsChoosingPiece() || !mode.deck.DoRefresh()) return false;
+    if (!deck || !deck->DoRefresh()) return false;
     InitList();
     return true;
 }

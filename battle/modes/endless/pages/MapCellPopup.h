@@ -1,20 +1,31 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
+class MapCellDeck;
+
 /// Three map pieces to choose from.
 class MapCellPopup final : public BaseWindow {
 public:
+    /// `onSelect` gets the piece's place in the offer. In an endless run the page asks the run by itself.
+    void InitUI(MapCellDeck& deck, std::function<void(std::size_t)> onSelect);
+
     void OnCreate() override;
     void OnShow() override;
 
 private:
     void InitList();
+    void Select(int index);
     void MatchCostText();
     void OnRefreshClickAsync();
     bool DoRefresh();
+
+    MapCellDeck* deck = nullptr;  // while a choice is open
+    std::function<void(std::size_t)> OnSelect;
 
     Ref<Object> panel;
     Ref<Button> refreshButton;
