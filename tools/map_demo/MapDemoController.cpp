@@ -8,6 +8,7 @@
 #include "engine/system/Preferences.h"
 #include "tools/map_editor/MapEditorController.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 void MapDemoController::OnCreate() {
     Instance = this;
@@ -34,7 +35,10 @@ void MapDemoController::Test() {
 }
 
 void MapDemoController::ShowChallengeModePopup() {
-    GUIManager::Instance().ShowUI(UIName::ChallengeModeBuffPopup);
+    GUIManager& pages = GUIManager::Instance();
+    if (UIManager::Instance().IsOpen(UIName::ChallengeModeBuffPopup))
+        return pages.CloseUI(UIName::ChallengeModeBuffPopup);
+    pages.ShowUI(UIName::ChallengeModeBuffPopup);
 }
 
 void MapDemoController::ShowMapCellPopup() {
@@ -47,9 +51,8 @@ void MapDemoController::ShowMapCellPopup() {
 }
 
 void MapDemoController::OfferPieces() {
-    GUIManager::Instance().ShowUI<MapCellPopup>([this](MapCellPopup& page) {
-        page.InitUI(deck, [this](std::size_t index) { SelectPiece(index); });
-    });
+    GUIManager::Instance().ShowUI<MapCellPopup>(
+        [this](MapCellPopup& page) { page.InitUI(deck, [this](std::size_t index) { SelectPiece(index); }); });
 }
 
 void MapDemoController::SelectPiece(std::size_t index) {

@@ -19,6 +19,7 @@ public:
     std::string WaveText() const;
 
     void Test();
+    /// Outside a run the page has nothing to pick, so the same button closes it.
     void ShowChallengeModePopup();
     /// The battle rests until a piece has been chosen and kept.
     void ShowMapCellPopup();

@@ -44,6 +44,7 @@ void ChallengeModeBuffPopup::Pick(int index) {
 }
 
 void ChallengeModeBuffPopup::OnRefreshClickAsync() {
+    if (!ChallengeMode::Find()) return;
     ChallengeRun::ReportRedraw("buff", false, "BUFFTimes");
     if (ChallengeMode::Current().buffs.RedrawsLeft() < 1)
         return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");

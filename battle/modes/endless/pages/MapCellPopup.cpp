@@ -19,7 +19,6 @@ void MapCellPopup::OnCreate() {
 }
 
 void MapCellPopup::OnShow() {
-    deck = nullptr;
     if (ChallengeMode* mode = ChallengeMode::Find())
         InitUI(mode->deck, [mode](std::size_t index) { mode->SelectPiece(index); });
 }
@@ -32,11 +31,10 @@ void MapCellPopup::InitUI(MapCellDeck& offering, std::function<void(std::size_t)
 
 void MapCellPopup::InitList() {
     ShowRows(*panel, 0);  // they pop in anew
-    FillRows<MapCellUI>(*panel, deck->Offer(),
-                        [this](MapCellUI& card, const MapCell& piece, int index) {
-                            card.Init(piece);
-                            card.GetObject().Get<Button>().onClick.ListenAnew(*this, [this, index] { Select(index); });
-                        });
+    FillRows<MapCellUI>(*panel, deck->Offer(), [this](MapCellUI& card, const MapCell& piece, int index) {
+        card.Init(piece);
+        card.GetObject().Get<Button>().onClick.ListenAnew(*this, [this, index] { Select(index); });
+    });
     MatchCostText();
 }
 
