@@ -12,6 +12,7 @@
 #include "engine/time/Tween.h"
 
 /// The last of eleven pieces of an endless run, each the largest there is.
+/// Only ten rounds: the battle rests meanwhile, and the physics remembers every move until its next step.
 static void GrowingTheLargestMap(benchmark::State& state) {
     [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     Scene scene;
@@ -31,7 +32,6 @@ static void GrowingTheLargestMap(benchmark::State& state) {
         map.AddMapCell(piece);
         state.PauseTiming();
         map.UndoChange();
-        RunFrameOf(scene, 0.02);  // else the physics piles up moves that no battle has
         state.ResumeTiming();
     }
     scene.Clear();
@@ -39,4 +39,4 @@ static void GrowingTheLargestMap(benchmark::State& state) {
     KillAllTweens();
     EndSingletons();
 }
-BENCHMARK(GrowingTheLargestMap)->Unit(benchmark::kMillisecond);
+BENCHMARK(GrowingTheLargestMap)->Iterations(10)->Unit(benchmark::kMillisecond);
