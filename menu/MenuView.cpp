@@ -24,7 +24,9 @@
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/window/ShopView.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -93,6 +95,8 @@ void MenuView::OnShow() {
     SoundManager::Instance().PlayBGM(menuIndex == 1 ? SoundDefine::challengeMode_MenuBGM
                                                     : SoundDefine::Main_BGM);
     RedDotRoot::Instance().UpdateRedDotState("Store_Root");
+    RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
+    if (Tools::IsUnlockFunction(TimedGoods::Function)) TimedGoods::Unlock();
     SetTopUI();
     MenuBottomClickEvent(menuIndex);
     EventCenter::Broadcast(UIEvent::MissionTaskView_RefreshUI);
@@ -178,13 +182,15 @@ void MenuView::OnTalentClick(bool playSound) {
     if (!bottomUI->IsLocked(MenuTab::Talents)) OpenTab(MenuTab::Talents, Talents, playSound);
 }
 
-void MenuView::OpenShopViewSetFocus(int /*section*/) {
+void MenuView::OpenShopViewSetFocus(int section) {
     bottomUI->OnButtonClick(MenuTab::Shop, false);
     ShowPanel(Shop);
+    panels[Shop]->Get<ShopView>().SetScrollValue(section);
 }
 
 void MenuView::OpenShopViewPackList() {
     OnShopClick(false);
+    panels[Shop]->Get<ShopView>().OpenPackTab();
 }
 
 void MenuView::OnWorldClick() {

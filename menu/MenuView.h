@@ -23,8 +23,7 @@ public:
     void OnRoleClick(bool playSound);
     void OnEquipClick(bool playSound);
     void OnTalentClick(bool playSound);
-    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers. Until
-    /// the shop has sections, it opens as a whole.
+    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
     void OpenShopViewSetFocus(int section);
     /// The shop at its packs.
     void OpenShopViewPackList();

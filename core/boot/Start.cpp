@@ -193,7 +193,6 @@ Task<> Start::AskToRetry(std::string text) {
 
 void Start::InitManagers() {
     PlayerData& player = PlayerData::Instance();
-    Guarded("monthly cards", [] { MonthlyCardSystem::Instance().Init(); });
     TimerSvc::Instance().InitSvc();
     Guarded("save", [&] { player.ResetCache(); });
     Guarded("achievements", AchievementSystem::Init);

@@ -57,6 +57,8 @@ public:
     // Progress and shop
     static constexpr int TalentLockMissionID = 11104;  // the level that opens the talents
     static constexpr int maxChestLv = 10;
+    static constexpr int PiggyBankWin = 200;  // gems a battle
+    static constexpr int piggyBankLose = 100;
     static constexpr int GuideChestId = 11617;
     static constexpr std::array<int, 3> piggyShopIds = {11606, 11607, 11608};
     static constexpr int ReviewsStars = 5;  // stars that send the player on to the store

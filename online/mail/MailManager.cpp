@@ -13,3 +13,9 @@ bool MailManager::HasRemoteMails() const {
 MailManager::Redemption MailManager::CheckCDKEY(const std::string&) {
     return Redemption::NoSuchCode;
 }
+
+bool MailManager::SendMail(const MailConfig&) {
+    return false;
+}
+
+void MailManager::Save() {}

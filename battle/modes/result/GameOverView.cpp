@@ -14,6 +14,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
 #include "meta/shop/PurchaseResultPopup.h"
+#include "meta/shop/piggy/PiggyOverlay.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -182,6 +183,7 @@ Task<> GameOverView::ShowRewards() {
 void GameOverView::ShowButtons() {
     touchBtn->GetObject().SetActive(false);
     btns->SetActive(true);
+    GetObject().Get<PiggyOverlay>("piggyBankPopup").ShowPiggy(result.lastPiggyCount);
 }
 
 // ---- Leaving

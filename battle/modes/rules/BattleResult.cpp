@@ -15,6 +15,8 @@
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/shop/offers/PushedOffers.h"
+#include "meta/shop/piggy/PiggyBank.h"
 
 namespace {
 
@@ -80,6 +82,8 @@ BattleResult SettleBattle(bool isWin) {
     result.isWin = isWin;
     result.lastLevel = player.data.level;
     result.lastExp = player.data.exp;
+    result.lastPiggyCount = player.data.piggyBankCount;
+    PiggyBank::AddPiggyCout(isWin);
     CountStars(result);
     if (isWin) {
         const float factor = 1.0f + AllAbility::LevelEXPBonusMutiplier();
@@ -91,6 +95,7 @@ BattleResult SettleBattle(bool isWin) {
     AbandonedBattle::End();
     mode.ReportResult(result);
     ReportTrapUse();
+    JudgeGeneratePack(player.data.missionProgress, result.reward.isFirstWin, isWin, result.levelStarNum);
     player.DetectBindingRoleUnlock();
     AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
     MissionTaskSystem::CheckMissionProgress();

@@ -19,6 +19,7 @@ struct BattleResult {
     int levelStarNum = 0;
     int lastLevel = 0;  // of the account, before the battle
     std::int64_t lastExp = 0;
+    int lastPiggyCount = 0;
     BattleReward reward;
 
     /// All that was won, merged, the money first.

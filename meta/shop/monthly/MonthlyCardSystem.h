@@ -1,13 +1,51 @@
 #pragma once
 
+#include <array>
+#include <optional>
+#include <string_view>
+
 #include "core/Singleton.h"
+#include "data/rewards/Deal.h"
+#include "data/tables/PackSheets.h"
+#include "engine/base/Registration.h"
+#include "services/store/PaidOrder.h"
+#include "ui/badges/RedDotRoot.h"
+
+using MonthlyCardRow = TabulonGenerated::MonthlyCard;
+/// Also the cards' rows.
+enum class MonthlyCardType { MonthlyCardNormal = 1, MonthlyCardSenior = 2 };
 
 /// The monthly cards and their daily rewards.
 class MonthlyCardSystem final : public Singleton<MonthlyCardSystem> {
 public:
-    void Init();
+    static constexpr int monthlyCardDays = 30;
+    static constexpr std::array Types{MonthlyCardType::MonthlyCardNormal, MonthlyCardType::MonthlyCardSenior};
+
+    static const MonthlyCardRow& RowOf(MonthlyCardType type);
+    static bool IsUnlock(MonthlyCardType type) { return GetRemainDays(type) >= 0; }
+    /// 0 on its last day.
+    static int GetRemainDays(MonthlyCardType type);
+    static bool IsClaimable(MonthlyCardType type);
+
+    static Receipt BuyMonthlyCard(MonthlyCardType type);
+    static Receipt SendCardDayReward(MonthlyCardType type);
     /// Mails the rewards of past days that were not claimed.
     void CheckNotGetMonthlyReward();
     /// Each time the menu begins.
     void CheckTodayMonthlyCard();
 };
+
+struct MonthlyCardOrder {
+    static PaidOrder Of(MonthlyCardType type);
+    static Delivery Grant(const PaidOrder& order);
+    static std::optional<PaidOrder> FindByProduct(std::string_view productId);
+};
+REGISTER_ORDER(MonthlyCardOrder);
+
+/// The cards were never looked at, or today's reward waits.
+class RedDot_MonthlyCard_Root final : public RedDotGroup {
+public:
+    void Init() override;
+    static void UpdateMonthlyCardRedDot();
+};
+REGISTER_COMPONENT(RedDot_MonthlyCard_Root);

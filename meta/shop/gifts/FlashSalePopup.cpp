@@ -1,0 +1,54 @@
+#include "meta/shop/gifts/FlashSalePopup.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/time/DailyTimer.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/ShopSheets.h"
+#include "engine/scene/Object.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Text.h"
+#include "meta/shop/gifts/TimedGoods.h"
+#include "meta/shop/goods/Goods.h"
+#include "meta/shop/goods/PriceButton.h"
+#include "ui/pages/BaseWindow.h"
+#include "ui/pages/Rows.h"
+
+void FlashSalePopup::OnCreate() {
+    BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    DailyTimer* clock = DailyTimer::FindInstance();
+    if (!clock) return;
+    clock->AddDailyUpdateCallback(DailyTimer::DailyType::FlashSale, {this, &FlashSalePopup::ShowAllItem});
+    residueTime->Run([clock] { return clock->GetDailyUpdateTime(DailyTimer::DailyType::FlashSale); });
+}
+
+void FlashSalePopup::OnDestroy() {
+    if (DailyTimer* clock = DailyTimer::FindInstance())
+        clock->RemoveDailyUpdateCallback(DailyTimer::DailyType::FlashSale,
+                                         {this, &FlashSalePopup::ShowAllItem});
+}
+
+void FlashSalePopup::OnShow() {
+    PlayerData::Instance().AddReadFunc(TimedGoods::Function);
+    Goods::RefreshBadge("Menu_FlashSale_Root");
+    ShowAllItem();
+}
+
+void FlashSalePopup::ShowAllItem() {
+    std::vector<const TimeShop*> rows;
+    for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>())
+        rows.push_back(&row);
+    std::ranges::stable_partition(
+        rows, [](const TimeShop* row) { return TimedGoods::CountLeft(*row, SalePlace::FlashSale) > 0; });
+    FillRows(*genItemNode, rows, [this](Object& cell, const TimeShop* row) {
+        TimedGoods::ShowOn(cell, *row, SalePlace::FlashSale);
+        TextParameters left;
+        left["VALUE"] = std::to_string(std::max(TimedGoods::CountLeft(*row, SalePlace::FlashSale), 0));
+        cell.Get<Text>("residueCount").SetText(Languages::Translate("Shop_Left", left));
+        cell.Get<PriceButton>("price").OnTap(
+            [this, row] { TimedGoods::Take(*row, SalePlace::FlashSale, *this, [this] { ShowAllItem(); }); });
+    });
+}

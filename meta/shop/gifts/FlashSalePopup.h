@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "meta/shop/goods/OfferClock.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The weekly sale. What is sold out goes to the end of the list.
+class FlashSalePopup final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    void OnDestroy() override;
+
+private:
+    void ShowAllItem();
+
+    Ref<Button> closeBtn;
+    Ref<Object> genItemNode;
+    Ref<OfferClock> residueTime;
+
+    FIELDS(FlashSalePopup, closeBtn, genItemNode, residueTime);
+};
+REGISTER_COMPONENT(FlashSalePopup);

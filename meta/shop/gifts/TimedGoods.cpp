@@ -1,0 +1,217 @@
+#include "meta/shop/gifts/TimedGoods.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "core/Tools.h"
+#include "core/time/TimerSvc.h"
+#include "data/rewards/Deal.h"
+#include "data/rewards/RewardInfoContainer.h"
+#include "data/rewards/ShowRewardData.h"
+#include "data/rewards/ShowRewardType.h"
+#include "data/save/PlayerData.h"
+#include "data/save/PlayerDataStruct.h"
+#include "data/save/ShopRecords.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/PackSheets.h"
+#include "data/tables/ShopSheets.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "meta/heroes/chests/EquipmentChestOpenPanel.h"
+#include "meta/shop/goods/Goods.h"
+#include "meta/shop/goods/PriceButton.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "services/store/PaidOrder.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+const std::vector<TimeShop>& TimedRows() {
+    return DataManager::Instance().GetRowDataList<TimeShop>();
+}
+
+/// Among the rows of its period.
+int PlaceOfGift(const TimeShop& row) {
+    return static_cast<int>(std::count_if(TimedRows().data(), &row, [&row](const TimeShop& other) {
+        return TimedGoods::PeriodOf(other) == TimedGoods::PeriodOf(row);
+    }));
+}
+
+PaidOrder OrderOfTimedRow(const TimeShop& row, SalePlace place) {
+    const bool isSale = place == SalePlace::FlashSale;
+    return {.productId = row.paymentID,
+            .row = row.id,
+            .detail = static_cast<int>(place),
+            .label = row.logevent + (isSale ? "_TimeLimitedShop" : ""),
+            .price = row.costCount,
+            .logsClick = isSale,
+            .logsPayment = isSale};
+}
+
+void CountTaken(const TimeShop& row, SalePlace place) {
+    constexpr const char* PeriodNames[] = {"DailyPackID", "WeeklyPackID", "MonthlyPackID"};
+    const int period = TimedGoods::PeriodOf(row);
+    const bool isSale = place == SalePlace::FlashSale;
+    if (isSale)
+        PlayerData::Instance().FlashSaleShopIncrease(row.id, 1);
+    else
+        ++PlayerData::Instance()
+              .data.periodicGiftPackDic[period]
+              .periodicGiftSignInDic[PlaceOfGift(row)]
+              .purchaseCount;
+    SocialManager::Instance().LogEvent(
+        "Game_TimeShop", isSale ? "Pack" + std::to_string(row.id) : PeriodNames[period] + row.paymentID);
+    Goods::RefreshBadge(isSale ? "Menu_FlashSale_Root" : "Menu_PeriodicGift");
+}
+
+/// Empty when it is refused; what was paid with money never is.
+Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
+    const auto cost = static_cast<Goods::Cost>(row.costType);
+    const bool isSale = place == SalePlace::FlashSale;
+    const std::vector<ShowRewardData> goods = TimedGoods::RewardsOf(row);
+    const Receipt receipt =
+        Settle({.source = isSale ? DTLogEvent::common_source::flashsale : DTLogEvent::common_source::signIn,
+                .check = [&] { return cost == Goods::Cost::Money || TimedGoods::CountLeft(row, place) > 0; },
+                .draw = [&] { return Goods::OpenTotalRewards(goods); },
+                .charge =
+                    [&] {
+                        return Goods::Charge(cost, Truncate(row.costCount),
+                                             isSale ? DTLogEvent::gem_spend_source::buyFlashSaleItem
+                                                    : DTLogEvent::gem_spend_source::shop,
+                                             {std::to_string(row.id)});
+                    },
+                .mark = [&] { CountTaken(row, place); },
+                .hasCloudCopy = cost != Goods::Cost::Money});
+    if (!receipt) return {};
+    const auto chest = std::ranges::find(goods, ShowRewardType::Chest, &ShowRewardData::rewardType);
+    if (!isSale || chest == goods.end()) return Deliver(receipt);
+    return [receipt, skin = Goods::GetRow<ShopSheet>(chest->rdKey).itemPath] {
+        EquipmentChestOpenPanel::Open(receipt.rewards, skin);
+    };
+}
+
+}  // namespace
+
+void TimedGoods::Unlock() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    save.maxPurchaseDay = static_cast<int>(DataManager::Instance().GetRowDataList<TotalRecharge>().size());
+    if (save.isPeriodicPack) return;
+    save.isPeriodicPack = true;
+    for (const TimeShop& row : TimedRows()) {
+        PeriodicGiftPackData& period = save.periodicGiftPackDic[PeriodOf(row)];
+        period.timer = TimerSvc::GetTodayMillisecond();
+        period.periodicGiftSignInDic[PlaceOfGift(row)] = {};
+    }
+    PlayerData::Instance().Save();
+    Goods::RefreshBadge("Menu_PeriodicGift");
+}
+
+int TimedGoods::PeriodOf(const TimeShop& row) {
+    return row.type == 0 || row.type == 1 ? row.type : 2;
+}
+
+std::vector<ShowRewardData> TimedGoods::RewardsOf(const TimeShop& row) {
+    return RewardsOfColumns(row.rdTypeList, row.rdValueKey, row.rdValueList);
+}
+
+int TimedGoods::CountLeft(const TimeShop& row, SalePlace place) {
+    if (place == SalePlace::FlashSale)
+        return row.count - PlayerData::Instance().GetFlashSaleItemCount(row.id);
+    const PeriodicGiftPackData* period = PlayerData::Instance().data.periodicGiftPackDic.Find(PeriodOf(row));
+    const PeriodicGiftPackItem* gift =
+        period ? period->periodicGiftSignInDic.Find(PlaceOfGift(row)) : nullptr;
+    return row.count - (gift ? gift->purchaseCount : 0);
+}
+
+bool TimedGoods::HasFreeGift(int period) {
+    return PlayerData::Instance().data.periodicGiftPackDic.Has(period) &&
+           std::ranges::any_of(TimedRows(), [period](const TimeShop& row) {
+               return PeriodOf(row) == period &&
+                      static_cast<Goods::Cost>(row.costType) == Goods::Cost::Video &&
+                      CountLeft(row, SalePlace::Gifts) > 0;
+           });
+}
+
+void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
+                      const std::function<void()>& onTaken) {
+    const bool isSale = place == SalePlace::FlashSale;
+    if (CountLeft(row, place) < 1)
+        return GUIManager::Instance().ShowTipViewByI2(isSale ? "Common_NoResidue"
+                                                             : "Tips_PeriodicGiftPack_ReceivedToday");
+    const auto give = [&row, place, alive = Ref<Component>(&page), onTaken] {
+        const Delivery show = GiveTimedRow(row, place);
+        if (show) show();
+        if (alive) onTaken();
+        return show && place == SalePlace::FlashSale;  // only the sale reports its ads
+    };
+    const auto cost = static_cast<Goods::Cost>(row.costType);
+    if (cost == Goods::Cost::Money)
+        return Goods::Buy<TimeShopOrder>(OrderOfTimedRow(row, place), page, onTaken);
+    if (cost == Goods::Cost::Video && !isSale)
+        return Goods::OfferAd(DTLogEvent::RewardADScene::shop_DailyFree, "free", give);
+    if (cost == Goods::Cost::Video)
+        return Goods::OfferAd(DTLogEvent::RewardADScene::flashSale,
+                              row.id == FreeSaleRow ? "FreeGoldTimeLimitedShop" : "", give);
+    if (Goods::CheckFunds(cost, Truncate(row.costCount))) give();
+}
+
+Receipt TimedGoods::ClaimTrack() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    std::vector<ShowRewardData> due;
+    for (const TotalRecharge& row : DataManager::Instance().GetRowDataList<TotalRecharge>()) {
+        if (row.day > save.AccumulatedRecharge && row.day <= save.purchaseCount)
+            due.push_back(RewardsOfColumns(row.rdTypeList, row.rdValueKey, row.rdValueList).at(0));
+    }
+    return Settle({.source = DTLogEvent::common_source::signIn,
+                   .check = [&] { return !due.empty(); },
+                   .draw = [&] { return Goods::OpenTotalRewards(due); },
+                   .mark = [&] { save.AccumulatedRecharge = save.purchaseCount; },
+                   .afterGrant = [] { Goods::RefreshBadge("Menu_PeriodicGift"); }});
+}
+
+void TimedGoods::ShowOn(Object& cell, const TimeShop& row, SalePlace place) {
+    cell.Get<RewardInfoContainer>("rewardNode").AddDisplayItem(RewardsOf(row));
+    auto& price = cell.Get<PriceButton>("price");
+    const auto cost = static_cast<Goods::Cost>(row.costType);
+    if (cost == Goods::Cost::Video)
+        price.ShowAd(CountLeft(row, place), row.count);
+    else if (cost == Goods::Cost::Money)
+        price.ShowProduct(row.paymentID);
+    else
+        price.ShowCost(cost, Truncate(row.costCount));
+    price.ShowTaken(CountLeft(row, place) < 1);
+}
+
+Delivery TimeShopOrder::Grant(const PaidOrder& order) {
+    return GiveTimedRow(Goods::GetRow<TimeShop>(order.row), static_cast<SalePlace>(order.detail));
+}
+
+std::optional<PaidOrder> TimeShopOrder::FindByProduct(std::string_view productId) {
+    const auto row = std::ranges::find(TimedRows(), productId, &TimeShop::paymentID);
+    if (row == TimedRows().end() || productId.empty()) return std::nullopt;
+    return OrderOfTimedRow(*row, SalePlace::Gifts);
+}
+
+void RedDot_PeriodicGift_Root::Init() {
+    RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_PeriodicGift", "", [] {
+        const PlayerDataStruct& save = PlayerData::Instance().data;
+        return Tools::IsUnlockFunction(TimedGoods::Function) &&
+               (std::ranges::any_of(std::array{0, 1, 2}, TimedGoods::HasFreeGift) ||
+                save.purchaseCount > save.AccumulatedRecharge);
+    })});
+}
+
+void RedDot_MenuFlashSale_Root::Init() {
+    RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_FlashSale_Root", "", [] {
+        return TimedGoods::CountLeft(Goods::GetRow<TimeShop>(TimedGoods::FreeSaleRow), SalePlace::FlashSale) >
+                   0 ||
+               !PlayerData::Instance().IsReadFunc(TimedGoods::Function);
+    })});
+}

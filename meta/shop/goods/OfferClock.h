@@ -1,0 +1,32 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+
+/// Shows on its object's text how long something lasts. Formats only when the second changes.
+class OfferClock final : public Component {
+public:
+    using TimeLeft = std::function<std::chrono::milliseconds()>;
+
+    /// `onEnd` is called once, in the first frame in which no time is left.
+    void Run(TimeLeft newTimeLeft, std::function<void()> newOnEnd = {});
+    void OnFrame() override;
+
+private:
+    void Print(std::int64_t seconds);
+
+    std::string term;     // with {D}, {H}, {M} and {S}; none: "02:03:04", without whole days
+    std::string dayTerm;  // instead, while a day or more is left
+    TimeLeft timeLeft;
+    std::function<void()> onEnd;
+    std::int64_t shownSeconds = -1;
+
+    FIELDS(OfferClock, term, dayTerm);
+};
+REGISTER_COMPONENT(OfferClock);

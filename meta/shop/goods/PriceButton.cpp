@@ -1,0 +1,62 @@
+#include "meta/shop/goods/PriceButton.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "core/Tools.h"
+#include "engine/scene/Object.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "meta/shop/goods/Goods.h"
+#include "services/store/PurchaseRoad.h"
+
+void PriceButton::ShowLook(bool isGift, std::string text) {
+    Object& button = GetObject().GetChild(isGift ? "free" : "paid");
+    GetObject().GetChild(isGift ? "paid" : "free").SetActive(false);
+    GetObject().GetChild("Mark").SetActive(false);
+    button.SetActive(true);
+    button.GetChild("face/content/icon").SetActive(false);
+    button.Get<Text>("face/content/label").SetText(std::move(text));
+}
+
+void PriceButton::ShowFree() {
+    ShowLook(true, Languages::Translate("Common_Free"));
+}
+
+void PriceButton::ShowAd(int left, int most) {
+    ShowLook(true, std::to_string(left) + "/" + std::to_string(most));
+    GetObject().GetChild("free/face/content/icon").SetActive(true);
+}
+
+void PriceButton::ShowCost(Goods::Cost cost, int amount) {
+    ShowIcon(cost == Goods::Cost::Gems ? "interface/icons/gem" : "interface/icons/coin",
+             std::to_string(amount));
+}
+
+void PriceButton::ShowProduct(std::string_view productId) {
+    ShowLook(false, PurchaseRoad::PriceText(productId));
+}
+
+void PriceButton::ShowIcon(std::string_view icon, std::string text) {
+    ShowLook(false, std::move(text));
+    Object& picture = GetObject().GetChild("paid/face/content/icon");
+    picture.SetActive(true);
+    picture.Get<Image>().SetSprite(icon);
+}
+
+void PriceButton::ShowTaken(bool isTaken) {
+    GetObject().Parent()->Get<Image>().SetSprite(isTaken ? "interface/kit/row_done" : "interface/kit/row");
+    if (!isTaken) return;
+    Tools::HideAllChildren(GetObject());
+    GetObject().GetChild("Mark").SetActive(true);
+}
+
+void PriceButton::OnTap(std::function<void()> action) {
+    for (const std::string_view look : {"free", "paid"})
+        GetObject().Get<Button>(look).onClick.ListenAnew(
+            *this, [action] { std::function<void()>{action}(); });  // a copy, since it may refill this button
+}

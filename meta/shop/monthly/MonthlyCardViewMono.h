@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Both monthly cards side by side, each with one button that buys it or claims the day's reward.
+class MonthlyCardViewMono final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+private:
+    void Refresh();
+    void ShowCard(Object& card, MonthlyCardType type);
+    void OnCardClick(MonthlyCardType type);
+
+    Ref<Button> closeBtn;
+    Ref<Object> normal, senior;
+
+    FIELDS(MonthlyCardViewMono, closeBtn, normal, senior);
+};
+REGISTER_COMPONENT(MonthlyCardViewMono);

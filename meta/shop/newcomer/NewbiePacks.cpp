@@ -1,0 +1,133 @@
+#include "meta/shop/newcomer/NewbiePacks.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/Tools.h"
+#include "core/time/TimerSvc.h"
+#include "data/rewards/Deal.h"
+#include "data/rewards/ShowRewardData.h"
+#include "data/save/PlayerData.h"
+#include "data/save/ShopRecords.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/PackSheets.h"
+#include "meta/shop/goods/Goods.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/store/PaidOrder.h"
+#include "ui/badges/RedDotSystem.h"
+
+namespace {
+
+std::string BadgeOfPack(int pack) {
+    return "Menu_Newbie_Pack" + std::to_string(pack + 1);
+}
+
+std::array<int, NewbiePacks::PacksPerTier> PacksOf(int tier) {
+    const int first = tier * NewbiePacks::RowsPerTier;
+    return {first, first + 1, first + 2};
+}
+
+void SelectUnLockPack(int pack) {
+    if (NewbiePacks::IsBought(pack)) return;
+    PlayerData::Instance().data.newbieUnlock[pack] = 1;
+    PlayerData::Instance().data.newbieDic[pack] = {};
+    Goods::RefreshBadge(BadgeOfPack(pack));
+}
+
+}  // namespace
+
+const SignInPack& NewbiePacks::RowOf(int pack) {
+    return DataManager::Instance().GetRowDataList<SignInPack>().at(static_cast<std::size_t>(pack));
+}
+
+std::vector<ShowRewardData> NewbiePacks::GetPackRewads(int pack, int day) {
+    const SignInPack& row = RowOf(pack);
+    if (day == 1) return RewardsOfColumns(row.rdTypeList1, row.rdKeyList1, row.rdValueKey1);
+    if (day == 2) return RewardsOfColumns(row.rdTypeList2, row.rdKeyList2, row.rdValueKey2);
+    return RewardsOfColumns(row.rdTypeList3, row.rdKeyList3, row.rdValueKey3);
+}
+
+bool NewbiePacks::IsBought(int pack) {
+    return PlayerData::Instance().data.newbieUnlock.Has(pack);
+}
+
+int NewbiePacks::ClaimCount(int pack) {
+    const NewbieSignInData* record = PlayerData::Instance().data.newbieDic.Find(pack);
+    return record ? record->signInCount : 0;
+}
+
+bool NewbiePacks::IsNewDay(int pack) {
+    const NewbieSignInData* record = PlayerData::Instance().data.newbieDic.Find(pack);
+    return record && record->signInCount < Days && TimerSvc::CheckServerTime() &&
+           record->lastSignInTime < TimerSvc::GetTodayMillisecond();
+}
+
+bool NewbiePacks::IsFinished(int tier) {
+    return std::ranges::all_of(PacksOf(tier), [](int pack) { return ClaimCount(pack) >= Days; });
+}
+
+std::vector<int> NewbiePacks::OpenTiers() {
+    std::vector<int> tiers;
+    for (int tier = 0; const int function : TierFunctions) {
+        if (Tools::IsUnlockFunction(function) && !IsFinished(tier)) tiers.push_back(tier);
+        ++tier;
+    }
+    return tiers;
+}
+
+Receipt NewbiePacks::Claim(int pack, int day) {
+    return Settle({.source = DTLogEvent::common_source::signIn,
+                   .check = [=] { return IsNewDay(pack) && day == ClaimCount(pack) + 1; },
+                   .draw = [=] { return Goods::OpenTotalRewards(GetPackRewads(pack, day)); },
+                   .mark =
+                       [=] {
+                           NewbieSignInData& record = PlayerData::Instance().data.newbieDic[pack];
+                           ++record.signInCount;
+                           record.lastSignInTime = static_cast<std::int64_t>(TimerSvc::serverTime);
+                           record.newbiePackDic[day].isSign = true;
+                       },
+                   .afterGrant = [=] { Goods::RefreshBadge(BadgeOfPack(pack)); }});
+}
+
+PaidOrder NewbiePackOrder::Of(int pack) {
+    return {.productId = NewbiePacks::RowOf(pack).paymentID,
+            .row = pack,
+            .label = "TabulonGenerated.SignInPack",
+            .logsClick = false,
+            .logsPayment = false};
+}
+
+Delivery NewbiePackOrder::Grant(const PaidOrder& order) {
+    Settle({.mark = [&order] {
+        if (order.row % NewbiePacks::RowsPerTier < NewbiePacks::PacksPerTier)
+            return SelectUnLockPack(order.row);
+        std::ranges::for_each(PacksOf(order.row / NewbiePacks::RowsPerTier), SelectUnLockPack);
+    }});
+    return {};
+}
+
+std::optional<PaidOrder> NewbiePackOrder::FindByProduct(std::string_view productId) {
+    const auto& rows = DataManager::Instance().GetRowDataList<SignInPack>();
+    const auto row = std::ranges::find(rows, productId, &SignInPack::paymentID);
+    if (row == rows.end()) return std::nullopt;
+    return Of(static_cast<int>(row - rows.begin()));
+}
+
+void RedDot_NewbieSignIn_Root::Init() {
+    std::vector<RedDotTreeNode> nodes;
+    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
+        const std::string page = "Menu_Newbie_PackP" + std::to_string(tier + 1);
+        nodes.push_back(BadgeWhen(
+            page, "", [tier] { return std::ranges::any_of(PacksOf(tier), NewbiePacks::IsNewDay); }));
+        for (const int pack : PacksOf(tier))
+            nodes.push_back(
+                BadgeWhen(BadgeOfPack(pack), page, [pack] { return NewbiePacks::IsNewDay(pack); }));
+    }
+    RedDotSystem::Instance().InitlizateRedDotTree(std::move(nodes));
+}

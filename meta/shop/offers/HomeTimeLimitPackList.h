@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "meta/shop/goods/OfferClock.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The running offers behind one button of the home window. A tap unfolds a strip with one button a kind.
+class HomeTimeLimitPackList final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void OnLayoutBtnClicked();
+    void UpdateBtnDisplay();
+
+    std::array<bool, 3> held{};  // the hero's pack, the main one, card-assist packs
+    Ref<Object> offers, SecurityMeasures, LayoutList;
+    Ref<Button> layoutBtn, rolePackBtn, mainPushBtn, cardAssistBtn;
+    Ref<Image> layoutIcon;
+    Ref<OfferClock> outerTimeText;
+
+    FIELDS(HomeTimeLimitPackList, offers, SecurityMeasures, LayoutList, layoutBtn, rolePackBtn, mainPushBtn,
+           cardAssistBtn, layoutIcon, outerTimeText);
+};
+REGISTER_COMPONENT(HomeTimeLimitPackList);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "data/rewards/ShowRewardData.h"
+#include "data/tables/PackSheets.h"
+#include "engine/scene/Component.h"
+#include "services/store/PaidOrder.h"
+
+/// A pack as a page shows it. Buying it gives exactly these rewards.
+struct PackOffer {
+    static constexpr int NewbiePack = 14001, MainPushPack = 14002, RolePack = 14011;
+
+    /// `trap`: of a card-assist pack, else `Count`. With `isDrawOnly` a drawn pack comes without its gold and
+    /// gems.
+    static PackOffer Draw(const PackSheet& row, TrapType trap, bool isDrawOnly = false);
+
+    std::chrono::milliseconds TimeLeft() const;
+    bool IsSoldOut() const;
+    /// What analytics call its main item.
+    std::string Item() const;
+    void Buy(BP_IAP_PayClickState source, Component& page, std::function<void()> onPaid) const;
+
+    const PackSheet* row = nullptr;
+    TrapType trap = TrapType::Count;
+    std::vector<ShowRewardData> rewards;
+};
+
+struct PackOrder {
+    static Delivery Grant(const PaidOrder& order);
+    static std::optional<PaidOrder> FindByProduct(std::string_view productId);
+};
+REGISTER_ORDER(PackOrder);

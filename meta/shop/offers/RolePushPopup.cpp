@@ -1,0 +1,30 @@
+#include "meta/shop/offers/RolePushPopup.h"
+
+#include "core/Tools.h"
+#include "core/time/DailyTimer.h"
+#include "data/GameTypes.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "ui/pages/BaseWindow.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIName.h"
+
+void RolePushPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    getBtn->onClick.Listen(*this, &RolePushPopup::GetBtnCallBack);
+}
+
+void RolePushPopup::OnShow() {
+    const GameRole& hero = *DataManager::Instance().GetRoleSheetByType(RoleType::EvilLolita);
+    titleText->SetText(Tools::GetLanguageText(hero, "name"));
+    Tools::UpdateRoleSpine(hero.id, *star);
+}
+
+void RolePushPopup::GetBtnCallBack() {
+    if (DailyTimer* timer = DailyTimer::FindInstance()) timer->ClearPushItems();
+    Hide();
+    if (!BattlePassSystem::Instance().IsUnLockPass())
+        return GUIManager::Instance().ShowTipViewByI2("Ranking_PullRankingError");
+    GUIManager::Instance().ShowUI(UIName::BattlePassPayPopup);
+}

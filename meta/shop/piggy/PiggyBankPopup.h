@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "services/store/PaidOrder.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Shows the piggy bank and sells what it holds.
+class PiggyBankPopup final : public BaseWindow {
+public:
+    void SetIAPPackState(BP_IAP_PayClickState state) { bp_IAP_PayClickState = state; }
+    void OnCreate() override;
+    void OnShow() override;
+    void OnClose() override;
+
+private:
+    void Init();
+
+    BP_IAP_PayClickState bp_IAP_PayClickState = BP_IAP_PayClickState::Icon;  // unless it is pushed
+    Ref<Button> closeBtn, buyBtn;
+    Ref<Text> cost, multiple;
+    Ref<Object> gauge;
+    Ref<Puppet> pig;
+
+    FIELDS(PiggyBankPopup, closeBtn, buyBtn, cost, multiple, gauge, pig);
+};
+REGISTER_COMPONENT(PiggyBankPopup);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Over the result of a battle: the bank fills, and goes away by itself or at a tap.
+class PiggyOverlay final : public BaseWindow {
+public:
+    void ShowPiggy(int countBefore);
+    void OnCreate() override;
+
+private:
+    Routine Fill(int countBefore);
+
+    Ref<Button> piggyDarken;
+    Ref<Object> piggyGauge;
+    Ref<Puppet> piggyPig;
+
+    FIELDS(PiggyOverlay, piggyDarken, piggyGauge, piggyPig);
+};
+REGISTER_COMPONENT(PiggyOverlay);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Object.h"
+#include "meta/shop/offers/PackOffer.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The shop's list of the packs that are on offer, the one that ends first on top.
+class ShopPackDisplay final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnEnable() override { GenAllNode(); }
+
+private:
+    void GenAllNode();
+    std::vector<PackOffer> GatherOffers() const;
+    void SetContent(Object& entry, const PackOffer& offer);
+
+    std::vector<PackOffer> offers;  // kept, so that a pack shows the same draw each time
+    Ref<Object> packs, noPacks;
+
+    FIELDS(ShopPackDisplay, packs, noPacks);
+};
+REGISTER_COMPONENT(ShopPackDisplay);

@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+#include <chrono>
+
+#include "core/time/DailyTimer.h"
+#include "data/rewards/ShowRewardData.h"
+#include "data/save/PlayerData.h"
+#include "data/save/PlayerDataStruct.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
+#include "meta/shop/offers/PushedOffers.h"
+#include "meta/shop/piggy/PiggyBank.h"
+#include "meta/shop/window/ShopRules.h"
+#include "tests/TestGame.h"
+#include "tests/TestServices.h"
+#include "ui/badges/RedDotRoot.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+class ShopDeals : public testing::Test {
+protected:
+    ShopDeals() {
+        game.BeginPlaying();
+        save.missionProgress = 11110;
+        RedDotRoot::Instance().Init();
+        CurrentScene().Create("DailyTimer").Add<DailyTimer>();
+        ShopRules::Renew();
+    }
+
+    TestGame game;
+    TestServices services;
+    PlayerDataStruct& save = PlayerData::Instance().data;
+};
+
+TEST_F(ShopDeals, AnOfferIsSoldOnceADayAndOnlyAsItWasShown) {
+    const int rowId = ShopRules::FreeOfferRow + 1;
+    const ShowRewardData shown = save.shopData.dailyOffersItems.at(1);
+    save.gold = 10'000;
+    EXPECT_FALSE(ShopRules::TakeOffer(rowId, {shown.rewardType, shown.rdKey, shown.rdValue + 1}));
+    EXPECT_TRUE(ShopRules::TakeOffer(rowId, shown));
+    EXPECT_FALSE(ShopRules::TakeOffer(rowId, shown));
+    EXPECT_EQ(save.gold, 9'200);
+
+    game.PassTime(13.9 * TestGame::Hour);
+    EXPECT_FALSE(ShopRules::Renew());
+    game.PassTime(0.2 * TestGame::Hour);
+    EXPECT_TRUE(ShopRules::Renew());
+    EXPECT_FALSE(ShopRules::IsOfferTaken(rowId));
+    EXPECT_EQ(save.shopData.dailyOffersItems.size(), 6U);
+}
+
+TEST_F(ShopDeals, AFreeCrateComesBackADayAfterItsUse) {
+    constexpr int crate = ShopRules::WoodenCrateRow;
+    ASSERT_TRUE(ShopRules::OpenCrate(crate, false));
+    game.PassTime(60'000.0);
+    EXPECT_EQ(std::chrono::round<std::chrono::minutes>(ShopRules::TimeToFreeCrate(crate)), 23h + 59min);
+    game.PassTime(23.0 * TestGame::Hour);
+    ShopRules::Renew();
+    EXPECT_FALSE(ShopRules::OpenCrate(crate, false));
+    game.PassTime(TestGame::Hour);
+    ShopRules::Renew();
+    EXPECT_TRUE(ShopRules::OpenCrate(crate, false));
+}
+
+TEST_F(ShopDeals, ClaimingOneMonthlyCardKeepsTheOthersRewardOnRecord) {
+    const auto [normal, senior] = MonthlyCardSystem::Types;
+    MonthlyCardSystem::BuyMonthlyCard(normal);
+    EXPECT_EQ(MonthlyCardSystem::GetRemainDays(normal), 29);
+    MonthlyCardSystem::BuyMonthlyCard(normal);
+    EXPECT_EQ(MonthlyCardSystem::GetRemainDays(normal), 59);
+    MonthlyCardSystem::BuyMonthlyCard(senior);
+
+    game.PassTime(TestGame::Day);
+    PlayerData::Instance().MatchDayData();
+    MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
+    EXPECT_TRUE(MonthlyCardSystem::SendCardDayReward(normal));
+    EXPECT_FALSE(MonthlyCardSystem::SendCardDayReward(normal));
+    ASSERT_EQ(save.monthlyGemNotGet.Size(), 1U);
+    for (const auto& [day, rewards] : save.monthlyGemNotGet)
+        EXPECT_EQ(rewards.at(0).rdValue, MonthlyCardSystem::RowOf(senior).dailyGemCount);
+    EXPECT_TRUE(MonthlyCardSystem::SendCardDayReward(senior));
+    EXPECT_TRUE(save.monthlyGemNotGet.IsEmpty());
+}
+
+TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {
+    EXPECT_FALSE(NewbiePacks::Claim(5, 1));
+    NewbiePackOrder::Grant(NewbiePackOrder::Of(7));
+    for (const int day : {1, 2, 3}) {
+        EXPECT_TRUE(NewbiePacks::Claim(5, day));
+        EXPECT_FALSE(NewbiePacks::Claim(5, day + 1));
+        game.PassTime(TestGame::Day);
+    }
+    EXPECT_FALSE(NewbiePacks::Claim(5, 4));
+    EXPECT_FALSE(NewbiePacks::IsBought(0));
+}
+
+TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndOffersPacks) {
+    save.piggyBankCount = 550;
+    PiggyBank::AddPiggyCout(false);
+    EXPECT_EQ(save.piggyBankCount, 600);
+    EXPECT_EQ(DailyTimer::FindInstance()->PushItems().size(), 1U);
+    JudgeGeneratePack(11110, false, false, 0);
+    EXPECT_GT(DailyTimer::FindInstance()->PushItems().size(), 1U);
+    EXPECT_TRUE(PlayerData::Instance().HasTLPack(14010));
+}
+
+}  // namespace
