@@ -13,6 +13,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
+#include "meta/heroes/cards/NewTrapView.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
 #include "services/facade/SocialManager.h"
@@ -178,6 +179,8 @@ Task<> GameOverView::ShowRewards() {
         co_await Pause(0.15f);
     }
     isHurried = false;
+    if (const TrapSheet* trap = result.reward.newTrap)
+        GUIManager::Instance().ShowUI<NewTrapView>([trap](NewTrapView& page) { page.Init(*trap); });
 }
 
 void GameOverView::ShowButtons() {

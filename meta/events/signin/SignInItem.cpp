@@ -2,11 +2,13 @@
 
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "meta/events/missions/DoubleOffer.h"
 #include "meta/events/signin/SignInCalendar.h"
+#include "meta/heroes/cards/CardUpgradePanel.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
@@ -37,6 +39,11 @@ void SignInItem::Show(const SignIn& row) {
         // Only a card that is still to come can be looked at; any other tap is the day's.
         cell.GetObject().Get<WidgetGroup>().takesTouch =
             state == ShowRewardItemState::Lock && cell.Reward().rewardType == ShowRewardType::Card;
+        if (Button* button = cell.GetObject().Find<Button>()) {
+            button->onClick.ListenAnew(cell, [&cell] {
+                CardUpgradePanel::Preview(DataManager::Instance().GetTrapTypeById(cell.Reward().rdKey));
+            });
+        }
     }
 }
 

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The card tab: the cards that the player owns, and below them those still to be found.
+class CardPanel final : public BaseWindow {
+public:
+    /// The first owned card when that one isn't owned.
+    Object* GetCardCell(TrapType trapType) const;
+
+    void OnCreate() override;
+    void OnShow() override { Refresh(); }
+
+private:
+    void Refresh();
+    void SortCard();
+
+    bool sortByLv = false;
+
+    Ref<Text> txt_des_mycard, txt_sort;
+    Ref<Button> btn_sort;
+    Ref<Object> node_unlock, node_lock;
+
+    FIELDS(CardPanel, txt_des_mycard, txt_sort, btn_sort, node_unlock, node_lock);
+};
+REGISTER_COMPONENT(CardPanel);

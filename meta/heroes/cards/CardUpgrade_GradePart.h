@@ -1,0 +1,38 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/cards/CardItem.h"
+#include "ui/cards/TrapDescPopup.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The card window's second leaf: the next grade or layer, and the traits that each grade opens.
+class CardUpgrade_GradePart final : public BaseWindow {
+public:
+    void UpdateGUI(TrapType shown);
+    Button* BtnCardUpgrade() const { return btn_gradeup.Get(); }
+
+    void OnCreate() override;
+
+private:
+    void UpdateGradeUpPreview();
+    void UpdateCCGroup(Object& group, int gradeId);
+    void UpdateConsume();
+    void OnGradeUpBtnClick();
+    void ShowUpgradeVFX(Object& gained);
+
+    TrapType trap = TrapType::Dart;
+    float upGradeVFXDuration = 0.5f;
+
+    Ref<CardItem> cardItemA, cardItemB;
+    Ref<Text> txt_grade_bonus, txt_consume, txt_step, node_lock_info;
+    Ref<Object> node_preview_bonus, node_cc, node_maxgrade_tips, node_bottom;
+    Ref<Button> btn_gradeup;
+    Ref<TrapDescPopup> ccDescPopup;
+
+    FIELDS(CardUpgrade_GradePart, upGradeVFXDuration, cardItemA, cardItemB, txt_grade_bonus, txt_consume,
+           txt_step, node_lock_info, node_preview_bonus, node_cc, node_maxgrade_tips, node_bottom,
+           btn_gradeup, ccDescPopup);
+};
+REGISTER_COMPONENT(CardUpgrade_GradePart);

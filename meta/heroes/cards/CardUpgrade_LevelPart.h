@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/cards/CardItem.h"
+#include "ui/cards/VideoPlayPanel.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The card window's first leaf: what the trap does, and its next level.
+class CardUpgrade_LevelPart final : public BaseWindow {
+public:
+    void UpdateGUI(TrapType shown);
+    Button* BtnCardLevelUp() const { return btn_upgrade.Get(); }
+
+    void OnCreate() override;
+
+private:
+    void UpdateConsume();
+    bool LevelUp(int most);
+
+    TrapType trap = TrapType::Dart;
+
+    Ref<CardItem> cardItem;
+    Ref<VideoPlayPanel> videoPlayPanel;
+    Ref<Text> txt_card_desc, txt_card_lv_cur, txt_card_lv_next, txt_consume_gold, txt_consume_gear,
+        node_lock_info;
+    Ref<Object> node_lv_preview, node_bottom, node_ability_content, tips_bottom_lvmax;
+    Ref<Button> btn_upgrade, btn_allUpgrade;
+
+    FIELDS(CardUpgrade_LevelPart, cardItem, videoPlayPanel, txt_card_desc, txt_card_lv_cur, txt_card_lv_next,
+           txt_consume_gold, txt_consume_gear, node_lock_info, node_lv_preview, node_bottom,
+           node_ability_content, tips_bottom_lvmax, btn_upgrade, btn_allUpgrade);
+};
+REGISTER_COMPONENT(CardUpgrade_LevelPart);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badge of the card tab: a card is new, or can be raised.
+class RedDot_Card_Root final : public RedDotGroup {
+public:
+    void Init() override;
+};
+template <class Visitor>
+void Describe(Visitor&, RedDot_Card_Root&) {}
+REGISTER_COMPONENT(RedDot_Card_Root);

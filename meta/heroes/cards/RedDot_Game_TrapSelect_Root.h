@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Describe.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badge of the loadout: an owned trap has not been seen there yet.
+class RedDot_Game_TrapSelect_Root final : public RedDotGroup {
+public:
+    void Init() override;
+};
+template <class Visitor>
+void Describe(Visitor&, RedDot_Game_TrapSelect_Root&) {}
+REGISTER_COMPONENT(RedDot_Game_TrapSelect_Root);

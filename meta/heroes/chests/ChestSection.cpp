@@ -1,0 +1,61 @@
+#include "meta/heroes/chests/ChestSection.h"
+
+#include <string>
+
+#include "core/EventCenter.h"
+#include "core/state/GameManager.h"
+#include "data/rewards/RewardPicture.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Image.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+void ChestSection::OnCreate() {
+    BaseWindow::OnCreate();
+    onceBtn->onClick.Listen(*this, &ChestSection::OnOpenClick, 1);
+    tenTimesBtn->onClick.Listen(*this, &ChestSection::OnOpenClick, 10);
+    EventCenter::AddListener(UIEvent::ChangeLanguage, this, &ChestSection::UpdateUI);
+    EventCenter::AddListener(UIEvent::UPDATE_SHOP_CHEST_INFO, this, &ChestSection::UpdateUI);
+}
+
+void ChestSection::UpdateUI() {
+    UpdateOpenChestCount();
+    ShowPrice(*onceBtn, 1);
+    ShowPrice(*tenTimesBtn, 10);
+}
+
+void ChestSection::ShowCount(Text& label, std::string_view term, int count) {
+    TextParameters left;
+    left["COUNT"] = std::to_string(count);
+    label.SetText(Languages::Translate(term, left));
+}
+
+void ChestSection::ShowPrice(const Button& button, int num) const {
+    const Price price = PriceOf(num);
+    const Object& tag = button.GetObject().GetChild("face/price");
+    tag.Get<Image>("icon").SetSprite(GetRewardPicture(price.Due()).sprite);
+    tag.Get<Text>("amount").SetText(price.IsInKeys()
+                                        ? std::to_string(num) + "/" + std::to_string(price.keysHeld)
+                                        : "x" + std::to_string(price.gems));
+}
+
+void ChestSection::OnOpenClick(int num) {
+    const auto isAffordable = [](const Price& price) {
+        return price.IsInKeys() || PlayerData::Instance().CampareGem(price.gems);
+    };
+    if (!MayDraw()) return;
+    if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+    std::optional<ChestReveal> reveal = Buy(num, PriceOf(num).IsInKeys());
+    if (!reveal) return;
+    reveal->chestSkinName = "Grandchest";
+    reveal->chestOpenNum = num;
+    if (const Price next = PriceOf(num); isAffordable(next))
+        reveal->openMore = OpenMoreOffer{[section = Ref(this), num] {
+                                             if (section) section->OnOpenClick(num);
+                                         },
+                                         next.Due(), num};
+    EquipmentChestOpenPanel::Open(*reveal);
+    UpdateUI();
+    GameManager::Instance().MatchGuide();
+}
