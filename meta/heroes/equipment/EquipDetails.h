@@ -1,0 +1,38 @@
+#pragma once
+
+#include "data/save/BaseEquipItem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/equipment/EquipCell.h"
+#include "ui/pages/BaseWindow.h"
+
+/// One piece of equipment: what it does, and the buttons that wear it, raise it and take its levels back.
+class EquipDetails final : public BaseWindow {
+public:
+    /// Without actions it is only looked at, and need not be owned.
+    static void Open(const EquipItem& item, bool hasActions);
+
+    void OnCreate() override;
+
+private:
+    void UpdateUI();
+    void SetEntries();
+    void SetPrices();
+    void OnWearClick();
+    void Upgrade(bool isAll);
+    void UpgradeTip();
+
+    EquipItem equipment;
+
+    Ref<EquipCell> equipItem;
+    Ref<Image> titleBG, bluepriteImg, bonusIcon;
+    Ref<Text> equipName, titleTxt, detailsTxt, levelValue, atksTxt, coinsTxt, bluepriteTxt, wearTxt;
+    Ref<Object> entries, bottom, marText, marTip;
+    Ref<Button> close, wearBtn, upgradeBtn, allUpgradeBtn, demotionBtn;
+
+    FIELDS(EquipDetails, equipItem, titleBG, bluepriteImg, bonusIcon, equipName, titleTxt, detailsTxt,
+           levelValue, atksTxt, coinsTxt, bluepriteTxt, wearTxt, entries, bottom, marText, marTip, close,
+           wearBtn, upgradeBtn, allUpgradeBtn, demotionBtn);
+};
+REGISTER_COMPONENT(EquipDetails);

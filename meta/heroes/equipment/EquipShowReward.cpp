@@ -1,0 +1,35 @@
+#include "meta/heroes/equipment/EquipShowReward.h"
+
+#include "core/sound/SoundManager.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
+#include "ui/pages/UIName.h"
+
+void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item) {
+    if (refund.IsEmpty()) return;
+    GUIManager::Instance().ShowUI<EquipShowReward>(UIName::EquipShowRewardPopup,
+                                                   [refund, item](EquipShowReward& page) {
+                                                       constexpr int rewardSound = 32;
+                                                       SoundManager::Instance().PlaySound(rewardSound);
+                                                       page.equipNode->GetObject().SetActive(item != nullptr);
+                                                       if (item) page.equipNode->InitEquips(*item);
+                                                       Fill(*page.node, refund, item.get());
+                                                   });
+}
+
+void EquipShowReward::Fill(Object& cells, const EquipRefund& refund, const BaseEquipItem* item) {
+    const bool hasStones = item && refund.materials > 0;
+    ShowRows(cells, refund.blueprints.size() + (refund.gold > 0 ? 1 : 0) + (hasStones ? 1 : 0));
+    std::size_t next = 0;
+    if (refund.gold > 0) cells.Child(next++).Get<EquipCell>().ShowGold(refund.gold);
+    for (const auto& [area, count] : refund.blueprints)
+        cells.Child(next++).Get<EquipCell>().ShowBlueprints(area, count);
+    if (hasStones)
+        cells.Child(next).Get<EquipCell>().ShowStones(static_cast<int>(item->Quality),
+                                                      EquipRules::RowOf(*item).area, refund.materials);
+}
+
+void EquipShowReward::OnCreate() {
+    BaseWindow::OnCreate();
+    close->onClick.Listen(*this, [this] { Hide(); });
+}

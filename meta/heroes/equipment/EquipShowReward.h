@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/save/BaseEquipItem.h"
+#include "engine/ui/Button.h"
+#include "meta/heroes/equipment/EquipCell.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Shows what a demotion or a merge has given back.
+class EquipShowReward final : public BaseWindow {
+public:
+    /// Nothing for an empty refund.
+    static void Open(const EquipRefund& refund, const EquipItem& item = nullptr);
+    /// A cell for each part of the refund; its stones are those of `item`.
+    static void Fill(Object& cells, const EquipRefund& refund, const BaseEquipItem* item);
+
+    void OnCreate() override;
+
+private:
+    Ref<Object> node;
+    Ref<EquipCell> equipNode;
+    Ref<Button> close;
+
+    FIELDS(EquipShowReward, node, equipNode, close);
+};
+REGISTER_COMPONENT(EquipShowReward);

@@ -1,0 +1,54 @@
+#include "meta/heroes/equipment/EquipTexts.h"
+
+#include <cstdio>
+
+#include "core/Tools.h"
+#include "data/GameGradeConfig.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/EquipmentSheets.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "meta/heroes/merge/EquipMerge.h"
+
+std::string EquipTexts::Percent(float share) {
+    char text[24];
+    std::snprintf(text, sizeof text, "%.1f%%", static_cast<double>(share * 100.0f));
+    return text;
+}
+
+std::string EquipTexts::AreaName(int area) {
+    constexpr const char* names[] = {"All", "Helmet", "Ring", "Necklace", "Belt", "Glove", "Shoe"};
+    return Languages::Translate(std::string("Common_EquipmentArea_") + names[std::clamp(area, 0, 6)]);
+}
+
+std::string EquipTexts::GradeName(QualityState quality) {
+    return Languages::Translate(GameGradeConfig::GetGrade(static_cast<int>(quality)).gradeI2Term);
+}
+
+std::string EquipTexts::AreaPicture(std::string_view kind, int area) {
+    constexpr const char* names[] = {"/1_head", "/2_ring", "/3_necklace", "/4_belt", "/5_glove", "/6_shoe"};
+    return "treasure/" + std::string(kind) + names[std::clamp(area, 1, 6) - 1];
+}
+
+std::string EquipTexts::BonusName(const BaseEquipItem& item) {
+    return Languages::Translate(EquipRules::RowOf(item).basicType == 1 ? "Common_Equipment_Atk"
+                                                                       : "Common_Equipment_CD");
+}
+
+std::string EquipTexts::Entry(const BaseEquipItem& item, int entry) {
+    const Equipment& row = EquipRules::RowOf(item);
+    return row.arg3desc.empty() ? ""
+                                : Tools::GetLanguageText(row, "arg" + std::to_string(entry + 1) + "desc");
+}
+
+void EquipTexts::ShowGains(const Object& gains, const BaseEquipItem& before) {
+    const BaseEquipItem after = EquipMerge::Raised(before);
+    gains.Get<Text>("level/from").SetText(PlayerData::GetMaxLevel(before));
+    gains.Get<Text>("level/to").SetText(PlayerData::GetMaxLevel(after));
+    gains.Get<Text>("atk/label").SetText(BonusName(before));
+    gains.Get<Text>("atk/from").SetText(Percent(EquipRules::BonusOf(before)));
+    gains.Get<Text>("atk/to").SetText(Percent(EquipRules::BonusOf(after)));
+    const int entry = PlayerData::UnlockEntry(after);
+    gains.Get<Text>("entryTxt").SetText(entry > PlayerData::UnlockEntry(before) ? Entry(after, entry) : "");
+}

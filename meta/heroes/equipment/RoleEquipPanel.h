@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "data/save/BaseEquipItem.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/equipment/EquipCell.h"
+#include "ui/cards/TrapDescPopup.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The equipment tab: what is worn around the hero, the blueprints and stones, and the backpack.
+class RoleEquipPanel final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+    /// "stocked" gives the player something to wear, raise and merge.
+    void ShowExample(std::string_view which) override;
+
+private:
+    enum class EquipSortState { Quality, Area, Level };
+
+    void InitEquipItem();
+    void ShowHero();
+    void UpdateCurEquip();
+    void ShowTotal(Text& label, float& shown, float total);
+    void SortBackpack();
+    void SetEquip(EquipCell& cell, const EquipItem& item);
+    void ShowStock();
+    void EquipSort();
+
+    std::vector<EquipItem> baseEquipItems;  // those not worn
+    EquipSortState equipSortState = EquipSortState::Quality;
+    float lastAtk = 0.0f, lastCd = 0.0f;
+
+    Ref<Object> equips, stock;
+    Ref<ListView> backpack;
+    Ref<Button> swapRole, sortBtn, compoundBtn;
+    Ref<Text> sortTxt, txt_role_name, atkFrom, atkSFrom;
+    Ref<Puppet> roleSpine;
+    Ref<TrapDescPopup> descPopup;
+
+    FIELDS(RoleEquipPanel, equips, stock, backpack, swapRole, sortBtn, compoundBtn, sortTxt, txt_role_name,
+           atkFrom, atkSFrom, roleSpine, descPopup);
+};
+REGISTER_COMPONENT(RoleEquipPanel);

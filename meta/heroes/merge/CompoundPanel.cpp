@@ -1,0 +1,186 @@
+#include "meta/heroes/merge/CompoundPanel.h"
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <tuple>
+
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "engine/system/Languages.h"
+#include "meta/heroes/equipment/EquipDetails.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "meta/heroes/equipment/EquipTexts.h"
+#include "meta/heroes/merge/EquipCompoundSucceed.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
+#include "ui/pages/UIName.h"
+
+void CompoundPanel::OnCreate() {
+    BaseWindow::OnCreate();
+    back->onClick.Listen(*this, [this] { Hide(); });
+    merge->onClick.Listen(*this, &CompoundPanel::Compounds);
+    compound->onClick.Listen(*this, &CompoundPanel::CompoundAll);
+    for (int area = 0; area <= EquipRules::AreaCount; ++area)
+        areaBtns->Child(static_cast<std::size_t>(area))
+            .Get<Button>()
+            .onClick.Listen(*this, &CompoundPanel::SelectArea, area);
+    list->fill = [this](Object& cell, int index) {
+        FillCell(cell.Get<EquipCell>(), backpacks.at(static_cast<std::size_t>(index)));
+    };
+}
+
+// ---- Choosing
+
+void CompoundPanel::SelectArea(int area) {
+    last = area;
+    selectItem = nullptr;
+    slots.clear();
+    backpacks.clear();
+    std::vector<EquipItem>& owned = PlayerData::Instance().data.equipAll;
+    std::ranges::stable_sort(owned, std::greater{}, [](const EquipItem& item) {
+        return std::tuple(item->IsCompounded, EquipRules::GradeScore(*item), item->Level,
+                          -EquipRules::RowOf(*item).area);
+    });
+    for (const EquipItem& item : owned) {
+        if (area == 0 || EquipRules::RowOf(*item).area == area) backpacks.push_back({item});
+    }
+    AddStones([area](const Backpack& stone) { return area == 0 || stone.stoneKey % 10 == area; });
+    compound->SetInteractable(EquipMerge::IsAllComp());
+    Refresh();
+}
+
+void CompoundPanel::ClickNode(const EquipItem& item) {
+    const Compose* step = EquipMerge::FindStep(*item);
+    if (!step) return GUIManager::Instance().ShowTipViewByI2("Tips_MaxQuality");
+    selectItem = item;
+    slots.assign(static_cast<std::size_t>(step->minQuality), std::nullopt);
+    backpacks.clear();
+    std::vector<Backpack> greyed;
+    for (const EquipItem& other : PlayerData::Instance().data.equipAll) {
+        if (EquipMerge::IsListed(*item, {other}))
+            backpacks.push_back({other});
+        else if (EquipRules::RowOf(*other).area == EquipRules::RowOf(*item).area)
+            greyed.push_back({other});
+    }
+    AddStones([&item](const Backpack& stone) { return EquipMerge::IsListed(*item, stone); });
+    std::ranges::stable_sort(greyed, std::greater{}, [](const Backpack& entry) {
+        return std::tuple(EquipRules::GradeScore(*entry.item), entry.item->Level, entry.item->Id);
+    });
+    backpacks.insert(backpacks.end(), greyed.begin(), greyed.end());
+    EquipTexts::ShowGains(*gains, *item);
+    ShowRequirement(*step);
+    Refresh();
+    list->ScrollToCell(0);
+}
+
+void CompoundPanel::AddStones(const std::function<bool(const Backpack&)>& isWanted) {
+    constexpr int mostListed = 99;  // there may be millions, and a merge takes two
+    for (const auto& [key, count] : PlayerData::Instance().data.compoundMar) {
+        if (!isWanted({nullptr, key})) continue;
+        for (int ordinal = 0; ordinal < std::min(count, mostListed); ++ordinal)
+            backpacks.push_back({nullptr, key, ordinal});
+    }
+}
+
+/// Takes it out of its slot, or puts it into the first free one.
+void CompoundPanel::SelectMaterial(const Backpack& entry) {
+    if (const auto taken = std::ranges::find(slots, std::optional(entry)); taken != slots.end())
+        taken->reset();
+    else if (const auto vacant = std::ranges::find(slots, std::optional<Backpack>()); vacant != slots.end())
+        *vacant = entry;
+    Refresh();
+}
+
+// ---- Merging
+
+void CompoundPanel::Compounds() {
+    if (!selectItem) return;
+    std::vector<Backpack> material;
+    for (const auto& slot : slots) {
+        if (slot) material.push_back(*slot);
+    }
+    const BaseEquipItem before = *selectItem;
+    const MergeResult result = EquipMerge::Merge(selectItem, material);
+    CloseNode();
+    if (result.raised.empty()) return;
+    GUIManager::Instance().ShowUI<EquipCompoundSucceed>(
+        UIName::CompoundSucceed,
+        [=](EquipCompoundSucceed& page) { page.Compound(before, material, result); });
+}
+
+void CompoundPanel::CompoundAll() {
+    if (!EquipMerge::IsAllComp()) return;
+    const MergeResult result = EquipMerge::CompoundAll();
+    SelectArea(0);
+    GUIManager::Instance().ShowUI<EquipCompoundSucceed>(
+        UIName::CompoundSucceed, [result](EquipCompoundSucceed& page) { page.ComoundAllSucceed(result); });
+}
+
+// ---- Showing
+
+void CompoundPanel::Refresh() {
+    const bool isChosen = selectItem != nullptr;
+    gains->SetActive(isChosen);
+    tip->SetActive(isChosen);
+    nodeTip->SetActive(!isChosen);
+    areaBtns->SetActive(!isChosen);
+    compound->GetObject().SetActive(!isChosen);
+    merge->GetObject().SetActive(isChosen && std::ranges::count(slots, std::optional<Backpack>()) == 0);
+    for (int area = 0; area <= EquipRules::AreaCount; ++area)
+        areaBtns->Child(static_cast<std::size_t>(area)).GetChild("chosen").SetActive(area == last);
+    ShowSlots();
+    list->Show(static_cast<int>(backpacks.size()));
+}
+
+void CompoundPanel::Draw(EquipCell& cell, const Backpack& entry) {
+    entry.item ? cell.InitEquips(*entry.item) : cell.ShowStones(entry.stoneKey / 10, entry.stoneKey % 10, 0);
+}
+
+void CompoundPanel::FillCell(EquipCell& cell, const Backpack& entry) {
+    Draw(cell, entry);
+    cell.ShowWorn(entry.item && entry.item->apparel == ApparelState::Equipped);
+    if (!selectItem && entry.item) {
+        cell.ShowDot(entry.item->IsCompounded);
+        cell.OnTap([this, entry] { ClickNode(entry.item); });
+    } else if (selectItem && entry.item == selectItem) {
+        cell.ShowCover(true);
+        cell.OnTap([this] { CloseNode(); });
+    } else if (selectItem && EquipMerge::CanFill(selectItem, entry)) {
+        if (std::ranges::count(slots, std::optional(entry)) > 0) cell.ShowCover(true);
+        cell.OnTap([this, entry] { SelectMaterial(entry); });
+    } else {
+        cell.ShowCover(false);
+    }
+}
+
+void CompoundPanel::ShowSlots() {
+    FillRows<EquipCell>(*marNode, slots, [this](EquipCell& cell, const std::optional<Backpack>& slot) {
+        const int rule = EquipMerge::FindStep(*selectItem)->area;
+        if (!slot) return cell.ShowEmpty(rule == 3 || rule == 5 ? 0 : EquipRules::RowOf(*selectItem).area);
+        Draw(cell, *slot);
+        cell.OnTap([this, entry = *slot] { SelectMaterial(entry); });
+    });
+    showNode->GetObject().SetActive(selectItem != nullptr);
+    if (!selectItem) return curNode->ShowEmpty(0);
+    curNode->InitEquips(*selectItem);
+    curNode->OnTap([this] { CloseNode(); });
+    const auto preview = std::make_shared<BaseEquipItem>(EquipMerge::Raised(*selectItem));
+    showNode->InitEquips(*preview);
+    showNode->OnTap([preview] { EquipDetails::Open(preview, false); });
+}
+
+void CompoundPanel::ShowRequirement(const Compose& step) {
+    constexpr const char* colours[] = {"BCC7D8", "3FCB2E", "028FFF", "C02AFC", "FFE403"};
+    const Equipment& row = EquipRules::RowOf(*selectItem);
+    const int rule = step.area;
+    std::string grade = EquipTexts::GradeName(selectItem->Quality), what;
+    if (selectItem->Star > 0 && rule <= 3) grade += "+" + std::to_string(selectItem->Star);
+    if (rule == 1) what = Tools::GetLanguageText(row, "name");
+    if (rule == 2 || rule == 4) what = EquipTexts::AreaName(row.area);
+    tipTxt->SetText(Languages::Translate("Equipment_Compound_Material") + std::to_string(step.minQuality) +
+                    "x " +
+                    Languages::Format("<color=#{0}>{1}</color> ",
+                                      {colours[static_cast<int>(selectItem->Quality)], grade}) +
+                    what);
+}

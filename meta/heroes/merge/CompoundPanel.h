@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "data/save/BaseEquipItem.h"
+#include "data/tables/EquipmentSheets.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/equipment/EquipCell.h"
+#include "meta/heroes/merge/EquipMerge.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The merge window: a main item is chosen from the list, then the material for its next step.
+class CompoundPanel final : public BaseWindow {
+public:
+    static void Draw(EquipCell& cell, const Backpack& entry);
+    void CompoundAll();
+
+    void OnCreate() override;
+    void OnShow() override { SelectArea(0); }
+
+private:
+    void SelectArea(int area);
+    void ClickNode(const EquipItem& item);
+    void CloseNode() { SelectArea(last); }
+    void SelectMaterial(const Backpack& entry);
+    void Compounds();
+
+    void AddStones(const std::function<bool(const Backpack&)>& isWanted);
+    void Refresh();
+    void FillCell(EquipCell& cell, const Backpack& entry);
+    void ShowSlots();
+    void ShowRequirement(const Compose& step);
+
+    int last = 0;  // the area that is listed; 0: all
+    std::vector<Backpack> backpacks;
+    EquipItem selectItem;
+    std::vector<std::optional<Backpack>> slots;
+
+    Ref<Button> back, merge, compound;
+    Ref<ListView> list;
+    Ref<EquipCell> curNode, showNode;
+    Ref<Object> marNode, areaBtns, nodeTip, gains, tip;
+    Ref<Text> tipTxt;
+
+    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
+           tip, tipTxt);
+};
+REGISTER_COMPONENT(CompoundPanel);

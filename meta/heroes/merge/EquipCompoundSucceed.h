@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "data/save/BaseEquipItem.h"
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "meta/heroes/equipment/EquipCell.h"
+#include "meta/heroes/merge/EquipMerge.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Shows a merge that has happened, and afterwards what it gave back.
+class EquipCompoundSucceed final : public BaseWindow {
+public:
+    void Compound(const BaseEquipItem& before, const std::vector<Backpack>& material,
+                  const MergeResult& merged);
+    void ComoundAllSucceed(const MergeResult& merged);
+
+    void OnCreate() override;
+
+private:
+    void Begin(const MergeResult& merged, bool isAll);
+    Routine Waggle();
+    Routine ShowReward();
+
+    MergeResult result;
+    Routine presentation;
+
+    Ref<Object> single, allCompound, materials, gainsPanel, gains, content;
+    Ref<EquipCell> comEquip;
+    Ref<Button> closePanel;
+
+    FIELDS(EquipCompoundSucceed, single, allCompound, materials, gainsPanel, gains, content, comEquip,
+           closePanel);
+};
+REGISTER_COMPONENT(EquipCompoundSucceed);
