@@ -29,6 +29,16 @@ std::size_t RowList::ShownCount() const {
         std::ranges::count_if(rows, [](const Row& row) { return row.object->IsActiveSelf(); }));
 }
 
+std::optional<std::size_t> RowList::PlaceOf(std::size_t origin) const {
+    std::size_t place = 0;
+    for (const Row& row : rows) {
+        if (!row.object->IsActiveSelf()) continue;
+        if (row.origin == origin) return place;
+        ++place;
+    }
+    return std::nullopt;
+}
+
 void RowList::Sort(const std::function<int(Object&)>& keyOf) {
     std::ranges::stable_sort(rows, {}, [&keyOf](const Row& row) { return keyOf(*row.object); });
     for (std::size_t i = 0; i < rows.size(); ++i)
@@ -40,7 +50,7 @@ Object& RowList::RowAt(std::size_t position) {
     if (position < rows.size()) return *rows[position].object;
     Object& row = Instantiate(rowTemplate, &GetObject());
     row.SetSiblingIndex(static_cast<int>(rows.size()));
-    rows.push_back({&row, {}});
+    rows.push_back({&row, {}, {}});
     for (const char* name : {"DelBtn", "Remove"}) {
         if (row.FindChild(name)) row.Get<Button>(name).onClick.Listen(*this, [this, &row] { Delete(row); });
     }

@@ -25,8 +25,10 @@ public:
     void Fill(const std::vector<Record>& records, const RowKind<Record>& kind) {
         for (const Row& row : rows)
             row.object->SetActive(false);
-        for (std::size_t i = 0; i < records.size(); ++i)
+        for (std::size_t i = 0; i < records.size(); ++i) {
             Show(i, records[i], kind);
+            rows[i].origin = i;
+        }
         showFresh = [this, kind](std::size_t i) { Show(i, kind.fresh ? kind.fresh(i) : Record{}, kind); };
     }
 
@@ -57,6 +59,8 @@ public:
     void Add();
     std::vector<Object*> ShownRows() const;
     std::size_t ShownCount() const;
+    /// Where that record of the last filling stands among those that are read; none when it was deleted.
+    std::optional<std::size_t> PlaceOf(std::size_t origin) const;
     /// Rows of the same key keep their order.
     void Sort(const std::function<int(Object& row)>& keyOf);
 
@@ -66,6 +70,7 @@ private:
     struct Row {
         Ref<Object> object;
         std::any record;
+        std::optional<std::size_t> origin;  // among the records of the last filling; none: added since
     };
 
     template <class Record>
@@ -73,6 +78,7 @@ private:
         Object& object = RowAt(position);
         kind.describe(FormOf(object, RowForm::Way::Fill), record);
         rows[position].record = std::move(record);
+        rows[position].origin.reset();
         Reveal(object);
     }
     Object& RowAt(std::size_t position);

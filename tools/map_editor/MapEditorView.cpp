@@ -85,7 +85,7 @@ void MapEditorView::ConnectPanels() {
     const auto submitList = [&](std::string_view panel, auto list, const auto& kind) {
         submit(panel, [this, panel, list, &kind](MapDataStruct& map) { map.*list = List(panel).Read(kind); });
     };
-    submitList("MovingPanel", &MapDataStruct::MovingPlatformDatas, MapPanels::MovingPlatformEdit);
+    submit("MovingPanel", [this](MapDataStruct& map) { ChangeMovingPlatform(map); });
     submitList("HeavyPanel", &MapDataStruct::HeavyPlatformDatas, MapPanels::HeavyPlatformEdit);
     submitList("RailwayStationPanel", &MapDataStruct::Rails, MapPanels::RailwayStationEdit);
     submitList("PreTrapPanel", &MapDataStruct::PrebuiltTrapDatas, MapPanels::PreTrapEdit);
@@ -138,6 +138,24 @@ void MapEditorView::ShowDecorations(const MapDataStruct& map) {
         (MapPanels::IsEventDecoration(decoration) ? events : plain).push_back(decoration);
     List("DecorationsPanel").Fill(plain, MapPanels::DecorationsEdit);
     List("Decorations2Panel").Fill(events, MapPanels::Decorations2Edit);
+}
+
+/// A trap names its platform by its place in the list: it stays on that platform, and is deleted with it.
+void MapEditorView::ChangeMovingPlatform(MapDataStruct& map) {
+    const RowList& list = List("MovingPanel");
+    const auto platformsBefore = std::ssize(OrEmpty(map.MovingPlatformDatas));
+    map.MovingPlatformDatas = list.Read(MapPanels::MovingPlatformEdit);
+    if (!map.PrebuiltTrapDatas) return;
+    std::vector<PrebuiltTrapData> kept;
+    for (PrebuiltTrapData trap : *map.PrebuiltTrapDatas) {
+        if (trap.FieldIndex >= 1 && trap.FieldIndex <= platformsBefore) {
+            const auto place = list.PlaceOf(static_cast<std::size_t>(trap.FieldIndex - 1));
+            if (!place) continue;
+            trap.FieldIndex = static_cast<int>(*place) + 1;
+        }
+        kept.push_back(trap);
+    }
+    map.PrebuiltTrapDatas = std::move(kept);
 }
 
 /// Those put down by hand since the lists were filled stand at the record's end, and stay.

@@ -30,6 +30,7 @@ private:
     void EventCallBack(const InputEvent& current);
     void ShowPoints(Field& field);
     void ShowDecorations(const MapDataStruct& map);
+    void ChangeMovingPlatform(MapDataStruct& map);
     void ChangeDecorations(MapDataStruct& map);
     void MarkChosen(std::string_view button);
     void EditOn(std::string_view button, MapEditorController::Change change);

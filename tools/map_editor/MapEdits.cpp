@@ -236,9 +236,9 @@ void MapEdits::Rotate(MapDataStruct& map) {
     TurnTraps(map);  // while their platforms have the old shape
     TurnPlatforms(map, width);
     ForEach(map.Decorations, TurnDecoration);
-    ForEach(map.Rails, [](RailData& rail) {
-        rail.StartDirection = TurnedBy(rail.StartDirection, 1, 4);
-        rail.EndDirection = TurnedBy(rail.EndDirection, 1, 4);
+    ForEach(map.Rails, [](RailData& rail) {  // their ends count anticlockwise
+        rail.StartDirection = TurnedBy(rail.StartDirection, 3, 4);
+        rail.EndDirection = TurnedBy(rail.EndDirection, 3, 4);
     });
 }
 

@@ -14,6 +14,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "services/facade/SocialManager.h"
+#include "tools/map_demo/MapDemoController.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/cards/TrapCell.h"
@@ -84,7 +85,7 @@ void TrapEditView::FillCard(Object& object, int index) {
         cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
                            player.GetTrapLv(trap));
         cell.ShowEquip(TrapLoadout::IsEquipped(trap));
-        cell.ShowNew(TrapLoadout::IsNew(trap));
+        cell.ShowNew(TrapLoadout::IsNew(trap) && !MapDemoController::Instance);
         cell.ShowSelect(trap == selectTrap);
         button.onClick.Listen(*this, [this, trap] { OnCardClick(trap); });
     }

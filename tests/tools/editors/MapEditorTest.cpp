@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/format/FormatMapData.h"
+#include "battle/map/moving/Tunnel.h"
 #include "data/save/PlayerData.h"
 #include "engine/assets/Assets.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/TextField.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/tools/editors/Desk.h"
+#include "tools/editors/RowList.h"
 #include "tools/map_editor/MapEditorController.h"
 #include "tools/map_editor/MapEdits.h"
 
@@ -23,6 +27,15 @@ struct MapDesk : Desk {
         Type("MapEditorView/Row", rows);
         Type("MapEditorView/Col", columns);
         Click("SetSizeBtn");
+    }
+    void Push(const std::string& button) { Node(button).Find<Button>()->onClick.Send(); }
+    /// The new row is the last of its panel.
+    void AddRow(const std::string& panel, const std::vector<std::pair<std::string, std::string>>& texts) {
+        RowList& list = *Node(panel).Find<RowList>();
+        list.Add();
+        for (const auto& [field, text] : texts)
+            list.ShownRows().back()->Get<TextField>(field).SetText(text);
+        Push(panel + "/SubmitBtn");
     }
     void Stroke(const std::vector<MapPoint>& cells) {
         std::vector<Vec2> places;
@@ -49,7 +62,7 @@ constexpr auto CrowdedMap = R"({"title": "all", "route": [["A", "1", "9"]],
     "decorations": [{"name": "deco_tree", "row": 1, "col": 5, "offsetX": 0.2},
                     {"type": "Tomb", "row": 3, "col": 6, "eventId": 9503},
                     {"type": "Boulder", "row": 3, "col": 2, "rotation_dir": 1}],
-    "rails": [{"type": 1, "startRow": 1, "startCol": 0, "startDirection": 3, "endRow": 1, "endCol": 3, "duration": 5}],
+    "rails": [{"type": 1, "startRow": 1, "startCol": 0, "startDirection": 0, "endRow": 1, "endCol": 3, "duration": 5}],
     "prebuiltTraps": [{"row": 4, "col": 0, "type": 0}, {"row": 0, "col": 1, "fieldIndex": 1, "type": 0}],
     "movingPlatforms": [{"row": 0, "col": 1, "routeH": [1], "routeV": [0], "moveSpeed": 0.1, "terrain": ["01"]}],
     "heavyPlatforms": [{"row": 2, "col": 5, "upTime": 2, "downTime": 2, "terrain": ["0", "0"]}],
@@ -69,7 +82,7 @@ TEST(MapEditor, DamagesNothingThatWasNotEdited) {
         desk.Editor().Open(text);
         for (const char* panel :
              {"MovingPanel", "HeavyPanel", "RailwayStationPanel", "PreTrapPanel", "DecorationsPanel"})
-            desk.Node(std::string(panel) + "/SubmitBtn").Find<Button>()->onClick.Send();
+            desk.Push(std::string(panel) + "/SubmitBtn");
         ASSERT_EQ(WriteMap(Normalised(desk.Map())), WriteMap(before));
 
         MapDataStruct turned = before;
@@ -141,6 +154,66 @@ TEST(MapEditor, DrawsByMouseAndKeysAndGoesBackEightTimes) {
     EXPECT_FALSE(Preferences::Has("PLAYER_DATA"));
 }
 
+TEST(MapEditor, ATurnedRailStillOpensOntoItsTrack) {
+    MapDesk desk;
+    desk.Editor().Open(CrowdedMap);
+    for (int turn = 0; turn < 4; ++turn) {
+        desk.Click("RotateBtn1");
+        const RailData& rail = desk.Map().Rails->front();
+        Tile& start = *desk.Editor().GetField()->GetTile(rail.StartRow, rail.StartCol);
+        const Tile* front = Tunnel::FindFront(start, rail.StartDirection);
+        EXPECT_TRUE(front && front->tileType == TileType::Rail) << turn;
+    }
+}
+
+TEST(MapEditor, ATrapStaysOnItsPlatformWhenAnotherIsDeleted) {
+    MapDesk desk;
+    desk.Editor().Open(R"({"field": ["2222", "2222"],
+        "movingPlatforms": [{"row": 0, "routeH": [1], "routeV": [0], "terrain": ["11"]},
+                            {"row": 1, "routeH": [1], "routeV": [0], "terrain": ["11"]}],
+        "prebuiltTraps": [{"col": 0, "fieldIndex": 1}, {"col": 1, "fieldIndex": 2}]})");
+    desk.Push("MovingPanel/DelBtn");
+    desk.Push("MovingPanel/SubmitBtn");
+    ASSERT_EQ(desk.Map().PrebuiltTrapDatas->size(), 1u);
+    const PrebuiltTrapData& trap = desk.Map().PrebuiltTrapDatas->front();
+    EXPECT_EQ(std::tie(trap.Col, trap.FieldIndex), std::tuple(1, 1));
+}
+
+TEST(MapEditor, TheDemoPlaysWhatWasDrawn) {
+    MapDesk desk;
+    desk.SetSize("8", "8");
+    desk.Press(Key::Space);
+    for (const auto& [key, from, to] :
+         {std::tuple('1', MapPoint{7, 0}, MapPoint{7, 7}), std::tuple('2', MapPoint{6, 0}, MapPoint{2, 7}),
+          std::tuple('4', MapPoint{4, 1}, MapPoint{4, 6})}) {
+        desk.Press(static_cast<Key>(key));
+        desk.Stroke({from, to});
+    }
+    desk.AddRow("SpawnPanel", {{"Row1", "7"}, {"Col1", "1"}});
+    desk.AddRow("SpawnPanel", {{"Row1", "7"}, {"Col1", "6"}});
+    desk.AddRow("EndPointPanel", {{"Row", "2"}, {"Col", "4"}});
+    for (const char* start : {"A", "B"})
+        desk.AddRow("WeightPanel", {{"Spwan", start}, {"Path", "0"}, {"EndPoint", "9"}});
+    desk.AddRow("MovingPanel",
+                {{"Tile", R"(["1"])"}, {"RowMove", "[3]"}, {"ColMove", "[0]"}, {"Speed", "0.1"}});
+    desk.AddRow("RailwayStationPanel",
+                {{"StartRow", "4"}, {"StartCol", "1"}, {"EndRow", "4"}, {"EndCol", "6"}, {"Interval", "3"}});
+    desk.Click("leaf");
+    desk.Stroke({{5, 3}});
+    desk.Click("RefreshBtn");
+    const MapDataStruct drawn = desk.Map();
+    EXPECT_EQ(*drawn.Field, (Lines{"1A1111B1", "00000000", "00000000", "06666660", "00000000", "00009000",
+                                   "22222222", "22222222"}));
+    EXPECT_EQ(std::tuple(drawn.Routes->size(), drawn.MovingPlatformDatas->size(), drawn.Rails->size(),
+                         drawn.Decorations->size()),
+              std::tuple(2u, 1u, 1u, 1u));
+
+    desk.Open("MapDemo");
+    desk.RunSeconds(1.0f);
+    ASSERT_TRUE(MapController::Instance().field);
+    EXPECT_EQ(MapController::Instance().field->MapData(), drawn);
+}
+
 TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
     MapDesk desk;
     struct Case {
@@ -159,7 +232,7 @@ TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
         const MapDataStruct before = desk.Map();
         ExpectedErrors::Expect(wrong.error);
         desk.Type(wrong.field, wrong.text);
-        desk.Node(std::string(wrong.panel) + "/SubmitBtn").Find<Button>()->onClick.Send();
+        desk.Push(std::string(wrong.panel) + "/SubmitBtn");
         EXPECT_EQ(desk.Map(), before) << wrong.field;
     }
 
