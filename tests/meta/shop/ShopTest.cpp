@@ -5,6 +5,9 @@
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/ShopSheets.h"
+#include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
 #include "meta/shop/offers/PushedOffers.h"
@@ -103,6 +106,25 @@ TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndOffersPacks) {
     JudgeGeneratePack(11110, false, false, 0);
     EXPECT_GT(DailyTimer::FindInstance()->PushItems().size(), 1U);
     EXPECT_TRUE(PlayerData::Instance().HasTLPack(14010));
+}
+
+TEST_F(ShopDeals, APaymentWhoseOrderIsLostStillBringsItsGems) {
+    std::vector<std::pair<std::string, int>> products = {{"diamond_60", 120},        {"diamond_60", 60},
+                                                         {"diamond_7000", 14'000},   {"goldenpig_prime", 800},
+                                                         {"monthlycard_prime", 920}, {"role_scientist", 100},
+                                                         {"mainpushpack", 150}};
+    for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>()) {
+        const ShowRewardData last = TimedGoods::RewardsOf(row).back();
+        if (!row.paymentID.empty() && last.rewardType == ShowRewardType::Gem)
+            products.emplace_back(row.paymentID, last.rdValue);
+    }
+    for (const auto& [product, gems] : products) {
+        const std::optional<PaidOrder> order = FindOrderByProduct(product);
+        ASSERT_TRUE(order) << product;
+        save.gem = 0;
+        FindOrderKind(order->kind)->Grant(*order);
+        EXPECT_EQ(save.gem, gems) << product;
+    }
 }
 
 }  // namespace
