@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/waves/GameWaveList.h"
 #include "battle/modes/hud/ModePanel.h"
 #include "battle/modes/loadout/TrapEditView.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/GameModeBase.h"
+#include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
@@ -31,14 +33,15 @@ namespace {
 
 constexpr float RefreshSeconds = 0.3f;  // of real time, between looks at hearts and waves
 constexpr int HandTimes = 2;            // after that everybody knows the button
+constexpr int CalmWaves = 2;            // of the very first level, in which no hand urges on
 
 GameManager& Game() {
     return GameManager::Instance();
 }
 
-bool IsFirstLesson() {
+bool IsFirstLessonsLevel() {
     const std::vector<GuideLevels>& lessons = DataManager::Instance().GetRowDataList<GuideLevels>();
-    return Game().isGuide && !lessons.empty() && Game().mission == lessons.front().id;
+    return !lessons.empty() && Game().mission == lessons.front().id;
 }
 
 /// Counted from 1, as they stand in the sheet.
@@ -73,6 +76,9 @@ void GameView::OnCreate() {
     pauseBtn->onClick.Listen(*this, [this] { DoGamePause(); });
     settingBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::SettingViewNew); });
     trapBtn->onClick.Listen(*this, [this] { OnTrapBtnClick(); });
+    for (const Ref<Button>& button :
+         {fightBtn, nextWaveButton, StartBtn, speedBtn, pauseBtn, settingBtn, trapBtn})
+        button->onClick.Listen(*this, &GameView::OnScreenTouch);
     EventCenter::AddListener(UIEvent::BEFORE_FIRST_BUILD_TRAP, this, &GameView::OnBeforeFirstBuildTrap);
     EventCenter::AddListener(UIEvent::FIRST_BUILD_TRAP, this, &GameView::OnHideBuildTrap);
     EventCenter::AddListener(UIEvent::GAME_START, this, &GameView::OnStartBtnClick);
@@ -100,7 +106,7 @@ Routine GameView::InitWaveList() {
     co_await Until([&] { return battle.gameModeControl != nullptr; });
     lastHeart = Game().Heart();
     InitMode(*battle.gameModeControl);
-    settingBtn->GetObject().SetActive(!IsFirstLesson());  // nobody leaves it
+    settingBtn->GetObject().SetActive(!(Game().isGuide && IsFirstLessonsLevel()));  // nobody leaves it
     RefreshValues();
     co_await Until([&] { return battle.waveMax != 0; });
     waveList->Init();
@@ -160,7 +166,6 @@ void GameView::InitTrapList() {
 
 void GameView::OnTrapBtnClick() {
     trapList->SetActive(!trapList->IsActiveSelf());
-    descPanel->GetObject().SetActive(false);
 }
 
 void GameView::OnTrapItemClick(const Object& item, const TrapSheet& row) {
@@ -294,7 +299,7 @@ void GameView::FlyGold() {
         stone.SetActive(true);
         stone.SetPosition(uiGoldFly->Position());
         InSequence({MoveTo(stone, uiGoldFly->Position() + Scatter(), 0.2f),
-                    MoveTo(stone, counter, 0.5f).Ease(Easing::InOutQuad),
+                    MoveTo(stone, counter, 0.5f).Ease(Easing::InOutQuad).Delay(0.2f),
                     After(stone, 0.0f, [&stone] { stone.SetActive(false); })})
             .InRealTime();
     }
@@ -305,7 +310,8 @@ void GameView::ShowNextWavePopup() {
     KillTweensOf(*wavePopupBlock);
     wavePopupBlock->SetActive(true);
     wavePopup->SetActive(true);
-    handAnim->SetActive(!Game().isGuide && ++handAnimCount <= HandTimes);
+    if (IsFirstLessonsLevel() && MapController::Instance().waveNum <= CalmWaves) return;
+    handAnim->SetActive(++handAnimCount <= HandTimes && !Game().isGuide);
 }
 
 void GameView::HideNextWavePopup() {
@@ -313,6 +319,20 @@ void GameView::HideNextWavePopup() {
     wavePopup->SetActive(false);
     handAnim->SetActive(false);
     After(*wavePopupBlock, 0.5f, [this] { wavePopupBlock->SetActive(false); });
+}
+
+// ---- For the tutorial
+
+void GameView::DoNextWavePopupInGuide(std::string_view) {
+    OnNextWaveClick();
+    for (const TileBase* tile : MapController::Instance().GetField().TrapTiles()) {
+        if (Trap* trap = tile->InstalledTrap.Get()) trap->curCoolDown = trap->trapData.coolDown;
+    }
+}
+
+Object* GameView::Skill1Btn() const {
+    const Object& skills = bottomUI->GetChild("bottomPanel");
+    return skills.ChildCount() > 0 ? &skills.Child(0) : nullptr;
 }
 
 // ---- Speed and pause

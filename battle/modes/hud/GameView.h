@@ -27,6 +27,16 @@ public:
     void ShowNextWavePopup();
     void HideNextWavePopup();
 
+    // For the tutorial. Its rows hand the first two a text that means nothing.
+    Button& ShowNextWavePopupInGuide(std::string_view) const { return *fightBtn; }
+    /// Calls the next wave, and every trap is ready for it.
+    void DoNextWavePopupInGuide(std::string_view);
+    Button& FightBtn() const { return *fightBtn; }
+    Button& TrapEditBtn() const { return *trapEditBtn; }
+    /// None while the hero has no skill.
+    Object* Skill1Btn() const;
+    OPERATIONS(GameView, ShowNextWavePopupInGuide, DoNextWavePopupInGuide, FightBtn, TrapEditBtn, Skill1Btn);
+
     // For the panels of modes
     void HideLoadout();
     void ShowCenterMenu(bool isShown) { CenterMenu->SetActive(isShown); }

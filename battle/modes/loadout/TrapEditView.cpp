@@ -24,7 +24,7 @@
 void TrapEditView::OnCreate() {
     BaseWindow::OnCreate();
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });
-    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    closeBtn->onClick.Listen(*this, &TrapEditView::ClosePage);
     list->fill = [this](Object& cell, int index) { FillCard(cell, index); };
     Object& slots = bottom->GetObject();
     for (std::size_t slot = 0; slot < slots.ChildCount(); ++slot)
@@ -91,6 +91,16 @@ void TrapEditView::FillCard(Object& object, int index) {
     }
 }
 
+Object* TrapEditView::GetCardCell(TrapType trap) {
+    std::ptrdiff_t index = 0;
+    if (const auto own = std::ranges::find(cards, trap); own != cards.end())
+        index = std::ssize(levelTryTrapDatas) + (own - cards.begin());
+    else if (const TrapLoadout::TryTrapData* offer = FindOffer(trap))
+        index = offer - levelTryTrapDatas.data();
+    list->ScrollToCell(static_cast<int>(index));
+    return list->FindCell(static_cast<int>(index));
+}
+
 void TrapEditView::ShowSelectTrap() {
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(selectTrap);
     if (!row) return;
@@ -101,6 +111,9 @@ void TrapEditView::ShowSelectTrap() {
     descText->SetText(Tools::GetLanguageText(*row, "trapDescription"));
     card->ShowWithLevel(*row, lent ? lent->quality : player.GetCardQuality(selectTrap),
                         lent ? lent->level : player.GetTrapLv(selectTrap));
+    if (lent && GameManager::Instance().TrapHasTry(selectTrap))
+        card->SetTrapLevelString(Tools::FormatLevel(lent->level) + "/" +
+                                 std::to_string(player.GetCardMaxLv(selectTrap)));
     card->ShowName();
     const int held = player.GetCardCount(selectTrap);
     const int needed = CalcUtility::GetCardUpGradeConsume(selectTrap);

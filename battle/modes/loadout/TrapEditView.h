@@ -19,6 +19,13 @@ public:
     /// The loadout is kept for the next battle.
     void OnClose() override;
 
+    // For the tutorial
+    /// Brings that card into sight; the first one when the player hasn't got it.
+    Object* GetCardCell(TrapType trap);
+    Button& BtnClose() const { return *closeBtn; }
+    void ClosePage() { Hide(); }
+    OPERATIONS(TrapEditView, GetCardCell, BtnClose, ClosePage);
+
 private:
     void Refresh();
     void FillCard(Object& cell, int index);

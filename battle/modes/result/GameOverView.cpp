@@ -64,11 +64,10 @@ void GameOverView::ShowWon() {
     for (std::size_t i = 0; i < result.stars.size(); ++i) {
         Object& row = list->Child(i);
         const LevelVictoryConditions* condition = result.stars[i].condition;
-        row.FindBelow("Text")->Find<Text>()->SetText(condition ? Tools::GetLanguageText(*condition, "desc")
-                                                               : "");
-        row.FindBelow("StarOn")->SetActive(false);
-        row.FindBelow("Done")->SetActive(false);
-        row.FindBelow("UnDone")->SetActive(false);
+        row.Get<Text>("Text").SetText(condition ? Tools::GetLanguageText(*condition, "desc") : "");
+        row.GetChild("StarOn").SetActive(false);
+        row.GetChild("Done").SetActive(false);
+        row.GetChild("UnDone").SetActive(false);
         stars->Child(i).GetChild("On").SetActive(false);
     }
     levelNum->SetText(Tools::FormatLevel(result.lastLevel));
@@ -129,9 +128,9 @@ Task<> GameOverView::ShowStars() {
         co_await Pause(0.5f);
         const bool isMet = result.stars[i].isMet;
         Object& row = list->Child(i);
-        row.FindBelow("StarOn")->SetActive(isMet);
-        row.FindBelow("Done")->SetActive(isMet);
-        row.FindBelow("UnDone")->SetActive(!isMet);
+        row.GetChild("StarOn").SetActive(isMet);
+        row.GetChild("Done").SetActive(isMet);
+        row.GetChild("UnDone").SetActive(!isMet);
         if (isMet) LightStar(lit++);
     }
     if (result.levelStarNum == PerfectStars) {

@@ -137,6 +137,12 @@ RingCell& BuildingPopup::CellAt(std::size_t index, std::size_t count, float firs
     return cell;
 }
 
+/// A hidden one may still bear the name that it had in an earlier ring.
+Object* BuildingPopup::FindShownCell(std::string_view name) const {
+    Object* const cell = trapCells->FindChild(name);
+    return cell && cell->IsActiveSelf() ? cell : nullptr;
+}
+
 void BuildingPopup::ShowDetail(const Object& cell, const std::string& title, const std::string& info) {
     detailName->SetText(title);
     detailText->SetText(info);

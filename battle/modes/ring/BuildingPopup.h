@@ -30,6 +30,18 @@ public:
         return state == ShowState::Upgrade && tile.Get() == &place;
     }
 
+    // What the tutorial points at; none when the ring doesn't offer it.
+    Object* GetTrapCell(TrapType trap) const;
+    /// The arrow towards that neighbour: 0 right, 2 up, 4 left, 6 down.
+    Object* GetArrowRect(int neighbour) const;
+    Object* GetUpgradeCell(int slot) const;
+    template <class Visitor>
+    void VisitOwnOperations(Visitor& visitor) {
+        visitor("GetTrapCellByString", OperationOf(*this, &BuildingPopup::GetTrapCell));
+        visitor("GetArrowRectByString", OperationOf(*this, &BuildingPopup::GetArrowRect));
+        visitor("GetUpgradeCellByString", OperationOf(*this, &BuildingPopup::GetUpgradeCell));
+    }
+
     void OnCreate() override;
     /// Gives time and camera back, whoever closes it.
     void OnClose() override;
@@ -43,6 +55,7 @@ private:
     void PlaceAtTile();
     /// The place number `index`, as the ring has `count`; `firstDegrees` clockwise from the top.
     RingCell& CellAt(std::size_t index, std::size_t count, float firstDegrees);
+    Object* FindShownCell(std::string_view name) const;
     void ShowDetail(const Object& cell, const std::string& title, const std::string& info);
     void HideDetail();
 

@@ -54,6 +54,18 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
     }
 }
 
+Object* BuildingPopup::GetTrapCell(TrapType trap) const {
+    return FindShownCell(NameOf(trap));
+}
+
+Object* BuildingPopup::GetArrowRect(int neighbour) const {
+    for (std::size_t i = 0; i < MapConstants::DIRECTION_NEIGHBOUR.size(); ++i) {
+        if (static_cast<int>(MapConstants::DIRECTION_NEIGHBOUR[i]) == neighbour)
+            return &directionBtns->Child(i);
+    }
+    return nullptr;
+}
+
 /// Under the finger it explains itself and shows how it would look; let go there, it is built.
 void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld) {
     cell.ShowChosen(isHeld);
@@ -114,7 +126,7 @@ void BuildingPopup::ShowDirections(const std::vector<Direction>& directions) {
 
 void BuildingPopup::OnDirectionClick(Direction direction) {
     Build(direction);
-    MatchGuide();
+    if (selectTrap && static_cast<BuildType>(selectTrap->buildType) != BuildType::Wall_L_R) MatchGuide();
 }
 
 /// `posIndex`: the neighbour where a spawner's units appear.
@@ -153,7 +165,7 @@ void BuildingPopup::ShowBox() {
 
 void BuildingPopup::ShowFlag() {
     flagBtn->GetObject().SetActive(true);
-    flagBtn->GetObject().FindBelow("icon")->Find<Image>()->SetSprite(FlagPicture());
+    flagBtn->GetObject().Get<Image>("icon").SetSprite(FlagPicture());
     const TileBase* const place = TileTrap()->GeneratePoint();
     if (!place) return;
     flagShow->GetObject().SetActive(true);

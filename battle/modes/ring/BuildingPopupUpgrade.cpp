@@ -22,6 +22,10 @@ std::string PictureOf(const TrapCharacter& trait) {
     return "icons/trait/" + trait.path;
 }
 
+std::string TraitCellName(int slot) {
+    return "trait" + std::to_string(slot + 1);
+}
+
 std::string Warning(std::string_view term) {
     return "\n<color=red>" + Languages::Translate(term) + "</color>";
 }
@@ -71,13 +75,17 @@ void BuildingPopup::ShowTraits() {
     levelMax->SetActive(traits.empty());
     for (std::size_t i = 0; i < traits.size(); ++i) {
         RingCell& cell = CellAt(i, traits.size(), 270.0f);
-        cell.GetObject().name = "trait" + std::to_string(i + 1);
+        cell.GetObject().name = TraitCellName(static_cast<int>(i));
         const int price = CalcUtility::CalculateTrapCharacterCost(*traits[i]);
         cell.Show(PictureOf(*traits[i]), Tools::GetLanguageText(*traits[i], "characterName"), price,
                   [price] { return GameManager::Instance().bloodStone >= price; });
         cell.ShowLocked(CheckTrait(trap) == TraitSale::Locked);
         cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, i] { OnTraitClick(i); });
     }
+}
+
+Object* BuildingPopup::GetUpgradeCell(int slot) const {
+    return FindShownCell(TraitCellName(slot));
 }
 
 /// The first tap explains, the second on the same place buys.

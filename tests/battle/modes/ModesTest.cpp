@@ -238,6 +238,40 @@ TEST_F(Modes, TheRingTakesTheTutorialAlongStepByStep) {
     manager.GuideOver();
 }
 
+TEST_F(Modes, TheTutorialFindsWhatItPointsAt) {
+    const auto ask = [](Component& page, std::string_view operation, std::string text) {
+        const std::vector<std::string> texts{std::move(text)};
+        return CallOperation(page, operation, texts);
+    };
+    GameView& hud = PageOf<GameView>(UIName::GameView);
+    hud.OpenTrapEditView();
+    game.RunFrames(3);
+    TrapEditView& loadout = PageOf<TrapEditView>(UIName::TrapEditView);
+    const bool wasEquipped = TrapLoadout::IsEquipped(TrapType::Spike);
+    for (const bool isEquipped : {!wasEquipped, wasEquipped}) {
+        ask(loadout, "GetCardCell", "Spike")->Get<Button>().Click();
+        EXPECT_EQ(TrapLoadout::IsEquipped(TrapType::Spike), isEquipped);
+    }
+    CallOperation(loadout, "BtnClose")->Get<Button>().Click();
+
+    TileBase& floor = FreeFloor();
+    GetBattlePages().ShowBuild(floor, false, false);
+    game.RunSeconds(0.5f);
+    BuildingPopup& ring = PageOf<BuildingPopup>(UIName::BuildingPopup);
+    EXPECT_EQ(ask(ring, "GetTrapCellByString", "Dart"), nullptr) << "it belongs on a wall";
+    EXPECT_EQ(ask(ring, "GetArrowRectByString", "6"), &ring.GetObject().FindBelow("directionBtns")->Child(0));
+    ask(ring, "GetTrapCellByString", "Spike")->Get<Button>().Click();
+    ASSERT_TRUE(floor.InstalledTrap);
+    GetBattlePages().ShowUpgrade(floor);
+    game.RunSeconds(0.5f);
+    EXPECT_NE(ask(ring, "GetUpgradeCellByString", "1"), nullptr);
+    EXPECT_EQ(ask(ring, "GetUpgradeCellByString", "2"), nullptr);
+
+    floor.InstalledTrap->curCoolDown = 0.0f;
+    ask(hud, "DoNextWavePopupInGuide", "");
+    EXPECT_TRUE(floor.InstalledTrap->IsCoolDone());
+}
+
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     Object& page = PageOf<GameView>(UIName::GameView).GetObject();
     Object& column = *page.FindBelow("trapList");
@@ -253,6 +287,9 @@ TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     EXPECT_EQ(column.Child(1).FindInChildren<Puppet>()->Figure(), "Dart");
     EXPECT_FALSE(column.Child(2).IsActiveSelf());
 
+    column.Child(1).Find<Button>()->Click();
+    page.FindBelow("StartBtn")->Find<Button>()->Click();
+    EXPECT_FALSE(bubble.IsActiveSelf()) << "any button closes it";
     column.Child(1).Find<Button>()->Click();
     EXPECT_TRUE(bubble.IsActiveSelf());
     EXPECT_EQ(bubble.FindBelow("title")->Find<Text>()->GetText(),

@@ -26,7 +26,7 @@ void Trap_5013_Chakram::AttackStateEnter() {
 
 void Trap_5013_Chakram::AttackTrigger() {
     const Vec2 direction = Rotated(trapOrientation, GameRandom().Range(-4.5f, 4.5f));
-    GenerateProjectile(GetObject().FindChild("pos")->Position(), direction, cc_4_1_SplitNum);
+    GenerateProjectile(GetObject().GetChild("pos").Position(), direction, cc_4_1_SplitNum);
 }
 
 Projectile_5013_Chakram* Trap_5013_Chakram::GenerateProjectile(Vec2 position, Vec2 direction, int splitNum) {
