@@ -24,6 +24,8 @@
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/heroes/cards/CardPanel.h"
+#include "meta/heroes/chests/ShopTrapChestUI.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
@@ -226,6 +228,16 @@ Object* MenuView::OpenPanel(std::string_view name) {
     if (bottomUI->IsLocked(tabs[panel])) return nullptr;
     OpenTab(tabs[panel], panel, false);
     return panels[panel].Get();
+}
+
+Button* MenuView::GetGuideChest(int /*index*/) const {
+    const auto* chest = panels[Shop] ? panels[Shop]->FindInChildren<ShopTrapChestUI>() : nullptr;
+    return chest ? chest->TenOpenBtn() : nullptr;
+}
+
+Object* MenuView::GetCardPanelCell(std::string_view trapName) const {
+    const CardPanel* cards = FindPanel<CardPanel>();
+    return cards ? cards->GetCardCell(Tools::ToEnum<TrapType>(trapName)) : nullptr;
 }
 
 void MenuView::TellOpened(Panel panel) {

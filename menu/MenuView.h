@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 
+#include "engine/base/Operations.h"
 #include "engine/base/TypeName.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -69,6 +70,12 @@ public:
 
     /// What the world tab shows, for the whole process: 0 the campaign, 1 the endless challenge.
     static inline int menuIndex = 0;
+
+    /// For the tutorial: the card chest's button for ten, and a card by its trap's name. None until their tab
+    /// was opened.
+    Button* GetGuideChest(int index) const;
+    Object* GetCardPanelCell(std::string_view trapName) const;
+    OPERATIONS(MenuView, GetGuideChest, GetCardPanelCell);
 
     void InitProperty() override;
     void OnShow() override;

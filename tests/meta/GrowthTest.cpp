@@ -40,6 +40,12 @@ TEST(CardGrowth, SpendsNoMoreThanIsHeld) {
     EXPECT_TRUE(CardGrowth::TakeStep(TrapType::Dart));
     EXPECT_FALSE(CardGrowth::TakeStep(TrapType::Dart));
     EXPECT_EQ(player->GetCardCount(TrapType::Dart), 0);
+
+    player->data.cardCount[TrapType::Dart] = 10'000'000;
+    while (CardGrowth::TakeStep(TrapType::Dart)) {
+    }
+    EXPECT_EQ(player->GetCardQuality(TrapType::Dart), PlayerData::CurVersionMaxGrade());
+    EXPECT_EQ(player->GetCardLayer(TrapType::Dart), PlayerData::CurVersionMaxLayer());
 }
 
 TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
@@ -79,7 +85,9 @@ TEST(EquipMerge, AllKeepsTheBestLevelAndIsSavedWithItsRefund) {
 TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
     TestPlayer player;
     const EquipItem main = GiveGear(QualityState::Purple, 1), worn = GiveGear(QualityState::Purple, 1);
+    EquipRules::Wear(main);
     EquipRules::Wear(worn);
+    EXPECT_EQ(main->apparel, ApparelState::NotEquipped);
     EXPECT_TRUE(EquipMerge::Merge(main, {{main}}).raised.empty());
     EquipMerge::Merge(main, {{worn}});
     EXPECT_EQ(main->Star, 1);
