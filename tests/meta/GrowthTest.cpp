@@ -6,6 +6,8 @@
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Toggle.h"
 #include "meta/heroes/cards/CardGrowth.h"
 #include "meta/heroes/chests/EquipmentLottery.h"
 #include "meta/heroes/chests/TrapLottery.h"
@@ -96,4 +98,13 @@ TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
     EquipMerge::Merge(main, {{nullptr, 31}});
     EXPECT_EQ(main->Star, 1);
     EXPECT_TRUE(player->data.compoundMar.IsEmpty());
+}
+
+TEST(TrapAbilityPanel, ShowsThePictureOrTheAbilities) {
+    const TestPlayer player;
+    const Object& panel = Instantiate("TrapAbilityPanel", nullptr);
+    EXPECT_FALSE(panel.FindBelow("node_sv_ability_info")->IsActive());
+    panel.Get<Toggle>("leaves/abilityLeaf").SetOn(true);
+    EXPECT_TRUE(panel.FindBelow("node_card_lvup_page_container")->Child(1).IsActive());
+    EXPECT_FALSE(panel.FindBelow("node_card_entity_info")->IsActive());
 }
