@@ -1,10 +1,34 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "data/GameTypes.h"
+#include "engine/base/Ref.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Presents a hero who has just joined the player.
+class Button;
+class Puppet;
+class Text;
+
+/// Presents a hero who has just joined the player; several in turn.
 class NewRoleView final : public BaseWindow {
 public:
     void SetRole(RoleType role);
+
+    void OnCreate() override;
+    void OnClose() override;
+    void ShowExample(std::string_view) override { SetRole(RoleType::BombHamster); }
+
+private:
+    void ShowFirst();
+    void OnGreatClick();
+
+    std::vector<RoleType> waiting;  // the first is shown
+    Ref<Puppet> roleSpine;
+    Ref<Text> txt_role_name;
+    Ref<Button> btn_great;
+
+    FIELDS(NewRoleView, roleSpine, txt_role_name, btn_great);
 };
+REGISTER_COMPONENT(NewRoleView);

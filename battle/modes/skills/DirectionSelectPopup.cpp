@@ -1,0 +1,34 @@
+#include "battle/modes/skills/DirectionSelectPopup.h"
+
+#include "core/state/GameManager.h"
+#include "engine/ui/Button.h"
+
+void DirectionSelectPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    leftBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{-1.0f, 0.0f});
+    rightBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{1.0f, 0.0f});
+    upBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{0.0f, 1.0f});
+    downBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{0.0f, -1.0f});
+    DarkenBtn->onClick.Listen(*this, &DirectionSelectPopup::Cancel);
+}
+
+void DirectionSelectPopup::OnShow() {
+    GameManager::Instance().DownTimeScale(true);
+}
+
+void DirectionSelectPopup::OnClose() {
+    BaseWindow::OnClose();
+    GameManager::Instance().DownTimeScale(false);
+    OnSelected = {};
+    OnCancel = {};
+}
+
+void DirectionSelectPopup::Selected(Vec2 dir) {
+    if (OnSelected) OnSelected(dir);
+    Hide();
+}
+
+void DirectionSelectPopup::Cancel() {
+    if (OnCancel) OnCancel();
+    Hide();
+}

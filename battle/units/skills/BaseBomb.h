@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "battle/IHittable.h"
+#include "battle/PushSource.h"
+#include "battle/UnitDeathReason.h"
+#include "battle/units/Unit.h"
+#include "data/GameTypes.h"
+#include "data/tables/HeroSheets.h"
+#include "engine/base/Describe.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Registration.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class TileBase;
+
+/// A hero's skill that was dropped on a tile: it looks out, sets its launch, and acts after its delay. Each
+/// cast makes one anew from the template of the skill's name, so nothing is reset.
+class BaseBomb : public Component {
+public:
+    static BaseBomb& Cast(SkillType skill, TileBase& tile, Vec2 direction = {}, int charges = 0);
+
+    /// Ends it; a second time does nothing.
+    void Recycle();
+
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+protected:
+    enum class State { Idle, Launch, Disable };
+
+    /// It lies on its tile and knows its row.
+    virtual void Init() {}
+    virtual bool Scout();
+    virtual bool ScoutCallBack(Unit& unit) const;
+    virtual void SetLaunch();
+    /// Once for a cast.
+    virtual void Launch() {}
+    /// Gives back what it holds.
+    virtual void LetGo() {}
+
+    bool IsOver() const { return isOver; }
+    Vec2 Place() const { return GetObject().Position(); }
+    Object& Figure() const { return GetObject().GetChild("figure"); }
+    /// Another skill may be dropped there.
+    void FreeTile();
+    void PlaySound(int sound) const;
+    void PlayEffect(std::string_view name) const;
+    /// Sounds and swells whenever that many seconds have gone by; call it in every frame.
+    void Beep(int sound, float intervalSeconds);
+
+    // At the hero's level of the skill
+    float Damage() const;
+    /// `base`, and the growth row's `param1` for each level above the first.
+    float Grown(float base) const;
+
+    static void Hit(IHittable& target, float value, AttackType type,
+                    UnitDeathReason reason = UnitDeathReason::Damage);
+    void Push(Unit& unit, Vec2 direction, PushSource source) const;
+    /// The first that `ScoutCallBack` accepts in a square of that side.
+    Unit* FindUnit(float side, LayerMask layers) const;
+    /// Everybody in the skill's shape, each once.
+    void HitUnitWithSkillRange(const std::function<void(IHittable&)>& hit) const;
+    /// Of those, the living units that are not the player's.
+    void HitFoes(const std::function<void(Unit&)>& hit) const;
+    void HurtFoes(float value) const;
+    void AfflictFoes(StateType state, float value, float seconds) const;
+
+    const GameRoleSkills* skillSheet = nullptr;
+    Ref<TileBase> tile;
+    Vec2 soDirection;
+    int accumulatePower = 0;
+    int level = 1;
+    State curState = State::Idle;
+    float delayFlagTime = 0.0f;     // game time at which the launch was set
+    std::optional<float> duration;  // seconds left; none: no limit
+    bool bindingTile = true;        // it moves with its tile
+
+private:
+    void LaunchWhenDue();
+
+    float interTimer = 0.0f;
+    bool holdsTile = true;
+    bool isOver = false;
+
+    FIELDS(BaseBomb, bindingTile);
+};

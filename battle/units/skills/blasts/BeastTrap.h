@@ -1,0 +1,10 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+
+/// Waits for one enemy, and bites once.
+class BeastTrap final : public BaseBomb {
+private:
+    void Launch() override;
+};
+REGISTER_COMPONENT(BeastTrap);

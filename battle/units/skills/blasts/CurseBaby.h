@@ -1,0 +1,10 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+
+/// Takes a share of their present health, whatever their defence. Bosses are spared.
+class CurseBaby final : public BaseBomb {
+private:
+    void Launch() override;
+};
+REGISTER_COMPONENT(CurseBaby);

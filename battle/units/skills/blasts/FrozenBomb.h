@@ -1,0 +1,13 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+
+/// Freezes and pushes, and hurts nobody.
+class FrozenBomb final : public BaseBomb {
+public:
+    void OnFrame() override;
+
+private:
+    void Launch() override;
+};
+REGISTER_COMPONENT(FrozenBomb);

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+
+/// A potion that bewitches.
+class MagicMedicine final : public BaseBomb {
+private:
+    void Launch() override;
+};
+REGISTER_COMPONENT(MagicMedicine);

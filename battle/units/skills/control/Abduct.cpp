@@ -1,0 +1,79 @@
+#include "battle/units/skills/control/Abduct.h"
+
+#include <utility>
+#include "data/tables/HeroSheets.h"
+
+#include "battle/UnitDeathReason.h"
+#include "battle/units/UnitState.h"
+#include "core/sound/SoundDefine.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CircleCollider.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/time/FrameTime.h"
+#include "meta/events/missions/DailyMissionManager.h"
+
+void Abduct::Launch() {
+    PlayEffect("GameRoleSkills_1204");
+    PlaySound(SoundDefine::RoleSkill1204);
+    Figure().SetLocalPosition({0.0f, LiftHeight + 0.4f});
+    abductDuration = skillSheet->param1;
+}
+
+void Abduct::OnFrame() {
+    BaseBomb::OnFrame();
+    if (curState != State::Disable) return;
+    abductDuration -= Time().delta;
+    if (abductDuration > 0.0f) {
+        HitFoes([this](Unit& unit) { Seize(unit); });
+    } else if (lifts.empty()) {
+        Recycle();
+    }
+}
+
+void Abduct::Seize(Unit& unit) {
+    if (unit.IsBoss()) return;
+    lifts.push_back(
+        {&unit, unit.GetObject().Position(), unit.skeletonAnimation->GetObject().LocalScale(), 0.0f});
+    unit.ignoreExceptionDetect = true;
+    unit.m_Collider->SetEnabled(false);
+    unit.ChangeState(UnitState::BeControll, true);
+    unit.SetLockState(true);
+    unit.SetRenderLayer(SortingLayer::Above);
+}
+
+void Abduct::OnFixedStep() {
+    for (Lift& lift : lifts) {
+        if (lift.unit) Move(lift);
+    }
+
+    std::erase_if(lifts, [](const Lift& lift) { return !lift.unit; });
+}
+
+void Abduct::Move(Lift& lift) {
+    Unit& unit = *lift.unit;
+    const float step = Time().fixedDelta;
+    lift.height += abductDuration > 0.0f ? Grown(skillSheet->param2) *
+                                               (step / std::max(unit.m_rigidbody2D->mass, 0.0001f)) * 0.01f
+                                         : -step * 1.3f;
+    unit.GetObject().SetPosition(lift.origin + Vec2{0.0f, std::max(lift.height, 0.0f)});
+    unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale * Clamp01(1.0f - lift.height / LiftHeight));
+    if (lift.height > 0.0f && lift.height < LiftHeight && !unit.IsDie()) return;
+    Release(lift);
+    if (unit.IsDie()) return;
+    if (lift.height >= LiftHeight) {
+        unit.Die(UnitDeathReason::DieMapRemove);
+        DailyMissionManager::ReportProgress(DailyMissionType::TerrainKill, 1);
+    } else {
+        unit.ChangeState(UnitState::Idle);
+        unit.BeAttack(0.5f, UnitDeathReason::Damage);
+    }
+}
+
+void Abduct::Release(Lift& lift) {
+    Unit& unit = *std::exchange(lift.unit, nullptr);
+    unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale);
+    unit.m_Collider->SetEnabled(true);
+    unit.SetLockState(false);
+    unit.ignoreExceptionDetect = false;
+    unit.SetRenderLayer(SortingLayer::Unit);
+}

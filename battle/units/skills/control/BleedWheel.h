@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/units/Unit.h"
+#include "battle/units/skills/BaseBomb.h"
+#include "engine/base/Ref.h"
+#include "engine/time/Tasks.h"
+
+/// Catches an enemy and rolls on with him, cutting all whom it touches, until it crushes him at a wall.
+class BleedWheel final : public BaseBomb {
+public:
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    bool ScoutCallBack(Unit& unit) const override;
+    void Launch() override;
+    Vec2 WayAhead() const;
+    Routine AwaitRunWheel();
+    void Cut();
+    bool IsOpen(Vec2 next) const;
+    void LetGo() override;
+
+    Ref<Unit> bindingUnit;
+    Vec2 runWheelDirection;
+    std::vector<int> hitIds;
+    int bindingSound = -1;
+    bool runWheel = false;
+};
+REGISTER_COMPONENT(BleedWheel);

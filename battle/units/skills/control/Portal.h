@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/units/Unit.h"
+#include "battle/units/skills/BaseBomb.h"
+#include "engine/time/Tasks.h"
+
+/// Throws some enemies back to a start of their route, one after the other.
+class Portal final : public BaseBomb {
+private:
+    void Init() override;
+    bool ScoutCallBack(Unit& unit) const override;
+    void Launch() override;
+    Routine Throw();
+
+    int portalCount = 0;
+};
+REGISTER_COMPONENT(Portal);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/traps/types/barricade/Trap_Barricade.h"
+#include "battle/units/skills/BaseBomb.h"
+#include "engine/base/Ref.h"
+
+/// Mends a barricade, which nothing can break for a while.
+class Repair final : public BaseBomb {
+public:
+    void OnFrame() override;
+
+private:
+    void Init() override;
+    void LetGo() override;
+
+    Ref<Trap_Barricade> barricade;
+    float invincibleDuration = 0.0f;
+};
+REGISTER_COMPONENT(Repair);

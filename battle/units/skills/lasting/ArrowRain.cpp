@@ -1,0 +1,18 @@
+#include "battle/units/skills/lasting/ArrowRain.h"
+
+#include "core/sound/SoundDefine.h"
+
+void ArrowRain::Launch() {
+    Rain();
+}
+
+Routine ArrowRain::Rain() {
+    for (int volley = 0; volley < 3; ++volley) {
+        PlayEffect("GameRoleSkills_1162");
+        co_await GameSeconds(0.5f);
+        HurtFoes(Damage());
+        PlaySound(SoundDefine::explosion);
+    }
+
+    Recycle();
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+#include "engine/time/Tasks.h"
+
+/// Three volleys, half a second apart.
+class ArrowRain final : public BaseBomb {
+private:
+    void Launch() override;
+    Routine Rain();
+};
+REGISTER_COMPONENT(ArrowRain);

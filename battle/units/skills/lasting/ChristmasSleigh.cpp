@@ -1,0 +1,44 @@
+#include "battle/units/skills/lasting/ChristmasSleigh.h"
+
+#include "battle/PushSource.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/units/Unit.h"
+#include "core/sound/SoundDefine.h"
+#include "core/sound/SoundManager.h"
+#include "data/GameTypes.h"
+#include "data/tables/HeroSheets.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/time/FrameTime.h"
+
+void ChristmasSleigh::Init() {
+    FreeTile();
+    Figure().Get<SpriteRenderer>().isFlippedX = soDirection.x < 0.0f;
+    Figure().SetLocalRotation(90.0f * soDirection.y);
+    soundId = SoundManager::Instance().PlaySound(Place(), SoundDefine::RoleSkill1244, 0, true);
+}
+
+void ChristmasSleigh::OnFrame() {
+    constexpr float OutOfSight = 15.0f;
+    if (Time().delta <= 0.0f) return;
+    const float step = Time().delta * skillSheet->param1;
+    if (!MapController::Instance().GetField().GetTile(Place().x, Place().y) &&
+        (outToRangeDis += step) >= OutOfSight)
+        return Recycle();
+    if ((untilPush -= Time().delta) <= 0.0f) PushAll();
+    GetObject().SetPosition(Place() + soDirection * step);
+    SoundManager::Instance().SetAudioVolume(soundId, Place(), SoundDefine::RoleSkill1244);
+}
+
+void ChristmasSleigh::PushAll() {
+    untilPush = skillSheet->param2;
+    const Vec2 push = soDirection * (Grown(static_cast<float>(skillSheet->force)) * skillSheet->param2);
+    HitFoes([&](Unit& unit) {
+        Hit(unit, Damage(), AttackType::Physic);
+        if (!unit.IsDie())
+            unit.Knock(push, PushSource::Skill_ChristmasSleigh, std::nullopt, false, PushMode::Impulse);
+    });
+}
+
+void ChristmasSleigh::OnDestroy() {
+    SoundManager::Instance().StopSound(soundId, SoundDefine::RoleSkill1244);
+}

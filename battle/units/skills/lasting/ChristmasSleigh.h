@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+
+/// Drives over the field and out of sight, hurting and pushing whom it passes.
+class ChristmasSleigh final : public BaseBomb {
+public:
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void Init() override;
+    void PushAll();
+
+    float outToRangeDis = 0.0f;
+    float untilPush = 0.0f;  // seconds
+    int soundId = -1;
+};
+REGISTER_COMPONENT(ChristmasSleigh);

@@ -1,0 +1,47 @@
+#include "battle/units/skills/lasting/HamsterBombard.h"
+
+#include <vector>
+#include "data/tables/HeroSheets.h"
+
+#include "battle/map/MapConstants.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/tiles/TileBase.h"
+#include "battle/units/Unit.h"
+#include "battle/units/skills/HamsterSkillAbility.h"
+#include "core/pools/ActorDefine.h"
+#include "core/pools/EffectManager.h"
+#include "core/sound/SoundDefine.h"
+#include "core/sound/SoundManager.h"
+#include "data/GameTypes.h"
+#include "data/formulas/RandomUtility.h"
+#include "engine/base/Numbers.h"
+
+void HamsterBombard::Launch() {
+    Bombard();
+}
+
+Routine HamsterBombard::Bombard() {
+    for (int shell = Truncate(skillSheet->param1); shell > 0 && tile; --shell) {
+        Shoot();
+        co_await GameSeconds(skillSheet->param3 > 0.1f ? skillSheet->param3 : 0.2f);
+    }
+
+    Recycle();
+}
+
+void HamsterBombard::Shoot() {
+    Unit* const unit = FindUnit(MapConstants::TileSize * skillSheet->skillRange, ActorDefine::ENEMY_LAYER);
+    const Vec2 landing = unit ? unit->RootPosition() : DrawTilePlace();
+    if (unit) Hit(*unit, Damage() * (HamsterSkillAbility::GetTotalMultiplier() + 1.0f), AttackType::Explode);
+    SoundManager::Instance().PlaySound(landing, SoundDefine::RoleSkill1224);
+    EffectManager::Instance().PlayEffect("explode_rocket", landing);
+}
+
+Vec2 HamsterBombard::DrawTilePlace() const {
+    std::vector<TileBase*> area;
+    MapController::Instance().GetField().FindRangeTile(
+        tile.Get(), Truncate(skillSheet->skillRange),
+        static_cast<Field::GetRangeTileType>(skillSheet->skillRangeType), area);
+    return area.empty() ? Place() : RandomUtility::AnyOf(area)->GetObject().Position();
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/units/skills/BaseBomb.h"
+#include "engine/time/Tasks.h"
+
+/// Shells the first enemy of its area; without one, its tiles at random.
+class HamsterBombard final : public BaseBomb {
+private:
+    void Launch() override;
+    Routine Bombard();
+    void Shoot();
+    Vec2 DrawTilePlace() const;
+};
+REGISTER_COMPONENT(HamsterBombard);

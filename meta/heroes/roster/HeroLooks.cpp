@@ -1,0 +1,86 @@
+#include "meta/heroes/roster/HeroLooks.h"
+
+#include "core/Tools.h"
+#include "core/sound/SoundDefine.h"
+#include "core/sound/SoundManager.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
+#include "engine/base/Numbers.h"
+#include "engine/scene/Object.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "meta/heroes/roster/Heroes.h"
+#include "services/store/PurchaseRoad.h"
+#include "ui/guide/GuideView.h"
+#include "ui/pages/GUIManager.h"
+
+std::string HeroLooks::LevelText(int level) {
+    return "lv." + std::to_string(level);
+}
+
+std::string HeroLooks::GoldAgainst(int price) {
+    const PlayerData& player = PlayerData::Instance();
+    const std::string gold = Tools::FormatNum(player.data.gold);
+    return (player.CampareGold(price) ? gold : "<color=red>" + gold + "</color>") + "/" +
+           Tools::FormatNum(price);
+}
+
+std::string HeroLooks::GetLockDesc(RoleType hero) {
+    const GameRole& row = Heroes::RowOf(hero);
+    const PlayerData& player = PlayerData::Instance();
+    const int cost = Truncate(row.roleCost);
+    const auto price = [cost](bool isAffordable) {
+        return (isAffordable ? "" : "<color=red>") + std::to_string(cost);
+    };
+    switch (Heroes::LockOf(hero)) {
+        case RoleLockType::Default:
+            break;
+        case RoleLockType::PayMent:
+            return PurchaseRoad::PriceText(row.paymentID);
+        case RoleLockType::Level: {
+            const auto& level = NeededRow<Levels>(cost);
+            return Languages::Translate("Common_Pass") + std::to_string(level.Chapter - 100) + "-" +
+                   std::to_string(level.num);
+        }
+        case RoleLockType::SpecialOffer:
+            return Languages::Translate("Common_RolePackGain");
+        case RoleLockType::Gold:
+            return price(player.CampareGold(cost));
+        case RoleLockType::Gem:
+            return price(player.CampareGem(cost));
+        case RoleLockType::BattlePass:
+            return Languages::Translate("Common_BattlePassUnlock");
+        case RoleLockType::NoWay:
+            return Languages::Translate("Common_NoWay");
+    }
+    return {};
+}
+
+void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
+    const PlayerData& player = PlayerData::Instance();
+    const bool isUnlocked = player.IsUnlockSkill(hero, skill);
+    Image& icon = slot.Get<Image>("skillIcon");
+    icon.SetSprite("icons/skill/" + NeededRow<GameRoleSkills>(static_cast<int>(skill)).path);
+    icon.color.a = isUnlocked ? 1.0f : 0.35f;
+    slot.GetChild("lock").SetActive(!isUnlocked);
+    slot.GetChild("lv").SetActive(isUnlocked);
+    slot.Get<Text>("lv/label").SetText(LevelText(player.GetRoleSkillLv(hero, skill)));
+}
+
+void HeroLooks::TellTooLittleGold(int price, std::vector<UIName> pagesToClose) {
+    GUIManager& pages = GUIManager::Instance();
+    pages.ShowAcquisitionRoutePopup(0, price - PlayerData::Instance().GetGoldCount(),
+                                    std::move(pagesToClose));
+    SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+    pages.ShowTipViewByI2("Tip_NotEnoughGold");
+}
+
+void HeroLooks::EndLesson() {
+    GuideView* const guide = GUIManager::Instance().FindUI<GuideView>();
+    if (!guide) return;
+    guide->DoGuideAllOver();
+    GUIManager::Instance().CloseUI(UIName::GuideView);
+}

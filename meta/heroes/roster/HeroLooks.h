@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/GameTypes.h"
+#include "ui/pages/UIName.h"
+
+class Object;
+
+/// What the hero windows show alike.
+namespace HeroLooks {
+std::string LevelText(int level);
+/// "owned/price", the first red when it is too little.
+std::string GoldAgainst(int price);
+/// What it takes to win him.
+std::string GetLockDesc(RoleType hero);
+/// Fills a widget `HeroSkill`.
+void ShowSkill(Object& slot, RoleType hero, SkillType skill);
+/// Says so, and offers the ways to more.
+void TellTooLittleGold(int price, std::vector<UIName> pagesToClose = {});
+/// Ends the lesson that runs, if one does.
+void EndLesson();
+}  // namespace HeroLooks

@@ -1,0 +1,169 @@
+#include "meta/heroes/roster/Heroes.h"
+
+#include <algorithm>
+
+#include "core/EventCenter.h"
+#include "core/state/GameManager.h"
+#include "data/SkillNames.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/rewards/Deal.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/NeededRow.h"
+#include "engine/base/Numbers.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+void ReportHeroLevel(RoleType hero) {
+    SocialManager::Instance().LogEvent("Game_Role",
+                                       "Role" + std::to_string(Heroes::RowOf(hero).id) + "_Lv" +
+                                           std::to_string(PlayerData::Instance().GetRoleLv(hero)));
+}
+
+void ReportSkillLevel(RoleType hero, SkillType skill) {
+    SocialManager::Instance().LogEvent(
+        "Game_Skill", "Skill" + std::to_string(static_cast<int>(skill)) + "_Lv" +
+                          std::to_string(PlayerData::Instance().GetRoleSkillLv(hero, skill)));
+}
+
+bool PayForLevel(int gold, DTLogEvent::Source source, std::string_view name, int level) {
+    PlayerData& player = PlayerData::Instance();
+    return GameManager::Instance().isGuide ||
+           (player.CampareGold(gold) &&
+            player.CostGold(gold, source, {std::string(name), std::to_string(level)}));
+}
+
+/// Only a level-up does this: a new hero has no skill yet.
+void UnlockDueSkills(RoleType hero) {
+    PlayerData& player = PlayerData::Instance();
+    for (const int id : Heroes::RowOf(hero).SkillList) {
+        const auto skill = static_cast<SkillType>(id);
+        if (player.IsUnlockSkill(hero, skill) ||
+            NeededRow<GameRoleSkills>(id).SkillUnlockLevel > player.GetRoleLv(hero))
+            continue;
+        player.UnlockSkill(hero, skill);
+        ReportSkillLevel(hero, skill);
+    }
+}
+
+void JoinPlayer(RoleType hero) {
+    PlayerData::Instance().UnlockRole(hero);
+    ReportHeroLevel(hero);
+}
+
+}  // namespace
+
+const GameRole& Heroes::RowOf(RoleType hero) {
+    return NeededRow<GameRole>(DataManager::Instance().GetRoleSheetIdBytype(hero));
+}
+
+RoleLockType Heroes::LockOf(RoleType hero) {
+    return static_cast<RoleLockType>(RowOf(hero).UnlockConditions);
+}
+
+int Heroes::LevelPrice(RoleType hero) {
+    return CalcUtility::CalculateRoleUpGradeConsume(hero, PlayerData::Instance().GetRoleLv(hero) + 1);
+}
+
+int Heroes::SkillPrice(RoleType hero, SkillType skill) {
+    return CalcUtility::CalculateRoleSkillUpGradeConsume(skill,
+                                                         PlayerData::Instance().GetRoleSkillLv(hero, skill));
+}
+
+bool Heroes::IsSkillAffordable(RoleType hero, SkillType skill) {
+    const PlayerData& player = PlayerData::Instance();
+    return player.IsUnlockSkill(hero, skill) && player.CampareGold(SkillPrice(hero, skill));
+}
+
+bool Heroes::IsAnythingAffordable(RoleType hero) {
+    const PlayerData& player = PlayerData::Instance();
+    if (!player.IsUnlockRole(hero)) return false;
+    return player.CampareGold(LevelPrice(hero)) || std::ranges::any_of(RowOf(hero).SkillList, [hero](int id) {
+               return IsSkillAffordable(hero, static_cast<SkillType>(id));
+           });
+}
+
+bool Heroes::Buy(RoleType hero) {
+    PlayerData& player = PlayerData::Instance();
+    const int price = Truncate(RowOf(hero).roleCost);
+    const DTLogEvent::Details details{RowOf(hero).path};
+    const auto charge = [&] {
+        if (LockOf(hero) == RoleLockType::Gold)
+            return player.CampareGold(price) &&
+                   player.CostGold(price, DTLogEvent::gold_spend_source::buyRole, details);
+        return LockOf(hero) == RoleLockType::Gem && player.CampareGem(price) &&
+               player.CostGem(price, DTLogEvent::gem_spend_source::buyRole, details);
+    };
+    return Settle({.check = [&] { return !player.IsUnlockRole(hero); },
+                   .charge = charge,
+                   .mark = [hero] { JoinPlayer(hero); },
+                   .hasCloudCopy = true})
+        .isDone;
+}
+
+bool Heroes::Raise(RoleType hero) {
+    PlayerData& player = PlayerData::Instance();
+    const int level = player.GetRoleLv(hero) + 1;
+    const auto rise = [&] {
+        AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outRoleImprove);
+        player.RoleLvUp(hero, 1);
+        DailyMissionManager::ReportProgress(DailyMissionType::UpgradeRole, 1);
+        UnlockDueSkills(hero);
+        ReportHeroLevel(hero);
+        MissionTaskSystem::CheckMissionProgress();
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleUpGrade);
+    };
+    return Settle({.check = [&] { return player.IsUnlockRole(hero); },
+                   .charge =
+                       [&] {
+                           return PayForLevel(LevelPrice(hero), DTLogEvent::gold_spend_source::RoleUpgrade,
+                                              RowOf(hero).path, level);
+                       },
+                   .mark = rise})
+        .isDone;
+}
+
+bool Heroes::RaiseSkill(RoleType hero, SkillType skill) {
+    PlayerData& player = PlayerData::Instance();
+    const int level = player.GetRoleSkillLv(hero, skill) + 1;
+    const auto rise = [&] {
+        DailyMissionManager::ReportProgress(DailyMissionType::UpgradeRoleSkill, 1);
+        player.RoleSkillLvUp(hero, skill, 1);
+        ReportSkillLevel(hero, skill);
+        MissionTaskSystem::CheckMissionProgress();
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleSkillUpGrade);
+        AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outRoleImprove);
+    };
+    return Settle({.check = [&] { return player.IsUnlockSkill(hero, skill); },
+                   .charge =
+                       [&] {
+                           return PayForLevel(SkillPrice(hero, skill),
+                                              DTLogEvent::gold_spend_source::RoleSkillUpgrade,
+                                              SkillNameOf(skill), level);
+                       },
+                   .mark = rise})
+        .isDone;
+}
+
+Delivery HeroOrder::Grant(const PaidOrder& order) {
+    const RoleType hero = DataManager::Instance().GetRoleTypeBySheetId(order.row);
+    Settle({.mark = [hero] { JoinPlayer(hero); }, .hasCloudCopy = true});
+    return [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuySuccess"); };
+}
+
+std::optional<PaidOrder> HeroOrder::FindByProduct(std::string_view productId) {
+    for (const GameRole& row : DataManager::Instance().GetRowDataList<GameRole>()) {
+        if (static_cast<RoleLockType>(row.UnlockConditions) == RoleLockType::PayMent &&
+            row.paymentID == productId)
+            return PaidOrder{
+                .productId = row.paymentID, .row = row.id, .logsClick = false, .logsPayment = false};
+    }
+    return std::nullopt;
+}

@@ -1,0 +1,199 @@
+#include "meta/heroes/talents/TalentView.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/EventCenter.h"
+#include "core/Tools.h"
+#include "core/sound/SoundDefine.h"
+#include "core/sound/SoundManager.h"
+#include "core/state/GameManager.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "services/store/IAPLogDataMgr.h"
+#include "ui/UIEvent.h"
+#include "ui/badges/RedDotDataMgr.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
+#include "ui/widgets/ProgressBar.h"
+
+namespace {
+constexpr float ShelfHeight = 270.0f;
+
+std::string TalentLevelText(const TalentTree::Row& talent) {
+    return std::to_string(TalentTree::LevelOf(talent)) + "/" + std::to_string(TalentTree::CapOf(talent));
+}
+
+bool IsTalentAtCap(const TalentTree::Row& talent) {
+    return TalentTree::LevelOf(talent) >= TalentTree::CapOf(talent);
+}
+
+void ShowTalentIcon(Object& item, const TalentTree::Row& talent) {
+    const bool isOpen = TalentTree::IsOpen(talent);
+    item.Get<Image>().SetSprite(IsTalentAtCap(talent) ? "interface/kit/talent_max"
+                                : isOpen              ? "interface/kit/talent_on"
+                                                      : "interface/kit/talent_off");
+    Image& icon = item.Get<Image>("Icon");
+    icon.SetSprite("icons/talent/" + talent.path);
+    icon.gray = isOpen ? 0.0f : 1.0f;
+}
+
+void ShowTalentPrice(Button& button, std::string_view icon, const std::string& amount) {
+    Object& price = *button.GetObject().FindBelow("price");
+    price.Get<Image>("icon").SetSprite(icon);
+    price.Get<Text>("amount").SetText(amount);
+}
+
+void ShowGemPrice(Button& button, int gems) {
+    ShowTalentPrice(button, "interface/icons/gem",
+                    (PlayerData::Instance().CampareGem(gems) ? "" : "<color=red>") + std::to_string(gems));
+}
+
+void TellTooFewGems(int price) {
+    GUIManager::Instance().ShowAcquisitionRoutePopup(1, price - PlayerData::Instance().GetGemCount());
+    GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+}
+
+}  // namespace
+
+void TalentView::OnCreate() {
+    BaseWindow::OnCreate();
+    lines = TalentTree::Lines();
+    list->content->SetHeight(ShelfHeight * static_cast<float>(lines.size()));
+    StudyBtn->onClick.Listen(*this, &TalentView::OnStudyBtnClick);
+    resetBtn->onClick.Listen(*this, [this] {
+        GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_ResetTalent"),
+                                               [page = Ref(this)] {
+                                                   if (page) page->ConfirmReset();
+                                               });
+    });
+    EventCenter::AddListener(UIEvent::GEM_CHANGE, this, &TalentView::ShowDesc);
+    Languages::OnChange().Listen(*this, &TalentView::ShowDesc);
+}
+
+void TalentView::OnShow() {
+    selectTalent ? InitList() : SelectInHighestLine();
+    DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::talent);
+}
+
+void TalentView::InitList() {
+    FillRows(*shelves, lines, [this](Object& shelf, const TalentTree::Line& line, int index) {
+        shelf.Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(index)});
+        FillRows(shelf.GetChild("items"), line.talents,
+                 [this](Object& item, const TalentTree::Row* talent) { InitItem(item, *talent); });
+    });
+    ShowGate();
+    ShowDesc();
+}
+
+void TalentView::InitItem(Object& item, const TalentTree::Row& talent) {
+    ShowTalentIcon(item, talent);
+    item.Get<Text>("Num/label").SetText(TalentLevelText(talent));
+    item.GetChild("Select").SetActive(&talent == selectTalent);
+    item.GetChild("badge").SetActive(TalentTree::IsOpen(talent) &&
+                                     !RedDotDataMgr::GetTalentRedDotDataById(talent.id).isRead);
+    item.Get<Button>().onClick.ListenAnew(*this, [this, &talent] {
+        if (&talent != selectTalent) SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+        Select(&talent);
+    });
+}
+
+/// The bar below the first locked shelf; it darkens all above it.
+void TalentView::ShowGate() {
+    const int learnt = PlayerData::Instance().data.talentCost;
+    const auto locked = std::ranges::upper_bound(lines, learnt, {}, &TalentTree::Line::threshold);
+    gate->SetActive(locked != lines.end());
+    if (locked == lines.end()) return;
+    gate->Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(locked - lines.begin())});
+    gateBar->SetValue(static_cast<float>(learnt) / static_cast<float>(locked->threshold));
+    progressNum->SetText(std::to_string(learnt) + "/" + std::to_string(locked->threshold));
+}
+
+void TalentView::ShowDesc() {
+    if (!selectTalent) return;
+    const auto& save = PlayerData::Instance().data;
+    ShowTalentIcon(*bottomItem, *selectTalent);
+    talentName->SetText(Tools::GetLanguageText(*selectTalent, "name"));
+    talentDesc->SetText(TalentTree::MatchDesc(*selectTalent));
+    ShowProgress(levelBar->GetObject(), TalentTree::LevelOf(*selectTalent), TalentTree::CapOf(*selectTalent));
+    SpBg->Get<Text>("amount").SetText(save.talent);
+    StudyBtn->GetObject().SetActive(TalentTree::IsOpen(*selectTalent));
+    save.talent > 0 ? ShowTalentPrice(*StudyBtn, "treasure/reward/talent", "1")
+                    : ShowGemPrice(*StudyBtn, TalentTree::StudyPrice());
+    save.talentFree ? ShowTalentPrice(*resetBtn, "interface/icons/video", Languages::Translate("Talent_Free"))
+                    : ShowGemPrice(*resetBtn, TalentTree::ResetPrice());
+}
+
+void TalentView::Select(const TalentTree::Row* talent) {
+    selectTalent = talent;
+    if (TalentTree::IsOpen(*talent)) RedDotDataMgr::GetTalentRedDotDataById(talent->id).isRead = true;
+    InitList();
+}
+
+void TalentView::SelectInHighestLine() {
+    const TalentTree::Row* chosen = lines.back().talents.front();
+    for (const TalentTree::Line& line : lines) {
+        if (!line.talents.empty() && TalentTree::IsOpen(*line.talents.front()))
+            chosen = line.talents[line.talents.size() == 3 ? 1 : 0];
+    }
+    Select(chosen);
+    ScrollToSelected();
+}
+
+void TalentView::SelectNextUnfinished() {
+    for (const TalentTree::Row& talent : DataManager::Instance().GetRowDataList<TalentTree::Row>()) {
+        if (talent.id <= selectTalent->id || IsTalentAtCap(talent)) continue;
+        Select(&talent);
+        return ScrollToSelected();
+    }
+}
+
+void TalentView::ScrollToSelected() {
+    const auto line = std::ranges::find(lines, selectTalent->unlock, &TalentTree::Line::threshold);
+    const float below = ShelfHeight * static_cast<float>(line - lines.begin() - 1);
+    list->SetNormalizedPosition(
+        {0.0f, Clamp01(below / std::max(list->content->Height() - list->View().Height(), 1.0f))});
+}
+
+void TalentView::OnStudyBtnClick() {
+    if (IsTalentAtCap(*selectTalent)) {
+        SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+        return GUIManager::Instance().ShowTipViewByI2("Game_LevelMax");
+    }
+    if (!TalentTree::Learn(*selectTalent)) return TellTooFewGems(TalentTree::StudyPrice());
+    InitList();
+    if (IsTalentAtCap(*selectTalent)) SelectNextUnfinished();
+    GUIManager::Instance().ShowTipViewByI2("Tips_StudytSuccess");
+    SoundManager::Instance().PlaySound(SoundDefine::ui_talent_up);
+    GameManager::Instance().MatchGuide();
+}
+
+void TalentView::ConfirmReset() {
+    const auto& save = PlayerData::Instance().data;
+    if (save.talentCost < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTalentReset");
+    if (!save.talentFree) return DoReset();
+    SocialManager::Instance().RewardAdCheckTicket(
+        [page = Ref(this)](bool isWatched) {
+            if (!isWatched || !page || !PlayerData::Instance().data.talentFree) return;
+            page->DoReset();
+            IAPLogDataMgr::Accout_CloseLevel_LogEvent("BP_RewardShow", "TalentReset");
+        },
+        DTLogEvent::RewardADScene::talent.name, {},
+        "TalentReset_" + IAPLogDataMgr::GetAccount_Level_CloseLevel());
+}
+
+void TalentView::DoReset() {
+    if (!TalentTree::Reset()) return TellTooFewGems(TalentTree::ResetPrice());
+    SelectInHighestLine();
+    GUIManager::Instance().ShowTipViewByI2("Tips_ResetSuccess");
+    SoundManager::Instance().PlaySound(SoundDefine::ui_talent_reset);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Object.h"
+#include "meta/heroes/talents/TalentTree.h"
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class ScrollView;
+class Slider;
+class Text;
+
+/// The talent tab: shelves of talents that open from the bottom up, and below them the chosen talent.
+class TalentView final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnShow() override;
+
+    // What the tutorial points at
+    Ref<Object> SpBg;
+    Ref<Button> StudyBtn;
+    Ref<Object> ProgressNumBg;
+
+private:
+    void InitList();
+    void InitItem(Object& item, const TalentTree::Row& talent);
+    void ShowGate();
+    void ShowDesc();
+    void Select(const TalentTree::Row* talent);
+    void SelectInHighestLine();
+    void SelectNextUnfinished();
+    void ScrollToSelected();
+    void OnStudyBtnClick();
+    void ConfirmReset();
+    void DoReset();
+
+    std::vector<TalentTree::Line> lines;
+    const TalentTree::Row* selectTalent = nullptr;
+    Ref<ScrollView> list;
+    Ref<Object> shelves, gate, bottomItem;
+    Ref<Slider> gateBar, levelBar;
+    Ref<Text> progressNum, talentName, talentDesc;
+    Ref<Button> resetBtn;
+
+    FIELDS(TalentView, SpBg, StudyBtn, ProgressNumBg, list, shelves, gate, bottomItem, gateBar, levelBar,
+           progressNum, talentName, talentDesc, resetBtn);
+};
+REGISTER_COMPONENT(TalentView);
