@@ -126,7 +126,7 @@ struct RailData {
     RailType Type = RailType::Cart;
     int StartRow = 0;
     int StartCol = 0;
-    int StartDirection = -1;  // a Direction, or -1: along the rail
+    int StartDirection = -1;  // 0 right, 1 up, 2 left, 3 down; -1: along the rail
     int EndRow = 0;
     int EndCol = 0;
     int EndDirection = -1;
