@@ -10,6 +10,7 @@
 #include "data/tables/TalentSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/board/RedDot_MenuMonopolyEvnet_Root.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/facade/SocialManager.h"
@@ -274,7 +275,7 @@ bool PlayerData::MinusMonopolyDice(int count, Source source) {
     if (count < 1 || !MaySpend(held, count, "dice")) return false;
     held -= count;
     Logresource_spend(resource_type::monopolydice, source, count);
-    RedDotSystem::Instance().UpdateRedDotState("Menu_MonopolyIconButton");
+    RedDot_MenuMonopolyEvnet_Root::UpdateMonopolyRedDot();
     return true;
 }
 

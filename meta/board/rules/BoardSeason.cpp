@@ -1,0 +1,64 @@
+#include "meta/board/rules/BoardSeason.h"
+
+#include "core/Tools.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/remote/RemoteSettingsData.h"
+#include "core/remote/SeasonTime.h"
+#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "engine/base/Log.h"
+#include "meta/board/RedDot_MenuMonopolyEvnet_Root.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr int BoardFunction = 223;
+
+struct SeasonDates {
+    LocalTime start;
+    LocalTime end;
+};
+
+bool CanTellSeason() {
+    return RemoteConfig() && TimerSvc::CheckServerTime();
+}
+
+std::optional<SeasonDates> FindDates() {
+    if (!CanTellSeason()) return std::nullopt;
+    const std::optional<LocalTime> start = GetSeasonTimeData(RemoteConfig()->monopoly.startTime);
+    const std::optional<LocalTime> end = GetSeasonTimeData(RemoteConfig()->monopoly.endTime);
+    if (!start || !end) return std::nullopt;
+    return SeasonDates{*start, *end};
+}
+
+}  // namespace
+
+std::optional<BoardSeason::Times> BoardSeason::FindTimes() {
+    const std::optional<SeasonDates> season = FindDates();
+    const LocalTime now = TimerSvc::GetServerTime();
+    if (!season || now < season->start || now > season->end) return std::nullopt;
+    return Times{now - season->start, season->end - now};
+}
+
+bool BoardSeason::IsOpen() {
+    return FindTimes() && Tools::IsUnlockFunction(BoardFunction);
+}
+
+void BoardSeason::DropDiceAfterEnd() {
+    if (!CanTellSeason()) return;
+    const std::optional<SeasonDates> season = FindDates();
+    if (!season) return LogError("remote settings: the times of the board's season can't be read");
+    const bool isNamed = RemoteConfig()->monopoly.endTime != Remote_MonopolyDefine{}.endTime;
+    if (!isNamed || TimerSvc::GetServerTime() <= season->end) return;
+    MonopolyPlayerData& token = PlayerData::Instance().data.monopolyDataV2.monopolyPlayerData;
+    token.diceCount = token.controlDiceCount = 0;
+    RedDot_MenuMonopolyEvnet_Root::UpdateMonopolyRedDot();
+}
+
+void BoardSeason::OpenForHero() {
+    if (!FindDates()) return;
+    GUIManager& pages = GUIManager::Instance();
+    if (!FindTimes()) return pages.ShowTipViewByI2("Common_EventPassed");
+    if (!IsOpen()) return pages.ShowTipViewByI2("Common_EventNotUnlock");
+    pages.ShowUI(UIName::MonopolyEvent);
+}
