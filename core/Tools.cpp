@@ -23,6 +23,7 @@
 #include "engine/system/Languages.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
 
 // ---- Numbers and times as texts
@@ -207,6 +208,8 @@ void Tools::ResetAllManager() {
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
     PlayerData::Instance().ResetCache();
     FunctionUnlock::Instance().Reset();
+    if (NoobSevenDaysSystem* sevenDays = NoobSevenDaysSystem::FindInstance())
+        sevenDays->CheckAllMissionStates();
 }
 
 void Tools::PlayChapterBGM() {

@@ -138,12 +138,13 @@ struct NoobSevenDaysStruct {
     int talentPointUseNum = 0;
     int gainGemNum = 0;
     std::vector<int> hasGotMissions;
+    std::vector<int> hasGotStepRewards;  // by the vitality that they need
 
     bool operator==(const NoobSevenDaysStruct&) const = default;
 
     FIELDS(NoobSevenDaysStruct, hasUnlocked, unlockServerTime, expireServerTime, hasUnlockAni, checkDay,
            vitalityValue, openChestNum, killMonsterNum, earlyReleaseNum, videoNum, equipmentUpGradeNum,
-           equipmentCombineNum, talentPointUseNum, gainGemNum, hasGotMissions);
+           equipmentCombineNum, talentPointUseNum, gainGemNum, hasGotMissions, hasGotStepRewards);
 };
 /// Reward type -> key -> amount.
 using RewardMap = OrderedMap<int, OrderedMap<int, int>>;

@@ -64,7 +64,7 @@ struct NoobSevenDayStepRewards {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-    int showType = 0;  // look of the chest
+    int showType = 0;  // 0 a chest, 1 its first reward
 
     FIELDS(NoobSevenDayStepRewards, id, vitalityNeed, rdTypeList, rdValueKey, rdValueList, showType);
 };

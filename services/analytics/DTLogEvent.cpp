@@ -1,6 +1,6 @@
 #include "services/analytics/DTLogEvent.h"
+#include "meta/events/pass/BattlePassSystem.h"
 
-#include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "data/save/PlayerData.h"
@@ -200,8 +200,7 @@ void DTLogEvent::Logbattlepass(const std::vector<ShowRewardData>& rewards, Sourc
 }
 
 void DTLogEvent::Logbattlepass(Source track, int itemLevel, const std::string& bp_item) {
-    const int current = RemoteConfig() ? RemoteConfig()->battlePassData.currentSeason : 1;
-    const BattlePassSeason* season = DataManager::Instance().GetData<BattlePassSeason>(current);
+    const BattlePassSeason* season = BattlePassSystem::Instance().GetSeasonSheet();
     Send("battlepass", {{"bp_name", season ? season->name : ""},
                         {"bp_type", Name(track)},
                         {"bp_level", itemLevel},

@@ -1,9 +1,57 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include <array>
+#include <optional>
+#include <string_view>
+#include <vector>
 
-/// The rewards of the growth fund and what has been claimed of them.
+#include "core/Singleton.h"
+#include "core/Tools.h"
+#include "data/rewards/Deal.h"
+#include "services/store/PaidOrder.h"
+
+struct GrowthFund;
+
+/// The tracks: the first is free, each of the others is bought once.
+enum class GrowthArgType { None, Arg01, Arg02, Arg03 };
+
+/// The rows of the shop that sell the tracks of a page.
+struct GrowthPayData {
+    int page = 1;
+    int pay02 = -1;
+    int pay03 = -1;
+};
+
+/// Gold and gems for the account's levels, on three tracks that are each paid out in the order of the rows.
 class GrowthFundSystem final : public Singleton<GrowthFundSystem> {
 public:
+    static constexpr int FunctionId = 217;
+    static constexpr std::array Tracks{GrowthArgType::Arg01, GrowthArgType::Arg02, GrowthArgType::Arg03};
+    /// Rows of any other page are ignored.
+    static constexpr std::array Pages{GrowthPayData{1, 11614, 11615}};
+
     void Init();
+
+    static std::vector<const GrowthFund*> GetGrowthSheetByPage(int page);
+    /// What a row shows. Where that is gems and gold, only the gems are paid.
+    static std::vector<ShowRewardData> GetRewardData(const GrowthFund& row, GrowthArgType track);
+    /// The last row that the account has reached; -1: none.
+    static int GetIndexByPage(int page);
+    static bool IsOpen(int page, GrowthArgType track);
+    static ShowRewardItemState GetState(int page, int rowIndex, GrowthArgType track);
+    static std::optional<int> FindClaimableRow(int page);
+    static bool IsClaimRewardByPage(int page) { return FindClaimableRow(page).has_value(); }
+    static bool IsClaimReward();
+
+    /// All that is reached, on all tracks.
+    static Receipt ClaimPage(int page);
 };
+
+/// The purchase of a track.
+struct GrowthFundOrder {
+    /// None for the free track.
+    static std::optional<PaidOrder> Find(int page, GrowthArgType track);
+    static Delivery Grant(const PaidOrder& order);
+    static std::optional<PaidOrder> FindByProduct(std::string_view productId);
+};
+REGISTER_ORDER(GrowthFundOrder);

@@ -1,9 +1,59 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include <chrono>
+#include <vector>
 
-/// The newcomer's seven days. Hears what happens through the `NoobSevenDays_…` keys of `UIEvent`.
-class NoobSevenDaysSystem final : public Singleton<NoobSevenDaysSystem> {
+#include "core/SingletonComponent.h"
+#include "core/Tools.h"
+#include "data/rewards/Deal.h"
+#include "meta/events/sevendays/SevenDayGoals.h"
+
+struct NoobSevenDayStepRewards;
+struct NoobSevenDaysStruct;
+
+/// The newcomer's seven pages of missions, one more on each day that he comes. They pay vitality, which
+/// reaches the step rewards. Hears what happens through the `NoobSevenDays_…` keys of `UIEvent`, also before
+/// the event begins, and goes by the device's own clock.
+class NoobSevenDaysSystem final : public SingletonComponent<NoobSevenDaysSystem> {
 public:
+    static constexpr int FunctionId = 224;
+    static constexpr int DayCount = 7;
+    static constexpr std::chrono::days NOOBSEVENDAYSSYSTEMDURATION{10};
+    static constexpr float CHECKTIME = 10.0f;  // real seconds between two looks at all missions
+
     void InitSystem();
+    /// Begins the event, once, when the campaign has come far enough.
+    bool TryUnlockSystem();
+    static bool IsRunning();
+    static std::chrono::milliseconds GetTimeLeft();
+    /// Not to be kept.
+    static NoobSevenDaysStruct& Record();
+
+    void CheckAllMissionStates(NoobSevenDaysMissionType type = NoobSevenDaysMissionType::All);
+    /// In the order of the table, as they were last checked.
+    std::vector<MissionProgress> GetMissionsOf(int day) const;
+    static ShowRewardItemState GetState(const MissionProgress& mission);
+    static std::vector<ShowRewardData> GetRewards(const NoobSevenDayMissions& mission);
+    Receipt Claim(const NoobSevenDayMissions& mission);
+
+    static ShowRewardItemState GetState(const NoobSevenDayStepRewards& step);
+    static std::vector<ShowRewardData> GetRewards(const NoobSevenDayStepRewards& step);
+    static Receipt Claim(const NoobSevenDayStepRewards& step);
+
+    bool HasRewardOn(int day) const;
+    bool HasReward() const;
+
+    void OnFrame() override;
+
+private:
+    void Listen();
+    template <NoobSevenDaysMissionType Type>
+    void OnChange();
+    template <NoobSevenDaysMissionType Type, auto Counter>
+    void OnCount();
+    void OnGainGem(int amount);
+
+    std::vector<MissionProgress> missions;
+    bool isEnterIconOnshow = false;  // it listens
+    float nowCheckTime = 0.0f;
 };

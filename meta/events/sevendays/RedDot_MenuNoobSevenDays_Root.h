@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badges of the seven days: one for each day, and that of their button.
+class RedDot_MenuNoobSevenDays_Root final : public RedDotGroup {
+public:
+    void Init() override;
+    static void UpdateNoobSevenDaysRedDot();
+    /// Of day 1 to 7.
+    static const char* KeyOf(int day);
+};
+REGISTER_COMPONENT(RedDot_MenuNoobSevenDays_Root);

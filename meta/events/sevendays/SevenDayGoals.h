@@ -1,0 +1,42 @@
+#pragma once
+
+struct NoobSevenDayMissions;
+
+/// The numbers of the column `missionType`.
+enum class NoobSevenDaysMissionType {
+    All,
+    OpenChest,
+    LevelClear,
+    TrapUpGrade,
+    RoleUpGrade,
+    RoleSkillUpGrade,
+    MonsterKill,
+    EarlyRelease,
+    VideoView,
+    EquipmentUpGrade,
+    GainGradeEquipment,  // needs quality x 10 + stars + 1
+    EquipmentCombine,
+    TalentPointUse,
+    LogInDays,
+    GainGems,
+    AccountLvTo,
+    GainGradeTrap,
+    EquipmentLvTo,
+};
+
+/// How far a mission of the seven days has come.
+struct MissionProgress {
+    const NoobSevenDayMissions* sheetMission = nullptr;
+    int maxProgress = 1;
+    int nowProgress = 0;
+
+    bool IsComplete() const { return nowProgress == maxProgress; }
+};
+
+/// Measures those missions against the save.
+namespace SevenDayGoals {
+
+NoobSevenDaysMissionType TypeOf(const NoobSevenDayMissions& mission);
+MissionProgress CheckMissionState(const NoobSevenDayMissions& mission);
+
+}  // namespace SevenDayGoals
