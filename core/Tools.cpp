@@ -25,6 +25,7 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "online/ranking/RankingSystem.h"
 
 // ---- Numbers and times as texts
 
@@ -207,6 +208,7 @@ void Tools::ResetAllManager() {
     MissionTaskSystem::Instance().missionTip.reset();
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
     PlayerData::Instance().ResetCache();
+    RankingSystem::Instance().Reset();
     FunctionUnlock::Instance().Reset();
     if (NoobSevenDaysSystem* sevenDays = NoobSevenDaysSystem::FindInstance())
         sevenDays->CheckAllMissionStates();

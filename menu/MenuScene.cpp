@@ -11,12 +11,14 @@
 #include "engine/scene/Template.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/shop/window/ShopView.h"
+#include "online/mail/VideoMailControler.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 
 void MenuScene::Build(Scene& scene) {
     scene.Create("Main Camera").Add<Camera>();
     scene.Create("Menu").Add<Menu>();
+    scene.Create("VideoMail").Add<VideoMailControler>();
 }
 
 void Menu::OnCreate() {

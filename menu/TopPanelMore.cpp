@@ -20,6 +20,7 @@ void TopPanelMore::GoTo(UIName page) {
 }
 
 void TopPanelMore::MailClick() {
+    if (MailManager::Instance().HasRemoteMails()) return GoTo(UIName::MailBoxPopup);
     GUIManager::Instance().ShowUI(UIName::WaitView);
     const Ref<TopPanelMore> self = this;
     const auto open = [self](bool isLoaded) {

@@ -8,9 +8,6 @@
 
 namespace {
 
-constexpr float RequestSeconds =
-    2000.0f;  // the start gives up the wait long before; a late answer is kept for the next
-
 std::optional<RemoteSettingsData> config;
 
 std::string CacheKey(const std::string& typeName) {
@@ -19,18 +16,18 @@ std::string CacheKey(const std::string& typeName) {
 
 }  // namespace
 
-Task<std::optional<std::string>> RemoteSettingsClient::Fetch(std::string appid) {
+Task<std::optional<std::string>> RemoteSettingsClient::Fetch(std::string appid, float timeOutSeconds) {
     if (serviceAddress.empty()) co_return std::nullopt;
     const std::string url = serviceAddress + "events/selectinfo?appid=" + appid;
     delog::ColorLog(LogColor::Green, "获取云控url:" + url);
-    const HttpReply reply = co_await Http::Get(url, RequestSeconds);
+    const HttpReply reply = co_await Http::Get(url, timeOutSeconds);
     try {
         if (!reply.IsOk()) throw std::runtime_error(reply.error);
-        delog::Log("云控获取成功 序列化1:" + reply.body);
         co_return ParseJson(reply.body).at("content").at("bannerConfig").dump();
-    } catch (const std::exception& problem) {
+    } catch (const std::exception&) {
         delog::ColorLog(LogColor::Red, "云控获取失败:" + url);
-        LogWarning("remote settings: " + std::string(problem.what()));
+        // Nothing of the reply is quoted: the mails' has gift codes in it.
+        LogWarning("remote settings: " + (reply.IsOk() ? "the answer can't be read" : reply.error));
     }
     co_return std::nullopt;
 }

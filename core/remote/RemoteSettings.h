@@ -19,7 +19,7 @@ public:
 
 protected:
     /// None when there was no usable answer.
-    static Task<std::optional<std::string>> Fetch(std::string appid);
+    static Task<std::optional<std::string>> Fetch(std::string appid, float timeOutSeconds);
     static std::string Cached(const std::string& typeName);
     static void Cache(const std::string& typeName, const std::string& text);
     static void LogUnreadable(const std::string& typeName, const std::string& problem);
@@ -44,10 +44,13 @@ public:
     const T& Data() const { return data; }
 
 private:
+    /// The start gives up the wait long before; a late answer is kept for the next.
+    static constexpr float RequestSeconds = 2000.0f;
+
     Task<> Take(std::string appid) {
         const std::string name = TypeName(typeid(T));
         isTaken = false;
-        if (const auto answer = co_await Fetch(std::move(appid))) {
+        if (const auto answer = co_await Fetch(std::move(appid), RequestSeconds)) {
             isTaken = Read(name, *answer);
             if (isTaken) Cache(name, *answer);
         }

@@ -103,7 +103,7 @@ int GameManager::GetVideoBuffVip(int& videoCount, int& videoMax) {
     if (data.videoBuffVip < level) {
         data.videoBuffVip = level;
         SocialManager::Instance().LogEvent("Game_VideoBuff", "VIP" + std::to_string(level));
-        RankingSystem::CalcFighting(false);
+        RankingSystem::CalcFighting(true);
     }
     return level;
 }

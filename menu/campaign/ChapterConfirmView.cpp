@@ -21,8 +21,7 @@
 #include "menu/Amounts.h"
 #include "menu/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
-#include "meta/events/missions/DailyMissionManager.h"
-#include "services/facade/SocialManager.h"
+#include "online/ranking/RankingSystem.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
@@ -198,13 +197,7 @@ void ChapterConfirmView::OpenRanking() {
         levelRankingPanel->ShowRanking(mission->id);
         return;
     }
-    GUIManager::Instance().ShowUI(UIName::WaitView);
-    SocialManager::Instance().ConnectToGoogle([self = Ref(this)](const ConnectGoogleData& answer) {
-        GUIManager::Instance().CloseUI(UIName::WaitView);
-        const bool isBound = answer.state == 1 || answer.state == 2;
-        if (!isBound) return;
-        GameManager::Instance().hasLoginGoogle = true;
-        DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+    RankingSystem::SignIn([self = Ref(this)] {
         if (self && self->curTagPage == 1) self->levelRankingPanel->ShowRanking(self->mission->id);
     });
 }

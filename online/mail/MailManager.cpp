@@ -1,21 +1,106 @@
 #include "online/mail/MailManager.h"
 
-void MailManager::Init() {}
+#include <algorithm>
+#include <charconv>
 
-void MailManager::LoadData(std::function<void()> done, std::function<void()>) {
-    done();
+#include "core/remote/Version.h"
+#include "core/time/TimerSvc.h"
+#include "engine/base/Numbers.h"
+#include "online/mail/MailRemoteSettings.h"
+#include "services/platform/StoredRecord.h"
+#include "ui/badges/RedDotSystem.h"
+
+namespace {
+
+constexpr auto BoxKey = "MAIL_DATA";
+
+/// In single precision, as the mails have theirs. 0 for one that is no decimal number.
+float OwnVersion() {
+    float version = 0.0f;
+    const char* const end = GameVersion.data() + GameVersion.size();
+    return std::from_chars(GameVersion.data(), end, version).ptr == end ? version : 0.0f;
 }
 
-bool MailManager::HasRemoteMails() const {
-    return false;
+/// The days that it was hidden don't count against it.
+void Reveal(MailConfig& mail) {
+    mail.cdkey.clear();
+    mail.day = Saturate32(std::int64_t{mail.day} + std::max(Truncate(mail.AgeInDays()), 0));
 }
 
-MailManager::Redemption MailManager::CheckCDKEY(const std::string&) {
-    return Redemption::NoSuchCode;
+}  // namespace
+
+void MailManager::LoadData(std::function<void()> done, std::function<void()> cancel) {
+    data = ReadStoredRecord<MailDataStruct>(BoxKey);
+    MatchMailDataTime();
+    RedDotSystem::Instance().UpdateRedDotState("Menu_MailButton");
+    (void)FetchRemoteMails(std::move(done), std::move(cancel));
 }
 
-bool MailManager::SendMail(const MailConfig&) {
-    return false;
+Task<> MailManager::FetchRemoteMails(std::function<void()> done, std::function<void()> cancel) {
+    auto remote = co_await MailRemoteSettings::Ask();
+    if (remote) InitMailData(std::move(remote->mails));
+    MatchDayData();
+    if (const auto& told = remote ? done : cancel) told();
 }
 
-void MailManager::Save() {}
+/// What is in the box already stays as the player has left it.
+void MailManager::InitMailData(std::vector<MailConfig> remoteMails) {
+    hasRemoteMails = true;
+    for (MailConfig& mail : remoteMails) {
+        if (mail.version > OwnVersion() || mail.IsExpired() || FindMail(mail.id)) continue;
+        std::erase_if(mail.items, [](const ShowRewardData& reward) { return reward.rdValue < 1; });
+        SendMail(std::move(mail));
+    }
+    Save();
+}
+
+void MailManager::MatchDayData() {
+    if (!TimerSvc::CheckServerTime()) return;
+    const std::int64_t today = Truncate64(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
+    if (std::exchange(data.lastDayTime, today) == today) return;
+    data.videoCount = 0;
+    data.videoTime = 0.0f;
+}
+
+void MailManager::Save() {
+    WriteStoredRecord(BoxKey, data);
+    RedDotSystem::Instance().UpdateRedDotState("Menu_MailButton");
+}
+
+MailConfig* MailManager::FindMail(std::string_view id) {
+    const auto found = std::ranges::find(data.mailDatas, id, &MailConfig::id);
+    return found == data.mailDatas.end() ? nullptr : &*found;
+}
+
+void MailManager::MatchMailDataTime() {
+    std::erase_if(data.mailDatas, [](const MailConfig& mail) { return mail.IsExpired(); });
+}
+
+void MailManager::SortMailData() {
+    std::ranges::stable_sort(data.mailDatas, [](const MailConfig& a, const MailConfig& b) {
+        return a.isReceived != b.isReceived ? b.isReceived : a.WrittenAt() > b.WrittenAt();
+    });
+}
+
+// ---- Gift codes
+
+MailManager::Redemption MailManager::CheckCDKEY(const std::string& code) {
+    const auto mail = std::ranges::find_if(
+        data.mailDatas, [&](const MailConfig& each) { return !each.isDelete && each.cdKeyBake == code; });
+    if (mail == data.mailDatas.end()) return Redemption::NoSuchCode;
+    if (mail->cdkey != code) return Redemption::RedeemedBefore;
+    Reveal(*mail);
+    Save();
+    return Redemption::Redeemed;
+}
+
+bool MailManager::RedeemAll(const std::string& code) {
+    bool isAnyRedeemed = false;
+    for (MailConfig& mail : data.mailDatas) {
+        if (code.empty() || mail.isDelete || mail.cdkey != code) continue;
+        Reveal(mail);
+        isAnyRedeemed = true;
+    }
+    if (isAnyRedeemed) Save();
+    return isAnyRedeemed;
+}

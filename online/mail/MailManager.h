@@ -7,37 +7,51 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "data/rewards/ShowRewardData.h"
+#include "engine/time/Tasks.h"
+#include "online/mail/MailConfig.h"
 
-struct MailConfig {
-    std::string id;
-    float version = 0.0f;
-    std::string language;
-    std::string device;
-    std::vector<std::string> titles;  // by `MailManager::LanguageCodeList`, as the messages
-    std::vector<std::string> messages;
-    int day = 0;  // how many days it lives
-    std::vector<ShowRewardData> items;
-    bool isVideo = false;
-    bool isReceived = false;
-    bool isDelete = false;
-};
-
-/// The player's mail box.
+/// The player's mail box: what the service has for everybody, the offers of `VideoMailControler`, and what
+/// features post. It is stored beside the save. What the player does with it stands in `MailActions`.
 class MailManager final : public Singleton<MailManager> {
 public:
     static constexpr std::array<std::string_view, 3> LanguageCodeList{"en", "zh-CN", "ja"};
 
-    void Init();
-    /// False when the box has not taken it: the sender keeps what it held. The sender saves.
-    bool SendMail(const MailConfig& mail);
-    void Save();
-    /// Fetches what the service has for everybody; `cancel` when it doesn't come.
-    void LoadData(std::function<void()> done, std::function<void()> cancel);
+    struct MailDataStruct {
+        std::int64_t lastDayTime = 0;  // the day that `videoCount` is of
+        std::vector<MailConfig> mailDatas;
+        int videoCount = 0;      // video mails made today
+        float videoTime = 0.0f;  // seconds of this run at which the wait for the next one began
+
+        FIELDS(MailDataStruct, lastDayTime, mailDatas, videoCount, videoTime);
+    };
+    MailDataStruct data;
+
+    void Init() { LoadData(); }
+    /// Reads the box at once, then fetches the service's mails; `cancel` when they don't come.
+    void LoadData(std::function<void()> done = {}, std::function<void()> cancel = {});
     /// `LoadData` has got them in this run.
-    bool HasRemoteMails() const;
+    bool HasRemoteMails() const { return hasRemoteMails; }
+    /// The sender saves: the box first, then the player with `SaveNow`, so that both are one write.
+    void SendMail(MailConfig mail) { data.mailDatas.push_back(std::move(mail)); }
+    /// Also refreshes the badge.
+    void Save();
+
+    MailConfig* FindMail(std::string_view id);
+    /// Takes out what has expired.
+    void MatchMailDataTime();
+    /// What waits first, then the newer.
+    void SortMailData();
 
     enum class Redemption { Redeemed, RedeemedBefore, NoSuchCode };
-    /// Shows the first mail that waits for this gift code, from now on for as long as it would have lived.
+    /// The settings' way: only the first mail that was issued with this gift code.
     Redemption CheckCDKEY(const std::string& code);
+    /// The mail box's way: every mail that waits for it. False when none does.
+    bool RedeemAll(const std::string& code);
+
+private:
+    Task<> FetchRemoteMails(std::function<void()> done, std::function<void()> cancel);
+    void InitMailData(std::vector<MailConfig> remoteMails);
+    void MatchDayData();
+
+    bool hasRemoteMails = false;
 };

@@ -22,18 +22,57 @@ std::string ShortName(std::string_view name) {
     return std::string(name.substr(0, end));
 }
 
-bool IsKnown(const UsedRoleData& hero) {
-    return hero.Id >= 0 && hero.Id < RoleTypeCount;
+void Repair(std::optional<UsedRoleData>& hero) {
+    if (!hero) return;
+    hero->level = std::max(hero->level, 0);
+    if (hero->Id < 0 || hero->Id >= RoleTypeCount) hero.reset();
 }
-bool IsKnown(const UsedTrapData& trap) {
-    return trap.Id >= 0 && trap.Id < TrapTypeCount;
+
+void Repair(std::vector<UsedTrapData>& traps) {
+    constexpr int BestGrade = 4, HighestLevel = 999;
+    std::erase_if(traps, [](const UsedTrapData& trap) { return trap.Id < 0 || trap.Id >= TrapTypeCount; });
+    for (UsedTrapData& trap : traps) {
+        trap.level = std::clamp(trap.level, 0, HighestLevel);
+        trap.quality = std::clamp(trap.quality, 0, BestGrade);
+    }
 }
 
 void Repair(ChapterRankingPull& row) {
-    row.playerName = ShortName(row.playerName);
-    row.ranking = std::max(row.ranking, 0);
-    if (row.usedRole && !IsKnown(*row.usedRole)) row.usedRole.reset();
-    if (row.usedTraps) std::erase_if(*row.usedTraps, [](const UsedTrapData& trap) { return !IsKnown(trap); });
+    Repair(row.usedRole);
+    if (row.usedTraps) Repair(*row.usedTraps);
+}
+
+void Repair(FightRankingPull& row) {
+    Repair(row.highRole);
+    Repair(row.highTraps);
+}
+
+void Repair(ChallengeRankingPull& row) {
+    row.kill = std::max(row.kill, 0);
+    row.survival = std::max(row.survival, 0);
+}
+
+template <class Response, class Row>
+std::optional<Response> ReadRanking(const std::string& reply, const char* listName,
+                                    std::vector<Row> Response::*list) {
+    const auto repair = [](Row& row) {
+        row.playerName = ShortName(row.playerName);
+        row.ranking = std::max(row.ranking, 0);
+        Repair(row);
+    };
+    try {
+        const Json json = ParseJson(reply);
+        if (json.at(listName).is_null()) return std::nullopt;
+        Response response;
+        ReadJson(json, response);
+        if (response.selfRanking) repair(*response.selfRanking);
+        std::vector<Row>& rows = response.*list;
+        rows.resize(std::min(rows.size(), MostRows));
+        std::ranges::for_each(rows, repair);
+        return response;
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
 }
 
 }  // namespace
@@ -47,16 +86,13 @@ bool IsAccepted(const std::string& reply) {
 }
 
 std::optional<ChapterRankingResponse> ReadChapterRanking(const std::string& reply) {
-    try {
-        const Json json = ParseJson(reply);
-        if (json.at("chapterRankings").is_null()) return std::nullopt;
-        ChapterRankingResponse response;
-        ReadJson(json, response);
-        if (response.selfRanking) Repair(*response.selfRanking);
-        if (response.chapterRankings.size() > MostRows) response.chapterRankings.resize(MostRows);
-        std::ranges::for_each(response.chapterRankings, Repair);
-        return response;
-    } catch (const std::exception&) {
-        return std::nullopt;
-    }
+    return ReadRanking(reply, "chapterRankings", &ChapterRankingResponse::chapterRankings);
+}
+
+std::optional<FightRankingResponse> ReadFightRanking(const std::string& reply) {
+    return ReadRanking(reply, "fightRankings", &FightRankingResponse::fightRankings);
+}
+
+std::optional<ChallengeRankingResponse> ReadChallengeRanking(const std::string& reply) {
+    return ReadRanking(reply, "rankings", &ChallengeRankingResponse::rankings);
 }

@@ -34,6 +34,8 @@ struct ChapterRankingPush : RankingPlayer {
 };
 /// A finished endless run.
 struct ChallengeRankingPush : RankingPlayer {
+    std::int64_t sorting = 0;  // the greater, the better
+    std::string sortingString;
     int difficulty = 0;
     std::int64_t score = 0;
     int kill = 0;
@@ -42,8 +44,26 @@ struct ChallengeRankingPush : RankingPlayer {
     int preSurvival = 0;  // of them called early
     int second = 0;
 
-    DERIVED_FIELDS(ChallengeRankingPush, RankingPlayer, difficulty, score, kill, win, survival, preSurvival,
-                   second);
+    DERIVED_FIELDS(ChallengeRankingPush, RankingPlayer, sorting, sortingString, difficulty, score, kill, win,
+                   survival, preSurvival, second);
+};
+
+/// Combat power, with the hero in use and the best traps.
+struct FightRankingPush : RankingPlayer {
+    std::int64_t fighting = 0;
+    UsedRoleData highRole;
+    std::vector<UsedTrapData> highTraps;
+
+    DERIVED_FIELDS(FightRankingPush, RankingPlayer, fighting, highRole, highTraps);
+};
+struct UpdateUserNamePush {
+    std::string playerId;
+    std::string playerName;
+    int headId = 0;
+    int frameId = 0;
+    std::string version;
+
+    FIELDS(UpdateUserNamePush, playerId, playerName, headId, frameId, version);
 };
 
 struct ChapterRankingRequest {
@@ -72,6 +92,49 @@ struct ChapterRankingResponse {
 
     FIELDS(ChapterRankingResponse, selfRanking, chapterRankings);
 };
+
+/// For the rankings of combat power and of endless runs.
+struct RankingPageRequest {
+    std::string playerId;
+    std::string version;
+    int pageIndex = 0;  // from 1
+
+    FIELDS(RankingPageRequest, playerId, version, pageIndex);
+};
+struct FightRankingPull : RankingPlayer {
+    int ranking = 0;
+    std::int64_t fighting = 0;
+    std::optional<UsedRoleData> highRole;
+    std::vector<UsedTrapData> highTraps;
+
+    DERIVED_FIELDS(FightRankingPull, RankingPlayer, ranking, fighting, highRole, highTraps);
+};
+struct FightRankingResponse {
+    std::optional<FightRankingPull> selfRanking;
+    std::vector<FightRankingPull> fightRankings;
+
+    FIELDS(FightRankingResponse, selfRanking, fightRankings);
+};
+struct ChallengeRankingPull : RankingPlayer {
+    int ranking = 0;
+    std::int64_t sorting = 0;
+    std::string sortingString;
+    int difficulty = 0;
+    std::int64_t score = 0;
+    int kill = 0;
+    bool win = false;
+    int survival = 0;
+
+    DERIVED_FIELDS(ChallengeRankingPull, RankingPlayer, ranking, sorting, sortingString, difficulty, score,
+                   kill, win, survival);
+};
+struct ChallengeRankingResponse {
+    std::optional<ChallengeRankingPull> selfRanking;
+    std::vector<ChallengeRankingPull> rankings;
+
+    FIELDS(ChallengeRankingResponse, selfRanking, rankings);
+};
+
 struct PushResponse {
     std::string result;
 
@@ -83,3 +146,5 @@ bool IsAccepted(const std::string& reply);
 /// None when the reply is no ranking. Leaves out what couldn't be shown: heroes and traps that this game
 /// doesn't know, the ends of overlong names, and rows that nobody would scroll to.
 std::optional<ChapterRankingResponse> ReadChapterRanking(const std::string& reply);
+std::optional<FightRankingResponse> ReadFightRanking(const std::string& reply);
+std::optional<ChallengeRankingResponse> ReadChallengeRanking(const std::string& reply);

@@ -1,41 +1,75 @@
+// Combat power, and the player as the server hears of him.
+
 #include "online/ranking/RankingSystem.h"
 
 #include <algorithm>
 
-#include "core/delog.h"
+#include "core/EventCenter.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/remote/Version.h"
 #include "core/state/GameManager.h"
-#include "data/formulas/Globality.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
-#include "engine/system/Http.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "online/ranking/FightingValue.h"
+#include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
 
-constexpr auto PushChapterPath = "/vendrel/ranking/setUserLevelInfo";
-constexpr auto PullChapterPath = "/vendrel/ranking/getUserLevelInfo";
-constexpr double AnswerSeconds = 5.0;
-constexpr double KeepSeconds = 600.0;
-
-RankingPlayer GetCurPlayer() {
-    PlayerData& player = PlayerData::Instance();
-    const PlayerProfile& profile = player.GetProfile();
-    return {.playerName = player.data.playerName,
-            .playerId = Network::openid,
-            .version = player.data.version,
-            .headId = profile.avatarId,
-            .frameId = profile.avatarFrameId};
+/// All nines for a number that doesn't fit.
+std::string AddZeroByDigit(std::int64_t number, std::size_t digits) {
+    const std::string text = std::to_string(number);
+    return text.size() > digits ? std::string(digits, '9') : std::string(digits - text.size(), '0') + text;
 }
 
 }  // namespace
 
-void RankingSystem::Init() {}
+void RankingSystem::Reset() {
+    chapterRankingDic.Clear();
+    fightRankings = {};
+    challengeRankings = {};
+    CalcFighting(false);
+}
 
-void RankingSystem::CalcFighting(bool) {}
+std::int64_t RankingSystem::CalcFighting(bool showTip) {
+    const std::int64_t to = FightingValue::CalcFighting();
+    const std::int64_t from = std::exchange(Instance().fightingValueCache, to);
+    EventCenter::Broadcast(UIEvent::FIGHTVALUE_REFRESH, std::int64_t{to});
+    if (showTip) ShowFightValueTips(from, to);
+    return to;
+}
 
-// ---- What the player has done
+void RankingSystem::ShowFightValueTips(std::int64_t from, std::int64_t to) {
+    if (from == to) return;
+}
+
+void RankingSystem::SignIn(std::function<void()> onSignedIn) {
+    GUIManager::Instance().ShowUI(UIName::WaitView);
+    SocialManager::Instance().ConnectToGoogle([onSignedIn](const ConnectGoogleData& answer) {
+        GUIManager::Instance().CloseUI(UIName::WaitView);
+        const bool isBound = answer.state == 1 || answer.state == 2;
+        if (!isBound) return;
+        GameManager::Instance().hasLoginGoogle = true;
+        DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+        onSignedIn();
+    });
+}
+
+// ---- The player
+
+RankingPlayer RankingSystem::GetCurPlayer() {
+    PlayerData& player = PlayerData::Instance();
+    const PlayerProfile& profile = player.GetProfile();
+    return {.playerName = player.data.playerName,
+            .playerId = Network::openid,  // read each time: it may come after the start
+            .version = player.data.version,
+            .headId = profile.avatarId,
+            .frameId = profile.avatarFrameId};
+}
 
 UsedRoleData RankingSystem::GetCurUsedRole() {
     const PlayerData& player = PlayerData::Instance();
@@ -51,74 +85,54 @@ std::vector<UsedTrapData> RankingSystem::GetCurUsedTraps() {
     return traps;
 }
 
+UsedRoleData RankingSystem::GetCurHighRole() {
+    const auto& [type, hero] =
+        *std::ranges::max_element(PlayerData::Instance().data.roleDatas, {}, [](const auto& owned) {
+            return std::pair{DataManager::Instance().GetRoleSheetByType(owned.first)->quality,
+                             owned.second.Lv};
+        });
+    return {static_cast<int>(type), hero.Lv};
+}
+
+std::vector<UsedTrapData> RankingSystem::GetCurHighTraps() {
+    constexpr std::size_t Most = 6;
+    const PlayerData& player = PlayerData::Instance();
+    std::vector<UsedTrapData> traps;
+    for (const auto& [trap, level] : player.data.trapLv)
+        traps.push_back({static_cast<int>(trap), level, player.GetCardQuality(trap)});
+    std::ranges::stable_sort(traps, std::greater(), [](const UsedTrapData& trap) {
+        return std::pair{trap.quality, trap.level};
+    });
+    traps.resize(std::min(traps.size(), Most));
+    return traps;
+}
+
+FightRankingPush RankingSystem::GetSelfFightingData() {
+    return {GetCurPlayer(), CalcFighting(false), GetCurUsedRole(), GetCurHighTraps()};
+}
+
+const VersionConfig* RankingSystem::GetCurVersionConfig() {
+    for (const VersionConfig& published : RemoteGlobality().versionConfigs) {
+        if (published.device == GameManager::MatchDevice() && published.version == GameVersion)
+            return &published;
+    }
+    return nullptr;
+}
+
+// ---- What is better
+
 std::int64_t RankingSystem::CalcChapterSorting(int star, std::int64_t passTime) {
     constexpr std::int64_t MissingStar = 100'000'000, NoResult = 1'000'000'000;
     const std::int64_t sorting = (3 - star) * MissingStar + std::min(passTime, MissingStar - 1);
     return sorting < 0 ? NoResult : sorting;
 }
 
-Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush) {
-    co_return;
+std::int64_t RankingSystem::CalcChallengeSorting(const ChallengeRankingData& run) {
+    return run.score + (run.difficulty - 1) * (MaxChallengeScore + 1);
 }
 
-Task<> RankingSystem::PushChapterRankingProcess(ChapterRankingPush push) {
-    if (push.star == 0 || push.passTime == 0) {
-        delog::Warn("关卡排行 上传通关数据失败");
-        co_return;
-    }
-    static_cast<RankingPlayer&>(push) = GetCurPlayer();
-    push.usedRole = GetCurUsedRole();
-    push.usedTraps = GetCurUsedTraps();
-    push.sorting = CalcChapterSorting(push.star, push.passTime);
-
-    auto& taken = PlayerData::Instance().data.rankingData.chapterRankingDic;
-    const ChapterRankingData* best = taken.Find(push.level);
-    if (best && push.sorting >= CalcChapterSorting(best->star, best->passTime)) co_return;
-    if (!co_await PushChapterRanking(push)) co_return;
-    taken[push.level] = {push.level, push.star, push.passTime, true, push.usedRole, push.usedTraps};
-    chapterRankingDic.Remove(push.level);
-    PlayerData::Instance().Save();
-}
-
-Task<bool> RankingSystem::PushChapterRanking(ChapterRankingPush push) {
-    if (!co_await GameManager::Instance().MatchIsPushRank()) co_return false;
-    const bool isTaken = IsAccepted(co_await SendMessage(ToJsonText(push), PushChapterPath));
-    if (!isTaken) delog::Warn("关卡排行 上传通关数据失败");
-    co_return isTaken;
-}
-
-// ---- What the others have done
-
-Task<std::optional<ChapterRankingResponse>> RankingSystem::PullChapterRanking(int level) {
-    if (Globality::RankingServerUrl.empty()) co_return std::nullopt;
-    if (Time().now >= forgetAt) chapterRankingDic.Clear();
-    if (const ChapterRankingResponse* known = chapterRankingDic.Find(level)) co_return *known;
-
-    const ChapterRankingRequest request{Network::openid, PlayerData::Instance().data.version, level};
-    auto response = ReadChapterRanking(co_await SendMessage(ToJsonText(request), PullChapterPath));
-    if (response) {
-        if (chapterRankingDic.IsEmpty()) forgetAt = Time().now + KeepSeconds;
-        chapterRankingDic[level] = *response;
-    } else {
-        delog::Warn("拉取关卡排行,失败");
-        GUIManager::Instance().ShowTipViewByI2("Ranking_PullRankingError");
-    }
-    co_return response;
-}
-
-Task<std::string> RankingSystem::SendMessage(std::string data, std::string path) {
-    if (Globality::RankingServerUrl.empty()) co_return "";
-    const std::string url = Globality::RankingServerUrl + path;
-    const Task<HttpReply> sent = Http::Send({.url = url,
-                                             .headers = {{"Content-Type", "application/json;charset=utf-8"}},
-                                             .body = std::move(data)});
-    const double end = Time().now + AnswerSeconds;
-    co_await Until([&] { return sent.IsDone() || Time().now >= end; });
-    const HttpReply reply = sent.IsDone() ? sent.Result() : HttpReply{.error = "timed out"};
-    if (!reply.IsOk()) {
-        Log("排行榜--" + path + "\n 信息" + reply.error);
-        co_return "";
-    }
-    delog::ColorLog(LogColor::Green, "网址:" + url + " \n 获取成功:" + reply.body);
-    co_return reply.body;
+std::string RankingSystem::CalcChallengeSorting_String(const ChallengeRankingData& run) {
+    return AddZeroByDigit(run.difficulty, 6) + "|" + AddZeroByDigit(run.score, 10) + "|" +
+           AddZeroByDigit(run.kill, 8) + (run.win ? "|1|" : "|0|") + AddZeroByDigit(run.survival, 6) + "#" +
+           Network::openid;
 }

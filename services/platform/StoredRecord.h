@@ -7,13 +7,16 @@
 #include "engine/base/Log.h"
 #include "engine/system/Preferences.h"
 
-/// A record that lies in the preferences as JSON; a new one when there is none that can be read.
+/// A record that lies in the preferences as JSON; a new one when there is none. One that can't be read is put
+/// aside under another key.
 template <class Record>
 Record ReadStoredRecord(std::string_view key) {
     try {
         if (const std::string text = Preferences::GetText(key); !text.empty()) return FromJson<Record>(text);
     } catch (const std::exception&) {
         LogError(std::string(key) + " can't be read");
+        Preferences::SetText(std::string(key) + "_UNREADABLE", Preferences::GetText(key));
+        Preferences::Remove(key);
     }
     return {};
 }

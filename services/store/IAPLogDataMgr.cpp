@@ -6,6 +6,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/analytics/IAP_LogEventTimerMgr.h"
 #include "services/facade/SocialManager.h"
@@ -136,7 +137,7 @@ EventParameters IAPLogDataMgr::GetCustomAttribute_DIC() {
                                   {"card_num", DTLogEvent::CardLines()},
                                   {"equipmentLotteryCount", DrawsOfChest(equipmentChests)},
                                   {"trapLotteryCount", DrawsOfChest(trapChests)},
-                                  {"fightValue", std::to_string(data.curFightVlue)},
+                                  {"fightValue", std::to_string(RankingSystem::CombatPower())},
                                   {"talentLvCount", std::to_string(talentLevels)}});
     return attributes;
 }

@@ -16,6 +16,7 @@
 #include "meta/heroes/cards/NewTrapView.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
@@ -180,6 +181,7 @@ Task<> GameOverView::ShowRewards() {
     isHurried = false;
     if (const TrapSheet* trap = result.reward.newTrap)
         GUIManager::Instance().ShowUI<NewTrapView>([trap](NewTrapView& page) { page.Init(*trap); });
+    RankingSystem::ShowFightValueTips(result.tempfightvalueFrom, result.tempfightvalueTo);
 }
 
 void GameOverView::ShowButtons() {

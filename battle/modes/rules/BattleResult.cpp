@@ -17,6 +17,7 @@
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "meta/shop/offers/PushedOffers.h"
 #include "meta/shop/piggy/PiggyBank.h"
+#include "online/ranking/RankingSystem.h"
 
 namespace {
 
@@ -90,7 +91,9 @@ BattleResult SettleBattle(bool isWin) {
         player.AddExp(RoundHalfEven64(factor * static_cast<float>(game.missionExp)));
     }
     GameModeBase& mode = GameModeBase::Current();
+    result.tempfightvalueFrom = RankingSystem::CombatPower();
     result.reward = mode.MatchResultReward(isWin, result.levelStarNum);
+    result.tempfightvalueTo = RankingSystem::CombatPower();
     if (!isWin) game.GuideOver();
     AbandonedBattle::End();
     mode.ReportResult(result);

@@ -20,6 +20,8 @@ struct BattleResult {
     int lastLevel = 0;  // of the account, before the battle
     std::int64_t lastExp = 0;
     int lastPiggyCount = 0;
+    std::int64_t tempfightvalueFrom = 0;  // combat power before and after the rewards
+    std::int64_t tempfightvalueTo = 0;
     BattleReward reward;
 
     /// All that was won, merged, the money first.

@@ -121,13 +121,13 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     auto& unclaimed = PlayerData::Instance().data.monthlyGemNotGet;
     const auto recorded = unclaimed;
     for (const auto& [day, rewards] : recorded) {
-        // What the mail box doesn't take stays recorded.
-        if (day != TodayNumber() && MailManager::Instance().SendMail(MailOfDay(day, rewards)))
-            unclaimed.Remove(day);
+        if (day == TodayNumber()) continue;
+        MailManager::Instance().SendMail(MailOfDay(day, rewards));
+        unclaimed.Remove(day);
     }
     if (unclaimed.Size() == recorded.Size()) return;
-    PlayerData::Instance().SaveNow();
     MailManager::Instance().Save();
+    PlayerData::Instance().SaveNow();
 }
 
 PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {

@@ -1,0 +1,20 @@
+#include "online/mail/MailRemoteSettings.h"
+
+#include "data/formulas/Globality.h"
+
+Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
+    constexpr float PatienceSeconds = 20.0f;  // the player may be waiting
+    const std::string name = "RemoteSettingsMailData";
+    const auto answer = co_await Fetch(std::string(Globality::RemoteMailSettingAppId), PatienceSeconds);
+    if (!answer) co_return std::nullopt;
+    try {
+        const Json record = ParseJson(*answer);
+        auto list =
+            FromJson<RemoteSettingsMailData>(record.is_string() ? record.get<std::string>() : *answer);
+        Cache(name, *answer);
+        co_return list;
+    } catch (const std::exception&) {
+        LogUnreadable(name, "no list of mails");  // the reader's own words may quote a gift code
+    }
+    co_return std::nullopt;
+}

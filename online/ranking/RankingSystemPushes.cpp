@@ -1,0 +1,186 @@
+// What the ranking server is told.
+
+#include "battle/modes/endless/ChallengeRun.h"
+#include "core/Tools.h"
+#include "core/delog.h"
+#include "core/state/GameManager.h"
+#include "data/save/PlayerData.h"
+#include "online/ranking/RankingServer.h"
+#include "online/ranking/RankingSystem.h"
+#include "services/platform/StoredRecord.h"
+
+namespace {
+
+constexpr auto StartRecordKey = "CheckRankingPush_Save";
+
+/// What a start needs to know of the one before.
+struct CheckRankingPushData {
+    std::int64_t lastTime_fight = 0;  // UTC milliseconds
+    std::int64_t lastTime_challenge = 0;
+    std::string playerName;  // as the server has taken them
+    int avatarId = 0;
+    int avatarFrameId = 0;
+
+    FIELDS(CheckRankingPushData, lastTime_fight, lastTime_challenge, playerName, avatarId, avatarFrameId);
+};
+
+RankingData& SavedResults() {
+    return PlayerData::Instance().data.rankingData;
+}
+
+/// True, and noted, unless the last start was within this very second.
+bool TakeTurn(std::int64_t& lastTime) {
+    const std::int64_t now = Tools::GetTimestamp();
+    if (lastTime > now - 1000 && lastTime < now + 1000) return false;
+    lastTime = now;
+    return true;
+}
+
+Task<bool> PushResult(std::string record, std::string path, std::string failure) {
+    if (!co_await GameManager::Instance().MatchIsPushRank()) co_return false;
+    const bool isTaken = IsAccepted(co_await RankingServer::SendMessage(record, path));
+    if (!isTaken) delog::Warn(failure);
+    co_return isTaken;
+}
+
+bool IsNewBest(const ChapterRankingPush& push) {
+    const ChapterRankingData* best = SavedResults().chapterRankingDic.Find(push.level);
+    return !best || push.sorting < RankingSystem::CalcChapterSorting(best->star, best->passTime);
+}
+
+bool IsBetterRun(const ChallengeRankingData& run, const ChallengeRankingData& other) {
+    return RankingSystem::CalcChallengeSorting_String(run) >
+           RankingSystem::CalcChallengeSorting_String(other);
+}
+
+/// Its cards have levels of their own.
+bool IsEndlessRunUnderWay() {
+    const GameManager& game = GameManager::Instance();
+    return game.gameMode == GameMode::Challenge && game.IsInLevel();
+}
+
+}  // namespace
+
+void RankingSystem::Init() {
+    auto record = ReadStoredRecord<CheckRankingPushData>(StartRecordKey);
+    CalcFighting(false);
+    if (fightPushes && fightPushes->IsRunning()) fightPushes->Cancel();
+    fightPushes = AutoPushFight(TakeTurn(record.lastTime_fight));
+    if (TakeTurn(record.lastTime_challenge)) PushBestChallengeLeft();
+    const RankingPlayer player = GetCurPlayer();
+    if (player.playerName != record.playerName || player.headId != record.avatarId ||
+        player.frameId != record.avatarFrameId)
+        SavedResults().PushPlayerNameSucceed = false;
+    WriteStoredRecord(StartRecordKey, record);
+    (void)PushUpdateUserName();
+}
+
+// ---- Combat power
+
+/// Ends for this run once the player is found not signed in.
+Task<> RankingSystem::AutoPushFight(bool force) {
+    constexpr float CycleSeconds = 600.0f;
+    while (co_await GameManager::Instance().MatchIsPushRank()) {
+        co_await Until([] { return !IsEndlessRunUnderWay(); });
+        try {
+            co_await PushFightRanking(std::exchange(force, false));
+        } catch (const std::exception&) {
+            LogError("自动上报总战力 崩溃");
+        }
+        co_await GameSeconds(CycleSeconds);
+    }
+}
+
+Task<> RankingSystem::PushFightRanking(bool force) {
+    PlayerData& player = PlayerData::Instance();
+    const FightRankingPush push = GetSelfFightingData();
+    if (push.fighting == player.data.curFightVlue && !force) co_return;
+    if (!co_await PushResult(ToJsonText(push), RankingServer::pushFightingInfo, "上报总战力值 出错"))
+        co_return;
+    player.data.curFightVlue = push.fighting;
+    player.Save();
+}
+
+// ---- Levels
+
+Task<> RankingSystem::PushChapterRankingProcess(ChapterRankingPush push) {
+    const std::string failure = "关卡排行 上传通关数据失败";
+    if (push.star == 0 || push.passTime == 0) {
+        delog::Warn(failure);
+        co_return;
+    }
+    static_cast<RankingPlayer&>(push) = GetCurPlayer();
+    push.usedRole = GetCurUsedRole();
+    push.usedTraps = GetCurUsedTraps();
+    push.sorting = CalcChapterSorting(push.star, push.passTime);
+    if (!IsNewBest(push)) co_return;
+    if (!co_await PushResult(ToJsonText(push), RankingServer::pushChapterRankingInfo, failure)) co_return;
+    chapterRankingDic.Remove(push.level);
+    if (!IsNewBest(push)) co_return;  // a better one has overtaken it
+    SavedResults().chapterRankingDic[push.level] = {push.level, push.star,     push.passTime,
+                                                    true,       push.usedRole, push.usedTraps};
+    PlayerData::Instance().Save();
+}
+
+// ---- Endless runs
+
+Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush push, bool force) {
+    ChallengeRankingData run{push.difficulty, push.score,       push.kill,  push.win,
+                             push.survival,   push.preSurvival, push.second};
+    static_cast<RankingPlayer&>(push) = GetCurPlayer();
+    push.sorting = CalcChallengeSorting(run);
+    push.sortingString = CalcChallengeSorting_String(run);
+
+    // Noted before it is sent: the next start makes up for what doesn't arrive.
+    const ChallengeRankingData* best = SavedResults().challengeModeDic.Find(run.difficulty);
+    if (!best || IsBetterRun(run, *best)) SavedResults().challengeModeDic[run.difficulty] = run;
+    PlayerData::Instance().Save();
+
+    const auto isDue = [&] { return force || IsBetterRun(run, SavedResults().highestChallengeRankingData); };
+    if (!isDue()) co_return;
+    if (!co_await PushResult(ToJsonText(push), RankingServer::pushChallengeRankingInfo,
+                             "无尽试炼排行 上传通关数据失败"))
+        co_return;
+    challengeRankings = {};
+    if (!isDue()) co_return;  // a better one has overtaken it
+    run.isPush = true;
+    SavedResults().highestChallengeRankingData = run;
+    PlayerData::Instance().Save();
+}
+
+void RankingSystem::PushBestChallengeLeft() {
+    const ChallengeRankingData& taken = SavedResults().highestChallengeRankingData;
+    const ChallengeRankingData* best = &taken;
+    for (const auto& [difficulty, run] : SavedResults().challengeModeDic) {
+        if (IsBetterRun(run, *best)) best = &run;
+    }
+    if (best == &taken) return;
+    ChallengeRankingPush push;
+    push.difficulty = best->difficulty;
+    push.score = ChallengeRun::CalcScoreValue(best->second, best->kill, best->survival, best->preSurvival);
+    push.kill = best->kill;
+    push.win = best->win;
+    push.survival = best->survival;
+    push.preSurvival = best->preSurvival;
+    push.second = best->second;
+    (void)PushChallengeRankingProcess(std::move(push));
+}
+
+// ---- Name, avatar and frame
+
+Task<> RankingSystem::PushUpdateUserName() {
+    const RankingPlayer player = GetCurPlayer();
+    if (player.playerId.empty() || SavedResults().PushPlayerNameSucceed) co_return;
+    const UpdateUserNamePush push{player.playerId, player.playerName, player.headId, player.frameId,
+                                  player.version};
+    if (!IsAccepted(co_await RankingServer::SendMessage(ToJsonText(push), RankingServer::pushUpdateUserName)))
+        co_return;
+    SavedResults().PushPlayerNameSucceed = true;
+    PlayerData::Instance().Save();
+
+    auto record = ReadStoredRecord<CheckRankingPushData>(StartRecordKey);
+    record.playerName = push.playerName;
+    record.avatarId = push.headId;
+    record.avatarFrameId = push.frameId;
+    WriteStoredRecord(StartRecordKey, record);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badge of the rankings' button, until it has led there once.
+class RedDot_MenuFightRanking_Root final : public RedDotGroup {
+public:
+    void Init() override;
+    static void SetFightRankingRedDotState(bool isRead);
+};
+REGISTER_COMPONENT(RedDot_MenuFightRanking_Root);
