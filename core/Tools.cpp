@@ -25,6 +25,7 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/heroes/chests/ChestOpenPanel.h"
 #include "online/ranking/RankingSystem.h"
 
 // ---- Numbers and times as texts
@@ -204,6 +205,7 @@ Tools::ChapterAndLevel Tools::GetChapterAndLevelByLevelId(int levelId) {
 
 void Tools::ResetAllManager() {
     VideoBuff::Reset();
+    ChestOpenPanel::afterOpenCheckLv = -1;
     DailyMissionManager::Instance().LoadMission();
     MissionTaskSystem::Instance().missionTip.reset();
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();

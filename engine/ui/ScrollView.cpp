@@ -17,6 +17,11 @@ float Stretched(float beyond, float viewLength) {
     return std::copysign((1.0f - 1.0f / (std::abs(beyond) * 0.55f / viewLength + 1.0f)) * viewLength, beyond);
 }
 
+/// Not by way of its lower edge: in a list of millions of lines that is too far off to be exact.
+float TopOf(const RectTransform& content) {
+    return content.GetObject().LocalPosition().y + content.Box().Top() * content.GetObject().LocalScale().y;
+}
+
 }  // namespace
 
 RectTransform& ScrollView::View() const {
@@ -38,7 +43,7 @@ Vec2 ScrollView::Overshoot() const {
         return low > viewLow ? viewLow - low : high < viewHigh ? viewHigh - high : 0.0f;
     };
     return {isHorizontal ? axis(view.x, view.Right(), box.x, box.Right(), true) : 0.0f,
-            isVertical ? axis(view.y, view.Top(), box.y, box.Top(), false) : 0.0f};
+            isVertical ? axis(view.y, view.Top(), box.y, TopOf(*content), false) : 0.0f};
 }
 
 Vec2 ScrollView::NormalizedPosition() const {
@@ -53,12 +58,12 @@ Vec2 ScrollView::NormalizedPosition() const {
 void ScrollView::SetNormalizedPosition(Vec2 position) {
     if (!content) return;
     const Rect view = View().Box(), box = ContentBox();
-    Vec2 low{view.x - position.x * (box.width - view.width),
-             view.y - position.y * (box.height - view.height)};
-    if (!isHorizontal || box.width <= view.width) low.x = box.x;
-    if (!isVertical || box.height <= view.height) low.y = box.y;
+    Vec2 move{view.x - position.x * (box.width - view.width) - box.x,
+              view.Top() + (1.0f - position.y) * (box.height - view.height) - TopOf(*content)};
+    if (!isHorizontal || box.width <= view.width) move.x = 0.0f;
+    if (!isVertical || box.height <= view.height) move.y = 0.0f;
     velocity = {};
-    MoveContent(content->AnchoredPosition() + low - Vec2{box.x, box.y});
+    MoveContent(content->AnchoredPosition() + move);
 }
 
 void ScrollView::ScrollTo(const RectTransform& element) {

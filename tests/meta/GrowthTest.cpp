@@ -1,20 +1,39 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <numeric>
+#include <string>
+
+#include "core/EventCenter.h"
 #include "data/GameTypes.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/NeededRow.h"
+#include "data/tables/RewardSheets.h"
+#include "data/tables/ShopSheets.h"
 #include "engine/scene/Template.h"
+#include "engine/system/Preferences.h"
 #include "engine/ui/Toggle.h"
 #include "meta/heroes/cards/CardGrowth.h"
+#include "meta/heroes/cards/CardUpGradePanelObsolete.h"
+#include "meta/heroes/cards/TrapAbilityPanel.h"
 #include "meta/heroes/chests/EquipmentLottery.h"
 #include "meta/heroes/chests/TrapLottery.h"
 #include "meta/heroes/equipment/EquipRules.h"
+#include "meta/heroes/merge/BackpackList.h"
 #include "meta/heroes/merge/EquipMerge.h"
 #include "services/analytics/DTLogEvent.h"
 #include "tests/TestPlayer.h"
+#include "tests/battle/traps/TrapBattle.h"
+#include "ui/UIEvent.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -24,6 +43,31 @@ EquipItem GiveGear(QualityState quality, int level) {
     item->Level = level;
     return item;
 }
+
+/// Fails the test when the save is written before `deal` is whole, or again afterwards.
+class WriteWatcher {
+public:
+    void Watch(TestPlayer& player, const std::function<void()>& deal) {
+        player->SaveNow();
+        before = player.Stored();
+        EventCenter::AddListener(UIEvent::NoobSevenDays_EquipmentGain, this, &WriteWatcher::LookMidway);
+        deal();
+        EventCenter::RemoveListener(UIEvent::NoobSevenDays_EquipmentGain, this, &WriteWatcher::LookMidway);
+        EXPECT_GT(looks, 0);
+        EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), player->ToText());
+        Preferences::SetText("PLAYER_DATA", "written once");
+        EXPECT_EQ(player.Stored(), "written once");
+    }
+
+private:
+    void LookMidway() {
+        ++looks;
+        EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), before);
+    }
+
+    std::string before;
+    int looks = 0;
+};
 
 }  // namespace
 
@@ -50,6 +94,43 @@ TEST(CardGrowth, SpendsNoMoreThanIsHeld) {
     EXPECT_EQ(player->GetCardLayer(TrapType::Dart), PlayerData::CurVersionMaxLayer());
 }
 
+TEST(CardGrowth, AStrongerCardHitsHarder) {
+    TrapBattle battle;
+    const auto firstBlow = [&battle] {
+        Trap& spikes = *battle.Build<Trap>(TrapType::Spike, 2, 5);
+        Unit& unit = battle.Stand(2, 5);
+        battle.RunUntil(5.0f, [&unit] { return LostBy(unit) > 0.0f; });
+        battle.Sell(spikes);
+        return LostBy(unit);
+    };
+    const float atFirst = firstBlow();
+    PlayerData::Instance().data.gold = PlayerData::Instance().data.cardGear = 100'000;
+    ASSERT_EQ(CardGrowth::LevelUp(TrapType::Spike, 3), 3);
+    EXPECT_GT(atFirst, 0.0f);
+    EXPECT_GT(firstBlow(), atFirst);
+}
+
+TEST(CardGrowth, TheEarlierWindowTakesOnlyGearsAndNothingAtTheCap) {
+    const TestPlayer player;
+    player->data.gold = player->data.cardGear = 100'000;
+    while (CardGrowth::LevelUpForGear(TrapType::Dart)) {
+    }
+    EXPECT_TRUE(player->IsCardMaxLv(TrapType::Dart));
+    EXPECT_EQ(player->data.gold, 100'000);
+    player->data.cardCount[TrapType::Dart] = 1110;
+    EXPECT_FALSE(CardGrowth::GradeUpForPile(TrapType::Dart));
+
+    GUIManager::Instance().Init();
+    const int gears = player->data.cardGear;
+    const Object& window = Instantiate("CardUpGradePanelObsolete", nullptr);
+    window.Get<CardUpGradePanelObsolete>().ShowInfo(TrapType::Dart);
+    EXPECT_FALSE(window.FindBelow("btn_card_upgrade")->IsActive());
+    window.Get<CardUpGradePanelObsolete>().SetBtnUpgradeActive(true);
+    window.Get<CardUpGradePanelObsolete>().ShowInfo(TrapType::Dart);
+    window.Get<CardUpGradePanelObsolete>().BtnCardUpgrade()->Click();
+    EXPECT_EQ(player->data.cardGear, gears);
+}
+
 TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
     const TestPlayer player;
     ShopData shop;
@@ -67,6 +148,50 @@ TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
                                                  grade);
     EXPECT_EQ(grade, 3);
     EXPECT_EQ(sincePurple, 0);
+}
+
+TEST(GreatChests, MeetTheirOdds) {
+    constexpr int draws = 100'000;
+    constexpr double leeway = 0.006;  // four times the widest spread
+    const TestPlayer player;
+    std::array<double, 4> grades{};
+    for (int draw = 0; draw < draws; ++draw)
+        grades.at(static_cast<std::size_t>(EquipmentLottery::GetEquipment().grade)) += 1.0 / draws;
+    EXPECT_THAT(grades, testing::Pointwise(testing::DoubleNear(leeway), {0.30, 0.41, 0.27, 0.02}));
+
+    player->data.missionProgress = 99'999;  // every card of a level can be drawn
+    for (int trap = 0; trap < TrapTypeCount; ++trap)
+        player->AddTrapCard(static_cast<TrapType>(trap), 1, DTLogEvent::common_source::none, false);
+    std::map<int, double> shares;  // by the reward's key
+    for (int draw = 0; draw < draws; ++draw) {
+        ShopData noGuaranteeDue;
+        noGuaranteeDue.firstCardFiftyGuarantee = true;
+        shares[TrapLottery::Draw(1, noGuaranteeDue).at(0).rdKey] += 1.0 / draws;
+    }
+    const auto& pool = NeededRow<RewardSheet>(Truncate(NeededRow<ShopSheet>(TrapLottery::SHOPSHEETID).arg1));
+    const double total = std::accumulate(pool.rdRate.begin(), pool.rdRate.end(), 0.0);
+    for (std::size_t i = 0; i < pool.rdRate.size(); ++i)
+        EXPECT_NEAR(shares[pool.rdValueKey[i]], pool.rdRate[i] / total, leeway) << pool.rdValueKey[i];
+}
+
+TEST(GreatChests, ATenDrawAndAMergeAreEachOneWriteOfTheSave) {
+    TestPlayer player;
+    for (int item = 0; item < 499; ++item)
+        player->data.equipAll.push_back(std::make_shared<BaseEquipItem>());
+    player->data.gem = EquipmentLottery::ConsumeGemTen;
+    WriteWatcher().Watch(player, [] { EquipmentLottery::Buy(10, false); });
+    EXPECT_EQ(player->data.equipAll.size(), 509u);
+    WriteWatcher().Watch(player, [] { EquipMerge::CompoundAll(); });
+}
+
+TEST(BackpackList, ListsMillionsOfStonesOneByOne) {
+    const auto item = std::make_shared<BaseEquipItem>();
+    BackpackList list;
+    list.AddStones(31, 99'999'999);
+    list.Add(item);
+    EXPECT_EQ(list.Count(), 100'000'000);
+    EXPECT_EQ(list.At(99'999'998), (Backpack{nullptr, 31, 99'999'998}));
+    EXPECT_EQ(list.At(99'999'999), Backpack{item});
 }
 
 TEST(EquipMerge, AllKeepsTheBestLevelAndIsSavedWithItsRefund) {
@@ -107,4 +232,9 @@ TEST(TrapAbilityPanel, ShowsThePictureOrTheAbilities) {
     panel.Get<Toggle>("leaves/abilityLeaf").SetOn(true);
     EXPECT_TRUE(panel.FindBelow("node_card_lvup_page_container")->Child(1).IsActive());
     EXPECT_FALSE(panel.FindBelow("node_card_entity_info")->IsActive());
+    for (const bool isLocked : {true, false}) {
+        panel.Get<TrapAbilityPanel>().SetLocked(isLocked);
+        panel.Get<TrapAbilityPanel>().OnBeginDrag({});
+        EXPECT_EQ(panel.FindBelow("node_card_entity_info")->IsActive(), !isLocked);
+    }
 }

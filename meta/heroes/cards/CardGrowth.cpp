@@ -20,11 +20,21 @@
 
 namespace {
 
-void ReportGrowth(TrapType trap, std::string_view what, int reached, bool isStep) {
+void LogGrowth(TrapType trap, std::string_view what, int reached) {
     const int row = DataManager::Instance().GetTrapIdByType(trap);
     SocialManager::Instance().LogEvent(
         "Game_Trap", "Trap" + std::to_string(row) + std::string(what) + std::to_string(reached));
     EventCenter::Broadcast(UIEvent::UPDATE_CARD_PANEL_LIST);
+}
+
+void ReportLevels(TrapType trap, int count) {
+    LogGrowth(trap, "_Lv", PlayerData::Instance().GetTrapLv(trap));
+    DailyMissionManager::ReportProgress(DailyMissionType::UpgradeCardLevel, count);
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_TrapUpGrade);
+    MissionTaskSystem::CheckMissionProgress();
+}
+
+void TellOffersAndAchievements(TrapType trap, bool isStep) {
     if (DailyTimer* offers = DailyTimer::FindInstance()) offers->AddPrePushCard(trap, isStep);
     AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outTrapImprove);
 }
@@ -63,10 +73,8 @@ int CardGrowth::LevelUp(TrapType trap, int most) {
                 .mark = [&] { player.TrapCardLvUp(trap, count); },
                 .afterGrant =
                     [&] {
-                        ReportGrowth(trap, "_Lv", player.GetTrapLv(trap), false);
-                        DailyMissionManager::ReportProgress(DailyMissionType::UpgradeCardLevel, count);
-                        EventCenter::Broadcast(UIEvent::NoobSevenDays_TrapUpGrade);
-                        MissionTaskSystem::CheckMissionProgress();
+                        ReportLevels(trap, count);
+                        TellOffersAndAchievements(trap, false);
                     }});
     return receipt ? count : 0;
 }
@@ -91,10 +99,41 @@ bool CardGrowth::TakeStep(TrapType trap) {
                    .mark = [&] { isLayer ? player.CardLayerUpgrade(trap) : player.TrapCardGradeUp(trap, 1); },
                    .afterGrant =
                        [&] {
-                           ReportGrowth(trap, isLayer ? "_Layer" : "_Grade",
-                                        isLayer ? player.GetCardLayer(trap) : player.GetCardQuality(trap),
-                                        true);
+                           LogGrowth(trap, isLayer ? "_Layer" : "_Grade",
+                                     isLayer ? player.GetCardLayer(trap) : player.GetCardQuality(trap));
+                           TellOffersAndAchievements(trap, true);
                        }})
+        .isDone;
+}
+
+bool CardGrowth::LevelUpForGear(TrapType trap) {
+    PlayerData& player = PlayerData::Instance();
+    return Settle({.check = [&] { return HasLevelLeft(trap) && FindLack(trap).empty(); },
+                   .charge =
+                       [&] {
+                           return player.CostGear(
+                               CalcUtility::GetCardConsumeWithLv(player.GetTrapLv(trap)).gear);
+                       },
+                   .mark = [&] { player.TrapCardLvUp(trap, 1); },
+                   .afterGrant = [&] { ReportLevels(trap, 1); }})
+        .isDone;
+}
+
+bool CardGrowth::GradeUpForPile(TrapType trap) {
+    PlayerData& player = PlayerData::Instance();
+    const DTLogEvent::Details row{std::to_string(DataManager::Instance().GetTrapIdByType(trap))};
+    return Settle({.check =
+                       [&] {
+                           return player.HasTrap(trap) && !player.IsCardMaxGrade(trap) &&
+                                  player.CampareCardCount(trap, WholePile);
+                       },
+                   .charge =
+                       [&] {
+                           return player.ConsumeCard(trap, WholePile,
+                                                     DTLogEvent::card_spend_source::cardUpgrade, row);
+                       },
+                   .mark = [&] { player.TrapCardGradeUp(trap, 1); },
+                   .afterGrant = [&] { LogGrowth(trap, "_Grade", player.GetCardQuality(trap)); }})
         .isDone;
 }
 

@@ -33,6 +33,12 @@ void CardPanel::OnCreate() {
     EventCenter::AddListener(UIEvent::ChangeLanguage, this, &CardPanel::Refresh);
 }
 
+void CardPanel::ShowExample(std::string_view which) {
+    if (which != "stocked") return;
+    PlayerData::Instance().AddTrapCard(TrapType::Dart, 5000, DTLogEvent::common_source::none, false);
+    Refresh();
+}
+
 void CardPanel::Refresh() {
     const PlayerData& player = PlayerData::Instance();
     TextParameters counts;

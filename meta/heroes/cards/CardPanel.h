@@ -13,6 +13,8 @@ public:
 
     void OnCreate() override;
     void OnShow() override { Refresh(); }
+    /// "stocked" gives the player copies of the first card for every grade and a layer.
+    void ShowExample(std::string_view which) override;
 
 private:
     void Refresh();

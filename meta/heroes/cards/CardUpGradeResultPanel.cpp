@@ -11,6 +11,7 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/ui/Button.h"
+#include "meta/heroes/cards/CardUpGradePanelObsolete.h"
 #include "meta/heroes/cards/CardUpgradePanel.h"
 #include "ui/UIEvent.h"
 #include "ui/cards/CardUpGradeAbilityPage.h"
@@ -56,8 +57,10 @@ void CardUpGradeResultPanel::OnClose() {
 
 void CardUpGradeResultPanel::OnTap() {
     GUIManager::Instance().CloseUI(UIName::CardUpGradeResultPanel);
-    GUIManager::Instance().ShowUI<CardUpgradePanel>(
-        [](CardUpgradePanel& page) { page.SetBtnUpgradeActive(true); });
+    GUIManager::Instance().ShowUI(UIName::CardUpgradePanel, [](Object& page) {
+        if (auto* window = page.Find<CardUpgradePanel>()) window->SetBtnUpgradeActive(true);
+        if (auto* earlier = page.Find<CardUpGradePanelObsolete>()) earlier->SetBtnUpgradeActive(true);
+    });
     EventCenter::Broadcast(UIEvent::SHOW_MENU_ViEW);
     GameManager::Instance().MatchGuide();
 }

@@ -1,5 +1,6 @@
 #include "meta/heroes/cards/CardUpgrade_GradePart.h"
 
+#include <algorithm>
 #include <array>
 #include <string>
 
@@ -14,8 +15,10 @@
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/PointerEvents.h"
 #include "meta/heroes/cards/CardGrowth.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
@@ -23,7 +26,7 @@
 void CardUpgrade_GradePart::OnCreate() {
     BaseWindow::OnCreate();
     btn_gradeup->onClick.Listen(*this, &CardUpgrade_GradePart::OnGradeUpBtnClick);
-    GetObject().Get<Button>().onClick.Listen(*this, [this] { ccDescPopup->GetObject().SetActive(false); });
+    OnAnyPress().Listen(*this, [this](Object*) { ccDescPopup->GetObject().SetActive(false); });
 }
 
 void CardUpgrade_GradePart::UpdateGUI(TrapType shown) {
@@ -43,6 +46,7 @@ void CardUpgrade_GradePart::UpdateGradeUpPreview() {
     const PlayerData& player = PlayerData::Instance();
     const bool hasStep = CardGrowth::HasStepLeft(trap), isLayer = player.IsCardMaxGrade(trap);
     const int grade = player.GetCardQuality(trap), layer = player.GetCardLayer(trap);
+    KillTweensOf(cardItemA->GetObject());
     const Vec2 right = cardItemB->GetObject().Rect()->AnchoredPosition();
     cardItemA->GetObject().Rect()->SetAnchoredPosition({hasStep ? -right.x : 0.0f, right.y});
     cardItemA->ShowInGradeUpMode(trap, grade, layer);
@@ -61,7 +65,10 @@ void CardUpgrade_GradePart::UpdateCCGroup(Object& group, int gradeId) {
     const bool isLock = PlayerData::Instance().GetCardQuality(trap) < gradeId;
     const int look = isLock ? 0 : gradeId;
     group.Get<Image>("img_grade").SetSprite(PathDefine::GetGradePicture("tag", look));
-    group.GetChild("img_grade/img_lock").SetActive(isLock);
+    Object& lock = group.GetChild("img_grade/img_lock");
+    KillTweensOf(lock);
+    lock.SetLocalRotation(0.0f);
+    lock.SetActive(isLock);
     group.Get<Text>("img_grade/txt_grade_name")
         .SetText(isLock ? "" : Languages::Translate(TrapCell::GradeTerm(gradeId)));
     FillRows(group.GetChild("traits"), DataManager::Instance().GetTrapTierSheet(trap, gradeId),
@@ -69,7 +76,8 @@ void CardUpgrade_GradePart::UpdateCCGroup(Object& group, int gradeId) {
                  node.Get<Image>("frame").SetSprite(PathDefine::GetGradePicture("cell", look));
                  Image& icon = node.Get<Image>("frame/img_icon");
                  icon.SetSprite("icons/trait/" + row->path);
-                 icon.color = {1.0f, 1.0f, 1.0f, isLock ? 0.45f : 1.0f};
+                 icon.gray = isLock ? 1.0f : 0.0f;
+                 icon.color.a = isLock ? 0.6f : 1.0f;
                  node.Get<Text>("txt_name").SetText(Tools::GetLanguageText(*row, "characterName"));
                  node.Get<Button>().onClick.ListenAnew(
                      *this, [this, row, cell = node.Rect()] { ccDescPopup->ShowTrapCharacter(*cell, *row); });
@@ -91,17 +99,54 @@ void CardUpgrade_GradePart::OnGradeUpBtnClick() {
     const PlayerData& player = PlayerData::Instance();
     const bool isLayer = player.IsCardMaxGrade(trap);
     if (!CardGrowth::TakeStep(trap)) return GUIManager::Instance().ShowTipViewByI2("Tips_ShortGradeUp");
-    constexpr int stepSound = 33;
-    SoundManager::Instance().PlaySound(stepSound);
-    UpdateGUI(trap);
-    ShowUpgradeVFX(cardItemA->GetObject());
-    if (!isLayer)
-        ShowUpgradeVFX(
-            node_cc->Child(static_cast<std::size_t>(std::clamp(player.GetCardQuality(trap), 1, 4) - 1)));
+    SoundManager::Instance().PlaySound(CardGrowth::StepSound);
+    UpdateConsume();
+    stepEffect.Stop();
+    stepEffect = ShowUpgradeVFX(isLayer);
     GameManager::Instance().MatchGuide();
 }
 
-void CardUpgrade_GradePart::ShowUpgradeVFX(Object& gained) {
-    gained.SetLocalScale({1.25f, 1.25f});
-    ScaleTo(gained, 1.0f, upGradeVFXDuration).Ease(Easing::OutBounce).InRealTime();
+// ---- The step's effect: the cards show the old state until it is over.
+
+Routine CardUpgrade_GradePart::ShowUpgradeVFX(bool isLayer) {
+    PlayAllParticle(isLayer);
+    co_await RealSeconds(upGradeVFXDuration);
+    UpdateGUI(trap);
+    RectTransform& card = *cardItemA->GetObject().Rect();
+    const Vec2 place = card.AnchoredPosition();
+    vfx_card_fire->GetObject().SetPosition(card.GetObject().Position());
+    vfx_card_fire->Play();
+    card.SetAnchoredPosition(cardItemB->GetObject().Rect()->AnchoredPosition());
+    MoveAnchoredTo(card, place, 0.2f).InRealTime();
+    Bump(cardItemB->GetObject(), 0.0f, 0.4f);
+    if (!isLayer) Bump(GroupOfGrade(PlayerData::Instance().GetCardQuality(trap)), 1.1f, 0.3f);
+    PlayLockVFX();
+}
+
+void CardUpgrade_GradePart::PlayAllParticle(bool isLayer) {
+    paidChips->target = &cardItemA->GetObject();
+    paidChips->Play();
+    vfx_preview->Play();
+    if (isLayer) return;
+    Object& opened = GroupOfGrade(PlayerData::Instance().GetCardQuality(trap));
+    vfx_cc->GetObject().SetPosition(opened.Position());
+    vfx_cc->Play();
+    vfx_down_line->target = &opened.GetChild("img_grade");
+    if (!PlayerData::Instance().IsCardMaxGrade(trap)) vfx_down_line->Play();
+}
+
+/// The next lock rattles when the copies suffice for it, too.
+void CardUpgrade_GradePart::PlayLockVFX() {
+    const PlayerData& player = PlayerData::Instance();
+    if (player.IsCardMaxGrade(trap) ||
+        !player.CampareCardCount(trap, CalcUtility::GetCardUpGradeConsume(trap)))
+        return;
+    Object& lock = GroupOfGrade(player.GetCardQuality(trap) + 1).GetChild("img_grade/img_lock");
+    lock.SetLocalRotation(-14.0f);
+    RotateTo(lock, 14.0f, 0.15f).Loops(-1, true).InRealTime();
+    lock.Get<ParticleSystem>("vfx_lock").Play();
+}
+
+Object& CardUpgrade_GradePart::GroupOfGrade(int grade) const {
+    return node_cc->Child(static_cast<std::size_t>(std::clamp(grade, 1, 4) - 1));
 }

@@ -11,10 +11,10 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
-#include "engine/time/Tween.h"
 #include "meta/heroes/cards/CardGrowth.h"
 #include "meta/heroes/cards/CardUpgradePanel.h"
 #include "ui/cards/CardUpGradeAbilityPage.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
@@ -34,6 +34,7 @@ void CardUpgrade_LevelPart::UpdateGUI(TrapType shown) {
     const auto& row = NeededRow<TrapSheet>(DataManager::Instance().GetTrapIdByType(trap));
     const bool isOwned = player.HasTrap(trap), isMaxLv = player.IsCardMaxLv(trap);
     node_lv_preview->SetActive(isOwned);
+    node_preview_lock->SetActive(!isOwned);
     node_lock_info->SetText(isOwned ? "" : CardGrowth::UnlockText(trap));
     node_bottom->SetActive(CardGrowth::HasLevelLeft(trap) &&
                            GetObject().FindInParents<CardUpgradePanel>()->OffersUpgrades());
@@ -70,10 +71,20 @@ bool CardUpgrade_LevelPart::LevelUp(int most) {
                                        : pages.ShowTipView("Error!");
         return false;
     }
-    constexpr int levelSound = 32;
-    SoundManager::Instance().PlaySound(levelSound);
+    SoundManager::Instance().PlaySound(CardGrowth::LevelSound);
     UpdateGUI(trap);
-    cardItem->GetObject().SetLocalScale({1.3f, 1.3f});
-    ScaleTo(cardItem->GetObject(), 1.15f, 0.25f).InRealTime();
+    CheerTheCard();
     return true;
+}
+
+Routine CardUpgrade_LevelPart::CheerTheCard() {
+    constexpr float cardSize = 1.15f;
+    for (const Ref<ParticleSystem>& paid : {paidGold, paidGear}) {
+        paid->target = &cardItem->GetObject();
+        paid->Play();
+    }
+    Bump(txt_card_lv_cur->GetObject(), 1.4f, 0.3f);
+    co_await RealSeconds(0.3f);
+    levelSparks->Play();
+    Bump(cardItem->GetObject(), 1.15f, 0.3f, cardSize);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "data/GameTypes.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/cards/CardItem.h"
@@ -18,6 +20,7 @@ public:
 private:
     void UpdateConsume();
     bool LevelUp(int most);
+    Routine CheerTheCard();
 
     TrapType trap = TrapType::Dart;
 
@@ -25,11 +28,13 @@ private:
     Ref<VideoPlayPanel> videoPlayPanel;
     Ref<Text> txt_card_desc, txt_card_lv_cur, txt_card_lv_next, txt_consume_gold, txt_consume_gear,
         node_lock_info;
-    Ref<Object> node_lv_preview, node_bottom, node_ability_content, tips_bottom_lvmax;
+    Ref<Object> node_lv_preview, node_preview_lock, node_bottom, node_ability_content, tips_bottom_lvmax;
     Ref<Button> btn_upgrade, btn_allUpgrade;
+    Ref<ParticleSystem> paidGold, paidGear, levelSparks;
 
     FIELDS(CardUpgrade_LevelPart, cardItem, videoPlayPanel, txt_card_desc, txt_card_lv_cur, txt_card_lv_next,
-           txt_consume_gold, txt_consume_gear, node_lock_info, node_lv_preview, node_bottom,
-           node_ability_content, tips_bottom_lvmax, btn_upgrade, btn_allUpgrade);
+           txt_consume_gold, txt_consume_gear, node_lock_info, node_lv_preview, node_preview_lock,
+           node_bottom, node_ability_content, tips_bottom_lvmax, btn_upgrade, btn_allUpgrade, paidGold,
+           paidGear, levelSparks);
 };
 REGISTER_COMPONENT(CardUpgrade_LevelPart);

@@ -1,7 +1,11 @@
 #include "meta/heroes/cards/NewTrapView.h"
+#include <algorithm>
+#include <cmath>
 
 #include "core/Tools.h"
+#include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
+#include "engine/time/Tween.h"
 
 void NewTrapView::OnCreate() {
     BaseWindow::OnCreate();
@@ -13,7 +17,17 @@ void NewTrapView::Init(const TrapSheet& sheet) {
     descText->SetText(Tools::GetLanguageText(sheet, "trapDescription"));
     trapCell->SetTrap(sheet, sheet.cardQuality);
     trapCell->SetShowState(TrapCell::ShowState::OnlyLevelDown);
-    trapCell->ShowNew(true);
+    rays->SetSprite(PathDefine::GetGradePicture("rays", std::max(1, sheet.cardQuality)));
+    TurnCardOver();
+}
+
+void NewTrapView::TurnCardOver() {
+    KillTweensOf(*card);
+    card->SetLocalScale({0.3f, 0.3f});
+    StartTween(card.Get(), 0.4f, [this](float share) {
+        const float size = Lerp(0.3f, 1.0f, share);
+        card->SetLocalScale({size * std::abs(std::cos(share * Pi)), size});
+    }).InRealTime();
 }
 
 void NewTrapView::ShowExample(std::string_view) {

@@ -4,6 +4,7 @@
 
 #include "data/tables/TrapSheets.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/BaseWindow.h"
@@ -17,10 +18,14 @@ public:
     void ShowExample(std::string_view which) override;
 
 private:
+    void TurnCardOver();
+
     Ref<TrapCell> trapCell;
     Ref<Text> trapName, descText;
     Ref<Button> btnClose;
+    Ref<Image> rays;
+    Ref<Object> card;
 
-    FIELDS(NewTrapView, trapCell, trapName, descText, btnClose);
+    FIELDS(NewTrapView, trapCell, trapName, descText, btnClose, rays, card);
 };
 REGISTER_COMPONENT(NewTrapView);

@@ -2,28 +2,41 @@
 
 #include "data/GameTypes.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
-#include "meta/heroes/cards/CardItem.h"
+#include "ui/cards/TrapCell.h"
+#include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A trap's picture on one leaf and its abilities on the other, for any page that places it.
-class TrapAbilityPanel final : public BaseWindow {
+/// A trap's picture on one leaf and its abilities on the other, for any page that places it. A drag turns to
+/// the other leaf as well.
+class TrapAbilityPanel final : public BaseWindow, public DragHandler {
 public:
     void SetData(const TrapSheet& sheet);
     void UpdateAbility();
+    void ShowPicture() { pictureLeaf->SetOn(true); }
+    /// Locked, it keeps its leaf and shows no tabs.
+    void SetLocked(bool isLocked);
+    TrapCell& Card() const { return *trapCell; }
 
     void OnCreate() override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent&) override {}
 
 private:
     void ShowAbilities(bool isShown);
 
     TrapType curType = TrapType::Dart;
+    bool isLock = false;
 
-    Ref<Toggle> abilityLeaf;
-    Ref<CardItem> node_card_entity_info;
-    Ref<Object> node_sv_ability_info, node_card_lvup_page_container;
+    Ref<Toggle> pictureLeaf, abilityLeaf;
+    Ref<TrapCell> trapCell;
+    Ref<VideoPlayPanel> videoPlayPanel;
+    Ref<Text> txt_card_desc;
+    Ref<Object> leaves, node_card_entity_info, node_sv_ability_info, node_card_lvup_page_container;
 
-    FIELDS(TrapAbilityPanel, abilityLeaf, node_card_entity_info, node_sv_ability_info,
-           node_card_lvup_page_container);
+    FIELDS(TrapAbilityPanel, pictureLeaf, abilityLeaf, trapCell, videoPlayPanel, txt_card_desc, leaves,
+           node_card_entity_info, node_sv_ability_info, node_card_lvup_page_container);
 };
 REGISTER_COMPONENT(TrapAbilityPanel);

@@ -12,8 +12,8 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/ShopSheets.h"
 #include "engine/puppet/Puppet.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
 namespace {
@@ -57,6 +57,7 @@ void ChestMessageView::OnShow() {
 }
 
 void ChestMessageView::ShowUpgrade(int lastLv, int curLv) {
+    GetObject().SetActive(true);
     curShowLv = curLv;
     txt_Lv->SetText("Lv." + std::to_string(curLv));
     const Bonus bonus = GetChestLvBonus(curLv), before = GetChestLvBonus(lastLv);
@@ -75,9 +76,7 @@ void ChestMessageView::ShowUpgrade(int lastLv, int curLv) {
             card.Get<Text>("count").SetText(counts[grade] > 0 ? "x" + std::to_string(counts[grade]) : "");
             Text& gain = card.Get<Text>("bonus");
             gain.SetText(bonus[entry] > 0 ? "+" + std::to_string(bonus[entry]) : "");
-            if (bonus[entry] == before[entry]) continue;
-            gain.GetObject().SetLocalScale({1.5f, 1.5f});
-            ScaleTo(gain.GetObject(), 1.0f, 0.3f).InRealTime();
+            if (bonus[entry] != before[entry]) Bump(gain.GetObject(), 1.5f, 0.3f);
         }
     });
 }

@@ -10,6 +10,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/heroes/chests/TrapLottery.h"
 #include "services/analytics/DTLogEvent.h"
@@ -19,6 +20,9 @@ void ChestOpenPopup::OnCreate() {
     BaseWindow::OnCreate();
     openBtn->onClick.Listen(*this, &ChestOpenPopup::OpenChest);
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    spine_chest->onEvent.Listen(*this, [this](std::string_view event) {
+        if (event == "chest_tamp") tampParticles->Play();
+    });
 }
 
 void ChestOpenPopup::SetInfo(const ShopSheet& shopSheet, std::string_view skin, bool showPurchase, bool) {
@@ -50,6 +54,7 @@ void ChestOpenPopup::OpenChest() {
              [&] {
                  PlayerData& player = PlayerData::Instance();
                  DailyMissionManager::ReportProgress(DailyMissionType::OpenChestAtWill, 1);
+                 ChestOpenPanel::afterOpenCheckLv = player.GetChestLv();
                  player.GainChestEXP(Truncate(row.PurchaseConsumptionQuantity1));
                  SocialManager::Instance().LogEvent(
                      "Game_Shop", "Shop_Type" + std::to_string(row.type) + "_ID" + std::to_string(row.id));

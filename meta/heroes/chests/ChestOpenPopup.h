@@ -4,6 +4,7 @@
 
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/tables/ShopSheets.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -27,7 +28,8 @@ private:
     Ref<Puppet> spine_chest;
     Ref<RewardInfoContainer> centerObj;
     Ref<Button> openBtn, closeBtn;
+    Ref<ParticleSystem> tampParticles;
 
-    FIELDS(ChestOpenPopup, title, spine_chest, centerObj, openBtn, closeBtn);
+    FIELDS(ChestOpenPopup, title, spine_chest, centerObj, openBtn, closeBtn, tampParticles);
 };
 REGISTER_COMPONENT(ChestOpenPopup);

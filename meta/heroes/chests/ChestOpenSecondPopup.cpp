@@ -6,6 +6,8 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/Rows.h"
 
@@ -29,6 +31,8 @@ void ChestOpenSecondPopup::SetInfo(int grade, std::string_view cardSprite, std::
         cell.SetTrap(*row, grade);
         cell.SetShowState(TrapCell::ShowState::OnlyTrap);
     });
+    SettleLayouts();
+    content->FindInParents<ScrollView>()->SetNormalizedPosition({0.0f, 0.0f});
 }
 
 void ChestOpenSecondPopup::ShowExample(std::string_view) {

@@ -13,8 +13,6 @@
 
 void ChestSection::OnCreate() {
     BaseWindow::OnCreate();
-    onceBtn->onClick.Listen(*this, &ChestSection::OnOpenClick, 1);
-    tenTimesBtn->onClick.Listen(*this, &ChestSection::OnOpenClick, 10);
     EventCenter::AddListener(UIEvent::ChangeLanguage, this, &ChestSection::UpdateUI);
     EventCenter::AddListener(UIEvent::UPDATE_SHOP_CHEST_INFO, this, &ChestSection::UpdateUI);
 }
@@ -31,8 +29,9 @@ void ChestSection::ShowCount(Text& label, std::string_view term, int count) {
     label.SetText(Languages::Translate(term, left));
 }
 
-void ChestSection::ShowPrice(const Button& button, int num) const {
+void ChestSection::ShowPrice(Button& button, int num) {
     const Price price = PriceOf(num);
+    button.onClick.ListenAnew(*this, &ChestSection::OnOpenClick, num, price.IsInKeys());
     const Object& tag = button.GetObject().GetChild("face/price");
     tag.Get<Image>("icon").SetSprite(GetRewardPicture(price.Due()).sprite);
     tag.Get<Text>("amount").SetText(price.IsInKeys()
@@ -40,11 +39,15 @@ void ChestSection::ShowPrice(const Button& button, int num) const {
                                         : "x" + std::to_string(price.gems));
 }
 
-void ChestSection::OnOpenClick(int num) {
+void ChestSection::OnOpenClick(int num, bool withKeys) {
     const auto isAffordable = [](const Price& price) {
         return price.IsInKeys() || PlayerData::Instance().CampareGem(price.gems);
     };
     if (!MayDraw()) return;
+    if (withKeys && !PriceOf(num).IsInKeys()) {
+        UpdateUI();
+        return GUIManager::Instance().ShowTipViewByI2("Common_NoTicket");
+    }
     if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
     std::optional<ChestReveal> reveal = Buy(num, PriceOf(num).IsInKeys());
     if (!reveal) return;
@@ -52,7 +55,8 @@ void ChestSection::OnOpenClick(int num) {
     reveal->chestOpenNum = num;
     if (const Price next = PriceOf(num); isAffordable(next))
         reveal->openMore = OpenMoreOffer{[section = Ref(this), num] {
-                                             if (section) section->OnOpenClick(num);
+                                             if (section)
+                                                 section->OnOpenClick(num, section->PriceOf(num).IsInKeys());
                                          },
                                          next.Due(), num};
     EquipmentChestOpenPanel::Open(*reveal);

@@ -41,8 +41,9 @@ protected:
 
 private:
     void UpdateUI();
-    void ShowPrice(const Button& button, int num) const;
-    void OnOpenClick(int num);
+    void ShowPrice(Button& button, int num);
+    /// At the price that the button shows: it never takes gems in the place of keys that are gone.
+    void OnOpenClick(int num, bool withKeys);
 
     Ref<Button> onceBtn, tenTimesBtn;
 

@@ -1,5 +1,6 @@
 #include "meta/heroes/equipment/EquipCell.h"
 
+#include <algorithm>
 #include <string>
 
 #include "core/Tools.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipTexts.h"
+#include "meta/heroes/equipment/EquipmentMarDescPopup.h"
 #include "ui/pages/NodePath.h"
 
 void EquipCell::OnCreate() {
@@ -28,12 +30,20 @@ void EquipCell::InitEquips(const BaseEquipItem& item) {
 
 void EquipCell::ShowBlueprints(int area, int count) {
     ShowPicture(EquipTexts::AreaPicture("blueprint", area), 1, 0, count);
+    OnTap([this, area] {
+        if (auto* bubble = EquipmentMarDescPopup::FindFor(GetObject()))
+            bubble->ShowBlueprintTip(GetObject(), area);
+    });
 }
 
 void EquipCell::ShowStones(int quality, int area, int count) {
     constexpr const char* stones[] = {"0_grey", "1_green", "2_blue", "3_purple", "4_gold"};
     ShowPicture(std::string("treasure/merge_stone/") + stones[std::clamp(quality, 0, 4)], quality, area,
                 count);
+    OnTap([this, area, quality] {
+        if (auto* bubble = EquipmentMarDescPopup::FindFor(GetObject()))
+            bubble->ShowTip(GetObject(), area, quality);
+    });
 }
 
 void EquipCell::ShowGold(int count) {
@@ -41,9 +51,20 @@ void EquipCell::ShowGold(int count) {
 }
 
 void EquipCell::ShowEmpty(int area) {
-    ShowPicture(area > 0 ? EquipTexts::AreaPicture("area", area) : "interface/icons/plus", 0, 0, 0);
+    ShowPicture(EquipTexts::AreaPicture("area", area), 0, 0, 0);
     GetObject().Get<Image>().SetSprite("interface/kit/slot");
-    equipSP->color.a = 0.35f;
+    equipSP->color.a = area > 0 ? 0.35f : 0.0f;
+}
+
+void EquipCell::ShowWanted(const BaseEquipItem& main, int rule) {
+    InitEquips(main);
+    const bool isOfAnyArea = rule == 3 || rule == 5;
+    if (rule != 1) equipSP->SetSprite(EquipTexts::AreaPicture("area", EquipRules::RowOf(main).area));
+    if (isOfAnyArea) equipSP->SetSprite("interface/icons/plus");
+    if (rule >= 4) starImg->SetActive(false);
+    cornerImg->GetObject().SetActive(!isOfAnyArea);
+    level->SetActive(false);
+    ShowCover(false);
 }
 
 void EquipCell::ShowCover(bool isTicked) {

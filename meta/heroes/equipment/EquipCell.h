@@ -18,6 +18,8 @@ public:
     void ShowGold(int count);
     /// The place for a piece of that area; 0: of any.
     void ShowEmpty(int area);
+    /// A shadow of what the merge rule, 1 to 5, asks for to raise `main`.
+    void ShowWanted(const BaseEquipItem& main, int rule);
 
     void ShowCover(bool isTicked);
     void ShowWorn(bool isShown) { worn->SetActive(isShown); }

@@ -3,6 +3,7 @@
 #include "engine/system/Languages.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipShowReward.h"
+#include "meta/heroes/equipment/EquipTexts.h"
 
 void EquipDemotion::OnCreate() {
     BaseWindow::OnCreate();
@@ -14,6 +15,10 @@ void EquipDemotion::OnCreate() {
     selectReduceQuaity->onChange.Listen(*this, [this](bool isOn) {
         if (isOn) InitDemotion(equipItem, false);
     });
+}
+
+void EquipDemotion::ShowExample(std::string_view) {
+    InitDemotion(EquipTexts::ExampleItem(), true);
 }
 
 void EquipDemotion::InitDemotion(EquipItem item, bool isDemotion) {

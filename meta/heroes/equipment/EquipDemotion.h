@@ -13,6 +13,7 @@ public:
     void InitDemotion(EquipItem item, bool isDemotion);
 
     void OnCreate() override;
+    void ShowExample(std::string_view which) override;
 
 private:
     void Confirm();

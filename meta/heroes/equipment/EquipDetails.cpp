@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/CallBack.h"
+#include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "data/PathDefine.h"
@@ -11,21 +12,31 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/system/Languages.h"
-#include "engine/time/Tween.h"
 #include "meta/heroes/equipment/EquipDemotion.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipTexts.h"
+#include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
 
 void EquipDetails::Open(const EquipItem& item, bool hasActions) {
-    GUIManager::Instance().ShowUI<EquipDetails>([item, hasActions](EquipDetails& page) {
-        page.equipment = item;
-        page.bottom->SetActive(hasActions);
-        page.UpdateUI();
-    });
+    GUIManager::Instance().ShowUI<EquipDetails>(
+        [item, hasActions](EquipDetails& page) { page.Init(item, hasActions); });
+}
+
+void EquipDetails::Init(const EquipItem& item, bool hasActions) {
+    constexpr float fullHeight = 1480.0f, heightOfActions = 340.0f;
+    equipment = item;
+    bottom->SetActive(hasActions);
+    sheet->SetHeight(hasActions ? fullHeight : fullHeight - heightOfActions);
+    UpdateUI();
+}
+
+void EquipDetails::ShowExample(std::string_view which) {
+    Init(EquipTexts::ExampleItem(), which == "actions");
 }
 
 void EquipDetails::OnCreate() {
@@ -39,6 +50,7 @@ void EquipDetails::OnCreate() {
             [item = equipment](EquipDemotion& page) { page.InitDemotion(item, item->Level > 1); });
     });
     PlayerData::Instance().equipRefreshUI += CallBack<>(this, &EquipDetails::UpdateUI);
+    EventCenter::AddListener(UIEvent::EQUIP_STATE, this, &EquipDetails::UpdateUI);
 }
 
 void EquipDetails::UpdateUI() {
@@ -54,7 +66,7 @@ void EquipDetails::UpdateUI() {
                            ? " " + std::to_string(item.Star) + Languages::Translate("Common_Equipment_Star")
                            : ""));
     levelValue->SetText(std::to_string(item.Level) + "/" + std::to_string(PlayerData::GetMaxLevel(item)));
-    bonusIcon->SetSprite(row.basicType == 1 ? "icons/ability/4001" : "icons/ability/4002");
+    bonusIcon->SetSprite(EquipTexts::BonusPicture(item));
     atksTxt->SetText(EquipTexts::BonusName(item) + " + " + EquipTexts::Percent(EquipRules::BonusOf(item)));
     wearTxt->SetTerm(item.apparel == ApparelState::Equipped ? "Gear_TakeOff" : "Gear_Wear");
     demotionBtn->GetObject().SetActive(item.Level >= 2 || EquipRules::HasStars(item));
@@ -92,10 +104,8 @@ void EquipDetails::SetPrices() {
 }
 
 void EquipDetails::OnWearClick() {
-    constexpr int wearSound = 112, takeOffSound = 113;
     const bool isWorn = equipment->apparel == ApparelState::Equipped;
-    isWorn ? EquipRules::TakeOff(equipment) : EquipRules::Wear(equipment);
-    SoundManager::Instance().PlayUISound(isWorn ? takeOffSound : wearSound);
+    EventCenter::Broadcast(isWorn ? UIEvent::EQUIP_DOWN : UIEvent::EQUIP_UP, equipment);
     Hide();
 }
 
@@ -105,9 +115,10 @@ void EquipDetails::Upgrade(bool isAll) {
     SoundManager::Instance().PlayUISound(isAll ? allSound : oneSound);
     isAll ? PlayerData::Instance().UpgradeAll(*equipment) : PlayerData::Instance().Upgrade(*equipment);
     RedDotSystem::Instance().UpdateRedDotState("Equipment_Upgrade_Root");
-    Object& frame = *equipItem->GetObject().Parent();
-    frame.SetLocalScale({1.15f, 1.15f});
-    ScaleTo(frame, 1.0f, 0.25f).InRealTime();
+    Bump(*equipItem->GetObject().Parent(), 1.15f, 0.25f);
+    for (const Ref<Text>& raised : {levelValue, atksTxt})
+        Bump(raised->GetObject(), 1.25f, 0.3f);
+    upgradeAnim->Play();
 }
 
 void EquipDetails::UpgradeTip() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/save/BaseEquipItem.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -14,8 +15,11 @@ public:
     static void Open(const EquipItem& item, bool hasActions);
 
     void OnCreate() override;
+    /// "actions": with its buttons.
+    void ShowExample(std::string_view which) override;
 
 private:
+    void Init(const EquipItem& item, bool hasActions);
     void UpdateUI();
     void SetEntries();
     void SetPrices();
@@ -30,9 +34,11 @@ private:
     Ref<Text> equipName, titleTxt, detailsTxt, levelValue, atksTxt, coinsTxt, bluepriteTxt, wearTxt;
     Ref<Object> entries, bottom, marText, marTip;
     Ref<Button> close, wearBtn, upgradeBtn, allUpgradeBtn, demotionBtn;
+    Ref<RectTransform> sheet;
+    Ref<ParticleSystem> upgradeAnim;
 
     FIELDS(EquipDetails, equipItem, titleBG, bluepriteImg, bonusIcon, equipName, titleTxt, detailsTxt,
            levelValue, atksTxt, coinsTxt, bluepriteTxt, wearTxt, entries, bottom, marText, marTip, close,
-           wearBtn, upgradeBtn, allUpgradeBtn, demotionBtn);
+           wearBtn, upgradeBtn, allUpgradeBtn, demotionBtn, sheet, upgradeAnim);
 };
 REGISTER_COMPONENT(EquipDetails);

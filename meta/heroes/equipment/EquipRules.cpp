@@ -1,5 +1,6 @@
 #include "meta/heroes/equipment/EquipRules.h"
 
+#include <algorithm>
 #include <string>
 
 #include "data/formulas/CalcUtility.h"
@@ -38,6 +39,11 @@ bool EquipRules::IsUpgradable(const BaseEquipItem& item) {
                                    CalcUtility::CalculateEquipUpGradeConsumeBlueprite(item.Level));
 }
 
+bool EquipRules::IsOwned(const BaseEquipItem& item) {
+    return std::ranges::any_of(PlayerData::Instance().data.equipAll,
+                               [&item](const EquipItem& owned) { return owned.get() == &item; });
+}
+
 bool EquipRules::HasStars(const BaseEquipItem& item) {
     return item.Quality >= QualityState::Purple && item.Star > 0;
 }
@@ -73,6 +79,7 @@ int EquipRules::GetMarNum(const BaseEquipItem& item) {
 }
 
 EquipRefund EquipRules::Demote(BaseEquipItem& item) {
+    if (!IsOwned(item)) return {};
     EquipRefund refund;
     refund.AddLevelsOf(item);
     Settle({.mark = [&] { PlayerData::Instance().Demotion(item); }, .afterGrant = TellChange});
@@ -82,7 +89,7 @@ EquipRefund EquipRules::Demote(BaseEquipItem& item) {
 EquipRefund EquipRules::ReduceQuality(BaseEquipItem& item) {
     PlayerData& player = PlayerData::Instance();
     EquipRefund refund;
-    Settle({.check = [&] { return HasStars(item); },
+    Settle({.check = [&] { return IsOwned(item) && HasStars(item); },
             .mark =
                 [&] {
                     const int materials = GetMarNum(item);

@@ -24,6 +24,7 @@ const Equipment& RowOf(const BaseEquipItem& item);
 int GradeScore(const BaseEquipItem& item);
 float BonusOf(const BaseEquipItem& item);
 bool IsUpgradable(const BaseEquipItem& item);
+bool IsOwned(const BaseEquipItem& item);
 bool HasStars(const BaseEquipItem& item);
 
 EquipItem FindWorn(int area);

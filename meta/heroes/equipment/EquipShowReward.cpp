@@ -1,20 +1,30 @@
 #include "meta/heroes/equipment/EquipShowReward.h"
 
+#include "core/EventCenter.h"
 #include "core/sound/SoundManager.h"
+#include "meta/heroes/equipment/EquipTexts.h"
+#include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
 
 void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item) {
     if (refund.IsEmpty()) return;
-    GUIManager::Instance().ShowUI<EquipShowReward>(UIName::EquipShowRewardPopup,
-                                                   [refund, item](EquipShowReward& page) {
-                                                       constexpr int rewardSound = 32;
-                                                       SoundManager::Instance().PlaySound(rewardSound);
-                                                       page.equipNode->GetObject().SetActive(item != nullptr);
-                                                       if (item) page.equipNode->InitEquips(*item);
-                                                       Fill(*page.node, refund, item.get());
-                                                   });
+    GUIManager::Instance().ShowUI<EquipShowReward>(
+        UIName::EquipShowRewardPopup, [refund, item](EquipShowReward& page) { page.Show(refund, item); });
+    EventCenter::Broadcast(UIEvent::EQUIP_STATE);
+}
+
+void EquipShowReward::Show(const EquipRefund& refund, const EquipItem& item) {
+    constexpr int rewardSound = 32;
+    SoundManager::Instance().PlaySound(rewardSound);
+    equipNode->GetObject().SetActive(item != nullptr);
+    if (item) equipNode->InitEquips(*item);
+    Fill(*node, refund, item.get());
+}
+
+void EquipShowReward::ShowExample(std::string_view) {
+    Show({84'000, {{2, 126}}, 8}, EquipTexts::ExampleItem());
 }
 
 void EquipShowReward::Fill(Object& cells, const EquipRefund& refund, const BaseEquipItem* item) {

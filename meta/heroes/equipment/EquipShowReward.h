@@ -15,8 +15,11 @@ public:
     static void Fill(Object& cells, const EquipRefund& refund, const BaseEquipItem* item);
 
     void OnCreate() override;
+    void ShowExample(std::string_view which) override;
 
 private:
+    void Show(const EquipRefund& refund, const EquipItem& item);
+
     Ref<Object> node;
     Ref<EquipCell> equipNode;
     Ref<Button> close;

@@ -1,12 +1,16 @@
 #include "meta/heroes/equipment/EquipTexts.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <memory>
 
 #include "core/Tools.h"
 #include "data/GameGradeConfig.h"
+#include "data/PathDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/merge/EquipMerge.h"
@@ -36,19 +40,33 @@ std::string EquipTexts::BonusName(const BaseEquipItem& item) {
                                                                        : "Common_Equipment_CD");
 }
 
+std::string_view EquipTexts::BonusPicture(const BaseEquipItem& item) {
+    return EquipRules::RowOf(item).basicType == 1 ? "icons/ability/4001" : "icons/ability/4002";
+}
+
 std::string EquipTexts::Entry(const BaseEquipItem& item, int entry) {
     const Equipment& row = EquipRules::RowOf(item);
     return row.arg3desc.empty() ? ""
                                 : Tools::GetLanguageText(row, "arg" + std::to_string(entry + 1) + "desc");
 }
 
+EquipItem EquipTexts::ExampleItem() {
+    return std::make_shared<BaseEquipItem>(
+        BaseEquipItem{ApparelState::NotEquipped, 12, QualityState::Purple, 2, 48, false});
+}
+
 void EquipTexts::ShowGains(const Object& gains, const BaseEquipItem& before) {
     const BaseEquipItem after = EquipMerge::Raised(before);
     gains.Get<Text>("level/from").SetText(PlayerData::GetMaxLevel(before));
     gains.Get<Text>("level/to").SetText(PlayerData::GetMaxLevel(after));
+    gains.Get<Image>("atk/icon").SetSprite(BonusPicture(before));
     gains.Get<Text>("atk/label").SetText(BonusName(before));
     gains.Get<Text>("atk/from").SetText(Percent(EquipRules::BonusOf(before)));
     gains.Get<Text>("atk/to").SetText(Percent(EquipRules::BonusOf(after)));
     const int entry = PlayerData::UnlockEntry(after);
-    gains.Get<Text>("entryTxt").SetText(entry > PlayerData::UnlockEntry(before) ? Entry(after, entry) : "");
+    gains.GetChild("entryTip").SetActive(entry > PlayerData::UnlockEntry(before));
+    if (entry < 0) return;
+    gains.Get<Image>("entryTip/entryImg")
+        .SetSprite(PathDefine::GetGradePicture("tag", static_cast<int>(after.Quality)));
+    gains.Get<Text>("entryTip/entryTxt").SetText(Entry(after, entry));
 }

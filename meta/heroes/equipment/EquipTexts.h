@@ -14,8 +14,11 @@ std::string GradeName(QualityState quality);
 /// `kind`: "area" or "blueprint".
 std::string AreaPicture(std::string_view kind, int area);
 std::string BonusName(const BaseEquipItem& item);
+std::string_view BonusPicture(const BaseEquipItem& item);
 /// Entries 0 to 2, which blue, purple and golden open.
 std::string Entry(const BaseEquipItem& item, int entry);
+/// For the pages' examples; nobody owns it.
+EquipItem ExampleItem();
 /// Fills the widget `MergeGains`: what the next merge brings this item.
 void ShowGains(const Object& gains, const BaseEquipItem& before);
 

@@ -7,46 +7,62 @@
 #include "core/CallBack.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
+#include "core/sound/SoundManager.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
-#include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "meta/heroes/equipment/EquipDetails.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipTexts.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
 
 void RoleEquipPanel::OnCreate() {
     BaseWindow::OnCreate();
-    swapRole->onClick.Listen(*this, [] { EventCenter::Broadcast(UIEvent::SHOW_ROLE_ViEW, true); });
+    swapRole->onClick.Listen(*this, [] {
+        EventCenter::Broadcast(UIEvent::SHOW_ROLE_ViEW, true);
+        EventCenter::Broadcast(UIEvent::SHOW_CLOSE_MENU_BOTTOM, false);
+    });
     sortBtn->onClick.Listen(*this, &RoleEquipPanel::EquipSort);
     compoundBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::CompoundPanel); });
     backpack->fill = [this](Object& cell, int index) {
         SetEquip(cell.Get<EquipCell>(), baseEquipItems.at(static_cast<std::size_t>(index)));
     };
     PlayerData::Instance().equipRefreshUI += CallBack<>(this, &RoleEquipPanel::InitEquipItem);
-    EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &RoleEquipPanel::UpdateCurEquip);
+    EventCenter::AddListener(UIEvent::EQUIP_UP, this, &RoleEquipPanel::EquipUp);
+    EventCenter::AddListener(UIEvent::EQUIP_DOWN, this, &RoleEquipPanel::EquipDowm);
+    EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &RoleEquipPanel::UpdateArrows);
     EventCenter::AddListener(UIEvent::ChangeLanguage, this, &RoleEquipPanel::ShowHero);
 }
 
 void RoleEquipPanel::OnShow() {
     PlayerData::Instance().DetectBindingRoleUnlock();
     ShowHero();
-    InitEquipItem();
+    PlayerData::Instance().equipRefreshUI();
 }
 
 void RoleEquipPanel::ShowExample(std::string_view which) {
-    if (which != "stocked") return;
+    if (which.empty()) return;
     PlayerData& player = PlayerData::Instance();
-    for (int index = 0; index < 24; ++index)
-        player.SetEquip(PlayerData::GetEquipmentID(index / 3), static_cast<QualityState>(index / 3 % 4),
+    const auto give = [&player](int index, int quality, int level) {
+        player.SetEquip(PlayerData::GetEquipmentID(index), static_cast<QualityState>(quality),
                         DTLogEvent::common_source::none);
+        player.data.equipAll.back()->Level = level;
+    };
+    if (which == "copies") {
+        for (const int level : {2, 5, 1, 3})
+            give(0, 0, level);
+    } else {
+        for (int index = 0; index < (which == "hoard" ? 499 : 24); ++index)
+            give(index / 3 % 27, index / 3 % 4, 1);
+        player.SetCompoundMar(3, 4, which == "hoard" ? 99'999'999 : 2);
+    }
     for (int area = 1; area <= EquipRules::AreaCount; ++area)
         player.SetBlueprint(area, 50, DTLogEvent::common_source::none);
     InitEquipItem();
@@ -75,19 +91,59 @@ void RoleEquipPanel::InitEquipItem() {
 void RoleEquipPanel::UpdateCurEquip() {
     float attack = 0.0f, reload = 0.0f;
     for (int area = 1; area <= EquipRules::AreaCount; ++area) {
-        EquipCell& slot = equips->Child(static_cast<std::size_t>(area - 1)).Get<EquipCell>();
+        EquipCell& slot = SlotOf(area);
         const EquipItem item = EquipRules::FindWorn(area);
         if (!item) {
             slot.ShowEmpty(area);
             continue;
         }
         SetEquip(slot, item);
-        slot.ShowArrow(EquipRules::IsUpgradable(*item));
         if (EquipRules::RowOf(*item).basicType == 1) attack += EquipRules::BonusOf(*item);
         if (EquipRules::RowOf(*item).basicType == 2) reload += EquipRules::BonusOf(*item);
     }
     ShowTotal(*atkFrom, lastAtk, attack);
     ShowTotal(*atkSFrom, lastCd, reload);
+    EventCenter::Broadcast(UIEvent::GOLD_CHANGE);
+}
+
+void RoleEquipPanel::UpdateArrows() {
+    for (const auto& [id, item] : PlayerData::Instance().data.curEquip)
+        SlotOf(EquipRules::RowOf(*item).area).ShowArrow(EquipRules::IsUpgradable(*item));
+}
+
+EquipCell& RoleEquipPanel::SlotOf(int area) const {
+    return equips->Child(static_cast<std::size_t>(area - 1)).Get<EquipCell>();
+}
+
+Object* RoleEquipPanel::FindCellOf(const EquipItem& item) const {
+    const auto found = std::ranges::find(baseEquipItems, item);
+    return found == baseEquipItems.end()
+               ? nullptr
+               : backpack->FindCell(static_cast<int>(found - baseEquipItems.begin()));
+}
+
+void RoleEquipPanel::EquipUp(const EquipItem& tagEquip) {
+    constexpr int wearSound = 112;
+    const int area = EquipRules::RowOf(*tagEquip).area;
+    const EquipItem before = EquipRules::FindWorn(area);
+    const Object* cell = FindCellOf(tagEquip);
+    const Vec2 from = (cell ? *cell : backpack->GetObject()).Position();
+    EquipRules::Wear(tagEquip);
+    SoundManager::Instance().PlayUISound(wearSound);
+    FlyIn(SlotOf(area).GetObject(), from, *page, FlightSeconds);
+    if (before) FlyToBackpack(before);
+}
+
+void RoleEquipPanel::EquipDowm(const EquipItem& tagEquip) {
+    constexpr int takeOffSound = 113;
+    EquipRules::TakeOff(tagEquip);
+    SoundManager::Instance().PlayUISound(takeOffSound);
+    FlyToBackpack(tagEquip);
+}
+
+void RoleEquipPanel::FlyToBackpack(const EquipItem& item) {
+    if (Object* cell = FindCellOf(item))
+        FlyIn(*cell, SlotOf(EquipRules::RowOf(*item).area).GetObject().Position(), *page, FlightSeconds);
 }
 
 void RoleEquipPanel::ShowTotal(Text& label, float& shown, float total) {
@@ -130,24 +186,10 @@ void RoleEquipPanel::ShowStock() {
     }
     for (const auto& [key, count] : player.data.compoundMar)
         keys.push_back(key + 10);
-    descPopup->GetObject().SetActive(false);
     FillRows(*stock, keys, [&](Object& place, int key) {
         const int area = key % 10, quality = key / 10 - 1;
         EquipCell& cell = place.Child(0).Get<EquipCell>();
         quality < 0 ? cell.ShowBlueprints(area, player.GetBlueprint(area))
                     : cell.ShowStones(quality, area, player.GetCompoundMar(quality, area));
-        cell.OnTap([this, &place, area, quality] {
-            TextParameters names;
-            names["Area"] = EquipTexts::AreaName(area);
-            names["Quality"] = EquipTexts::GradeName(static_cast<QualityState>(quality));
-            const std::string name =
-                Languages::Translate(quality < 0 ? "Gear_Blueprint" : "Gear_Stone", names);
-            Object& bubble = descPopup->GetObject();
-            if (bubble.IsActiveSelf() && bubble.Get<Text>("title").GetText() == name)
-                return bubble.SetActive(false);
-            descPopup->ShowInOver(
-                *place.Rect(), name,
-                Languages::Translate(quality < 0 ? "Gear_BlueprintInfo" : "Gear_StoneInfo", names));
-        });
     });
 }

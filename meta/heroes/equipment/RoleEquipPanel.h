@@ -8,7 +8,6 @@
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipCell.h"
-#include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
 
 /// The equipment tab: what is worn around the hero, the blueprints and stones, and the backpack.
@@ -16,11 +15,13 @@ class RoleEquipPanel final : public BaseWindow {
 public:
     void OnCreate() override;
     void OnShow() override;
-    /// "stocked" gives the player something to wear, raise and merge.
+    /// "stocked" gives the player something to wear, raise and merge; "copies" four alike, "hoard" 499 items
+    /// and all the stones there can be.
     void ShowExample(std::string_view which) override;
 
 private:
     enum class EquipSortState { Quality, Area, Level };
+    static constexpr float FlightSeconds = 0.25f;
 
     void InitEquipItem();
     void ShowHero();
@@ -30,19 +31,25 @@ private:
     void SetEquip(EquipCell& cell, const EquipItem& item);
     void ShowStock();
     void EquipSort();
+    void UpdateArrows();
+    void EquipUp(const EquipItem& tagEquip);
+    void EquipDowm(const EquipItem& tagEquip);
+    void FlyToBackpack(const EquipItem& item);
+    EquipCell& SlotOf(int area) const;
+    /// None while it is out of sight.
+    Object* FindCellOf(const EquipItem& item) const;
 
     std::vector<EquipItem> baseEquipItems;  // those not worn
     EquipSortState equipSortState = EquipSortState::Quality;
     float lastAtk = 0.0f, lastCd = 0.0f;
 
-    Ref<Object> equips, stock;
+    Ref<Object> page, equips, stock;
     Ref<ListView> backpack;
     Ref<Button> swapRole, sortBtn, compoundBtn;
     Ref<Text> sortTxt, txt_role_name, atkFrom, atkSFrom;
     Ref<Puppet> roleSpine;
-    Ref<TrapDescPopup> descPopup;
 
-    FIELDS(RoleEquipPanel, equips, stock, backpack, swapRole, sortBtn, compoundBtn, sortTxt, txt_role_name,
-           atkFrom, atkSFrom, roleSpine, descPopup);
+    FIELDS(RoleEquipPanel, page, equips, stock, backpack, swapRole, sortBtn, compoundBtn, sortTxt,
+           txt_role_name, atkFrom, atkSFrom, roleSpine);
 };
 REGISTER_COMPONENT(RoleEquipPanel);

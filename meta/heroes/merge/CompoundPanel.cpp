@@ -12,22 +12,25 @@
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipTexts.h"
 #include "meta/heroes/merge/EquipCompoundSucceed.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
 
 void CompoundPanel::OnCreate() {
     BaseWindow::OnCreate();
-    back->onClick.Listen(*this, [this] { Hide(); });
+    back->onClick.Listen(*this, [this] {
+        Hide();
+        RedDotSystem::Instance().UpdateRedDotState("Equip_Compound_Root");
+    });
     merge->onClick.Listen(*this, &CompoundPanel::Compounds);
     compound->onClick.Listen(*this, &CompoundPanel::CompoundAll);
     for (int area = 0; area <= EquipRules::AreaCount; ++area)
         areaBtns->Child(static_cast<std::size_t>(area))
             .Get<Button>()
             .onClick.Listen(*this, &CompoundPanel::SelectArea, area);
-    list->fill = [this](Object& cell, int index) {
-        FillCell(cell.Get<EquipCell>(), backpacks.at(static_cast<std::size_t>(index)));
-    };
+    list->fill = [this](Object& cell, int index) { FillCell(cell.Get<EquipCell>(), backpacks.At(index)); };
 }
 
 // ---- Choosing
@@ -35,31 +38,31 @@ void CompoundPanel::OnCreate() {
 void CompoundPanel::SelectArea(int area) {
     last = area;
     selectItem = nullptr;
-    slots.clear();
-    backpacks.clear();
+    slots.assign(2, std::nullopt);
+    backpacks = {};
     std::vector<EquipItem>& owned = PlayerData::Instance().data.equipAll;
     std::ranges::stable_sort(owned, std::greater{}, [](const EquipItem& item) {
         return std::tuple(item->IsCompounded, EquipRules::GradeScore(*item), item->Level,
                           -EquipRules::RowOf(*item).area);
     });
     for (const EquipItem& item : owned) {
-        if (area == 0 || EquipRules::RowOf(*item).area == area) backpacks.push_back({item});
+        if (area == 0 || EquipRules::RowOf(*item).area == area) backpacks.Add(item);
     }
     AddStones([area](const Backpack& stone) { return area == 0 || stone.stoneKey % 10 == area; });
     compound->SetInteractable(EquipMerge::IsAllComp());
     Refresh();
 }
 
-void CompoundPanel::ClickNode(const EquipItem& item) {
+void CompoundPanel::ClickNode(const EquipItem& item, Vec2 from) {
     const Compose* step = EquipMerge::FindStep(*item);
     if (!step) return GUIManager::Instance().ShowTipViewByI2("Tips_MaxQuality");
     selectItem = item;
     slots.assign(static_cast<std::size_t>(step->minQuality), std::nullopt);
-    backpacks.clear();
+    backpacks = {};
     std::vector<Backpack> greyed;
     for (const EquipItem& other : PlayerData::Instance().data.equipAll) {
         if (EquipMerge::IsListed(*item, {other}))
-            backpacks.push_back({other});
+            backpacks.Add(other);
         else if (EquipRules::RowOf(*other).area == EquipRules::RowOf(*item).area)
             greyed.push_back({other});
     }
@@ -67,29 +70,33 @@ void CompoundPanel::ClickNode(const EquipItem& item) {
     std::ranges::stable_sort(greyed, std::greater{}, [](const Backpack& entry) {
         return std::tuple(EquipRules::GradeScore(*entry.item), entry.item->Level, entry.item->Id);
     });
-    backpacks.insert(backpacks.end(), greyed.begin(), greyed.end());
+    for (const Backpack& entry : greyed)
+        backpacks.Add(entry.item);
     EquipTexts::ShowGains(*gains, *item);
+    equipTipName->SetText(Tools::GetLanguageText(EquipRules::RowOf(*item), "name"));
     ShowRequirement(*step);
     Refresh();
     list->ScrollToCell(0);
+    FlyIn(curNode->GetObject(), from, *page, FlightSeconds);
 }
 
 void CompoundPanel::AddStones(const std::function<bool(const Backpack&)>& isWanted) {
-    constexpr int mostListed = 99;  // there may be millions, and a merge takes two
     for (const auto& [key, count] : PlayerData::Instance().data.compoundMar) {
-        if (!isWanted({nullptr, key})) continue;
-        for (int ordinal = 0; ordinal < std::min(count, mostListed); ++ordinal)
-            backpacks.push_back({nullptr, key, ordinal});
+        if (isWanted({nullptr, key})) backpacks.AddStones(key, count);
     }
 }
 
 /// Takes it out of its slot, or puts it into the first free one.
-void CompoundPanel::SelectMaterial(const Backpack& entry) {
-    if (const auto taken = std::ranges::find(slots, std::optional(entry)); taken != slots.end())
+void CompoundPanel::SelectMaterial(const Backpack& entry, Vec2 from) {
+    if (const auto taken = std::ranges::find(slots, std::optional(entry)); taken != slots.end()) {
         taken->reset();
-    else if (const auto vacant = std::ranges::find(slots, std::optional<Backpack>()); vacant != slots.end())
-        *vacant = entry;
+        return Refresh();
+    }
+    const auto vacant = std::ranges::find(slots, std::optional<Backpack>());
+    if (vacant == slots.end()) return;
+    *vacant = entry;
     Refresh();
+    FlyIn(marNode->Child(static_cast<std::size_t>(vacant - slots.begin())), from, *page, FlightSeconds);
 }
 
 // ---- Merging
@@ -130,7 +137,7 @@ void CompoundPanel::Refresh() {
     for (int area = 0; area <= EquipRules::AreaCount; ++area)
         areaBtns->Child(static_cast<std::size_t>(area)).GetChild("chosen").SetActive(area == last);
     ShowSlots();
-    list->Show(static_cast<int>(backpacks.size()));
+    list->Show(backpacks.Count());
 }
 
 void CompoundPanel::Draw(EquipCell& cell, const Backpack& entry) {
@@ -142,13 +149,13 @@ void CompoundPanel::FillCell(EquipCell& cell, const Backpack& entry) {
     cell.ShowWorn(entry.item && entry.item->apparel == ApparelState::Equipped);
     if (!selectItem && entry.item) {
         cell.ShowDot(entry.item->IsCompounded);
-        cell.OnTap([this, entry] { ClickNode(entry.item); });
+        cell.OnTap([this, entry, &cell] { ClickNode(entry.item, cell.GetObject().Position()); });
     } else if (selectItem && entry.item == selectItem) {
         cell.ShowCover(true);
         cell.OnTap([this] { CloseNode(); });
     } else if (selectItem && EquipMerge::CanFill(selectItem, entry)) {
         if (std::ranges::count(slots, std::optional(entry)) > 0) cell.ShowCover(true);
-        cell.OnTap([this, entry] { SelectMaterial(entry); });
+        cell.OnTap([this, entry, &cell] { SelectMaterial(entry, cell.GetObject().Position()); });
     } else {
         cell.ShowCover(false);
     }
@@ -156,13 +163,15 @@ void CompoundPanel::FillCell(EquipCell& cell, const Backpack& entry) {
 
 void CompoundPanel::ShowSlots() {
     FillRows<EquipCell>(*marNode, slots, [this](EquipCell& cell, const std::optional<Backpack>& slot) {
-        const int rule = EquipMerge::FindStep(*selectItem)->area;
-        if (!slot) return cell.ShowEmpty(rule == 3 || rule == 5 ? 0 : EquipRules::RowOf(*selectItem).area);
+        if (!selectItem) return cell.ShowEmpty(0);
+        if (!slot) return cell.ShowWanted(*selectItem, EquipMerge::FindStep(*selectItem)->area);
         Draw(cell, *slot);
-        cell.OnTap([this, entry = *slot] { SelectMaterial(entry); });
+        cell.OnTap([this, entry = *slot] { SelectMaterial(entry, {}); });
     });
-    showNode->GetObject().SetActive(selectItem != nullptr);
-    if (!selectItem) return curNode->ShowEmpty(0);
+    if (!selectItem) {
+        curNode->ShowEmpty(0);
+        return showNode->ShowEmpty(0);
+    }
     curNode->InitEquips(*selectItem);
     curNode->OnTap([this] { CloseNode(); });
     const auto preview = std::make_shared<BaseEquipItem>(EquipMerge::Raised(*selectItem));

@@ -10,6 +10,7 @@
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipCell.h"
+#include "meta/heroes/merge/BackpackList.h"
 #include "meta/heroes/merge/EquipMerge.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -24,9 +25,9 @@ public:
 
 private:
     void SelectArea(int area);
-    void ClickNode(const EquipItem& item);
+    void ClickNode(const EquipItem& item, Vec2 from);
     void CloseNode() { SelectArea(last); }
-    void SelectMaterial(const Backpack& entry);
+    void SelectMaterial(const Backpack& entry, Vec2 from);
     void Compounds();
 
     void AddStones(const std::function<bool(const Backpack&)>& isWanted);
@@ -35,18 +36,20 @@ private:
     void ShowSlots();
     void ShowRequirement(const Compose& step);
 
+    static constexpr float FlightSeconds = 0.2f;
+
     int last = 0;  // the area that is listed; 0: all
-    std::vector<Backpack> backpacks;
+    BackpackList backpacks;
     EquipItem selectItem;
     std::vector<std::optional<Backpack>> slots;
 
     Ref<Button> back, merge, compound;
     Ref<ListView> list;
     Ref<EquipCell> curNode, showNode;
-    Ref<Object> marNode, areaBtns, nodeTip, gains, tip;
-    Ref<Text> tipTxt;
+    Ref<Object> page, marNode, areaBtns, nodeTip, gains, tip;
+    Ref<Text> tipTxt, equipTipName;
 
-    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
-           tip, tipTxt);
+    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, page, marNode, areaBtns, nodeTip,
+           gains, tip, tipTxt, equipTipName);
 };
 REGISTER_COMPONENT(CompoundPanel);

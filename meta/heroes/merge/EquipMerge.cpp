@@ -61,7 +61,7 @@ void PayBack(const EquipRefund& refund) {
 
 bool IsHeld(const Backpack& entry) {
     const PlayerData& player = PlayerData::Instance();
-    if (entry.item) return std::ranges::count(player.data.equipAll, entry.item) > 0;
+    if (entry.item) return EquipRules::IsOwned(*entry.item);
     return entry.ordinal < player.GetCompoundMar(entry.stoneKey / 10, entry.stoneKey % 10);
 }
 

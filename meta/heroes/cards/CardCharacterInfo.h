@@ -1,0 +1,19 @@
+#pragma once
+
+#include "data/GameTypes.h"
+#include "engine/base/Registration.h"
+#include "ui/cards/TrapDescPopup.h"
+
+/// The two traits of one tier of a trap; its place among its siblings says which tier. A tap explains one.
+class CardCharacterInfo final : public Component {
+public:
+    void UpdateInfo(TrapType trap, TrapDescPopup& bubble);
+
+    void OnDisable() override;
+
+private:
+    Ref<TrapDescPopup> descPopip;
+};
+template <class Visitor>
+void Describe(Visitor&, CardCharacterInfo&) {}
+REGISTER_COMPONENT(CardCharacterInfo);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/RectTransform.h"
+#include "ui/cards/TrapDescPopup.h"
+
+/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page; the same
+/// pile again, or a press elsewhere, hides it.
+class EquipmentMarDescPopup final : public Component {
+public:
+    /// The one of the page that the cell lies on; none when that page has none.
+    static EquipmentMarDescPopup* FindFor(const Object& cell);
+    void ShowTip(const Object& cell, int area, int quality);
+    void ShowBlueprintTip(const Object& cell, int area);
+
+    void OnCreate() override;
+    void OnDisable() override;
+
+private:
+    void ShowOrHide(const Object& cell, std::string name, std::string info);
+    void OnPress(Object* pressed);
+
+    Ref<const Object> shownAt;
+};
+template <class Visitor>
+void Describe(Visitor&, EquipmentMarDescPopup&) {}
+REGISTER_COMPONENT(EquipmentMarDescPopup);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "meta/heroes/merge/EquipMerge.h"
+
+/// What the merge window lists: items, and every merge stone by itself. There may be millions of a kind, so
+/// they are kept as ranges.
+class BackpackList {
+public:
+    void Add(const EquipItem& item) { Add({item}, 1); }
+    void AddStones(int stoneKey, int stones) { Add({nullptr, stoneKey}, stones); }
+    int Count() const { return count; }
+    Backpack At(int index) const;
+
+private:
+    struct Range {
+        int begin = 0;
+        Backpack first;
+    };
+    void Add(const Backpack& first, int length);
+
+    std::vector<Range> ranges;
+    int count = 0;
+};
