@@ -9,6 +9,7 @@
 #include "engine/base/Numbers.h"
 #include "meta/board/MonopolyMissionMono.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "ui/badges/RedDotSystem.h"
 
 using namespace std::chrono_literals;
 using std::chrono::milliseconds;
@@ -154,6 +155,8 @@ void DailyTimer::ExpirePacks() {
         const PackSheet* row = FindPack(pack.stId);
         if (row && EndOf(*row, pack.time) < now) player.RemoveCaPack(trap);
     }
+    if (player.data.timeLimitPack.Size() < packs.Size() || player.data.cardAssistPacks.Size() < assistPacks.Size())
+        RedDotSystem::Instance().UpdateRedDotState("Store_GiftBag_Root");
 }
 
 milliseconds DailyTimer::GetTLPackResidueTime(int sheetId) const {

@@ -192,6 +192,6 @@ void IAPManager::Report(const PaidOrder& order, const StoreReceipt& receipt) con
                  {"is_first_order", AdsLogDataMgr::Ads_data().payCount == 1 ? 1 : 0},
                  {"order_type", ProductType},
                  {"paid_in_amount", receipt.paid},
-                 {"product_type", order.label},
+                 {"product_type", order.productType.empty() ? order.label : order.productType},
                  {"source", std::string(NameOf(order.source))}});
 }

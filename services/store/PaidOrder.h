@@ -4,9 +4,11 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Describe.h"
 #include "engine/base/EnumNames.h"
+#include "data/rewards/ShowRewardData.h"
 
 struct Receipt;
 
@@ -32,10 +34,13 @@ struct PaidOrder {
     BP_IAP_PayClickState source = BP_IAP_PayClickState::None;
     bool logsClick = true;    // "BP_IAPClick"
     bool logsPayment = true;  // "BP_IAPPay" and the save's history of payments
+    /// What the player was shown, where that is drawn or depends on the moment.
+    std::vector<ShowRewardData> rewards{};
+    std::string productType{};  // for the report of the revenue, where it is not the label
     std::string kind{};       // the name of the type that grants it; `PurchaseRoad` fills in these two
     int number = 0;
 
-    FIELDS(PaidOrder, productId, row, detail, label, price, source, logsClick, logsPayment, kind, number);
+    FIELDS(PaidOrder, productId, row, detail, label, price, source, logsClick, logsPayment, rewards, productType, kind, number);
 };
 
 /// What is shown of a grant once it is saved; may be empty.

@@ -4,14 +4,12 @@
 #include <vector>
 
 #include "core/time/DailyTimer.h"
-#include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/gifts/TimedGoods.h"
-#include "meta/shop/goods/Goods.h"
 #include "meta/shop/goods/PriceButton.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
@@ -32,8 +30,6 @@ void FlashSalePopup::OnDestroy() {
 }
 
 void FlashSalePopup::OnShow() {
-    PlayerData::Instance().AddReadFunc(TimedGoods::Function);
-    Goods::RefreshBadge("Menu_FlashSale_Root");
     ShowAllItem();
 }
 
@@ -48,6 +44,8 @@ void FlashSalePopup::ShowAllItem() {
         TextParameters left;
         left["VALUE"] = std::to_string(std::max(TimedGoods::CountLeft(*row, SalePlace::FlashSale), 0));
         cell.Get<Text>("residueCount").SetText(Languages::Translate("Shop_Left", left));
+        // Only what is sold out answers to a tap beside its button: nothing asks before gems are taken.
+        cell.Get<Button>().SetInteractable(TimedGoods::CountLeft(*row, SalePlace::FlashSale) < 1);
         cell.Get<PriceButton>("price").OnTap(
             [this, row] { TimedGoods::Take(*row, SalePlace::FlashSale, *this, [this] { ShowAllItem(); }); });
     });

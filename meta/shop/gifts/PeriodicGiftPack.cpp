@@ -18,9 +18,9 @@
 #include "engine/ui/Toggle.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/goods/PriceButton.h"
-#include "services/analytics/DTLogEvent.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "meta/shop/goods/Goods.h"
 
 void PeriodicGiftPack::OnCreate() {
     BaseWindow::OnCreate();
@@ -40,17 +40,23 @@ void PeriodicGiftPack::OnCreate() {
 
 void PeriodicGiftPack::OnShow() {
     TimedGoods::Unlock();
-    DTLogEvent::Logui_enter(DTLogEvent::ui_enter::timeshop);
     periods->Child(0).Get<Toggle>().SetOn(true);
     Refresh();
+    filling.Complete();
+}
+
+void PeriodicGiftPack::OnClose() {
+    BaseWindow::OnClose();
+    Goods::RefreshBadge("Menu_PeriodicGift");
 }
 
 void PeriodicGiftPack::OnFrame() {
     if (PeriodStart() != shownStart) Refresh();
 }
 
+/// Of the day: weeks and months begin with one.
 std::int64_t PeriodicGiftPack::PeriodStart() const {
-    const PeriodicGiftPackData* period = PlayerData::Instance().data.periodicGiftPackDic.Find(pack);
+    const PeriodicGiftPackData* period = PlayerData::Instance().data.periodicGiftPackDic.Find(0);
     return period ? period->timer : 0;
 }
 
@@ -77,8 +83,11 @@ void PeriodicGiftPack::Refresh() {
 void PeriodicGiftPack::ShowTrack() {
     const PlayerDataStruct& save = PlayerData::Instance().data;
     rechargeDays->SetText(save.purchaseCount);
-    scrollbar->SetValue(static_cast<float>(save.purchaseCount) /
-                        static_cast<float>(std::max(save.maxPurchaseDay, 1)));
+    // It ends below the middle of the day's cell, and is full on the last.
+    const auto days = static_cast<float>(save.purchaseCount), most = static_cast<float>(std::max(save.maxPurchaseDay, 1));
+    const float share = days >= most ? 1.0f : std::max(days - 0.5f, 0.0f) / most;
+    filling.Kill();
+    filling = ValueTo<float>(this, scrollbar->Value(), share, 0.3f, [this](float value) { scrollbar->SetValue(value); });
     claimTrack->GetObject().SetActive(save.purchaseCount > save.AccumulatedRecharge);
     FillRows(*track, DataManager::Instance().GetRowDataList<TotalRecharge>(),
              [&save](Object& cell, const TotalRecharge& row) {
@@ -88,7 +97,8 @@ void PeriodicGiftPack::ShowTrack() {
                      std::vector{RewardsOfColumns(row.rdTypeList, row.rdValueKey, row.rdValueList).at(0)});
                  if (row.day <= save.AccumulatedRecharge)
                      panel.CellAt(0).SetState(ShowRewardItemState::Done);
-                 else if (row.day <= save.purchaseCount)
-                     panel.CellAt(0).SetCurClaimState();
+                 const bool isDue = row.day > save.AccumulatedRecharge && row.day <= save.purchaseCount;
+                 if (isDue) panel.CellAt(0).SetCurClaimState();
+                 panel.CellAt(0).ShowNew(isDue);
              });
 }

@@ -11,12 +11,14 @@
 #include "engine/ui/Text.h"
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
+#include "engine/time/Tween.h"
 
 /// The gifts of the day, the week and the month, and the track of days with a purchase.
 class PeriodicGiftPack final : public BaseWindow {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnClose() override;
     void OnFrame() override;
 
 private:
@@ -26,6 +28,7 @@ private:
 
     int pack = 0;  // the selected period
     std::int64_t shownStart = 0;
+    Tween filling;
     Ref<Button> closeBtn, claimTrack;
     Ref<Object> periods, rewardsNode, track;
     Ref<OfferClock> timer, totalUp;

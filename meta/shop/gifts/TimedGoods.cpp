@@ -33,6 +33,8 @@
 
 namespace {
 
+constexpr std::size_t PeriodCount = 3;
+
 const std::vector<TimeShop>& TimedRows() {
     return DataManager::Instance().GetRowDataList<TimeShop>();
 }
@@ -52,7 +54,8 @@ PaidOrder OrderOfTimedRow(const TimeShop& row, SalePlace place) {
             .label = row.logevent + (isSale ? "_TimeLimitedShop" : ""),
             .price = row.costCount,
             .logsClick = isSale,
-            .logsPayment = isSale};
+            .logsPayment = isSale,
+            .productType = row.logevent};
 }
 
 void CountTaken(const TimeShop& row, SalePlace place) {
@@ -71,28 +74,31 @@ void CountTaken(const TimeShop& row, SalePlace place) {
     Goods::RefreshBadge(isSale ? "Menu_FlashSale_Root" : "Menu_PeriodicGift");
 }
 
+/// What is in the sale's chests is reported as coming from a chest.
+std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& chests) {
+    return Settle({.source = DTLogEvent::common_source::chest, .rewards = Goods::OpenTotalRewards(chests)}).rewards;
+}
+
 /// Empty when it is refused; what was paid with money never is.
 Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
     const auto cost = static_cast<Goods::Cost>(row.costType);
     const bool isSale = place == SalePlace::FlashSale;
-    const std::vector<ShowRewardData> goods = TimedGoods::RewardsOf(row);
-    const Receipt receipt =
+    std::vector<ShowRewardData> goods, chests, drawn;
+    for (const ShowRewardData& reward : TimedGoods::RewardsOf(row))
+        (isSale && reward.rewardType == ShowRewardType::Chest ? chests : goods).push_back(reward);
+    const auto spentOn = isSale ? DTLogEvent::gem_spend_source::buyFlashSaleItem : DTLogEvent::gem_spend_source::shop;
+    Receipt receipt =
         Settle({.source = isSale ? DTLogEvent::common_source::flashsale : DTLogEvent::common_source::signIn,
                 .check = [&] { return cost == Goods::Cost::Money || TimedGoods::CountLeft(row, place) > 0; },
                 .draw = [&] { return Goods::OpenTotalRewards(goods); },
-                .charge =
-                    [&] {
-                        return Goods::Charge(cost, Truncate(row.costCount),
-                                             isSale ? DTLogEvent::gem_spend_source::buyFlashSaleItem
-                                                    : DTLogEvent::gem_spend_source::shop,
-                                             {std::to_string(row.id)});
-                    },
+                .charge = [&] { return Goods::Charge(cost, Truncate(row.costCount), spentOn, {std::to_string(row.id)}); },
                 .mark = [&] { CountTaken(row, place); },
+                .afterGrant = [&] { if (!chests.empty()) drawn = OpenChestsOfSale(chests); },
                 .hasCloudCopy = cost != Goods::Cost::Money});
     if (!receipt) return {};
-    const auto chest = std::ranges::find(goods, ShowRewardType::Chest, &ShowRewardData::rewardType);
-    if (!isSale || chest == goods.end()) return Deliver(receipt);
-    return [receipt, skin = Goods::GetRow<ShopSheet>(chest->rdKey).itemPath] {
+    if (chests.empty()) return Deliver(receipt);
+    receipt.rewards.insert(receipt.rewards.end(), drawn.begin(), drawn.end());
+    return [receipt, skin = Goods::GetRow<ShopSheet>(chests.front().rdKey).itemPath] {
         EquipmentChestOpenPanel::Open(receipt.rewards, skin);
     };
 }
@@ -102,12 +108,12 @@ Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
 void TimedGoods::Unlock() {
     PlayerDataStruct& save = PlayerData::Instance().data;
     save.maxPurchaseDay = static_cast<int>(DataManager::Instance().GetRowDataList<TotalRecharge>().size());
-    if (save.isPeriodicPack) return;
+    if (save.isPeriodicPack && save.periodicGiftPackDic.Size() == PeriodCount) return;
     save.isPeriodicPack = true;
     for (const TimeShop& row : TimedRows()) {
         PeriodicGiftPackData& period = save.periodicGiftPackDic[PeriodOf(row)];
-        period.timer = TimerSvc::GetTodayMillisecond();
-        period.periodicGiftSignInDic[PlaceOfGift(row)] = {};
+        if (period.timer == 0) period.timer = TimerSvc::GetTodayMillisecond();
+        if (!period.periodicGiftSignInDic.Has(PlaceOfGift(row))) period.periodicGiftSignInDic[PlaceOfGift(row)] = {};
     }
     PlayerData::Instance().Save();
     Goods::RefreshBadge("Menu_PeriodicGift");

@@ -27,8 +27,10 @@ void OfferClock::Print(std::int64_t seconds) {
     shownSeconds = seconds;
     const auto days = static_cast<int>(seconds / 86400), hours = static_cast<int>(seconds / 3600 % 24);
     Text& text = GetObject().Get<Text>();
-    if (term.empty())
-        return text.SetText(TimerSvc::GetTimeStr(hours) + ":" + Tools::FormatTime(seconds * 1000));
+    if (term.empty()) {
+        const std::string time = TimerSvc::GetTimeStr(hours) + ":" + Tools::FormatTime(seconds * 1000);
+        return text.SetText(warnsAtTheEnd && seconds < 60 ? "<color=#E23B54>" + time + "</color>" : time);
+    }
     TextParameters parts;
     parts["D"] = std::to_string(days);
     parts["H"] = std::to_string(hours);

@@ -23,10 +23,11 @@ private:
 
     std::string term;     // with {D}, {H}, {M} and {S}; none: "02:03:04", without whole days
     std::string dayTerm;  // instead, while a day or more is left
+    bool warnsAtTheEnd = false;  // its last minute is red
     TimeLeft timeLeft;
     std::function<void()> onEnd;
     std::int64_t shownSeconds = -1;
 
-    FIELDS(OfferClock, term, dayTerm);
+    FIELDS(OfferClock, term, dayTerm, warnsAtTheEnd);
 };
 REGISTER_COMPONENT(OfferClock);

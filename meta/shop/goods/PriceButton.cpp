@@ -25,11 +25,13 @@ void PriceButton::ShowLook(bool isGift, std::string text) {
 
 void PriceButton::ShowFree() {
     ShowLook(true, Languages::Translate("Common_Free"));
+    GetObject().GetChild("free/badge").SetActive(true);
 }
 
 void PriceButton::ShowAd(int left, int most) {
     ShowLook(true, std::to_string(left) + "/" + std::to_string(most));
     GetObject().GetChild("free/face/content/icon").SetActive(true);
+    GetObject().GetChild("free/badge").SetActive(left > 0);
 }
 
 void PriceButton::ShowCost(Goods::Cost cost, int amount) {
@@ -56,7 +58,8 @@ void PriceButton::ShowTaken(bool isTaken) {
 }
 
 void PriceButton::OnTap(std::function<void()> action) {
+    const auto act = [action] { std::function<void()>{action}(); };  // a copy, since it may refill this button
     for (const std::string_view look : {"free", "paid"})
-        GetObject().Get<Button>(look).onClick.ListenAnew(
-            *this, [action] { std::function<void()>{action}(); });  // a copy, since it may refill this button
+        GetObject().Get<Button>(look).onClick.ListenAnew(*this, act);
+    if (Button* card = GetObject().Parent()->Find<Button>()) card->onClick.ListenAnew(*this, act);
 }

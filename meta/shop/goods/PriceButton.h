@@ -17,7 +17,7 @@ public:
     void ShowProduct(std::string_view productId);
     void ShowIcon(std::string_view icon, std::string text);
     void ShowTaken(bool isTaken);
-    /// In the place of what it did before.
+    /// In the place of what it did before. The card around it does the same, if that is a button.
     void OnTap(std::function<void()> action);
 
     template <class Visitor>

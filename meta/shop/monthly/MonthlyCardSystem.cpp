@@ -1,7 +1,9 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,6 +22,7 @@
 #include "services/facade/SocialManager.h"
 #include "services/store/PaidOrder.h"
 #include "ui/badges/RedDotSystem.h"
+#include "core/remote/Version.h"
 
 namespace {
 
@@ -37,11 +40,6 @@ bool& IsDayTaken(MonthlyCardType type) {
     return type == MonthlyCardType::MonthlyCardNormal ? save.normalCardDayGet : save.seniorCardDayGet;
 }
 
-std::vector<ShowRewardData> GemsAndTickets(int gems, int tickets) {
-    return Tools::FormatRewards(
-        {{ShowRewardType::Gem, -1, gems}, {ShowRewardType::VideoTicket, -1, tickets}});
-}
-
 /// Today's record is what is still unclaimed of both cards.
 void RecordUnclaimed() {
     int gems = 0, tickets = 0;
@@ -52,7 +50,7 @@ void RecordUnclaimed() {
     }
     auto& unclaimed = PlayerData::Instance().data.monthlyGemNotGet;
     if (gems > 0 || tickets > 0)
-        unclaimed[TodayNumber()] = GemsAndTickets(gems, tickets);
+        unclaimed[TodayNumber()] = MonthlyCardSystem::GemsAndTickets(gems, tickets);
     else
         unclaimed.Remove(TodayNumber());
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
@@ -61,6 +59,7 @@ void RecordUnclaimed() {
 MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
     MailConfig mail;
     mail.id = std::to_string(Tools::GetTimestamp() + day);  // several days are mailed in one millisecond
+    mail.version = std::strtof(std::string(GameVersion).c_str(), nullptr);
     mail.language = MailManager::LanguageCodeList.front();
     mail.device = "Android";
     for (const std::string_view code : MailManager::LanguageCodeList)
@@ -75,6 +74,10 @@ MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
 
 const MonthlyCardRow& MonthlyCardSystem::RowOf(MonthlyCardType type) {
     return Goods::GetRow<MonthlyCardRow>(static_cast<int>(type));
+}
+
+std::vector<ShowRewardData> MonthlyCardSystem::GemsAndTickets(int gems, int tickets) {
+    return Tools::FormatRewards({{ShowRewardType::Gem, -1, gems}, {ShowRewardType::VideoTicket, -1, tickets}});
 }
 
 int MonthlyCardSystem::GetRemainDays(MonthlyCardType type) {
@@ -136,7 +139,8 @@ PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {
             .row = row.id,
             .label = "MonthlyCardID:" + row.paymentId,
             .price = row.costCount,
-            .logsPayment = false};
+            .logsPayment = false,
+            .productType = row.paymentId};
 }
 
 Delivery MonthlyCardOrder::Grant(const PaidOrder& order) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <optional>
 #include <string_view>
+#include <vector>
 
 #include "core/Singleton.h"
 #include "data/rewards/Deal.h"
@@ -22,6 +23,8 @@ public:
     static constexpr std::array Types{MonthlyCardType::MonthlyCardNormal, MonthlyCardType::MonthlyCardSenior};
 
     static const MonthlyCardRow& RowOf(MonthlyCardType type);
+    /// Without what is 0.
+    static std::vector<ShowRewardData> GemsAndTickets(int gems, int tickets);
     static bool IsUnlock(MonthlyCardType type) { return GetRemainDays(type) >= 0; }
     /// 0 on its last day.
     static int GetRemainDays(MonthlyCardType type);

@@ -6,9 +6,7 @@
 #include <vector>
 
 #include "core/Tools.h"
-#include "data/rewards/RewardDraws.h"
 #include "data/rewards/RewardInfoContainer.h"
-#include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
@@ -19,6 +17,7 @@
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -26,6 +25,16 @@ std::string WithNumber(std::string_view term, int number) {
     TextParameters parameters;
     parameters["parameter"] = std::to_string(number);
     return Languages::Translate(term, parameters);
+}
+
+void ShowEffects(Object& card, const MonthlyCardRow& row) {
+    constexpr int MostEffects = 4;
+    if (row.effectCount > MostEffects) LogError(card.name + "EffectTexts Count OverMax");
+    std::vector<std::string> effects;
+    for (int i = 1; i <= std::min(row.effectCount, MostEffects); ++i)
+        effects.push_back(Tools::GetLanguageText(row, "effect" + std::to_string(i) + "Desc"));
+    FillRows(card.GetChild("effects"), effects,
+             [](Object& line, const std::string& text) { line.Get<Text>("text").SetText(text); });
 }
 
 }  // namespace
@@ -49,38 +58,40 @@ void MonthlyCardViewMono::Refresh() {
 
 void MonthlyCardViewMono::ShowCard(Object& card, MonthlyCardType type) {
     const MonthlyCardRow& row = MonthlyCardSystem::RowOf(type);
-    const bool isActive = MonthlyCardSystem::IsUnlock(type),
-               isClaimable = MonthlyCardSystem::IsClaimable(type);
+    const bool isActive = MonthlyCardSystem::IsUnlock(type);
+    card.GetChild("notActive").SetActive(!isActive);
     card.Get<Text>("remainder")
-        .SetText(isActive ? WithNumber("Common_DaysRemain", MonthlyCardSystem::GetRemainDays(type))
-                          : Languages::Translate("Common_NotEffective"));
+        .SetText(isActive ? WithNumber("Common_DaysRemain", MonthlyCardSystem::GetRemainDays(type)) : "");
     card.Get<Text>("worth/desc")
         .SetText(WithNumber("Common_MonthlyCardDesc",
                             row.buyTimeGemCount + row.dailyGemCount * MonthlyCardSystem::monthlyCardDays));
-    std::vector<std::string> effects;
-    for (int i = 1; i <= std::min(row.effectCount, 4); ++i)
-        effects.push_back(Tools::GetLanguageText(row, "effect" + std::to_string(i) + "Desc"));
-    FillRows(card.GetChild("effects"), effects,
-             [](Object& line, const std::string& text) { line.Get<Text>("text").SetText(text); });
+    ShowEffects(card, row);
     const auto showRewards = [&card](std::string_view panel, int gems, int tickets) {
-        card.Get<RewardInfoContainer>(panel).AddDisplayItem(Tools::FormatRewards(
-            {{ShowRewardType::Gem, -1, gems}, {ShowRewardType::VideoTicket, -1, tickets}}));
+        card.Get<RewardInfoContainer>(panel).AddDisplayItem(MonthlyCardSystem::GemsAndTickets(gems, tickets));
     };
     showRewards("buyRewards", row.buyTimeGemCount, row.buyTimeVideoTicketCount);
     showRewards("dailyRewards", row.dailyGemCount, row.dailyVideoTicketCount);
-
-    auto& button = card.Get<Button>("action");
-    button.SetInteractable(!isActive || isClaimable);
-    button.onClick.ListenAnew(*this, &MonthlyCardViewMono::OnCardClick, type);
-    card.Get<Text>("action/face/content/label")
-        .SetText(!isActive ? PurchaseRoad::PriceText(row.paymentId)
-                           : Languages::Translate(isClaimable ? "Common_Claim"
-                                                              : "Tips_PeriodicGiftPack_ReceivedToday"));
+    ShowButton(card, type);
 }
 
-void MonthlyCardViewMono::OnCardClick(MonthlyCardType type) {
-    if (!MonthlyCardSystem::IsUnlock(type))
-        return Goods::Buy<MonthlyCardOrder>(MonthlyCardOrder::Of(type), *this, [this] { Refresh(); });
+void MonthlyCardViewMono::ShowButton(Object& card, MonthlyCardType type) {
+    const bool isActive = MonthlyCardSystem::IsUnlock(type), isClaimable = MonthlyCardSystem::IsClaimable(type);
+    auto& buy = card.Get<Button>("buyBtn");
+    buy.GetObject().SetActive(!isActive);
+    buy.GetObject().Get<Text>("face/content/label").SetText(PurchaseRoad::PriceText(MonthlyCardSystem::RowOf(type).paymentId));
+    buy.onClick.ListenAnew(*this, [this, type] {
+        Goods::Buy<MonthlyCardOrder>(MonthlyCardOrder::Of(type), *this, [this] { Refresh(); });
+    });
+
+    auto& claim = card.Get<Button>("claimBtn");
+    claim.GetObject().SetActive(isActive);
+    claim.SetInteractable(isClaimable);
+    claim.GetObject().GetChild("badge").SetActive(isClaimable);
+    claim.GetObject().Get<Text>("face/content/label").SetTerm(isClaimable ? "Common_Claim" : "Tips_PeriodicGiftPack_ReceivedToday");
+    claim.onClick.ListenAnew(*this, &MonthlyCardViewMono::OnClaimClick, type);
+}
+
+void MonthlyCardViewMono::OnClaimClick(MonthlyCardType type) {
     MonthlyCardSystem::SendCardDayReward(type).Show();
     Refresh();
 }

@@ -17,7 +17,8 @@ public:
 private:
     void Refresh();
     void ShowCard(Object& card, MonthlyCardType type);
-    void OnCardClick(MonthlyCardType type);
+    void ShowButton(Object& card, MonthlyCardType type);
+    void OnClaimClick(MonthlyCardType type);
 
     Ref<Button> closeBtn;
     Ref<Object> normal, senior;

@@ -7,9 +7,13 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Lets the player choose a tier of the newcomer packs. With only one open, it goes straight there.
+/// Lets the player choose a tier of the newcomer packs.
 class NewbieMorePopup final : public BaseWindow {
 public:
+    /// Beside the button that leads to it.
+    static void Open(const Object& target);
+    void Init(const Object& target);
+
     void OnCreate() override;
     void OnShow() override;
 
@@ -18,7 +22,8 @@ private:
 
     Ref<Button> newbieBtn;
     Ref<Object> more;
+    Ref<Object> brightBtn;  // the likeness of that button above the darkness
 
-    FIELDS(NewbieMorePopup, newbieBtn, more);
+    FIELDS(NewbieMorePopup, newbieBtn, more, brightBtn);
 };
 REGISTER_COMPONENT(NewbieMorePopup);

@@ -9,7 +9,6 @@
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
-#include "data/rewards/ShowRewardType.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
@@ -24,6 +23,7 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
+#include "engine/time/Tween.h"
 
 void NewbiePackInP::Open(int tier) {
     GUIManager::Instance().ShowUI<NewbiePackInP>([tier](NewbiePackInP& page) { page.Init(tier); });
@@ -54,6 +54,10 @@ void NewbiePackInP::SelectPack(int pack) {
     SocialManager::Instance().LogEvent("Game_UI", text);
     SocialManager::Instance().LogEvent_DIC("ui_pack_detail", {{"newbiepack_packid", text}});
     UpdateUI();
+    Object& prize = showReward->GetObject();  // turns to the front
+    KillTweensOf(prize);
+    prize.SetLocalScale({0.05f, 1.0f});
+    ScaleTo(prize, 1.0f, 0.25f).Ease(Easing::OutBack).InRealTime();
 }
 
 void NewbiePackInP::UpdateUI() {
@@ -70,7 +74,8 @@ void NewbiePackInP::UpdateUI() {
     buyPack->GetObject().SetActive(!NewbiePacks::IsBought(packs));
     buyAllPack->GetObject().SetActive(!NewbiePacks::IsBought(FirstPack() + NewbiePacks::PacksPerTier - 1));
     FillRows(*frameRoot, std::array{1, 2, 3}, [this](Object& item, int day) { ShowDay(item, day); });
-    ShowFeatured();
+    showReward->Init(NewbiePacks::GetPackRewads(packs, NewbiePacks::ClaimCount(packs) + 1).at(0), true);
+    NewbiePacks::RefreshBadges();
 }
 
 void NewbiePackInP::ShowDay(Object& item, int day) {
@@ -86,17 +91,9 @@ void NewbiePackInP::ShowDay(Object& item, int day) {
                                        : isDue ? "interface/icons/gift"
                                                : "interface/icons/lock");
     item.Get<RewardInfoContainer>("rewardNode").AddDisplayItem(NewbiePacks::GetPackRewads(packs, day));
+    item.GetChild("redDay").SetActive(isDue);
     item.GetChild("cover").SetActive(isDue);  // then a tap on a reward claims, too
     item.Get<Button>().onClick.ListenAnew(*this, &NewbiePackInP::GetTodayReward, day);
-}
-
-void NewbiePackInP::ShowFeatured() {
-    const ShowRewardData reward = NewbiePacks::GetPackRewads(packs, NewbiePacks::ClaimCount(packs) + 1).at(0);
-    const bool isHero = reward.rewardType == ShowRewardType::Role;
-    spine_role->GetObject().SetActive(isHero);
-    showReward->GetObject().SetActive(!isHero);
-    isHero ? Tools::UpdateRoleSpine(reward.rdKey, *spine_role)
-           : showReward->AddDisplayItem(std::vector{reward});
 }
 
 void NewbiePackInP::GetTodayReward(int day) {

@@ -68,6 +68,10 @@ bool NewbiePacks::IsNewDay(int pack) {
            record->lastSignInTime < TimerSvc::GetTodayMillisecond();
 }
 
+bool NewbiePacks::HasNewDay(int tier) {
+    return std::ranges::any_of(PacksOf(tier), IsNewDay);
+}
+
 bool NewbiePacks::IsFinished(int tier) {
     return std::ranges::all_of(PacksOf(tier), [](int pack) { return ClaimCount(pack) >= Days; });
 }
@@ -93,6 +97,13 @@ Receipt NewbiePacks::Claim(int pack, int day) {
                            record.newbiePackDic[day].isSign = true;
                        },
                    .afterGrant = [=] { Goods::RefreshBadge(BadgeOfPack(pack)); }});
+}
+
+void NewbiePacks::RefreshBadges() {
+    for (int tier = 0; tier < std::ssize(TierFunctions); ++tier) {
+        for (const int pack : PacksOf(tier))
+            Goods::RefreshBadge(BadgeOfPack(pack));
+    }
 }
 
 PaidOrder NewbiePackOrder::Of(int pack) {
@@ -124,7 +135,7 @@ void RedDot_NewbieSignIn_Root::Init() {
     for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
         const std::string page = "Menu_Newbie_PackP" + std::to_string(tier + 1);
         nodes.push_back(BadgeWhen(
-            page, "", [tier] { return std::ranges::any_of(PacksOf(tier), NewbiePacks::IsNewDay); }));
+            page, "", [tier] { return NewbiePacks::HasNewDay(tier); }));
         for (const int pack : PacksOf(tier))
             nodes.push_back(
                 BadgeWhen(BadgeOfPack(pack), page, [pack] { return NewbiePacks::IsNewDay(pack); }));

@@ -25,10 +25,13 @@ bool IsBought(int pack);
 int ClaimCount(int pack);
 /// A claim is due.
 bool IsNewDay(int pack);
+bool HasNewDay(int tier);
 bool IsFinished(int tier);
 /// Unlocked and not finished.
 std::vector<int> OpenTiers();
 Receipt Claim(int pack, int day);
+/// Of all packs and tiers: a new day may have begun.
+void RefreshBadges();
 
 }  // namespace NewbiePacks
 

@@ -16,6 +16,7 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
+#include "engine/ui/Widget.h"
 
 namespace {
 
@@ -73,13 +74,24 @@ void HomeTimeLimitPackList::UpdateBtnDisplay() {
     layoutIcon->SetSprite(hasMain   ? "interface/icons/offer_main"
                           : hasRole ? "interface/icons/offer_hero"
                                     : "interface/icons/offer_card");
+    brightIcon->sprite = layoutIcon->sprite;
     LayoutList->Get<RectTransform>().SetWidth(static_cast<float>(count) * ButtonWidth + Margins);
     offers->SetActive(count > 0);
-    if (count == 0) SecurityMeasures->SetActive(false);
+    if (count == 0 && isLayoutSpreaded) OnLayoutBtnClicked();
 }
 
 void HomeTimeLimitPackList::OnLayoutBtnClicked() {
-    SecurityMeasures->SetActive(!SecurityMeasures->IsActiveSelf());
-    LayoutList->SetLocalScale({0.1f, 1.0f});
-    ScaleTo(*LayoutList, 1.0f, 0.25f);
+    constexpr float Seconds = 0.25f;
+    constexpr Vec2 Folded{0.01f, 1.0f};
+    isLayoutSpreaded = !isLayoutSpreaded;
+    KillTweensOf(*LayoutList);
+    SecurityMeasures->Get<WidgetGroup>().takesTouch = isLayoutSpreaded;
+    if (!isLayoutSpreaded) {
+        ScaleTo(*LayoutList, Folded, Seconds).OnDone([cover = SecurityMeasures] { cover->SetActive(false); });
+        return;
+    }
+    SecurityMeasures->SetActive(true);
+    brightBtn->SetPosition(layoutBtn->GetObject().Get<RectTransform>().WorldCenter());
+    LayoutList->SetLocalScale(Folded);
+    ScaleTo(*LayoutList, 1.0f, Seconds);
 }

@@ -22,12 +22,14 @@ private:
     void UpdateBtnDisplay();
 
     std::array<bool, 3> held{};  // the hero's pack, the main one, card-assist packs
+    bool isLayoutSpreaded = false;
     Ref<Object> offers, SecurityMeasures, LayoutList;
+    Ref<Object> brightBtn;  // the button's likeness above the darkness, with the strip beside it
     Ref<Button> layoutBtn, rolePackBtn, mainPushBtn, cardAssistBtn;
-    Ref<Image> layoutIcon;
+    Ref<Image> layoutIcon, brightIcon;
     Ref<OfferClock> outerTimeText;
 
     FIELDS(HomeTimeLimitPackList, offers, SecurityMeasures, LayoutList, layoutBtn, rolePackBtn, mainPushBtn,
-           cardAssistBtn, layoutIcon, outerTimeText);
+           cardAssistBtn, layoutIcon, brightBtn, brightIcon, outerTimeText);
 };
 REGISTER_COMPONENT(HomeTimeLimitPackList);

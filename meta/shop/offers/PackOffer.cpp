@@ -24,25 +24,20 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
-#include "services/store/IAPManager.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
 
-/// What was shown at the tap. A payment that arrives in a later run of the game draws anew.
-PackOffer& TappedOffer() {
-    static PackOffer offer;
-    return offer;
-}
-
-PaidOrder OrderOfPack(const PackSheet& row, TrapType trap, BP_IAP_PayClickState source) {
+PaidOrder OrderOfPack(const PackOffer& offer, BP_IAP_PayClickState source) {
+    const PackSheet& row = *offer.row;
     return {.productId = row.paymentID,
             .row = row.id,
-            .detail = static_cast<int>(trap),
+            .detail = static_cast<int>(offer.trap),
             .label = row.logevent,
             .price = row.PurchaseConsumptionQuantity,
-            .source = source};
+            .source = source,
+            .rewards = offer.rewards};
 }
 
 DTLogEvent::Source GainSourceOf(const PaidOrder& order) {
@@ -91,6 +86,12 @@ std::chrono::milliseconds PackOffer::TimeLeft() const {
     return trap == TrapType::Count ? timer->GetTLPackResidueTime(row->id) : timer->GetCAPackResidueTime(trap);
 }
 
+bool PackOffer::IsOver() const {
+    const PlayerData& player = PlayerData::Instance();
+    const bool isHeld = trap == TrapType::Count ? player.HasTLPack(row->id) : player.HasCardAssistPack(trap);
+    return row->TimeLimit < 0 ? IsSoldOut() : !isHeld || TimeLeft().count() <= 0;
+}
+
 bool PackOffer::IsSoldOut() const {
     const PlayerData& player = PlayerData::Instance();
     if (row->id == NewbiePack) return player.data.newbiePack;
@@ -107,16 +108,15 @@ std::string PackOffer::Item() const {
 
 void PackOffer::Buy(BP_IAP_PayClickState source, Component& page, std::function<void()> onPaid) const {
     if (IsSoldOut()) return GUIManager::Instance().ShowTipViewByI2("Tips_Havebought");
-    if (IAPManager::Instance().IsAwaitingTheStore()) return;
-    TappedOffer() = *this;
-    Goods::Buy<PackOrder>(OrderOfPack(*row, trap, source), page, std::move(onPaid));
+    // The hero's pack is also sold from his page, when it is not on offer.
+    if (IsOver() && row->id != RolePack) return;
+    Goods::Buy<PackOrder>(OrderOfPack(*this, source), page, std::move(onPaid));
 }
 
 Delivery PackOrder::Grant(const PaidOrder& order) {
     const auto& row = Goods::GetRow<PackSheet>(order.row);
     const auto trap = static_cast<TrapType>(order.detail);
-    const bool wasTapped = TappedOffer().row == &row && TappedOffer().trap == trap;
-    const PackOffer offer = wasTapped ? std::exchange(TappedOffer(), {}) : PackOffer::Draw(row, trap);
+    const PackOffer offer{&row, trap, order.rewards};
     LogSendRewardEvent(offer, order.source == BP_IAP_PayClickState::Shop);
     return Deliver(Settle({.source = GainSourceOf(order),
                            .rewards = offer.rewards,
@@ -133,13 +133,13 @@ Delivery PackOrder::Grant(const PaidOrder& order) {
 std::optional<PaidOrder> PackOrder::FindByProduct(std::string_view productId) {
     for (const auto& [trap, pack] : PlayerData::Instance().data.cardAssistPacks) {
         const auto& row = Goods::GetRow<PackSheet>(pack.stId);
-        if (row.paymentID == productId) return OrderOfPack(row, trap, BP_IAP_PayClickState::None);
+        if (row.paymentID == productId) return OrderOfPack(PackOffer::Draw(row, trap), BP_IAP_PayClickState::None);
     }
     for (const PackSheet& row : DataManager::Instance().GetRowDataList<PackSheet>()) {
         // Only those with a draw or a hero: the blessing is sold elsewhere, and an assist pack needs its
         // trap.
         if (row.paymentID == productId && row.arg1 > 0.0f)
-            return OrderOfPack(row, TrapType::Count, BP_IAP_PayClickState::None);
+            return OrderOfPack(PackOffer::Draw(row, TrapType::Count), BP_IAP_PayClickState::None);
     }
     return std::nullopt;
 }

@@ -22,7 +22,10 @@ struct PackOffer {
     static PackOffer Draw(const PackSheet& row, TrapType trap, bool isDrawOnly = false);
 
     std::chrono::milliseconds TimeLeft() const;
+    /// Bought, or run out.
+    bool IsOver() const;
     bool IsSoldOut() const;
+    bool IsSame(const PackOffer& other) const { return row == other.row && trap == other.trap; }
     /// What analytics call its main item.
     std::string Item() const;
     void Buy(BP_IAP_PayClickState source, Component& page, std::function<void()> onPaid) const;
@@ -32,6 +35,7 @@ struct PackOffer {
     std::vector<ShowRewardData> rewards;
 };
 
+/// Its `detail` is the trap.
 struct PackOrder {
     static Delivery Grant(const PaidOrder& order);
     static std::optional<PaidOrder> FindByProduct(std::string_view productId);

@@ -18,6 +18,7 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "meta/shop/piggy/PiggyBankPopup.h"
 #include "services/store/PaidOrder.h"
+#include "meta/shop/offers/SpecialOfferPopup.h"
 
 namespace {
 
@@ -51,10 +52,8 @@ void TryGoldCardPushLogic(DailyTimer& timer, bool isWin) {
 }  // namespace
 
 void PreparePushedPage(Object& page, const PushItem& item) {
-    if (auto* offer = page.Find<OfferPopup>()) {
-        if (item.cardType != TrapType::Count) offer->SetPackSheet(*item.packSheet, item.cardType);
-        offer->SetIAPPackState(BP_IAP_PayClickState::Push);
-    }
+    if (auto* assist = page.Find<SpecialOfferPopup>()) assist->SetPackSheet(*item.packSheet, item.cardType);
+    if (auto* offer = page.Find<OfferPopup>()) offer->SetIAPPackState(BP_IAP_PayClickState::Push);
     if (auto* bank = page.Find<PiggyBankPopup>()) bank->SetIAPPackState(BP_IAP_PayClickState::Push);
     const int* tier = std::any_cast<int>(&item.extraInfo);
     if (auto* packs = page.Find<NewbiePackInP>(); packs && tier) packs->Init(*tier);

@@ -12,6 +12,7 @@
 
 void RolePushPopup::OnCreate() {
     BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
     getBtn->onClick.Listen(*this, &RolePushPopup::GetBtnCallBack);
 }
 

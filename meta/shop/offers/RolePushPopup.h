@@ -17,10 +17,10 @@ public:
 private:
     void GetBtnCallBack();
 
-    Ref<Button> getBtn;
+    Ref<Button> getBtn, closeBtn;
     Ref<Text> titleText;
     Ref<Puppet> star;
 
-    FIELDS(RolePushPopup, getBtn, titleText, star);
+    FIELDS(RolePushPopup, getBtn, closeBtn, titleText, star);
 };
 REGISTER_COMPONENT(RolePushPopup);

@@ -70,6 +70,11 @@ void PiggyBank::ShowCount(Object& gauge, int count) const {
          marker.AnchoredPosition().y});
 }
 
+void PiggyBank::DropGemInto(Puppet& pig) {
+    pig.Play("attack", PlayMode::Once);
+    pig.Queue("await");
+}
+
 PaidOrder PiggyBankOrder::Of(const PiggyBank& bank, BP_IAP_PayClickState source) {
     return {.productId = bank.row->paymentID,
             .row = bank.row->id,

@@ -19,6 +19,7 @@ struct PiggyBank {
     /// Fills the widget `PiggyGauge` and dresses the pig.
     void ShowOn(Object& gauge, Puppet& pig) const;
     void ShowCount(Object& gauge, int count) const;
+    static void DropGemInto(Puppet& pig);
 
     const ShopSheet* row = nullptr;
     int midGemNum = 0;

@@ -4,24 +4,39 @@
 
 #include "meta/shop/goods/Goods.h"
 #include "meta/shop/piggy/PiggyBank.h"
-#include "services/analytics/DTLogEvent.h"
 #include "services/store/PaidOrder.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/BaseWindow.h"
+#include "engine/time/Tween.h"
 
 void PiggyBankPopup::OnCreate() {
     BaseWindow::OnCreate();
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     buyBtn->onClick.Listen(*this, [this] {
         Goods::Buy<PiggyBankOrder>(PiggyBankOrder::Of(PiggyBank::Current(), bp_IAP_PayClickState), *this,
-                                   [this] { Init(); });
+                                   [this] { Burst(); });
     });
 }
 
 void PiggyBankPopup::OnShow() {
-    if (bp_IAP_PayClickState == BP_IAP_PayClickState::Icon)
-        DTLogEvent::Logui_enter(DTLogEvent::ui_enter::piggybank);
     Init();
+    feeding.Stop();
+    feeding = Feed();
+}
+
+Routine PiggyBankPopup::Feed() {
+    for (;;) {
+        co_await RealSeconds(4.0f);
+        PiggyBank::DropGemInto(*pig);
+    }
+}
+
+/// The pig is broken, and the next one hops in.
+void PiggyBankPopup::Burst() {
+    Init();
+    shards->Play();
+    pig->GetObject().SetLocalScale({0.1f, 0.1f});
+    ScaleTo(pig->GetObject(), 1.0f, 0.4f).Ease(Easing::OutBack).InRealTime();
 }
 
 void PiggyBankPopup::Init() {
@@ -36,5 +51,5 @@ void PiggyBankPopup::Init() {
 
 void PiggyBankPopup::OnClose() {
     BaseWindow::OnClose();
-    bp_IAP_PayClickState = BP_IAP_PayClickState::Icon;
+    bp_IAP_PayClickState = BP_IAP_PayClickState::None;
 }

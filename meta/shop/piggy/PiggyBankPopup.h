@@ -9,6 +9,8 @@
 #include "engine/ui/Text.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/time/Tasks.h"
 
 /// Shows the piggy bank and sells what it holds.
 class PiggyBankPopup final : public BaseWindow {
@@ -20,13 +22,17 @@ public:
 
 private:
     void Init();
+    Routine Feed();
+    void Burst();
 
-    BP_IAP_PayClickState bp_IAP_PayClickState = BP_IAP_PayClickState::Icon;  // unless it is pushed
+    BP_IAP_PayClickState bp_IAP_PayClickState = BP_IAP_PayClickState::None;
+    Routine feeding;
     Ref<Button> closeBtn, buyBtn;
     Ref<Text> cost, multiple;
     Ref<Object> gauge;
     Ref<Puppet> pig;
+    Ref<ParticleSystem> shards;
 
-    FIELDS(PiggyBankPopup, closeBtn, buyBtn, cost, multiple, gauge, pig);
+    FIELDS(PiggyBankPopup, closeBtn, buyBtn, cost, multiple, gauge, pig, shards);
 };
 REGISTER_COMPONENT(PiggyBankPopup);

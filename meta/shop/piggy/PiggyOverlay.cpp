@@ -22,13 +22,14 @@ void PiggyOverlay::ShowPiggy(int countBefore) {
 Routine PiggyOverlay::Fill(int countBefore) {
     const PiggyBank bank = PiggyBank::Current();
     bank.ShowOn(*piggyGauge, *piggyPig);
-    piggyPig->Play("await");
+    PiggyBank::DropGemInto(*piggyPig);
     ValueTo<float>(this, static_cast<float>(std::min(countBefore, bank.current)),
                    static_cast<float>(bank.current), 0.5f,
                    [this, bank](float count) { bank.ShowCount(*piggyGauge, RoundHalfEven(count)); })
         .InRealTime();
     co_await RealSeconds(1.0f);
-    ScaleTo(piggyPig->GetObject(), 0.1f, 0.5f).InRealTime();
+    MoveTo(piggyPig->GetObject(), piggyEndPoint->Position(), 0.5f).InRealTime();
+    ScaleTo(piggyPig->GetObject(), 0.25f, 0.5f).InRealTime();
     co_await RealSeconds(1.0f);
     GetObject().SetActive(false);
 }

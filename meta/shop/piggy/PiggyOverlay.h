@@ -19,9 +19,9 @@ private:
     Routine Fill(int countBefore);
 
     Ref<Button> piggyDarken;
-    Ref<Object> piggyGauge;
+    Ref<Object> piggyGauge, piggyEndPoint;
     Ref<Puppet> piggyPig;
 
-    FIELDS(PiggyOverlay, piggyDarken, piggyGauge, piggyPig);
+    FIELDS(PiggyOverlay, piggyDarken, piggyGauge, piggyEndPoint, piggyPig);
 };
 REGISTER_COMPONENT(PiggyOverlay);

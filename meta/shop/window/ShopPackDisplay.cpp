@@ -22,6 +22,7 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "engine/time/Tween.h"
 
 namespace {
 
@@ -62,9 +63,9 @@ std::vector<PackOffer> ShopPackDisplay::GatherOffers() const {
         if (!row) return;
         if (!FindPackSkin(*row)) return LogError("没有对应UI皮肤" + row->shopUIType);
         const auto known = std::ranges::find_if(
-            offers, [&](const PackOffer& offer) { return offer.row == row && offer.trap == trap; });
+            offers, [&](const PackOffer& offer) { return offer.IsSame({row, trap, {}}); });
         const PackOffer offer = known != offers.end() ? *known : PackOffer::Draw(*row, trap);
-        if (row->TimeLimit < 0 || offer.TimeLeft().count() > 0) held.push_back(offer);
+        if (!offer.IsOver()) held.push_back(offer);
     };
     for (const auto& [trap, pack] : PlayerData::Instance().data.cardAssistPacks)
         add(pack.stId, trap);
@@ -75,14 +76,23 @@ std::vector<PackOffer> ShopPackDisplay::GatherOffers() const {
 
 void ShopPackDisplay::SetContent(Object& entry, const PackOffer& offer) {
     const PackSheet& row = *offer.row;
+    KillTweensOf(entry);
+    entry.SetLocalScale({1.0f, 1.0f});
     entry.Get<Image>("bgFrame").SetSprite(FindPackSkin(row)->bgFrame);
     entry.Get<Text>("titleTxt").SetText(Tools::GetLanguageText(row, "Name"));
     entry.Get<Text>("seal/valueTxt").SetText(std::to_string(row.valueDisplay) + "%");
     entry.Get<RewardInfoContainer>("rewardNode").AddDisplayItem(offer.rewards);
     entry.GetChild("timeNode").SetActive(row.TimeLimit > 0);
     entry.Get<OfferClock>("timeNode/time")
-        .Run([offer] { return offer.TimeLeft(); }, [&entry] { entry.SetActive(false); });
+        .Run([offer] { return offer.TimeLeft(); }, [this, offer] { FoldUp(offer); });
     auto& price = entry.Get<PriceButton>("price");
     price.ShowProduct(row.paymentID);
-    price.OnTap([this, offer] { offer.Buy(BP_IAP_PayClickState::Shop, *this, [this] { GenAllNode(); }); });
+    price.OnTap([this, offer] { offer.Buy(BP_IAP_PayClickState::Shop, *this, [this, offer] { FoldUp(offer); }); });
+}
+
+void ShopPackDisplay::FoldUp(const PackOffer& gone) {
+    const auto place = std::ranges::find_if(offers, [&gone](const PackOffer& offer) { return offer.IsSame(gone); });
+    if (place == offers.end()) return;
+    Object& entry = packs->Child(static_cast<std::size_t>(place - offers.begin()));
+    ScaleTo(entry, {1.0f, 0.01f}, 0.25f).InRealTime().OnDone([this] { GenAllNode(); });
 }

@@ -19,6 +19,7 @@ private:
     void GenAllNode();
     std::vector<PackOffer> GatherOffers() const;
     void SetContent(Object& entry, const PackOffer& offer);
+    void FoldUp(const PackOffer& gone);
 
     std::vector<PackOffer> offers;  // kept, so that a pack shows the same draw each time
     Ref<Object> packs, noPacks;

@@ -216,10 +216,11 @@ Receipt ShopRules::OpenCrate(int crateRow, bool withKey) {
     const auto& row = Goods::GetRow<ShopSheet>(crateRow);
     const ChestKeyType key = KeyOf(crateRow);
     const int reportedRow = withKey && !player.data.hasOpenGuideChest ? Globality::GuideChestId : crateRow;
-    return Settle(
+    const ShowRewardData ownGold(ShowRewardType::Gold, -1, row.Gold);
+    Receipt receipt = Settle(
         {.source = DTLogEvent::common_source::shop_cardChest_lottery,
          .check = [&] { return withKey ? player.CampareChestKey(key, 1) : FreeCountOf(crateRow) > 0; },
-         .draw = [&] { return Tools::GetChestRewardByShopSheetId(crateRow, {.count = 1}); },
+         .draw = [&] { return Tools::GetChestRewardByShopSheetId(crateRow, {.count = 1, .needGold = false}); },
          .charge =
              [&] {
                  return !withKey ||
@@ -235,9 +236,12 @@ Receipt ShopRules::OpenCrate(int crateRow, bool withKey) {
              },
          .afterGrant =
              [&] {
+                 if (row.Gold > 0) Settle({.rewards = {ownGold}});  // reported without a source
                  DailyMissionManager::ReportProgress(DailyMissionType::OpenChestAtWill, 1);
                  Goods::RefreshBadge("Store_Chest_Normal");
                  Goods::LogSale(Goods::GetRow<ShopSheet>(reportedRow));
                  ChestOpenRecord(row);
              }});
+    if (receipt && row.Gold > 0) receipt.rewards.push_back(ownGold);
+    return receipt;
 }

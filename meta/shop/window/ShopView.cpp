@@ -18,12 +18,10 @@
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
 #include "data/save/ShopRecords.h"
-#include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tasks.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "menu/MenuView.h"
@@ -41,10 +39,15 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Widget.h"
+#include "data/rewards/RewardPicture.h"
 
 namespace {
 
 constexpr float SecondsBetweenChecks = 2.0f;
+constexpr float OffersHeight = 900.0f, WaitingHeight = 350.0f;
 
 std::vector<int> RowsFrom(int first, int count) {
     std::vector<int> rows;
@@ -144,8 +147,10 @@ Routine ShopView::ScrollToSection(int code) {
     float share = 0.0f;
     if (code >= 0 && code < std::ssize(sections) && way > 0.0f) {
         const Object& target = sections[static_cast<std::size_t>(code)]->GetObject();
-        for (int i = 0; i < target.SiblingIndex(); ++i)
-            share += target.Parent()->Child(static_cast<std::size_t>(i)).Get<RectTransform>().Height() / way;
+        for (int i = 0; i < target.SiblingIndex(); ++i) {
+            const Object& above = target.Parent()->Child(static_cast<std::size_t>(i));
+            if (above.IsActiveSelf()) share += above.Get<RectTransform>().Height() / way;
+        }
     }
     shopScrollRect->Stop();
     shopScrollRect->SetNormalizedPosition({0.0f, 1.0f - std::min(share, 1.0f)});
@@ -158,6 +163,7 @@ void ShopView::InitDailyOffersCard() {
     const bool isReady = TimerSvc::CheckServerTime();
     dailyOffersList->SetActive(isReady);
     dailyOffersWait->SetActive(!isReady);
+    dailyOffersCard->SetHeight(isReady ? OffersHeight : WaitingHeight);
     dailyOffersRefreshBtn->GetObject().SetActive(isReady);
     dailyOffersRefreshBtn->ShowAd(shop.dailyRefreshCount, ShopConstant::DAILYOFFERS_REFRESH_COUT);
     dailyTime->Run([] {
@@ -166,9 +172,7 @@ void ShopView::InitDailyOffersCard() {
     FillRows(*dailyOffersList, shop.dailyOffersItems,
              [&shop](Object& cell, const ShowRewardData& offer, int index) {
                  const auto& row = Goods::GetRow<ShopSheet>(ShopRules::FreeOfferRow + index);
-                 std::string title, description;
-                 DataManager::Instance().GetRewardNodeTitleAndDesc(offer.rewardType, title, description);
-                 cell.Get<Text>("Name").SetText(title);
+                 cell.Get<Text>("Name").SetText(GetRewardName(offer));
                  cell.Get<RewardInfoContainer>("rewardNode").AddDisplayItem(std::vector{offer});
                  auto& price = cell.Get<PriceButton>("price");
                  if (index == 0)
@@ -176,12 +180,17 @@ void ShopView::InitDailyOffersCard() {
                  else
                      price.ShowCost(ShopRules::CostOf(row), ShopRules::PriceOf(row));
                  price.ShowTaken(ShopRules::IsOfferTaken(row.id));
+                 cell.Get<Button>().SetInteractable(!ShopRules::IsOfferTaken(row.id));
                  price.OnTap([rowId = row.id, offer] { SelectOffer(rowId, offer); });
              });
 }
 
 void ShopView::SelectOffer(int rowId, const ShowRewardData& offer) {
-    const auto take = [rowId, offer] { return Present(ShopRules::TakeOffer(rowId, offer)); };
+    const auto take = [rowId, offer] {
+        // Midnight has passed while the player was being asked.
+        if (!Present(ShopRules::TakeOffer(rowId, offer)))
+            GUIManager::Instance().ShowTipViewByI2("Tips_DailyOffersTips");
+    };
     if (rowId != ShopRules::FreeOfferRow) return AskToBuy(Goods::GetRow<ShopSheet>(rowId), offer, take);
     const char* label = offer.rewardType == ShowRewardType::Gem    ? "FreeDailyDiamond"
                         : offer.rewardType == ShowRewardType::Gold ? "FreeDailyGold"
@@ -199,8 +208,17 @@ void ShopView::OnRefreshClick() {
     Goods::OfferAd(DTLogEvent::RewardADScene::shop_DailyRefreshBtn, "DailyShopRefresh", [] {
         const bool isDone = ShopRules::RefreshOffers();
         RefreshShown();
+        if (ShopView* shop = MenuView::FindPanel<ShopView>(); shop && isDone) shop->FlipOffers();
         return isDone;
     });
+}
+
+void ShopView::FlipOffers() {
+    for (std::size_t i = 0; i < dailyOffersList->ChildCount(); ++i) {
+        Object& cell = dailyOffersList->Child(i);
+        cell.SetLocalScale({0.05f, 1.0f});
+        ScaleTo(cell, 1.0f, 0.2f).Delay(0.06f * static_cast<float>(i)).Ease(Easing::OutBack).InRealTime();
+    }
 }
 
 // ---- Supply crates
@@ -212,8 +230,9 @@ void ShopView::UpdateSupplyCrateCard() {
                  const int freeCount = ShopRules::FreeCountOf(rowId);
                  cell.Get<Text>("Name").SetText(Tools::GetLanguageText(row, "Name"));
                  cell.Get<Text>("Desc").SetText(Tools::GetLanguageText(row, "Desc"));
-                 cell.Get<Image>("chest").SetSprite(index == 0 ? "treasure/puppet/chest_wood"
-                                                               : "treasure/puppet/chest_gold");
+                 auto& chest = cell.Get<Puppet>("chest");
+                 Tools::UpdateChestSpine(row, chest);
+                 chest.Play(freeCount > 0 ? "await1" : "await_pass");
                  cell.GetChild("time").SetActive(freeCount < 1 && TimerSvc::CheckServerTime());
                  cell.Get<OfferClock>("time").Run([rowId] { return ShopRules::TimeToFreeCrate(rowId); });
                  auto& video = cell.Get<PriceButton>("buttons/VideoBtn");
@@ -222,9 +241,9 @@ void ShopView::UpdateSupplyCrateCard() {
                                                     : ShopConstant::GOLDENCHEST_FREE_COUNT);
                  video.OnTap([rowId] { OfferCrateAd(rowId); });
                  auto& open = cell.Get<PriceButton>("buttons/OpenBtn");
-                 open.ShowIcon(
-                     "treasure/reward/chest_key_" + std::to_string(index + 1),
-                     std::to_string(PlayerData::Instance().GetChestKeyCount(ShopRules::KeyOf(rowId))) + "/1");
+                 const int keys = PlayerData::Instance().GetChestKeyCount(ShopRules::KeyOf(rowId));
+                 open.ShowIcon("treasure/reward/chest_key_" + std::to_string(index + 1), std::to_string(keys) + "/1");
+                 open.GetObject().Get<WidgetGroup>().gray = keys > 0 ? 0.0f : 1.0f;
                  open.OnTap([rowId] { OpenCrate(rowId, true); });
              });
 }
@@ -279,6 +298,7 @@ void ShopView::InitGemsCard() {
         shop.gemRealFreeCount > 0 ? price.ShowFree()
                                   : price.ShowAd(shop.gemFreeCount, ShopConstant::GEM_FREE_COUNT);
         price.ShowTaken(shop.gemFreeCount < 1);
+        cell.Get<Button>().SetInteractable(shop.gemFreeCount > 0);
         price.OnTap(SelectFreeGems);
     });
 }

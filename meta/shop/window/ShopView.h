@@ -25,6 +25,8 @@ public:
     void OpenPackTab();
     /// 0 gold, 1 gems, 2 supply crates, 3 chests, 4 daily offers; any other the top.
     void SetScrollValue(int code);
+    /// 1 at the top, 0 at the bottom.
+    float GetScrollValue() const { return shopScrollRect->NormalizedPosition().y; }
 
     void OnCreate() override;
     void OnShow() override;
@@ -37,6 +39,7 @@ private:
     void InitGemsCard();
     void InitGoldCard();
     void OnRefreshClick();
+    void FlipOffers();
     Routine ScrollToSection(int code);
 
     static void SelectOffer(int rowId, const ShowRewardData& offer);

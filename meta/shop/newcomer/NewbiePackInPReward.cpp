@@ -1,0 +1,20 @@
+#include "meta/shop/newcomer/NewbiePackInPReward.h"
+
+#include "data/tables/DataManager.h"
+#include "meta/heroes/cards/CardUpgradePanel.h"
+
+void NewbiePackInPReward::OnCreate() {
+    BaseWindow::OnCreate();
+    btn_click->onClick.Listen(*this, &NewbiePackInPReward::OpenTrapCardInfo);
+}
+
+void NewbiePackInPReward::Init(const ShowRewardData& reward, bool show) {
+    rewardData = reward;
+    rewardInfoContainer->ResetNode();
+    if (!rewardItem->Init(reward, show)) rewardInfoContainer->AddDisplayItem(reward);
+    btn_click->GetObject().SetActive(reward.rewardType == ShowRewardType::Card);
+}
+
+void NewbiePackInPReward::OpenTrapCardInfo() {
+    CardUpgradePanel::Preview(DataManager::Instance().GetTrapTypeById(rewardData.rdKey));
+}

@@ -1,0 +1,14 @@
+#include "meta/shop/offers/RolePackPopup.h"
+
+#include "core/Tools.h"
+#include "meta/shop/goods/Goods.h"
+
+PackOffer RolePackPopup::ChooseOffer() {
+    return PackOffer::Draw(Goods::GetRow<PackSheet>(PackOffer::RolePack), TrapType::Count);
+}
+
+void RolePackPopup::ShowStar() {
+    Tools::UpdateRoleSpine(Truncate(offer.row->arg1), *star);
+    // The hero's page opens it also when it is not on offer: no clock closes it then.
+    if (offer.IsOver()) timeNode->SetActive(false);
+}

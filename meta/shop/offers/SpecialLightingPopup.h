@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/base/Registration.h"
+#include "meta/shop/offers/OfferPopup.h"
+
+/// Sells the main pack, drawn anew at each showing, and twinkles.
+class SpecialLightingPopup final : public OfferPopup {
+public:
+    void OnCreate() override;
+    void OnFrame() override;
+
+ private:
+    PackOffer ChooseOffer() override;
+    void ShowStar() override;
+
+    float lightpackParticleTime = 0.0f;  // seconds until the next burst
+    Ref<Button> blankBtn;
+    Ref<ParticleSystem> lightpackParticle;
+
+    DERIVED_FIELDS(SpecialLightingPopup, OfferPopup, blankBtn, lightpackParticle);
+};
+REGISTER_COMPONENT(SpecialLightingPopup);

@@ -1,0 +1,507 @@
+#include <gtest/gtest.h>
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/Singleton.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/TimerSvc.h"
+#include "data/rewards/RewardInfoContainer.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/scene/Template.h"
+#include "engine/time/Tween.h"
+#include "menu/MenuView.h"
+#include "meta/shop/gifts/TimedGoods.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/newcomer/NewbiePackInP.h"
+#include "meta/shop/offers/OfferPopup.h"
+#include "meta/shop/offers/SpecialOfferMenu.h"
+#include "meta/shop/window/ShopRules.h"
+#include "meta/shop/window/ShopView.h"
+#include "services/platform/Platform.h"
+#include "services/store/IAPManager.h"
+#include "tests/TestGame.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
+
+namespace {
+
+using Rewards = std::vector<ShowRewardData>;
+/// Amounts by what they are of, as "Gold" or "Card 5009"; none is 0.
+using Holdings = std::map<std::string, std::int64_t>;
+using Goods::Cost;
+using Kind = ShowRewardType;
+
+void AddTo(Holdings& holdings, Kind kind, int key, std::int64_t amount) {
+    if (kind == Kind::CardChip) kind = Kind::Card;
+    std::string name(NameOf(kind));
+    if (kind == Kind::Card || kind == Kind::ChestKey || kind == Kind::EquipmentBluePrint || kind == Kind::Role)
+        name += " " + std::to_string(key);
+    if ((holdings[name] += amount) == 0) holdings.erase(name);
+}
+
+Holdings Plus(Holdings holdings, const Rewards& rewards) {
+    for (const ShowRewardData& reward : rewards)
+        AddTo(holdings, reward.rewardType, reward.rdKey, reward.rdValue);
+    return holdings;
+}
+
+Holdings Owned() {
+    const PlayerData& player = PlayerData::Instance();
+    const DataManager& tables = DataManager::Instance();
+    Holdings owned;
+    AddTo(owned, Kind::Gold, 0, player.data.gold);
+    AddTo(owned, Kind::Gem, 0, player.data.gem);
+    AddTo(owned, Kind::CardGear, 0, player.data.cardGear);
+    AddTo(owned, Kind::TalentSP, 0, player.data.talentSpCount);
+    AddTo(owned, Kind::VideoTicket, 0, player.data.videoTicketCount);
+    AddTo(owned, Kind::EquipmentChestJYB, 0, player.data.shopData.equipmentChestTicket);
+    for (const int key : {51, 52, 53})
+        AddTo(owned, Kind::ChestKey, key, player.GetChestKeyCount(tables.GetChestKeyTypeById(key)));
+    for (int area = 1; area <= 6; ++area)
+        AddTo(owned, Kind::EquipmentBluePrint, 54 + area, player.GetBlueprint(area));
+    for (const auto& [trap, count] : player.data.cardCount)
+        AddTo(owned, Kind::Card, tables.GetTrapIdByType(trap), count);
+    for (const GameRole& hero : tables.GetRowDataList<GameRole>())
+        AddTo(owned, Kind::Role, hero.id, player.IsUnlockRole(tables.GetRoleTypeBySheetId(hero.id)) ? 1 : 0);
+    return owned;
+}
+
+Rewards ShownIn(const Object& place, std::string_view panelName) {
+    const auto& panel = place.FindBelow(panelName)->Get<RewardInfoContainer>();
+    Rewards shown;
+    for (std::size_t i = 0; i < panel.Count(); ++i)
+        shown.push_back(panel.CellAt(i).Reward());
+    return shown;
+}
+
+/// Takes the money, and the game ends before it hears of it.
+class DeafListener final : public StoreListener {
+    void OnInitialized(const std::vector<StoreProduct>&) override {}
+    void OnInitializeFailed(const std::string&) override {}
+    void ProcessPurchase(const StoreReceipt&) override {}
+    void OnPurchaseFailed(int) override {}
+    void OnPurchaseDeferred(int) override {}
+};
+
+/// The whole game with its stand-ins, and a player who has come far and can afford everything.
+class Catalogue : public testing::Test {
+protected:
+    Catalogue() {
+        game.BeginPlaying();
+        Save().missionProgress = 11210;
+        Save().gold = Save().gem = 100'000;
+        Save().hasCardGuide = Save().hasTalentGuide = true;
+        Save().isPushNewbiePackV_1_0 = {207, 226, 227};
+        PlayerData::Instance().SaveNow();
+        Restart();
+    }
+
+    static PlayerDataStruct& Save() { return PlayerData::Instance().data; }
+    static bool IsOpen(PageKey page) { return UIManager::Instance().IsOpen(page); }
+    static Object& PageOf(PageKey page) { return *UIManager::Instance().GetPage(page); }
+    static Object& Shop() { return MenuView::OpenPanel<ShopView>()->GetObject(); }
+
+    /// As after a kill: nothing is written any more.
+    void Restart() {
+        game.Clear();
+        EndAllSequences();
+        KillAllTweens();
+        EndSingletons();
+        OpenScene("Start");
+        for (int frame = 0; frame < 1000 && !(UIManager::IsLaunch() && IsOpen(UIName::MenuView)); ++frame)
+            game.RunFrames(1);
+        game.RunSeconds(0.3f);
+    }
+
+    void ExpectAllToOutliveARestart() {
+        const Holdings before = Owned();
+        Restart();
+        EXPECT_EQ(Owned(), before);
+    }
+
+    Object& Open(UIName page) {
+        GUIManager::Instance().ShowUI(page);
+        game.RunFrames(3);
+        return PageOf(page);
+    }
+
+    /// Twice in one frame, as two fingers would.
+    void Tap(Object& button) {
+        EXPECT_TRUE(button.IsActive() && button.Get<Button>().IsInteractable()) << button.name;
+        button.Get<Button>().Click();
+        if (IsOpen(UIName::WaitView) || button.name == "btn_com") button.Get<Button>().Click();
+        game.RunFrames(3);
+    }
+    void Tap(PageKey page, std::string_view node) {
+        ASSERT_TRUE(IsOpen(page)) << node;
+        Tap(*PageOf(page).FindBelow(node));
+    }
+
+    /// Neither a store that doesn't know the product nor a player who cancels changes anything; then he pays.
+    void PayMoney(Object& button) {
+        const Holdings before = Owned();
+        IAPManager::Instance().OnInitialized({});
+        Tap(button);
+        EXPECT_FALSE(IsOpen(UIName::WaitView));
+        IAPManager::Instance().initIAP();
+
+        Tap(button);
+        EXPECT_TRUE(IsOpen(UIName::WaitView));
+        Tap("StandInDialog", "noBtn");
+        EXPECT_FALSE(IsOpen(UIName::WaitView));
+        EXPECT_FALSE(IsOpen(UIName::PurchaseResultPopup));
+        EXPECT_EQ(Owned(), before);
+
+        Tap(button);
+        Tap("StandInDialog", "yesBtn");
+        EXPECT_FALSE(IsOpen(UIName::WaitView));
+    }
+
+    void PayOtherwise(Object& button) {
+        const Holdings before = Owned();
+        Tap(button);
+        if (IsOpen(UIName::ConfirmPurchasePopup)) {
+            Tap(UIName::ConfirmPurchasePopup, "btn_close");
+            EXPECT_EQ(Owned(), before);
+            Tap(button);
+            Tap(UIName::ConfirmPurchasePopup, "btn_com");
+        }
+        for (int frame = 0; frame < 600 && Owned() == before; frame += 20)  // an ad
+            game.RunFrames(20);
+        game.RunFrames(3);
+    }
+
+    /// What the window that has opened says the player got. Closes it.
+    Rewards Received() {
+        const bool isChest = IsOpen(UIName::EquipmentChestOpenPanel);
+        const UIName page = isChest ? UIName::EquipmentChestOpenPanel : UIName::PurchaseResultPopup;
+        if (!IsOpen(page)) return {};
+        if (isChest) {
+            PageOf(page).FindBelow("btn_skipOpenChestProgress")->Get<Button>().onClick.Send();
+            game.RunSeconds(3.0f);
+        }
+        const Rewards received = ShownIn(PageOf(page), isChest ? "node_result_content" : "rewardInfoContainer");
+        GUIManager::Instance().CloseUI(page);
+        return received;
+    }
+
+    /// The player gets what is promised, chests and random cards as their draws, and the window tells exactly
+    /// that. `price`: what he gives for it, with negative amounts.
+    void ExpectToGet(const Rewards& promised, Object& button, Cost cost, const Rewards& price = {}) {
+        SCOPED_TRACE(testing::PrintToString(Plus({}, promised)));
+        if (cost == Cost::Video) Save().videoTicketCount = 0;
+        const Holdings left = Plus(Owned(), price);
+        cost == Cost::Money ? PayMoney(button) : PayOtherwise(button);
+        const Rewards received = Received();
+        EXPECT_EQ(Owned(), Plus(left, received));
+
+        Rewards certain = promised;
+        const bool hasDraws = std::erase_if(certain, [](const ShowRewardData& reward) {
+            return reward.rewardType == Kind::Chest || reward.rewardType == Kind::RandomCard;
+        }) > 0;
+        Holdings got = Plus({}, received);
+        if (!hasDraws) {
+            EXPECT_EQ(got, Plus({}, certain));
+            return;
+        }
+        EXPECT_NE(got, Plus({}, certain));
+        for (const auto& [name, amount] : Plus({}, certain))
+            EXPECT_GE(got[name], amount) << name;
+    }
+
+    /// Through the price button of a cell.
+    void ExpectCellToGive(const Rewards& promised, const Object& cell, Cost cost, int amount = 0) {
+        Rewards price;
+        if (cost == Cost::Gems || cost == Cost::Gold)
+            price.emplace_back(cost == Cost::Gems ? Kind::Gem : Kind::Gold, 0, -amount);
+        ExpectToGet(promised, cell.GetChild(cost == Cost::Video ? "price/free" : "price/paid"), cost, price);
+    }
+
+    void SellOut(const TimeShop& row, const Object& cell, SalePlace place) {
+        const Rewards promised = TimedGoods::RewardsOf(row);
+        for (int left = row.count; left > 0; --left) {
+            EXPECT_EQ(Plus({}, ShownIn(cell, "rewardNode")), Plus({}, promised));
+            ExpectCellToGive(promised, cell, static_cast<Cost>(row.costType), Truncate(row.costCount));
+        }
+        EXPECT_EQ(TimedGoods::CountLeft(row, place), 0) << row.id;
+    }
+
+    /// One trap of each grade.
+    static std::vector<TrapType> OfferAssistPacks() {
+        const DataManager& tables = DataManager::Instance();
+        std::vector<TrapType> traps;
+        for (int grade = 0; grade <= 4; ++grade) {
+            const auto& rows = tables.GetRowDataList<TrapSheet>();
+            const auto row = std::ranges::find(rows, grade, &TrapSheet::cardQuality);
+            if (row == rows.end()) continue;
+            traps.push_back(tables.GetTrapTypeById(row->id));
+            EXPECT_GT(PlayerData::Instance().GenerateCAPack(traps.back()), 0);
+        }
+        return traps;
+    }
+
+    TestGame game;
+};
+
+TEST_F(Catalogue, GemsAndGold) {
+    const Object& gems = *Shop().FindBelow("gemsList");
+    for (int use = 0; use < 1 + ShopConstant::GEM_FREE_COUNT; ++use)
+        ExpectCellToGive({{Kind::Gem, 0, 10}}, gems.Child(0), Cost::Video);
+    EXPECT_TRUE(gems.Child(0).GetChild("price/Mark").IsActive());
+    ExpectCellToGive({{Kind::Gem, 0, 120}}, gems.Child(1), Cost::Money);
+    ExpectCellToGive({{Kind::Gem, 0, 60}}, gems.Child(1), Cost::Money);
+    for (std::size_t i = 2; i < gems.ChildCount(); ++i) {
+        const auto number = [&](const char* node) { return std::stoi(gems.Child(i).Get<Text>(node).GetText()); };
+        ExpectCellToGive({{Kind::Gem, 0, number("Name") + number("First")}}, gems.Child(i), Cost::Money);
+    }
+
+    const Object& gold = *Shop().FindBelow("goldList");
+    for (int use = 0; use < 1 + ShopConstant::GOLD_FREE_COUNT; ++use)
+        ExpectCellToGive({{Kind::Gold, 0, 1000}}, gold.Child(0), Cost::Video);
+    for (std::size_t i = 0; i < gold.ChildCount(); ++i) {
+        const auto number = [&](const char* node) { return std::stoi(gold.Child(i).Get<Text>(node).GetText()); };
+        ExpectCellToGive({{Kind::Gold, 0, number("Name")}}, gold.Child(i), Cost::Gems,
+                         number("price/paid/face/content/label"));
+    }
+    ExpectAllToOutliveARestart();
+    ExpectCellToGive({{Kind::Gem, 0, 60}}, Shop().FindBelow("gemsList")->Child(1), Cost::Money);
+}
+
+TEST_F(Catalogue, DailyOffersAndCrates) {
+    const Object& offers = *Shop().FindBelow("dailyOffersList");
+    ASSERT_EQ(offers.ChildCount(), 6U);
+    for (int i = 0; i < 6; ++i) {
+        const Object& cell = offers.Child(static_cast<std::size_t>(i));
+        const auto& row = Goods::GetRow<ShopSheet>(ShopRules::FreeOfferRow + i);
+        for (int use = 0; use < (i == 0 ? ShopConstant::DAILYOFFERS_FREEBUY_COUNT : 1); ++use)
+            ExpectCellToGive(ShownIn(cell, "rewardNode"), cell, ShopRules::CostOf(row), ShopRules::PriceOf(row));
+        EXPECT_FALSE(cell.Get<Button>().IsInteractable());
+    }
+    for (const int i : {0, 1}) {
+        const Object& crate = Shop().FindBelow("supplyCrateItems")->Child(static_cast<std::size_t>(i));
+        const auto& row = Goods::GetRow<ShopSheet>(ShopRules::WoodenCrateRow + i);
+        const Rewards promised{{Kind::Chest, row.id, 1}, {Kind::Gold, 0, row.Gold}};
+        ExpectToGet(promised, crate.GetChild("buttons/VideoBtn/free"), Cost::Video);
+        PlayerData::Instance().AddChestKey(ShopRules::KeyOf(row.id), 1);
+        ExpectToGet(promised, crate.GetChild("buttons/OpenBtn/paid"), Cost::Gems, {{Kind::ChestKey, 51 + i, -1}});
+    }
+    ExpectAllToOutliveARestart();
+
+    game.PassTime(60'000.0);
+    const Object& shop = Shop();
+    EXPECT_TRUE(shop.FindBelow("dailyOffersList")->Child(5).GetChild("price/Mark").IsActive());
+    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText().substr(0, 6), "23 h 5");
+    Tap(*shop.FindBelow("dailyOffersRefreshBtn")->FindBelow("free"));
+    game.RunSeconds(4.0f);
+    EXPECT_EQ(Save().shopData.dailyRefreshCount, 4);
+    EXPECT_TRUE(shop.FindBelow("dailyOffersList")->Child(5).GetChild("price/paid").IsActive());
+}
+
+TEST_F(Catalogue, GiftsAndTheirTrack) {
+    const Object& page = Open(UIName::PeriodicGiftPack);
+    std::size_t places[3] = {};
+    for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>()) {
+        const auto period = static_cast<std::size_t>(TimedGoods::PeriodOf(row));
+        page.FindBelow("periods")->Child(period).Get<Toggle>().SetOn(true);
+        SellOut(row, page.FindBelow("rewardsNode")->Child(places[period]++), SalePlace::Gifts);
+    }
+    EXPECT_EQ(Save().purchaseCount, 1) << "days, not purchases";
+    ExpectToGet(ShownIn(page.FindBelow("track")->Child(0), "rewardNode"), *page.FindBelow("claimTrack"), Cost::Gems);
+    Save().purchaseCount = 5;
+    Open(UIName::PeriodicGiftPack);
+    Rewards rest;
+    for (std::size_t day = 1; day < 5; ++day)
+        rest.push_back(ShownIn(page.FindBelow("track")->Child(day), "rewardNode").at(0));
+    ExpectToGet(rest, *page.FindBelow("claimTrack"), Cost::Gems);
+    ExpectAllToOutliveARestart();
+    EXPECT_FALSE(TimedGoods::HasFreeGift(0));
+}
+
+TEST_F(Catalogue, FlashSale) {
+    const Object& list = *Open(UIName::FlashSalePopup).FindBelow("genItemNode");
+    for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>())
+        SellOut(row, list.Child(0), SalePlace::FlashSale);  // what is sold out goes to the end
+    const Holdings before = Owned();
+    Tap(list.Child(1));
+    EXPECT_EQ(Owned(), before);
+    ExpectAllToOutliveARestart();
+}
+
+TEST_F(Catalogue, PacksInTheShop) {
+    std::size_t count = OfferAssistPacks().size();
+    for (const int pack : {14001, 14002, 14010, 14011}) {
+        PlayerData::Instance().AddTLPack(pack);
+        ++count;
+    }
+    Shop().Get<ShopView>().OpenPackTab();
+    for (; count > 0; --count) {
+        const Object& entry = Shop().FindBelow("packs")->Child(0);
+        ExpectCellToGive(ShownIn(entry, "rewardNode"), entry, Cost::Money);
+        game.RunSeconds(0.3f);
+    }
+    EXPECT_TRUE(Shop().FindBelow("noPacks")->IsActive());
+    ExpectAllToOutliveARestart();
+    EXPECT_TRUE(Save().timeLimitPack.IsEmpty() && Save().cardAssistPacks.IsEmpty() && Save().newbiePack);
+}
+
+TEST_F(Catalogue, PacksInTheirWindows) {
+    const auto buyFrom = [this](UIName page) {
+        ExpectToGet(ShownIn(PageOf(page), "rdNode"), *PageOf(page).FindBelow("buyBtn"), Cost::Money);
+        EXPECT_FALSE(IsOpen(page));
+    };
+    for (const auto& [pack, page] : {std::pair{14001, UIName::NewbiePackPopup},
+                                     {14002, UIName::SpecialLightningPackPopup},
+                                     {14011, UIName::RolePackPopup}}) {
+        PlayerData::Instance().AddTLPack(pack);
+        Open(page);
+        buyFrom(page);
+    }
+    Object& icon = Instantiate("SpecialOfferMenu", &PageOf(UIName::MenuView));
+    for (const TrapType trap : OfferAssistPacks()) {
+        icon.Get<SpecialOfferMenu>().cardType = trap;
+        Tap(icon);
+        buyFrom(UIName::SpecialOfferPackPopup);
+        Tap(icon);
+        EXPECT_FALSE(IsOpen(UIName::SpecialOfferPackPopup));
+    }
+    ExpectAllToOutliveARestart();
+    EXPECT_TRUE(Save().timeLimitPack.IsEmpty() && Save().cardAssistPacks.IsEmpty());
+}
+
+TEST_F(Catalogue, NewcomerPacksByTheirClaims) {
+    const auto select = [this](int pack) -> Object& {
+        NewbiePackInP::Open(pack / 4);
+        game.RunFrames(3);
+        Object& page = PageOf(UIName::NewbiePackInP);
+        page.FindBelow("btnNode")->Child(static_cast<std::size_t>(pack % 4)).Get<Toggle>().SetOn(true);
+        return page;
+    };
+    const std::vector packs{0, 1, 2, 4, 5, 6, 8, 9, 10};
+    for (const int first : {0, 4, 8}) {
+        ExpectToGet({}, *select(first).FindBelow("buyAllPack"), Cost::Money);
+        EXPECT_TRUE(NewbiePacks::IsBought(first) && NewbiePacks::IsBought(first + 2));
+    }
+    Save().newbieUnlock.Clear();
+    Save().newbieDic.Clear();
+    for (const int pack : packs)
+        ExpectToGet({}, *select(pack).FindBelow("buyPack"), Cost::Money);
+
+    for (std::size_t day = 0; day < 3; ++day) {
+        ExpectAllToOutliveARestart();
+        for (const int pack : packs) {
+            Object& item = select(pack).FindBelow("frameRoot")->Child(day);
+            ExpectToGet(ShownIn(item, "rewardNode"), item, Cost::Gems);
+        }
+        game.PassTime(TestGame::Day);
+    }
+    EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
+    ExpectAllToOutliveARestart();
+    EXPECT_TRUE(NewbiePacks::OpenTiers().empty());
+}
+
+TEST_F(Catalogue, ThePiggyBankInItsThreeSteps) {
+    for (const auto& [count, paid] : {std::pair{300, 300}, {5000, 1600}, {2500, 2500}}) {
+        Save().piggyBankCount = 299;
+        EXPECT_FALSE(Open(UIName::PiggyBankPopup).FindBelow("buyBtn")->Get<Button>().IsInteractable());
+        Save().piggyBankCount = count;
+        ExpectToGet({{Kind::Gem, 0, paid}}, *Open(UIName::PiggyBankPopup).FindBelow("buyBtn"), Cost::Money);
+    }
+    ExpectAllToOutliveARestart();
+    EXPECT_EQ(Save().piggyBankCount + Save().piggyBankStep, 0);
+}
+
+TEST_F(Catalogue, MonthlyCards) {
+    const int stamina = PlayerData::Instance().GetPlayerMaxPower();
+    for (const char* name : {"normal", "senior"}) {
+        const Object& card = *Open(UIName::MonthlyCardView).FindBelow(name);
+        Rewards promised = ShownIn(card, "buyRewards");
+        for (const ShowRewardData& daily : ShownIn(card, "dailyRewards"))
+            promised.push_back(daily);
+        ExpectToGet(promised, card.GetChild("buyBtn"), Cost::Money);
+        EXPECT_NE(card.Get<Text>("remainder").GetText().find("29"), std::string::npos);
+        EXPECT_FALSE(card.GetChild("buyBtn").IsActive() || card.Get<Button>("claimBtn").IsInteractable());
+    }
+    game.PassTime(TestGame::Day);
+    ExpectAllToOutliveARestart();
+    EXPECT_EQ(PlayerData::Instance().GetPlayerMaxPower(), stamina + 10 + 20);
+    const Object& card = *Open(UIName::MonthlyCardView).FindBelow("normal");
+    ExpectToGet(ShownIn(card, "dailyRewards"), card.GetChild("claimBtn"), Cost::Gems);
+}
+
+// ---- Whatever happens in between
+
+TEST_F(Catalogue, APaymentThatComesAfterARestartGivesTheDrawThatWasShown) {
+    PlayerData::Instance().AddTLPack(14010);
+    Shop().Get<ShopView>().OpenPackTab();
+    const Object& entry = Shop().FindBelow("packs")->Child(0);
+    const Holdings promised = Plus(Owned(), ShownIn(entry, "rewardNode"));
+    DeafListener nobody;
+    Platform::Instance().store->Start({}, nobody);
+    Tap(entry.GetChild("price/paid"));
+    Tap("StandInDialog", "yesBtn");
+    ASSERT_NE(Owned(), promised);
+    Restart();
+    EXPECT_EQ(Owned(), promised);
+    EXPECT_TRUE(IsOpen(UIName::PurchaseResultPopup));
+    ExpectAllToOutliveARestart();
+}
+
+TEST_F(Catalogue, AnOfferThatRunsOutIsGoneEverywhereAndTheNextFollows) {
+    DailyTimer& timer = *DailyTimer::FindInstance();
+    timer.GenCardAssistPack(TrapType::Dart);
+    game.PassTime(TestGame::Hour);
+    timer.GenCardAssistPack(TrapType::Spike);
+    std::swap(Save().cardAssistPacks[TrapType::Dart].time, Save().cardAssistPacks[TrapType::Spike].time);
+    Shop().Get<ShopView>().OpenPackTab();
+    timer.DisplayPushPack();
+    game.RunFrames(5);
+    Object& popup = PageOf(UIName::SpecialOfferPackPopup);
+    const Holdings promised = Plus(Owned(), ShownIn(popup, "rdNode"));
+
+    // The first runs out while the store asks, and the second takes its window.
+    Tap(*popup.FindBelow("buyBtn"));
+    game.PassTime(11.5 * TestGame::Hour);
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(Save().cardAssistPacks.Size(), 1U);
+    EXPECT_FALSE(Shop().FindBelow("packs")->Child(1).IsActive());
+    EXPECT_NE(Plus(Owned(), ShownIn(popup, "rdNode")), promised);
+    Tap("StandInDialog", "yesBtn");
+    EXPECT_EQ(Owned(), promised);
+    EXPECT_TRUE(IsOpen(UIName::SpecialOfferPackPopup) && PlayerData::Instance().HasCardAssistPack(TrapType::Dart));
+
+    game.PassTime(TestGame::Hour);
+    game.RunSeconds(1.0f);
+    EXPECT_FALSE(IsOpen(UIName::SpecialOfferPackPopup));
+    EXPECT_TRUE(Shop().FindBelow("noPacks")->IsActive());
+    MenuView::Find()->OnWorldClick();
+    game.RunSeconds(0.3f);
+    EXPECT_FALSE(PageOf(UIName::MenuView).FindBelow("layoutBtn")->IsActive());
+}
+
+TEST_F(Catalogue, AConfirmationThatOutlastsMidnightSellsOnlyWhatItShows) {
+    Save().shopData.dailyOffersItems[2] = {Kind::Card, 5001, 77};
+    const Object& offers = *Shop().FindBelow("dailyOffersList");
+    const Holdings before = Owned();
+    Tap(offers.Child(2));
+    game.PassTime(14.0 * TestGame::Hour);
+    game.RunSeconds(2.1f);
+    Tap(UIName::ConfirmPurchasePopup, "btn_com");
+    EXPECT_EQ(Owned(), before);
+    EXPECT_TRUE(offers.Child(2).GetChild("price/paid").IsActive());
+}
+
+TEST_F(Catalogue, AWayIntoTheShopScrollsToItsSection) {
+    ShopView& shop = Shop().Get<ShopView>();
+    for (const auto& [code, place] : {std::pair{0, 0.0f}, {5, 1.0f}}) {
+        shop.SetScrollValue(code);
+        game.RunFrames(3);
+        EXPECT_NEAR(shop.GetScrollValue(), place, 0.01f) << code;
+    }
+}
+
+}  // namespace
