@@ -155,7 +155,8 @@ void DailyTimer::ExpirePacks() {
         const PackSheet* row = FindPack(pack.stId);
         if (row && EndOf(*row, pack.time) < now) player.RemoveCaPack(trap);
     }
-    if (player.data.timeLimitPack.Size() < packs.Size() || player.data.cardAssistPacks.Size() < assistPacks.Size())
+    if (player.data.timeLimitPack.Size() < packs.Size() ||
+        player.data.cardAssistPacks.Size() < assistPacks.Size())
         RedDotSystem::Instance().UpdateRedDotState("Store_GiftBag_Root");
 }
 

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "data/rewards/ShowRewardData.h"
 #include "engine/base/Describe.h"
 #include "engine/base/EnumNames.h"
-#include "data/rewards/ShowRewardData.h"
 
 struct Receipt;
 
@@ -37,10 +37,11 @@ struct PaidOrder {
     /// What the player was shown, where that is drawn or depends on the moment.
     std::vector<ShowRewardData> rewards{};
     std::string productType{};  // for the report of the revenue, where it is not the label
-    std::string kind{};       // the name of the type that grants it; `PurchaseRoad` fills in these two
+    std::string kind{};         // the name of the type that grants it; `PurchaseRoad` fills in these two
     int number = 0;
 
-    FIELDS(PaidOrder, productId, row, detail, label, price, source, logsClick, logsPayment, rewards, productType, kind, number);
+    FIELDS(PaidOrder, productId, row, detail, label, price, source, logsClick, logsPayment, rewards,
+           productType, kind, number);
 };
 
 /// What is shown of a grant once it is saved; may be empty.

@@ -17,10 +17,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "meta/shop/gifts/TimedGoods.h"
+#include "meta/shop/goods/Goods.h"
 #include "meta/shop/goods/PriceButton.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
-#include "meta/shop/goods/Goods.h"
 
 void PeriodicGiftPack::OnCreate() {
     BaseWindow::OnCreate();
@@ -84,10 +84,12 @@ void PeriodicGiftPack::ShowTrack() {
     const PlayerDataStruct& save = PlayerData::Instance().data;
     rechargeDays->SetText(save.purchaseCount);
     // It ends below the middle of the day's cell, and is full on the last.
-    const auto days = static_cast<float>(save.purchaseCount), most = static_cast<float>(std::max(save.maxPurchaseDay, 1));
+    const auto days = static_cast<float>(save.purchaseCount),
+               most = static_cast<float>(std::max(save.maxPurchaseDay, 1));
     const float share = days >= most ? 1.0f : std::max(days - 0.5f, 0.0f) / most;
     filling.Kill();
-    filling = ValueTo<float>(this, scrollbar->Value(), share, 0.3f, [this](float value) { scrollbar->SetValue(value); });
+    filling = ValueTo<float>(this, scrollbar->Value(), share, 0.3f,
+                             [this](float value) { scrollbar->SetValue(value); });
     claimTrack->GetObject().SetActive(save.purchaseCount > save.AccumulatedRecharge);
     FillRows(*track, DataManager::Instance().GetRowDataList<TotalRecharge>(),
              [&save](Object& cell, const TotalRecharge& row) {
@@ -95,8 +97,7 @@ void PeriodicGiftPack::ShowTrack() {
                  auto& panel = cell.Get<RewardInfoContainer>("rewardNode");
                  panel.AddDisplayItem(
                      std::vector{RewardsOfColumns(row.rdTypeList, row.rdValueKey, row.rdValueList).at(0)});
-                 if (row.day <= save.AccumulatedRecharge)
-                     panel.CellAt(0).SetState(ShowRewardItemState::Done);
+                 if (row.day <= save.AccumulatedRecharge) panel.CellAt(0).SetState(ShowRewardItemState::Done);
                  const bool isDue = row.day > save.AccumulatedRecharge && row.day <= save.purchaseCount;
                  if (isDue) panel.CellAt(0).SetCurClaimState();
                  panel.CellAt(0).ShowNew(isDue);

@@ -6,12 +6,12 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
-#include "engine/time/Tween.h"
 
 /// The gifts of the day, the week and the month, and the track of days with a purchase.
 class PeriodicGiftPack final : public BaseWindow {

@@ -76,7 +76,8 @@ void CountTaken(const TimeShop& row, SalePlace place) {
 
 /// What is in the sale's chests is reported as coming from a chest.
 std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& chests) {
-    return Settle({.source = DTLogEvent::common_source::chest, .rewards = Goods::OpenTotalRewards(chests)}).rewards;
+    return Settle({.source = DTLogEvent::common_source::chest, .rewards = Goods::OpenTotalRewards(chests)})
+        .rewards;
 }
 
 /// Empty when it is refused; what was paid with money never is.
@@ -86,15 +87,20 @@ Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
     std::vector<ShowRewardData> goods, chests, drawn;
     for (const ShowRewardData& reward : TimedGoods::RewardsOf(row))
         (isSale && reward.rewardType == ShowRewardType::Chest ? chests : goods).push_back(reward);
-    const auto spentOn = isSale ? DTLogEvent::gem_spend_source::buyFlashSaleItem : DTLogEvent::gem_spend_source::shop;
-    Receipt receipt =
-        Settle({.source = isSale ? DTLogEvent::common_source::flashsale : DTLogEvent::common_source::signIn,
-                .check = [&] { return cost == Goods::Cost::Money || TimedGoods::CountLeft(row, place) > 0; },
-                .draw = [&] { return Goods::OpenTotalRewards(goods); },
-                .charge = [&] { return Goods::Charge(cost, Truncate(row.costCount), spentOn, {std::to_string(row.id)}); },
-                .mark = [&] { CountTaken(row, place); },
-                .afterGrant = [&] { if (!chests.empty()) drawn = OpenChestsOfSale(chests); },
-                .hasCloudCopy = cost != Goods::Cost::Money});
+    const auto spentOn =
+        isSale ? DTLogEvent::gem_spend_source::buyFlashSaleItem : DTLogEvent::gem_spend_source::shop;
+    Receipt receipt = Settle(
+        {.source = isSale ? DTLogEvent::common_source::flashsale : DTLogEvent::common_source::signIn,
+         .check = [&] { return cost == Goods::Cost::Money || TimedGoods::CountLeft(row, place) > 0; },
+         .draw = [&] { return Goods::OpenTotalRewards(goods); },
+         .charge =
+             [&] { return Goods::Charge(cost, Truncate(row.costCount), spentOn, {std::to_string(row.id)}); },
+         .mark = [&] { CountTaken(row, place); },
+         .afterGrant =
+             [&] {
+                 if (!chests.empty()) drawn = OpenChestsOfSale(chests);
+             },
+         .hasCloudCopy = cost != Goods::Cost::Money});
     if (!receipt) return {};
     if (chests.empty()) return Deliver(receipt);
     receipt.rewards.insert(receipt.rewards.end(), drawn.begin(), drawn.end());
@@ -113,7 +119,8 @@ void TimedGoods::Unlock() {
     for (const TimeShop& row : TimedRows()) {
         PeriodicGiftPackData& period = save.periodicGiftPackDic[PeriodOf(row)];
         if (period.timer == 0) period.timer = TimerSvc::GetTodayMillisecond();
-        if (!period.periodicGiftSignInDic.Has(PlaceOfGift(row))) period.periodicGiftSignInDic[PlaceOfGift(row)] = {};
+        if (!period.periodicGiftSignInDic.Has(PlaceOfGift(row)))
+            period.periodicGiftSignInDic[PlaceOfGift(row)] = {};
     }
     PlayerData::Instance().Save();
     Goods::RefreshBadge("Menu_PeriodicGift");

@@ -21,8 +21,8 @@ public:
 private:
     void Print(std::int64_t seconds);
 
-    std::string term;     // with {D}, {H}, {M} and {S}; none: "02:03:04", without whole days
-    std::string dayTerm;  // instead, while a day or more is left
+    std::string term;            // with {D}, {H}, {M} and {S}; none: "02:03:04", without whole days
+    std::string dayTerm;         // instead, while a day or more is left
     bool warnsAtTheEnd = false;  // its last minute is red
     TimeLeft timeLeft;
     std::function<void()> onEnd;

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/Tools.h"
+#include "core/remote/Version.h"
 #include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardDraws.h"
@@ -22,7 +23,6 @@
 #include "services/facade/SocialManager.h"
 #include "services/store/PaidOrder.h"
 #include "ui/badges/RedDotSystem.h"
-#include "core/remote/Version.h"
 
 namespace {
 
@@ -77,7 +77,8 @@ const MonthlyCardRow& MonthlyCardSystem::RowOf(MonthlyCardType type) {
 }
 
 std::vector<ShowRewardData> MonthlyCardSystem::GemsAndTickets(int gems, int tickets) {
-    return Tools::FormatRewards({{ShowRewardType::Gem, -1, gems}, {ShowRewardType::VideoTicket, -1, tickets}});
+    return Tools::FormatRewards(
+        {{ShowRewardType::Gem, -1, gems}, {ShowRewardType::VideoTicket, -1, tickets}});
 }
 
 int MonthlyCardSystem::GetRemainDays(MonthlyCardType type) {

@@ -8,6 +8,7 @@
 #include "core/Tools.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
@@ -17,7 +18,6 @@
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
-#include "engine/base/Log.h"
 
 namespace {
 
@@ -75,10 +75,13 @@ void MonthlyCardViewMono::ShowCard(Object& card, MonthlyCardType type) {
 }
 
 void MonthlyCardViewMono::ShowButton(Object& card, MonthlyCardType type) {
-    const bool isActive = MonthlyCardSystem::IsUnlock(type), isClaimable = MonthlyCardSystem::IsClaimable(type);
+    const bool isActive = MonthlyCardSystem::IsUnlock(type),
+               isClaimable = MonthlyCardSystem::IsClaimable(type);
     auto& buy = card.Get<Button>("buyBtn");
     buy.GetObject().SetActive(!isActive);
-    buy.GetObject().Get<Text>("face/content/label").SetText(PurchaseRoad::PriceText(MonthlyCardSystem::RowOf(type).paymentId));
+    buy.GetObject()
+        .Get<Text>("face/content/label")
+        .SetText(PurchaseRoad::PriceText(MonthlyCardSystem::RowOf(type).paymentId));
     buy.onClick.ListenAnew(*this, [this, type] {
         Goods::Buy<MonthlyCardOrder>(MonthlyCardOrder::Of(type), *this, [this] { Refresh(); });
     });
@@ -87,7 +90,9 @@ void MonthlyCardViewMono::ShowButton(Object& card, MonthlyCardType type) {
     claim.GetObject().SetActive(isActive);
     claim.SetInteractable(isClaimable);
     claim.GetObject().GetChild("badge").SetActive(isClaimable);
-    claim.GetObject().Get<Text>("face/content/label").SetTerm(isClaimable ? "Common_Claim" : "Tips_PeriodicGiftPack_ReceivedToday");
+    claim.GetObject()
+        .Get<Text>("face/content/label")
+        .SetTerm(isClaimable ? "Common_Claim" : "Tips_PeriodicGiftPack_ReceivedToday");
     claim.onClick.ListenAnew(*this, &MonthlyCardViewMono::OnClaimClick, type);
 }
 

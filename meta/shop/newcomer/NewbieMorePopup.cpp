@@ -5,12 +5,12 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "meta/shop/newcomer/NewbiePackInP.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/Rows.h"
-#include "engine/ui/RectTransform.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
 
 void NewbieMorePopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -18,9 +18,10 @@ void NewbieMorePopup::OnCreate() {
 }
 
 void NewbieMorePopup::Open(const Object& target) {
-    GUIManager::Instance().ShowUI<NewbieMorePopup>([button = Ref<const Object>(&target)](NewbieMorePopup& page) {
-        if (button) page.Init(*button);
-    });
+    GUIManager::Instance().ShowUI<NewbieMorePopup>(
+        [button = Ref<const Object>(&target)](NewbieMorePopup& page) {
+            if (button) page.Init(*button);
+        });
 }
 
 void NewbieMorePopup::Init(const Object& target) {

@@ -11,6 +11,7 @@
 #include "data/rewards/ShowRewardData.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -23,7 +24,6 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "engine/time/Tween.h"
 
 void NewbiePackInP::Open(int tier) {
     GUIManager::Instance().ShowUI<NewbiePackInP>([tier](NewbiePackInP& page) { page.Init(tier); });

@@ -6,9 +6,9 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "meta/shop/newcomer/NewbiePackInPReward.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
 #include "ui/pages/BaseWindow.h"
-#include "meta/shop/newcomer/NewbiePackInPReward.h"
 
 /// One tier of the newcomer packs: a tab for each pack, and its three days.
 class NewbiePackInP final : public BaseWindow {

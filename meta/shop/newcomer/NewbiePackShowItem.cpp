@@ -51,7 +51,8 @@ void NewbiePackShowItem::ShowHero() {
     role_root->SetActive(true);
     Tools::UpdateRoleSpine(rewardData.rdKey, *spine_role);
     spine_role->color = {};
-    const bool isDark = DataManager::Instance().GetRoleTypeBySheetId(rewardData.rdKey) == RoleType::EvilLolita;
+    const bool isDark =
+        DataManager::Instance().GetRoleTypeBySheetId(rewardData.rdKey) == RoleType::EvilLolita;
     img_role_glow->color = isDark ? Violet : Color{};
 }
 

@@ -31,6 +31,7 @@ private:
     Ref<PlayerHeadItem> playerHeadItem;
     Ref<Object> role_root, reward_glow, img_done, img_lock;
 
-    FIELDS(NewbiePackShowItem, bg_reward, img_icon, img_role_glow, spine_chest, spine_role, txt_num, playerHeadItem, role_root, reward_glow, img_done, img_lock);
+    FIELDS(NewbiePackShowItem, bg_reward, img_icon, img_role_glow, spine_chest, spine_role, txt_num,
+           playerHeadItem, role_root, reward_glow, img_done, img_lock);
 };
 REGISTER_COMPONENT(NewbiePackShowItem);

@@ -134,8 +134,7 @@ void RedDot_NewbieSignIn_Root::Init() {
     std::vector<RedDotTreeNode> nodes;
     for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
         const std::string page = "Menu_Newbie_PackP" + std::to_string(tier + 1);
-        nodes.push_back(BadgeWhen(
-            page, "", [tier] { return NewbiePacks::HasNewDay(tier); }));
+        nodes.push_back(BadgeWhen(page, "", [tier] { return NewbiePacks::HasNewDay(tier); }));
         for (const int pack : PacksOf(tier))
             nodes.push_back(
                 BadgeWhen(BadgeOfPack(pack), page, [pack] { return NewbiePacks::IsNewDay(pack); }));

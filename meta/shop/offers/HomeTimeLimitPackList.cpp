@@ -9,6 +9,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Widget.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/shop/goods/OfferClock.h"
 #include "meta/shop/offers/OfferPopup.h"
@@ -16,7 +17,6 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
-#include "engine/ui/Widget.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 /// Sells the starter pack, which has no time limit and is drawn once.
 class NewbiePackPopup final : public OfferPopup {
- private:
+private:
     PackOffer ChooseOffer() override;
 };
 REGISTER_COMPONENT(NewbiePackPopup);

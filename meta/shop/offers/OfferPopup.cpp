@@ -44,7 +44,8 @@ void LookCloserAt(RewardShowItem& cell) {
 }  // namespace
 
 void OfferPopup::Open(UIName page, BP_IAP_PayClickState state) {
-    GUIManager::Instance().ShowUI<OfferPopup>(page, [state](OfferPopup& popup) { popup.SetIAPPackState(state); });
+    GUIManager::Instance().ShowUI<OfferPopup>(page,
+                                              [state](OfferPopup& popup) { popup.SetIAPPackState(state); });
 }
 
 void OfferPopup::OnCreate() {
@@ -54,7 +55,8 @@ void OfferPopup::OnCreate() {
 }
 
 void OfferPopup::ShowExample(std::string_view) {
-    PlayerData::Instance().data.timeLimitPack[ChooseOffer().row->id] = static_cast<std::int64_t>(TimerSvc::serverTime);
+    PlayerData::Instance().data.timeLimitPack[ChooseOffer().row->id] =
+        static_cast<std::int64_t>(TimerSvc::serverTime);
 }
 
 void OfferPopup::OnShow() {

@@ -133,7 +133,8 @@ Delivery PackOrder::Grant(const PaidOrder& order) {
 std::optional<PaidOrder> PackOrder::FindByProduct(std::string_view productId) {
     for (const auto& [trap, pack] : PlayerData::Instance().data.cardAssistPacks) {
         const auto& row = Goods::GetRow<PackSheet>(pack.stId);
-        if (row.paymentID == productId) return OrderOfPack(PackOffer::Draw(row, trap), BP_IAP_PayClickState::None);
+        if (row.paymentID == productId)
+            return OrderOfPack(PackOffer::Draw(row, trap), BP_IAP_PayClickState::None);
     }
     for (const PackSheet& row : DataManager::Instance().GetRowDataList<PackSheet>()) {
         // Only those with a draw or a hero: the blessing is sold elsewhere, and an assist pack needs its

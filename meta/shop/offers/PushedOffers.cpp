@@ -16,9 +16,9 @@
 #include "meta/shop/newcomer/NewbiePackInP.h"
 #include "meta/shop/offers/OfferPopup.h"
 #include "meta/shop/offers/PackOffer.h"
+#include "meta/shop/offers/SpecialOfferPopup.h"
 #include "meta/shop/piggy/PiggyBankPopup.h"
 #include "services/store/PaidOrder.h"
-#include "meta/shop/offers/SpecialOfferPopup.h"
 
 namespace {
 

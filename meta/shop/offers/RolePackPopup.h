@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/puppet/Puppet.h"
 #include "engine/base/Registration.h"
+#include "engine/puppet/Puppet.h"
 #include "meta/shop/offers/OfferPopup.h"
 
 /// Sells a hero with gold and gems.
 class RolePackPopup final : public OfferPopup {
- private:
+private:
     PackOffer ChooseOffer() override;
     void ShowStar() override;
 

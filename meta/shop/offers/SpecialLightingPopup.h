@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/ParticleSystem.h"
 #include "engine/base/Registration.h"
+#include "engine/draw/ParticleSystem.h"
 #include "meta/shop/offers/OfferPopup.h"
 
 /// Sells the main pack, drawn anew at each showing, and twinkles.
@@ -10,7 +10,7 @@ public:
     void OnCreate() override;
     void OnFrame() override;
 
- private:
+private:
     PackOffer ChooseOffer() override;
     void ShowStar() override;
 

@@ -7,7 +7,7 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
-class Sprite;
+struct Sprite;
 
 /// An icon with a clock that opens the card-assist pack of one trap: the template `SpecialOfferMenu`.
 class SpecialOfferMenu final : public Component {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/base/Registration.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Image.h"
-#include "engine/base/Registration.h"
 #include "meta/shop/offers/OfferPopup.h"
 
 /// Sells the card-assist pack of one trap.
@@ -13,7 +13,7 @@ public:
     /// The trap's name may be given.
     void ShowExample(std::string_view which) override;
 
- private:
+private:
     PackOffer ChooseOffer() override;
     void ShowStar() override;
 

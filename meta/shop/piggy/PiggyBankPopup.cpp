@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/time/Tween.h"
 #include "meta/shop/goods/Goods.h"
 #include "meta/shop/piggy/PiggyBank.h"
 #include "services/store/PaidOrder.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/BaseWindow.h"
-#include "engine/time/Tween.h"
 
 void PiggyBankPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -3,14 +3,14 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Registration.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
-#include "engine/draw/ParticleSystem.h"
-#include "engine/time/Tasks.h"
 
 /// Shows the piggy bank and sells what it holds.
 class PiggyBankPopup final : public BaseWindow {

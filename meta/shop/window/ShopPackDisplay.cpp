@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/goods/OfferClock.h"
@@ -22,7 +23,6 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
-#include "engine/time/Tween.h"
 
 namespace {
 
@@ -62,8 +62,9 @@ std::vector<PackOffer> ShopPackDisplay::GatherOffers() const {
         const PackSheet* row = DataManager::Instance().GetData<PackSheet>(packId);
         if (!row) return;
         if (!FindPackSkin(*row)) return LogError("没有对应UI皮肤" + row->shopUIType);
-        const auto known = std::ranges::find_if(
-            offers, [&](const PackOffer& offer) { return offer.IsSame({row, trap, {}}); });
+        const auto known = std::ranges::find_if(offers, [&](const PackOffer& offer) {
+            return offer.IsSame({row, trap, {}});
+        });
         const PackOffer offer = known != offers.end() ? *known : PackOffer::Draw(*row, trap);
         if (!offer.IsOver()) held.push_back(offer);
     };
@@ -87,11 +88,13 @@ void ShopPackDisplay::SetContent(Object& entry, const PackOffer& offer) {
         .Run([offer] { return offer.TimeLeft(); }, [this, offer] { FoldUp(offer); });
     auto& price = entry.Get<PriceButton>("price");
     price.ShowProduct(row.paymentID);
-    price.OnTap([this, offer] { offer.Buy(BP_IAP_PayClickState::Shop, *this, [this, offer] { FoldUp(offer); }); });
+    price.OnTap(
+        [this, offer] { offer.Buy(BP_IAP_PayClickState::Shop, *this, [this, offer] { FoldUp(offer); }); });
 }
 
 void ShopPackDisplay::FoldUp(const PackOffer& gone) {
-    const auto place = std::ranges::find_if(offers, [&gone](const PackOffer& offer) { return offer.IsSame(gone); });
+    const auto place =
+        std::ranges::find_if(offers, [&gone](const PackOffer& offer) { return offer.IsSame(gone); });
     if (place == offers.end()) return;
     Object& entry = packs->Child(static_cast<std::size_t>(place - offers.begin()));
     ScaleTo(entry, {1.0f, 0.01f}, 0.25f).InRealTime().OnDone([this] { GenAllNode(); });

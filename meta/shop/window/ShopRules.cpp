@@ -220,7 +220,8 @@ Receipt ShopRules::OpenCrate(int crateRow, bool withKey) {
     Receipt receipt = Settle(
         {.source = DTLogEvent::common_source::shop_cardChest_lottery,
          .check = [&] { return withKey ? player.CampareChestKey(key, 1) : FreeCountOf(crateRow) > 0; },
-         .draw = [&] { return Tools::GetChestRewardByShopSheetId(crateRow, {.count = 1, .needGold = false}); },
+         .draw =
+             [&] { return Tools::GetChestRewardByShopSheetId(crateRow, {.count = 1, .needGold = false}); },
          .charge =
              [&] {
                  return !withKey ||

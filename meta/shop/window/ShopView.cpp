@@ -14,16 +14,20 @@
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardInfoContainer.h"
+#include "data/rewards/RewardPicture.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
 #include "data/save/ShopRecords.h"
 #include "data/tables/ShopSheets.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tasks.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Widget.h"
 #include "menu/MenuView.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/shop/ConfirmPurchasePopup.h"
@@ -39,10 +43,6 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
-#include "engine/puppet/Puppet.h"
-#include "engine/time/Tween.h"
-#include "engine/ui/Widget.h"
-#include "data/rewards/RewardPicture.h"
 
 namespace {
 
@@ -141,7 +141,10 @@ void ShopView::SetScrollValue(int code) {
 }
 
 Routine ShopView::ScrollToSection(int code) {
-    co_await NextFrame();  // the sections have their places by then
+    // In a shop that has just been made, the sections take their heights in one frame and the list in the
+    // next.
+    for (int frame = 0; frame < 3; ++frame)
+        co_await NextFrame();
     const std::array sections{goldCard, gemsCard, supplyCrateCard, ChestCard, dailyOffersCard};
     const float way = shopScrollRect->content->Height() - shopScrollRect->View().Height();
     float share = 0.0f;
@@ -242,7 +245,8 @@ void ShopView::UpdateSupplyCrateCard() {
                  video.OnTap([rowId] { OfferCrateAd(rowId); });
                  auto& open = cell.Get<PriceButton>("buttons/OpenBtn");
                  const int keys = PlayerData::Instance().GetChestKeyCount(ShopRules::KeyOf(rowId));
-                 open.ShowIcon("treasure/reward/chest_key_" + std::to_string(index + 1), std::to_string(keys) + "/1");
+                 open.ShowIcon("treasure/reward/chest_key_" + std::to_string(index + 1),
+                               std::to_string(keys) + "/1");
                  open.GetObject().Get<WidgetGroup>().gray = keys > 0 ? 0.0f : 1.0f;
                  open.OnTap([rowId] { OpenCrate(rowId, true); });
              });

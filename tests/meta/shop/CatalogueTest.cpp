@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "core/boot/SceneRegistry.h"
 #include "core/time/DailyTimer.h"
 #include "core/time/TimerSvc.h"
 #include "data/rewards/RewardInfoContainer.h"
@@ -39,7 +40,8 @@ using Kind = ShowRewardType;
 void AddTo(Holdings& holdings, Kind kind, int key, std::int64_t amount) {
     if (kind == Kind::CardChip) kind = Kind::Card;
     std::string name(NameOf(kind));
-    if (kind == Kind::Card || kind == Kind::ChestKey || kind == Kind::EquipmentBluePrint || kind == Kind::Role)
+    if (kind == Kind::Card || kind == Kind::ChestKey || kind == Kind::EquipmentBluePrint ||
+        kind == Kind::Role)
         name += " " + std::to_string(key);
     if ((holdings[name] += amount) == 0) holdings.erase(name);
 }
@@ -57,7 +59,7 @@ Holdings Owned() {
     AddTo(owned, Kind::Gold, 0, player.data.gold);
     AddTo(owned, Kind::Gem, 0, player.data.gem);
     AddTo(owned, Kind::CardGear, 0, player.data.cardGear);
-    AddTo(owned, Kind::TalentSP, 0, player.data.talentSpCount);
+    AddTo(owned, Kind::TalentSP, 0, player.data.talent);
     AddTo(owned, Kind::VideoTicket, 0, player.data.videoTicketCount);
     AddTo(owned, Kind::EquipmentChestJYB, 0, player.data.shopData.equipmentChestTicket);
     for (const int key : {51, 52, 53})
@@ -99,6 +101,7 @@ protected:
         Save().isPushNewbiePackV_1_0 = {207, 226, 227};
         PlayerData::Instance().SaveNow();
         Restart();
+        Save().timeLimitPack.Clear();  // the new day's
     }
 
     static PlayerDataStruct& Save() { return PlayerData::Instance().data; }
@@ -185,7 +188,8 @@ protected:
             PageOf(page).FindBelow("btn_skipOpenChestProgress")->Get<Button>().onClick.Send();
             game.RunSeconds(3.0f);
         }
-        const Rewards received = ShownIn(PageOf(page), isChest ? "node_result_content" : "rewardInfoContainer");
+        const Rewards received =
+            ShownIn(PageOf(page), isChest ? "node_result_content" : "rewardInfoContainer");
         GUIManager::Instance().CloseUI(page);
         return received;
     }
@@ -201,9 +205,10 @@ protected:
         EXPECT_EQ(Owned(), Plus(left, received));
 
         Rewards certain = promised;
-        const bool hasDraws = std::erase_if(certain, [](const ShowRewardData& reward) {
-            return reward.rewardType == Kind::Chest || reward.rewardType == Kind::RandomCard;
-        }) > 0;
+        const bool hasDraws =
+            std::erase_if(certain, [](const ShowRewardData& reward) {
+                return reward.rewardType == Kind::Chest || reward.rewardType == Kind::RandomCard;
+            }) > 0;
         Holdings got = Plus({}, received);
         if (!hasDraws) {
             EXPECT_EQ(got, Plus({}, certain));
@@ -256,7 +261,9 @@ TEST_F(Catalogue, GemsAndGold) {
     ExpectCellToGive({{Kind::Gem, 0, 120}}, gems.Child(1), Cost::Money);
     ExpectCellToGive({{Kind::Gem, 0, 60}}, gems.Child(1), Cost::Money);
     for (std::size_t i = 2; i < gems.ChildCount(); ++i) {
-        const auto number = [&](const char* node) { return std::stoi(gems.Child(i).Get<Text>(node).GetText()); };
+        const auto number = [&](const char* node) {
+            return std::stoi(gems.Child(i).Get<Text>(node).GetText());
+        };
         ExpectCellToGive({{Kind::Gem, 0, number("Name") + number("First")}}, gems.Child(i), Cost::Money);
     }
 
@@ -264,7 +271,9 @@ TEST_F(Catalogue, GemsAndGold) {
     for (int use = 0; use < 1 + ShopConstant::GOLD_FREE_COUNT; ++use)
         ExpectCellToGive({{Kind::Gold, 0, 1000}}, gold.Child(0), Cost::Video);
     for (std::size_t i = 0; i < gold.ChildCount(); ++i) {
-        const auto number = [&](const char* node) { return std::stoi(gold.Child(i).Get<Text>(node).GetText()); };
+        const auto number = [&](const char* node) {
+            return std::stoi(gold.Child(i).Get<Text>(node).GetText());
+        };
         ExpectCellToGive({{Kind::Gold, 0, number("Name")}}, gold.Child(i), Cost::Gems,
                          number("price/paid/face/content/label"));
     }
@@ -279,7 +288,8 @@ TEST_F(Catalogue, DailyOffersAndCrates) {
         const Object& cell = offers.Child(static_cast<std::size_t>(i));
         const auto& row = Goods::GetRow<ShopSheet>(ShopRules::FreeOfferRow + i);
         for (int use = 0; use < (i == 0 ? ShopConstant::DAILYOFFERS_FREEBUY_COUNT : 1); ++use)
-            ExpectCellToGive(ShownIn(cell, "rewardNode"), cell, ShopRules::CostOf(row), ShopRules::PriceOf(row));
+            ExpectCellToGive(ShownIn(cell, "rewardNode"), cell, ShopRules::CostOf(row),
+                             ShopRules::PriceOf(row));
         EXPECT_FALSE(cell.Get<Button>().IsInteractable());
     }
     for (const int i : {0, 1}) {
@@ -288,14 +298,16 @@ TEST_F(Catalogue, DailyOffersAndCrates) {
         const Rewards promised{{Kind::Chest, row.id, 1}, {Kind::Gold, 0, row.Gold}};
         ExpectToGet(promised, crate.GetChild("buttons/VideoBtn/free"), Cost::Video);
         PlayerData::Instance().AddChestKey(ShopRules::KeyOf(row.id), 1);
-        ExpectToGet(promised, crate.GetChild("buttons/OpenBtn/paid"), Cost::Gems, {{Kind::ChestKey, 51 + i, -1}});
+        ExpectToGet(promised, crate.GetChild("buttons/OpenBtn/paid"), Cost::Gems,
+                    {{Kind::ChestKey, 51 + i, -1}});
     }
     ExpectAllToOutliveARestart();
 
     game.PassTime(60'000.0);
     const Object& shop = Shop();
     EXPECT_TRUE(shop.FindBelow("dailyOffersList")->Child(5).GetChild("price/Mark").IsActive());
-    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText().substr(0, 6), "23 h 5");
+    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText().substr(0, 6),
+              "23 h 5");
     Tap(*shop.FindBelow("dailyOffersRefreshBtn")->FindBelow("free"));
     game.RunSeconds(4.0f);
     EXPECT_EQ(Save().shopData.dailyRefreshCount, 4);
@@ -311,7 +323,8 @@ TEST_F(Catalogue, GiftsAndTheirTrack) {
         SellOut(row, page.FindBelow("rewardsNode")->Child(places[period]++), SalePlace::Gifts);
     }
     EXPECT_EQ(Save().purchaseCount, 1) << "days, not purchases";
-    ExpectToGet(ShownIn(page.FindBelow("track")->Child(0), "rewardNode"), *page.FindBelow("claimTrack"), Cost::Gems);
+    ExpectToGet(ShownIn(page.FindBelow("track")->Child(0), "rewardNode"), *page.FindBelow("claimTrack"),
+                Cost::Gems);
     Save().purchaseCount = 5;
     Open(UIName::PeriodicGiftPack);
     Rewards rest;
@@ -472,7 +485,8 @@ TEST_F(Catalogue, AnOfferThatRunsOutIsGoneEverywhereAndTheNextFollows) {
     EXPECT_NE(Plus(Owned(), ShownIn(popup, "rdNode")), promised);
     Tap("StandInDialog", "yesBtn");
     EXPECT_EQ(Owned(), promised);
-    EXPECT_TRUE(IsOpen(UIName::SpecialOfferPackPopup) && PlayerData::Instance().HasCardAssistPack(TrapType::Dart));
+    EXPECT_TRUE(IsOpen(UIName::SpecialOfferPackPopup) &&
+                PlayerData::Instance().HasCardAssistPack(TrapType::Dart));
 
     game.PassTime(TestGame::Hour);
     game.RunSeconds(1.0f);
@@ -499,7 +513,7 @@ TEST_F(Catalogue, AWayIntoTheShopScrollsToItsSection) {
     ShopView& shop = Shop().Get<ShopView>();
     for (const auto& [code, place] : {std::pair{0, 0.0f}, {5, 1.0f}}) {
         shop.SetScrollValue(code);
-        game.RunFrames(3);
+        game.RunFrames(5);
         EXPECT_NEAR(shop.GetScrollValue(), place, 0.01f) << code;
     }
 }
