@@ -10,9 +10,11 @@
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
@@ -22,6 +24,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "menu/MenuView.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -118,6 +121,41 @@ void PushPointer(InputKind kind, Vec2 place) {
     Input::Push(event);
 }
 
+Task<> TapAt(Vec2 place) {
+    PushPointer(InputKind::PointerDown, place);
+    co_await NextFrame();
+    co_await NextFrame();
+    PushPointer(InputKind::PointerUp, place);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> DragBetween(Vec2 start, Vec2 end) {
+    constexpr int steps = 10;
+    PushPointer(InputKind::PointerDown, start);
+    for (int i = 1; i <= steps; ++i) {
+        co_await NextFrame();
+        PushPointer(InputKind::PointerMove, Lerp(start, end, static_cast<float>(i) / steps));
+    }
+    co_await NextFrame();
+    PushPointer(InputKind::PointerUp, end);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+/// The lesson shows its hand, or the triangle that says "tap to go on".
+bool IsLessonAsking() {
+    return IsNodeThere("GuideView/handAnim") || IsNodeThere("GuideView/nextIcon");
+}
+
+Task<> DoAsLessonAsks() {
+    if (!IsNodeThere("GuideView/handAnim")) return TapAt(ScreenSize() * 0.5f);
+    const Object& cell = *FindNodeByPath("GuideView/targetCell");
+    const Vec2 place = ToScreen(cell.Position());
+    if (IsNodeThere("GuideView/mask")) return TapAt(place);
+    return DragBetween(place, ToScreen(cell.ToWorld() * Vec2{0.0f, GuideHand::DragLength}));
+}
+
 Task<> WaitUntil(std::function<bool()> condition, std::string what) {
     const double end = Time().realNow + LongestWait;
     while (!condition()) {
@@ -159,7 +197,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"type", &ScriptPlayer::Type},   {"key", &ScriptPlayer::PressKey},  {"shot", &ScriptPlayer::Shot},
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
-    {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander},
+    {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander}, {"follow", &ScriptPlayer::Follow},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -180,6 +218,12 @@ std::vector<ScriptPlayer::Line> ScriptPlayer::ReadLines(const std::string& file)
 }
 
 Task<> ScriptPlayer::Play(std::vector<Line> lines) {
+    if (!lines.empty() && lines.front().text == "with lessons") {
+        lines.erase(lines.begin());
+    } else {
+        PlayerData::Instance().Init();
+        GuideView::SkipLessons();
+    }
     co_await NextFrame();
     for (const Line& line : lines) {
         std::string problem;
@@ -230,13 +274,7 @@ Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
 }
 
 Task<> ScriptPlayer::Tap(Words words, std::string_view) {
-    const Vec2 place = ReadPlace(words, 0);
-    PushPointer(InputKind::PointerDown, place);
-    co_await NextFrame();
-    co_await NextFrame();
-    PushPointer(InputKind::PointerUp, place);
-    co_await NextFrame();
-    co_await NextFrame();
+    co_await TapAt(ReadPlace(words, 0));
 }
 
 Task<> ScriptPlayer::Hold(Words words, std::string_view) {
@@ -306,18 +344,25 @@ Task<> ScriptPlayer::Wander(Words words, std::string_view) {
 Task<> ScriptPlayer::Drag(Words words, std::string_view) {
     const auto to = std::find(words.begin(), words.end(), "to");
     if (to == words.end()) Fail("drag WHAT to WHERE");
-    constexpr int steps = 10;
     const Vec2 start = ReadPlace(words, 0);
     const Vec2 end = ReadPlace(words, static_cast<std::size_t>(to - words.begin()) + 1);
-    PushPointer(InputKind::PointerDown, start);
-    for (int i = 1; i <= steps; ++i) {
-        co_await NextFrame();
-        PushPointer(InputKind::PointerMove, Lerp(start, end, static_cast<float>(i) / steps));
+    co_await DragBetween(start, end);
+}
+
+Task<> ScriptPlayer::Follow(Words words, std::string_view) {
+    constexpr float readingSeconds = 0.8f;
+    constexpr int mostTouches = 100;  // no lesson is that long: it is stuck
+    const GameManager& game = GameManager::Instance();
+    const std::function<bool()> isPlayersTurn = [&game] { return !game.isGuide || IsLessonAsking(); };
+    const int touches = words.empty() ? mostTouches : Truncate(ReadNumber(words[0]));
+    for (int touch = 0;; ++touch) {
+        co_await WaitUntil(isPlayersTurn, "the lesson to go on");
+        co_await RealSeconds(readingSeconds);
+        if (!game.isGuide) co_return;
+        if (touch == touches) break;
+        co_await DoAsLessonAsks();
     }
-    co_await NextFrame();
-    PushPointer(InputKind::PointerUp, end);
-    co_await NextFrame();
-    co_await NextFrame();
+    if (words.empty()) Fail("the lesson doesn't end");
 }
 
 Task<> ScriptPlayer::Type(Words, std::string_view rest) {

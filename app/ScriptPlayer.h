@@ -44,6 +44,7 @@ private:
     Task<> Open(Words words, std::string_view rest);
     Task<> Pass(Words words, std::string_view rest);
     Task<> Wander(Words words, std::string_view rest);
+    Task<> Follow(Words words, std::string_view rest);
     Task<> Drag(Words words, std::string_view rest);
     Task<> Type(Words words, std::string_view rest);
     Task<> PressKey(Words words, std::string_view rest);

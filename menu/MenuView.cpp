@@ -24,8 +24,6 @@
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/pass/BattlePassSystem.h"
-#include "meta/heroes/cards/CardPanel.h"
-#include "meta/heroes/chests/ShopTrapChestUI.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
@@ -125,26 +123,19 @@ Routine MenuView::BeginVisit() {
 }
 
 bool MenuView::BeginGuide() {
-    if (!GuideView::hasLessons) return false;
     PlayerData& player = PlayerData::Instance();
-    GameManager& game = GameManager::Instance();
-    const auto openGuide = [&game] {
-        GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
-    };
     if (!player.data.hasCardGuide) {
         player.data.hasCardGuide = true;
-        game.guideType = GuideType::Card;
-        openGuide();
+        GuideView::Begin(GuideType::Card);
     } else if (!player.data.hasTalentGuide && player.data.missionProgress >= Globality::TalentLockMissionID) {
         player.data.hasTalentGuide = true;
-        game.guideType = GuideType::Talent;
-        GUIManager::Instance().ShowUI<BaseWindow>(UIName::UnlockPopup, [openGuide](BaseWindow& page) {
-            page.CloseTickCallBack = CallBack<>(openGuide);
+        GUIManager::Instance().ShowUI<BaseWindow>(UIName::UnlockPopup, [](BaseWindow& page) {
+            page.CloseTickCallBack = CallBack<>([] { GuideView::Begin(GuideType::Talent); });
         });
     } else {
         return false;
     }
-    game.isGuide = true;
+    GameManager::Instance().isGuide = true;
     player.Save();
     return true;
 }
@@ -228,16 +219,6 @@ Object* MenuView::OpenPanel(std::string_view name) {
     if (bottomUI->IsLocked(tabs[panel])) return nullptr;
     OpenTab(tabs[panel], panel, false);
     return panels[panel].Get();
-}
-
-Button* MenuView::GetGuideChest(int /*index*/) const {
-    const auto* chest = panels[Shop] ? panels[Shop]->FindInChildren<ShopTrapChestUI>() : nullptr;
-    return chest ? chest->TenOpenBtn() : nullptr;
-}
-
-Object* MenuView::GetCardPanelCell(std::string_view trapName) const {
-    const CardPanel* cards = FindPanel<CardPanel>();
-    return cards ? cards->GetCardCell(Tools::ToEnum<TrapType>(trapName)) : nullptr;
 }
 
 void MenuView::TellOpened(Panel panel) {

@@ -71,11 +71,29 @@ public:
     /// What the world tab shows, for the whole process: 0 the campaign, 1 the endless challenge.
     static inline int menuIndex = 0;
 
-    /// For the tutorial: the card chest's button for ten, and a card by its trap's name. None until their tab
-    /// was opened.
+    // What lessons point at. What lies on a tab is none until that was opened.
+    Button& ShopBtn() const { return bottomUI->ButtonOf(MenuTab::Shop); }
+    Button& CardBtn() const { return bottomUI->ButtonOf(MenuTab::Cards); }
+    Button& WordBtn() const { return bottomUI->ButtonOf(MenuTab::World); }
+    Button& RoleBtn() const { return bottomUI->ButtonOf(MenuTab::Hero); }
+    Button& TalentViewBtn() const { return bottomUI->ButtonOf(MenuTab::Talents); }
+    Button& StartBtn() const { return *startBtn; }
+    Object* MissionTaskBtn() const;
+    Object* GetChapterCurrentPoint() const;
+    /// The card chest's button for ten.
     Button* GetGuideChest(int index) const;
     Object* GetCardPanelCell(std::string_view trapName) const;
-    OPERATIONS(MenuView, GetGuideChest, GetCardPanelCell);
+    Button* GetRolePanelUpgrade() const;
+    Object* GetRolePanelSkillUpgradeBtn() const;
+    Button* GetRoleMessageSkillUpgradeBtn() const;
+    Button* GetRoleMessageSkillCloseBtn() const;
+    Object* GetTalentSpBg() const;
+    Button* GetTalentStudyBtn() const;
+    Object* GetTalentProgressNumBg() const;
+    OPERATIONS(MenuView, ShopBtn, CardBtn, WordBtn, RoleBtn, TalentViewBtn, StartBtn, MissionTaskBtn,
+               GetChapterCurrentPoint, GetGuideChest, GetCardPanelCell, GetRolePanelUpgrade,
+               GetRolePanelSkillUpgradeBtn, GetRoleMessageSkillUpgradeBtn, GetRoleMessageSkillCloseBtn,
+               GetTalentSpBg, GetTalentStudyBtn, GetTalentProgressNumBg);
 
     void InitProperty() override;
     void OnShow() override;

@@ -8,6 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
+#include "ui/guide/GuideView.h"
 
 TestGame::TestGame() {
     EndSingletons();
@@ -26,6 +27,7 @@ TestGame::~TestGame() {
 
 void TestGame::BeginPlaying() {
     PlayerData::Instance().Init();
+    GuideView::SkipLessons();
     DataManager::Instance().Init();
     TimerSvc::Instance().InitSvc();
     PassTime(0.0);

@@ -14,7 +14,7 @@ public:
     TestGame();
     ~TestGame();
 
-    /// The game's tables, the save of a new player, and the clock that has been read.
+    /// The game's tables, the save of a new player who needs no lessons, and the clock that has been read.
     void BeginPlaying();
     /// Turns the device's clock, as while the game is closed or in the background.
     void PassTime(double milliseconds);

@@ -41,7 +41,6 @@
 #include "services/store/IAPManager.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/LoadingView.h"
-#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -224,7 +223,7 @@ void Start::InitManagers() {
 
 void Start::MatchFirstRun() {
     PlayerData& player = PlayerData::Instance();
-    if (!GuideView::hasLessons || player.data.hasGuide || player.data.missionProgress != -1) return;
+    if (player.data.hasGuide || player.data.missionProgress != -1) return;
     player.data.hasGuide = true;
     GameManager::Instance().needGuide = true;
     player.Save();

@@ -197,7 +197,7 @@ private:
 
     FIELDS(GameManager, gameState, gameMode, mission, gameTime, inGameTime, heart, shield, bloodStone,
            missionExp, dungeonDifficulty, challengeDifficultySelect, rageLevel, rageCount, isGuide, guideStep,
-           abControl);
+           guideType, abControl);
 };
 
 REGISTER_ROOT(GameManager);

@@ -15,12 +15,12 @@ TEST(Deal, IsStoredWholeOrNotAtAll) {
     const std::string before = stored();
     const auto gold = player.data.gold;
     bool canPay = false;
-    const Deal deal{.check = [&] { return !player.data.hasRoleGuide; },
+    const Deal deal{.check = [&] { return !player.data.hasOpenGuideChest; },
                     .rewards = {{ShowRewardType::Gold, 0, 70}},
                     .charge = [&] { return canPay; },
                     .mark =
                         [&] {
-                            player.data.hasRoleGuide = true;
+                            player.data.hasOpenGuideChest = true;
                             player.SaveNow();  // as a listener might
                             EXPECT_EQ(stored(), before) << "marked, and not yet granted";
                         }};

@@ -112,6 +112,7 @@ Routine MapController::StartBattle() {
     PreloadUnit();
     PreloadTrap();
     gameModeControl->Init();
+    if (game.isGuide) pages.ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
     PreGenerateEffect();
     pages.CloseUI(UIName::LoadingView);
     EventCenter::Broadcast("MapInitOver");

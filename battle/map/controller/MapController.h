@@ -12,6 +12,8 @@
 #include "battle/map/format/MapDataStruct.h"
 #include "core/CallBack.h"
 #include "data/GameTypes.h"
+#include "engine/base/Operations.h"
+#include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 
 class CameraMove;
@@ -89,6 +91,15 @@ public:
     /// Shows the ways of route 0, or hides them again; also with the key M.
     void DrawFlowField();
 
+    // ---- The tutorial's maps: each call goes on to that of the next row of `GuideLevels`, if there is one
+
+    /// Builds the field anew, without traps and enemies.
+    void ChangeMap();
+    /// Turns the tiles that differ, and keeps all else.
+    void AutoEditMap();
+    void AutoEditMapInGuide(std::string_view) { AutoEditMap(); }
+    OPERATIONS(MapController, ChangeMap, AutoEditMap, AutoEditMapInGuide);
+
     // ---- The camera
 
     void SetCameraTarget(Object* target);
@@ -158,6 +169,9 @@ private:
     void SendMineCarts(float seconds);
     /// The tutorial goes on when its wave is beaten.
     void MatchGuideAfterWave();
+    void GoToNextMap(void (MapController::*change)(const MapDataStruct&, const Levels&));
+    void RebuildField(const MapDataStruct& map, const Levels& level);
+    void ReshapeField(const MapDataStruct& map, const Levels& level);
     Routine KillLater(Ref<Unit> unit, float seconds);
     void EndBattle(bool isWin, int delayTime);
     Routine ShowResult(bool isWin, float seconds);
@@ -174,4 +188,8 @@ private:
     bool wasReviveOffered = false;
     bool isReviveOpen = false;
     bool isInit = false;
+    int mapChangeCount = 0;
+
+    FIELDS(MapController, mapChangeCount);
 };
+REGISTER_COMPONENT(MapController);

@@ -19,6 +19,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Input.h"
+#include "ui/widgets/DeveloperKeys.h"
 
 // What runs in each frame of a battle, and what waves bring.
 
@@ -33,6 +34,7 @@ void MapController::OnFrame() {
     for (const InputEvent& event : Input::Events()) {
         if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
     }
+    if (IsDeveloperKeyDown('e')) AutoEditMap();
 }
 
 void MapController::RunKillChain(float seconds) {

@@ -174,10 +174,12 @@ void SpawnController::SpawnMonster(const SpawnData& spawn) {
     unit->SetRageStatus(rageStatuTypes);
 }
 
-/// On one of the route's starts; in the tutorial always on the first, where its finger points.
+/// On one of the route's starts; always on the first while a lesson leads through the first level.
 Unit* SpawnController::Place(const UnitSheet& sheet, int route) {
     const std::vector<Tile*>& starts = mc->GetField().GetRouteInfo(route).StartingPoints;
-    const bool isFirstLesson = GameManager::Instance().isGuide;
+    const GameManager& game = GameManager::Instance();
+    const bool isFirstLesson =
+        game.isGuide && game.mission == DataManager::Instance().GetRowDataList<Levels>().front().id;
     const Tile& start = *(isFirstLesson ? starts.front() : RandomUtility::AnyOf(starts));
     return mc->SpawnMonsterByPosition(sheet, start.LocalPosition(), route, &start.clampSpawnPos, true);
 }

@@ -9,6 +9,7 @@
 #include "battle/modes/loadout/TrapEditView.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/GameModeBase.h"
+#include "battle/modes/skills/SkillReleaseItem.h"
 #include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -27,6 +28,7 @@
 #include "engine/system/Input.h"
 #include "engine/time/Tween.h"
 #include "ui/UIEvent.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -54,6 +56,14 @@ void FillBar(RectTransform& bar, int part, int whole) {
     bar.GetObject().SetActive(part > 0);
     bar.SetAnchors({0.0f, 0.0f},
                    {Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))), 1.0f});
+}
+
+/// In the first level of the campaign after the lesson about heroes.
+void BeginSkillLesson() {
+    PlayerData& player = PlayerData::Instance();
+    if (Game().gameMode != GameMode::Mission || !std::exchange(player.data.needRoleGameGuide, false)) return;
+    player.Save();
+    GuideView::Begin(GuideType::RoleGame);
 }
 
 /// Its own generator: what flies about must not change the battle.
@@ -107,6 +117,7 @@ Routine GameView::InitWaveList() {
     lastHeart = Game().Heart();
     InitMode(*battle.gameModeControl);
     settingBtn->GetObject().SetActive(!(Game().isGuide && IsFirstLessonsLevel()));  // nobody leaves it
+    BeginSkillLesson();
     RefreshValues();
     co_await Until([&] { return battle.waveMax != 0; });
     waveList->Init();
@@ -331,8 +342,8 @@ void GameView::DoNextWavePopupInGuide(std::string_view) {
 }
 
 Object* GameView::Skill1Btn() const {
-    const Object& skills = bottomUI->GetChild("bottomPanel");
-    return skills.ChildCount() > 0 ? &skills.Child(0) : nullptr;
+    Object& first = bottomUI->GetChild("bottomPanel").Child(0);
+    return first.Get<SkillReleaseItem>().IsReady() ? &first : nullptr;
 }
 
 // ---- Speed and pause
@@ -357,10 +368,11 @@ void GameView::DoGamePause() {
     ShowPause();
 }
 
-/// Whoever comes back from a call finds the battle as it was.
+/// Whoever comes back from a call finds the battle as it was. A lesson would cover the button that goes on.
 void GameView::PauseWhenLeft() {
     const auto isLeaving = [](const InputEvent& event) { return event.kind == InputKind::Background; };
-    if (Game().GameRunning() && std::ranges::any_of(Input::Events(), isLeaving)) DoGamePause();
+    if (Game().GameRunning() && !Game().isGuide && std::ranges::any_of(Input::Events(), isLeaving))
+        DoGamePause();
 }
 
 void GameView::ShowPause() {

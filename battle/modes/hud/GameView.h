@@ -33,7 +33,7 @@ public:
     void DoNextWavePopupInGuide(std::string_view);
     Button& FightBtn() const { return *fightBtn; }
     Button& TrapEditBtn() const { return *trapEditBtn; }
-    /// None while the hero has no skill.
+    /// None while that skill can't be cast.
     Object* Skill1Btn() const;
     OPERATIONS(GameView, ShowNextWavePopupInGuide, DoNextWavePopupInGuide, FightBtn, TrapEditBtn, Skill1Btn);
 

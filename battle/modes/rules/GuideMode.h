@@ -9,4 +9,5 @@ public:
     BattleSetup ChooseLevel() override;
     bool BeginsWithLoadout() const override { return false; }
     BattleReward MatchResultReward(bool isWin, int levelStarNum) override;
+    void ReportResult(const BattleResult&) override;
 };

@@ -98,17 +98,11 @@ void RolePanelNew::Show(int roleIndex) {
 }
 
 void RolePanelNew::MatchGuide() {
-    if (!GuideView::hasLessons) return;
     HeroLooks::EndLesson();
     PlayerData& player = PlayerData::Instance();
     if (std::exchange(player.data.hasRoleGuide, true)) return;
     player.Save();
-    GUIManager::Instance().ShowUI(UIName::GuideView, [](Object&) {
-        GameManager& game = GameManager::Instance();
-        if (std::exchange(game.isGuide, true)) return;
-        game.guideType = GuideType::Role;
-        game.MatchGuide();
-    });
+    if (!GameManager::Instance().isGuide) GuideView::Begin(GuideType::Role);
 }
 
 void RolePanelNew::UpdateALLRoleInfo() {

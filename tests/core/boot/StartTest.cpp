@@ -31,8 +31,6 @@ namespace {
 
 class GameStart : public testing::Test {
 protected:
-    ~GameStart() override { GuideView::hasLessons = false; }
-
     /// Seconds until the next scene is there; checks that the bar never goes back.
     float RunToNextScene() {
         OpenScene("Start");
@@ -78,6 +76,8 @@ struct WithoutANetwork {
 
 TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
     const WithoutANetwork offline;
+    PlayerData::Instance().Init();
+    GuideView::SkipLessons();
     EXPECT_LT(RunToNextScene(), 4.0f);
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_EQ(GameManager::Instance().abControl, 0);
@@ -92,7 +92,6 @@ TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
 }
 
 TEST_F(GameStart, LeadsANewPlayerIntoTheTutorialOnce) {
-    GuideView::hasLessons = true;
     RunToNextScene();
     EXPECT_EQ(ActiveSceneName(), "GameScene");
     EXPECT_EQ(GameManager::Instance().gameMode, GameMode::Guide);
@@ -112,7 +111,7 @@ TEST_F(GameStart, WaitsForASaveThatIsOutOfReach) {
 
     std::filesystem::remove(folder);
     TryAgain();
-    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
     EXPECT_TRUE(std::filesystem::exists(folder / "save.sqlite"));
     Preferences::Close();
     std::filesystem::remove_all(folder);
@@ -140,7 +139,7 @@ TEST_F(GameStart, WaitsWhileAnotherProgramHasTheSave) {
     kill(other, SIGKILL);
     waitpid(other, nullptr, 0);
     TryAgain();
-    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
     EXPECT_EQ(Preferences::GetInt("won"), 3);
     Preferences::Close();
     std::filesystem::remove_all(folder);
@@ -185,7 +184,7 @@ TEST_F(GameStart, EndsOnAPageThatNamesABrokenSheet) {
     game.RunSeconds(5.0f);
     EXPECT_THAT(Question(), testing::HasSubstr("damaged: Chapter."));
     TryAgain();
-    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
 }
 
 TEST_F(GameStart, UsesTheLastRemoteSettingsWithoutANetwork) {
@@ -204,7 +203,7 @@ TEST_F(GameStart, TakesUnreadableRemoteSettingsForNone) {
     const WithoutANetwork offline;
     Preferences::SetText("RemoteSettings_RemoteSettingsData", R"({"gameLimit": 7)");
     RunToNextScene();
-    EXPECT_EQ(ActiveSceneName(), "Menu");
+    EXPECT_EQ(ActiveSceneName(), "GameScene");
     EXPECT_EQ(RemoteConfig(), nullptr);
 }
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/scene/Object.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Lies on what the lesson points at. Its golden corners are for places on the field: a button is plain
+/// enough to see.
+class GuideTargetCell final : public BaseWindow {
+public:
+    void SetTargetUI(const Rect& target) { Place(target, false); }
+    void SetTarget2D(const Rect& target) { Place(target, true); }
+
+private:
+    void Place(const Rect& target, bool isFramed);
+
+    Ref<Object> corners;
+
+    FIELDS(GuideTargetCell, corners);
+};
+REGISTER_COMPONENT(GuideTargetCell);

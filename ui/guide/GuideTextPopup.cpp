@@ -1,0 +1,58 @@
+#include "ui/guide/GuideTextPopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/time/FrameTime.h"
+
+namespace {
+
+constexpr float BubbleGap = 50.0f;     // from the target's edge
+constexpr float RoomForHand = 70.0f;   // more, below the target
+constexpr float ArrowInset = 100.0f;   // the nearest that the arrow comes to the bubble's side
+constexpr float TextMargins = 100.0f;  // above and below together
+constexpr float LowestBubble = 200.0f;
+constexpr float OnlyTextHeight = -500.0f;
+
+}  // namespace
+
+void GuideTextPopup::Show(std::string words, bool canSkip) {
+    GetObject().SetActive(true);
+    nextIcon->SetActive(canSkip);
+    text->SetText(std::move(words));
+    box->SetHeight(std::max(text->PreferredHeight(text->GetRect().Width()) + TextMargins, LowestBubble));
+}
+
+void GuideTextPopup::SetTargetUI(const Rect& target) {
+    const float reach = box->Width() / 2.0f - ArrowInset;
+    const float x = target.Center().x;
+    PlaceBeside(target, x - std::clamp(x, -reach, reach));
+    arrow->SetActive(true);
+}
+
+void GuideTextPopup::SetTarget2D(const Rect& target) {
+    PlaceBeside(target, 0.0f);
+    arrow->SetActive(std::abs(target.Center().x) <= box->Width() / 2.0f - arrow->Rect()->Width());
+}
+
+void GuideTextPopup::ShowOnlyText(float offset) {
+    isUp = true;
+    GetObject().SetLocalPosition({0.0f, offset + OnlyTextHeight});
+    box->GetObject().SetLocalPosition({});
+    arrow->SetActive(false);
+}
+
+void GuideTextPopup::PlaceBeside(const Rect& target, float x) {
+    isUp = target.Center().y <= 0.0f;
+    GetObject().SetLocalPosition({x, isUp ? target.Top() + BubbleGap : target.y - BubbleGap});
+    const float edge = isUp ? 0.0f : -RoomForHand;
+    box->GetObject().SetLocalPosition({0.0f, edge + box->Height() * (isUp ? 0.5f : -0.5f)});
+    arrow->SetLocalPosition({target.Center().x - x, edge});
+    arrowDown->SetActive(isUp);
+    arrowUp->SetActive(!isUp);
+}
+
+void GuideTextPopup::OnFrame() {
+    const auto bob = static_cast<float>(std::sin(Time().realNow * 7.0));
+    nextIcon->Child(0).SetLocalPosition({0.0f, 6.0f * bob});
+}

@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "battle/map/controller/CameraMove.h"
+#include "battle/map/controller/MapController.h"
+#include "core/Tools.h"
+#include "data/tables/GuideSheets.h"
+#include "engine/draw/Camera.h"
+#include "engine/time/FrameTime.h"
+#include "engine/ui/PointerEvents.h"
+#include "ui/guide/GuideView.h"
+
+// What a lesson lays over the game: night with a hole, the bubble, the hand. All of it follows the target.
+
+namespace {
+
+constexpr float ShownHoleFactor = 1.8f;  // the eye gets more than the finger
+constexpr float ClosingSeconds = 0.25f;
+constexpr Vec2 BorderMargins{100.0f, 100.0f};
+constexpr float ShareInView = 0.6f;  // of the page: beyond it lie the battle's own buttons
+constexpr float CameraSeconds = 0.5f;
+constexpr float LongestLost = 2.0f;  // real seconds: pages take a moment to come in
+
+Rect RectAround(Vec2 center, Vec2 size) {
+    return {center.x - size.x / 2.0f, center.y - size.y / 2.0f, size.x, size.y};
+}
+
+}  // namespace
+
+void GuideView::HideBlock() {
+    target.reset();
+    for (Object* part : {&*block, &*mask, &*maskShow, &targetCell->GetObject(), &textPopup->GetObject(),
+                         &handAnim->GetObject(), &borderCell->GetObject()})
+        part->SetActive(false);
+}
+
+void GuideView::ShowBubble() {
+    if (guide->hideText != 1) textPopup->Show(Tools::GetLanguageText(*guide, "desc"), guide->canSkip == 1);
+}
+
+void GuideView::HighlightUI(Object* element) {
+    targetCell->GetObject().SetActive(true);
+    Highlight({element && element->Rect() ? element : nullptr, true, {}, {}});
+}
+
+void GuideView::Highlight2D(Object* place, Vec2 size, Vec2 offset, float holeSide) {
+    holeSize = holeSide;
+    borderCell->SetSize(size + BorderMargins);
+    Highlight({place, false, size, offset});
+}
+
+void GuideView::Highlight(const GuideTarget& newTarget) {
+    if (!newTarget.object) return GuideAllOver();
+    target = newTarget;
+    closingSeconds = lostSeconds = 0.0f;
+    mask->SetActive(guide->hideMask != 1);
+    maskShow->SetActive(guide->hideMask != 1);
+    ShowBubble();
+    FollowTarget();
+}
+
+// ---- In each frame
+
+void GuideView::OnLateFrame() {
+    if (!target) return;
+    lostSeconds = IsTargetInReach() ? 0.0f : lostSeconds + Time().realDelta;
+    if (!target->object || lostSeconds > LongestLost) return GuideAllOver();
+    closingSeconds += Time().realDelta;
+    FollowTarget();
+}
+
+/// False when the lesson waits for a tap that can't be given: the element is hidden, or scrolled away.
+bool GuideView::IsTargetInReach() const {
+    if (!target->object) return false;
+    if (!target->isTargetUI || !mask->IsActiveSelf() || block->IsActiveSelf()) return true;
+    const Object& element = *target->object;
+    const Object* hit = FindElementAt(FindMainCamera()->ToScreen(element.Rect()->WorldCenter()));
+    return hit && (hit->IsBelow(element) || element.IsBelow(*hit));
+}
+
+void GuideView::FollowTarget() {
+    const Rect box = target->BoxOn(GetObject());
+    const bool hasBubble = textPopup->GetObject().IsActiveSelf();
+    if (target->isTargetUI) {
+        targetCell->SetTargetUI(box);
+        if (hasBubble) textPopup->SetTargetUI(box);
+    } else {
+        if (targetCell->GetObject().IsActiveSelf()) targetCell->SetTarget2D(box);
+        if (hasBubble) textPopup->SetTarget2D(box);
+        borderCell->GetObject().SetLocalPosition(box.Center());
+        KeepPlaceInView(box);
+    }
+    if (!mask->IsActiveSelf()) return;
+    const Rect hole = target->isTargetUI ? box : RectAround(box.Center(), {holeSize, holeSize});
+    CutHole(hole);
+    ShowHole(hole);
+    if (guide->useHand != 0) handAnim->PointAt(hole, textPopup->IsBelowTarget());
+}
+
+/// Screens differ in how much of the map they show, and a finger in the hole can fling it away.
+void GuideView::KeepPlaceInView(const Rect& box) const {
+    const Rect view = RectAround({}, GetObject().Rect()->Size() * ShareInView);
+    MapController& battle = MapController::Instance();
+    if (!view.Contains(box.Center()) && !battle.cameraMove->isPlayAnimation)
+        battle.CameraMoveToTarget(target->object->Position(), CameraSeconds);
+}
+
+/// Four blockers around the hole.
+void GuideView::CutHole(const Rect& hole) {
+    const Vec2 half = GetObject().Rect()->Size() * 0.5f;
+    const Vec2 low{hole.x, hole.y}, high{hole.Right(), hole.Top()};
+    TopMask->SetOffsets({0.0f, high.y + half.y}, {});
+    LeftMask->SetOffsets({0.0f, low.y + half.y}, {low.x - half.x, high.y - half.y});
+    RightMask->SetOffsets({high.x + half.x, low.y + half.y}, {0.0f, high.y - half.y});
+    DownMask->SetOffsets({}, {0.0f, low.y - half.y});
+}
+
+/// It closes in from the whole screen.
+void GuideView::ShowHole(const Rect& hole) {
+    const float side = ShownHoleFactor * std::min(hole.width, hole.height);
+    Vec2 size{side, side};
+    if (guide->maskAdd.size() >= 2)
+        size += Vec2{static_cast<float>(guide->maskAdd[0]), static_cast<float>(guide->maskAdd[1])};
+    const float open = 1.0f - Clamp01(closingSeconds / ClosingSeconds);
+    maskShowMask->SetSize(Lerp(size, GetObject().Rect()->Size() * 2.0f, open * open * open));
+    maskShowMask->GetObject().SetLocalPosition(hole.Center());
+}
