@@ -45,19 +45,19 @@ Json PlaceJson(Vec2 place) {
 }
 
 /// From the drawing's axes, y down and degrees clockwise, to the game's.
-Json TurnedPose(const Json& pose) {
+Json TurnedPose(const Json& pose, float unit = 1.0f) {
     struct Axis {
         std::string_view from, to;
         float factor;
     };
-    static constexpr auto Axes = std::to_array<Axis>({{"dx", "x", 1.0f},
-                                                      {"dy", "y", -1.0f},
+    const auto axes = std::to_array<Axis>({{"dx", "x", unit},
+                                                      {"dy", "y", -unit},
                                                       {"turn", "turn", -1.0f},
                                                       {"sx", "scaleX", 1.0f},
                                                       {"sy", "scaleY", 1.0f},
                                                       {"show", "show", 1.0f}});
     Json turned = Json::object();
-    for (const Axis& axis : Axes) {
+    for (const Axis& axis : axes) {
         if (pose.contains(axis.from))
             turned[std::string(axis.to)] = ToJson(pose[axis.from].get<float>() * axis.factor + 0.0f);
     }
@@ -132,7 +132,7 @@ std::vector<RigPlan> PlanTraps(const Json& rig, const Sources& drawings) {
 
 // ---- treasure
 
-Json TurnedClips(const Json& clips) {
+Json TurnedClips(const Json& clips, float unit) {
     Json turned = Json::object();
     for (const auto& [name, clip] : clips.items()) {
         Json& result = turned[name];
@@ -142,7 +142,7 @@ Json TurnedClips(const Json& clips) {
         for (const auto& [bone, keys] : clip.at("keys").items()) {
             Json& list = result["keys"][bone] = Json::array();
             for (const Json& key : keys)
-                list.push_back({key.at(0), TurnedPose(key.at(1))});
+                list.push_back({key.at(0), TurnedPose(key.at(1), unit)});
         }
     }
     return turned;
@@ -159,8 +159,10 @@ std::vector<RigPlan> PlanTreasure(const Json& rigs) {
             const std::string skin = rig.at("files").size() == 1 ? "default" : path.stem().string();
             plan.looks.push_back({skin, (path.parent_path() / path.stem()).generic_string()});
         }
+        // A rig counts in pixels of its picture, which may be finer than the drawing's own coordinates.
+        const float unit = rig.value("unit", 1.0f);
         for (const auto& [bone, place] : rig.at("pivot").items())
-            plan.pivots[bone] = PointFrom(place);
+            plan.pivots[bone] = PointFrom(place) * unit;
         plan.origin = plan.pivots.at(std::string(All));
         plan.parents.emplace_back(All, Root);
         for (const std::string bone : rig.at("order")) {
@@ -170,7 +172,7 @@ std::vector<RigPlan> PlanTreasure(const Json& rigs) {
         for (const auto& [bone, rest] : rig.at("rest").items()) {
             if (rest.value("show", 1.0f) == 0.0f) plan.hidden.insert(bone);
         }
-        plan.extras["clips"] = TurnedClips(rig.at("clips"));
+        plan.extras["clips"] = TurnedClips(rig.at("clips"), unit);
         if (rig.contains("figure")) {
             // Where the upper left corner of a 160 x 192 figure goes, whose feet are at 80, 176.
             const Vec2 feet = PointFrom(rig.at("figure")) + Vec2{80.0f, 176.0f} - plan.origin;
