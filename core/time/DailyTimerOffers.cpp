@@ -251,8 +251,6 @@ Routine DailyTimer::GoNextPushItem() {
         };
         return !isInTheWay(UIName::PurchaseResultPopup) && !isInTheWay(UIName::FunctionUnlockPopup);
     });
-    // What was bought or has run out meanwhile makes way for the next.
-    std::erase_if(pushItemList, [](const PushItem& item) { return PageOf(item) == UIName::None; });
     if (pushItemList.empty() || GameManager::Instance().isGuide) co_return;
     const PushItem item = std::move(pushItemList.back());
     pushItemList.pop_back();
@@ -260,7 +258,9 @@ Routine DailyTimer::GoNextPushItem() {
 }
 
 void DailyTimer::Open(const PushItem& item) {
-    GUIManager::Instance().ShowUI(PageOf(item), [item](Object& object) {
+    const UIName page = PageOf(item);
+    if (page == UIName::None) return;
+    GUIManager::Instance().ShowUI(page, [item](Object& object) {
         PreparePushedPage(object, item);
         auto* window = object.Find<BaseWindow>();
         if (window) window->CloseTickCallBack += {FindInstance(), &DailyTimer::DisplayPushPack};

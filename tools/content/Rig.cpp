@@ -51,11 +51,11 @@ Json TurnedPose(const Json& pose, float unit = 1.0f) {
         float factor;
     };
     const auto axes = std::to_array<Axis>({{"dx", "x", unit},
-                                                      {"dy", "y", -unit},
-                                                      {"turn", "turn", -1.0f},
-                                                      {"sx", "scaleX", 1.0f},
-                                                      {"sy", "scaleY", 1.0f},
-                                                      {"show", "show", 1.0f}});
+                                           {"dy", "y", -unit},
+                                           {"turn", "turn", -1.0f},
+                                           {"sx", "scaleX", 1.0f},
+                                           {"sy", "scaleY", 1.0f},
+                                           {"show", "show", 1.0f}});
     Json turned = Json::object();
     for (const Axis& axis : axes) {
         if (pose.contains(axis.from))

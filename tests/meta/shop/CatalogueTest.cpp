@@ -14,6 +14,7 @@
 #include "data/tables/HeroSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/scene/Template.h"
+#include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "menu/MenuView.h"
 #include "meta/shop/gifts/TimedGoods.h"
@@ -23,6 +24,8 @@
 #include "meta/shop/offers/SpecialOfferMenu.h"
 #include "meta/shop/window/ShopRules.h"
 #include "meta/shop/window/ShopView.h"
+#include "online/mail/MailActions.h"
+#include "online/mail/MailManager.h"
 #include "services/platform/Platform.h"
 #include "services/store/IAPManager.h"
 #include "tests/TestGame.h"
@@ -97,7 +100,6 @@ protected:
         game.BeginPlaying();
         Save().missionProgress = 11210;
         Save().gold = Save().gem = 100'000;
-        Save().hasCardGuide = Save().hasTalentGuide = true;
         Save().isPushNewbiePackV_1_0 = {207, 226, 227};
         PlayerData::Instance().SaveNow();
         Restart();
@@ -303,11 +305,10 @@ TEST_F(Catalogue, DailyOffersAndCrates) {
     }
     ExpectAllToOutliveARestart();
 
-    game.PassTime(60'000.0);
+    game.PassTime(30'000.0);
     const Object& shop = Shop();
     EXPECT_TRUE(shop.FindBelow("dailyOffersList")->Child(5).GetChild("price/Mark").IsActive());
-    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText().substr(0, 6),
-              "23 h 5");
+    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText(), "23 h 59 min");
     Tap(*shop.FindBelow("dailyOffersRefreshBtn")->FindBelow("free"));
     game.RunSeconds(4.0f);
     EXPECT_EQ(Save().shopData.dailyRefreshCount, 4);
@@ -444,6 +445,20 @@ TEST_F(Catalogue, MonthlyCards) {
     EXPECT_EQ(PlayerData::Instance().GetPlayerMaxPower(), stamina + 10 + 20);
     const Object& card = *Open(UIName::MonthlyCardView).FindBelow("normal");
     ExpectToGet(ShownIn(card, "dailyRewards"), card.GetChild("claimBtn"), Cost::Gems);
+
+    // The senior card's day was not claimed: it comes by mail, once.
+    const Holdings promised = Plus(Owned(), ShownIn(*card.Parent()->FindBelow("senior"), "dailyRewards"));
+    game.PassTime(TestGame::Day);
+    Restart();
+    Restart();
+    std::vector<MailConfig> mails = MailManager::Instance().data.mailDatas;
+    std::erase_if(mails, [](const MailConfig& mail) {
+        return mail.titles.at(0) != Languages::TranslateTo("en", "Common_MonthlyCardReward");
+    });
+    ASSERT_EQ(mails.size(), 1U);
+    EXPECT_EQ(mails[0].messages.size(), 3U);
+    MailActions::Claim(mails[0].id);
+    EXPECT_EQ(Owned(), promised);
 }
 
 // ---- Whatever happens in between
