@@ -138,7 +138,7 @@ TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
     EXPECT_EQ(first.at(1), ShowRewardData(ShowRewardType::Card, 5005, 1));
     EXPECT_EQ(first.at(6), ShowRewardData(ShowRewardType::CardGear, 0, 5));
     EXPECT_EQ(first.at(7), ShowRewardData(ShowRewardType::CardChip, 5005, 1));
-    for (int pull = 0; pull < 2000; ++pull) {
+    for (int pull = 0; pull < 100'000; ++pull) {
         ASSERT_EQ(TrapLottery::Draw(1, shop).size(), 1u);
         ASSERT_LT(shop.openTrapChestCount - shop.openTrapChestLastTrap, 10);
         ASSERT_LT(shop.openTrapChestCount - shop.openTrapChestLastPurpleTrap, 50);
@@ -148,6 +148,12 @@ TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
                                                  grade);
     EXPECT_EQ(grade, 3);
     EXPECT_EQ(sincePurple, 0);
+    int withoutPurple = 0;
+    for (const ShowRewardData& item : EquipmentLottery::Draw(100'000, sincePurple)) {
+        CalcUtility::ConvertRewardKeyToEquipmentInfo(item.rdKey, row, grade);
+        withoutPurple = grade == 3 ? 0 : withoutPurple + 1;
+        ASSERT_LT(withoutPurple, 10);
+    }
 }
 
 TEST(GreatChests, MeetTheirOdds) {
