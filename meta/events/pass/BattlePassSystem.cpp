@@ -125,6 +125,11 @@ BattlePassSeasonData* BattlePassSystem::GetBattlePassDataBySeason(int season) {
     return &record;
 }
 
+int BattlePassSystem::Level() {
+    const BattlePassSeasonData* record = PassData();
+    return record ? record->level : 0;
+}
+
 bool BattlePassSystem::IsGoldPass() {
     const BattlePassSeasonData* record = PassData();
     return record && record->isPayPass;
@@ -197,6 +202,10 @@ const ShopSheet* BattlePassSystem::FindShop(PassType type) const {
     if (!season) return nullptr;
     return DataManager::Instance().GetData<ShopSheet>(
         ReadWholeNumber(type == PassType::High ? season->highPayId : season->normalPayId));
+}
+
+bool BattlePassSystem::EndsInterstitials() {
+    return PlayerData::Instance().data.abControl != 0;
 }
 
 void BattlePassSystem::UnLockPayPass(PassType passType) {

@@ -50,6 +50,8 @@ public:
     /// The record of the current season; none while the feature is locked. Not to be kept.
     BattlePassSeasonData* PassData() { return GetBattlePassDataBySeason(CurrentSeason()); }
     BattlePassSeasonData* GetBattlePassDataBySeason(int season);
+    /// 0 without a record; may lie beyond `MaxLevel`.
+    int Level();
     /// The paid track of this season is open.
     bool IsGoldPass();
     bool IsClaimReward();
@@ -67,6 +69,8 @@ public:
     const ShopSheet* FindShop(PassType type) const;
     /// The pass is open and its paid track is not.
     bool IsOnSale() { return IsUnLockPass() && !IsGoldPass(); }
+    /// The player is of group B, which sees ads between levels until it pays.
+    static bool EndsInterstitials();
     /// For an open pass.
     void UnLockPayPass(PassType passType);
 

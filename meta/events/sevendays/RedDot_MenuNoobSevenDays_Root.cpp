@@ -8,6 +8,7 @@
 namespace {
 
 constexpr auto SevenDaysBadge = "Menu_NoobSevenDaysButton";
+constexpr std::array DayBadges{"NoobSevenDays_DayOne", "NoobSevenDays_DayTwo", "NoobSevenDays_DayThree", "NoobSevenDays_DayFour", "NoobSevenDays_DayFive", "NoobSevenDays_DaySix", "NoobSevenDays_DaySeven"};
 
 }  // namespace
 
@@ -15,7 +16,7 @@ void RedDot_MenuNoobSevenDays_Root::Init() {
     std::vector badges{
         BadgeWhen(SevenDaysBadge, "", [] { return NoobSevenDaysSystem::Instance().HasReward(); })};
     for (int day = 1; day <= NoobSevenDaysSystem::DayCount; ++day)
-        badges.push_back(BadgeWhen(KeyOf(day), SevenDaysBadge,
+        badges.push_back(BadgeWhen(DayBadges.at(static_cast<std::size_t>(day - 1)), SevenDaysBadge,
                                    [day] { return NoobSevenDaysSystem::Instance().HasRewardOn(day); }));
     RedDotSystem::Instance().InitlizateRedDotTree(std::move(badges));
     UpdateNoobSevenDaysRedDot();
@@ -23,11 +24,4 @@ void RedDot_MenuNoobSevenDays_Root::Init() {
 
 void RedDot_MenuNoobSevenDays_Root::UpdateNoobSevenDaysRedDot() {
     RedDotSystem::Instance().UpdateParentToChildNode(SevenDaysBadge);
-}
-
-const char* RedDot_MenuNoobSevenDays_Root::KeyOf(int day) {
-    constexpr std::array keys{"NoobSevenDays_DayOne",  "NoobSevenDays_DayTwo",  "NoobSevenDays_DayThree",
-                              "NoobSevenDays_DayFour", "NoobSevenDays_DayFive", "NoobSevenDays_DaySix",
-                              "NoobSevenDays_DaySeven"};
-    return keys.at(static_cast<std::size_t>(day - 1));
 }

@@ -8,7 +8,5 @@ class RedDot_MenuNoobSevenDays_Root final : public RedDotGroup {
 public:
     void Init() override;
     static void UpdateNoobSevenDaysRedDot();
-    /// Of day 1 to 7.
-    static const char* KeyOf(int day);
 };
 REGISTER_COMPONENT(RedDot_MenuNoobSevenDays_Root);

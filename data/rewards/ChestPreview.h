@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// The widget `ChestPreview`: a chest springs open above the kinds of things that it can hold. Nothing is given.
+class ChestPreview final : public BaseWindow {
+public:
+/// A row of the shop, and the look of the chest that was tapped.
+void Show(int chestId, std::string_view skin);
+
+void OnCreate() override;
+void OnDisable() override;
+
+private:
+
+
+    Ref<Text> txt_title;
+    Ref<Puppet> spine_chest;
+    Ref<ParticleSystem> openEffect, lightParticle;
+    Ref<RewardInfoContainer> centerObj;  // one of each kind
+
+    FIELDS(ChestPreview, txt_title, spine_chest, openEffect, lightParticle, centerObj);
+};
+REGISTER_COMPONENT(ChestPreview);

@@ -1,0 +1,19 @@
+#include "data/rewards/TrackPrizes.h"
+
+
+#include "data/rewards/RewardShowItem.h"
+#include "ui/pages/NodePath.h"
+#include "ui/pages/Rows.h"
+
+void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered) {
+    NodePath::LinkNode(*this);
+    const bool isLocked = state == ShowRewardItemState::Lock;
+    FillRows<RewardShowItem>(*cells, rewards, [&](RewardShowItem& cell, const ShowRewardData& reward) {
+        cell.Init(reward);
+        cell.SetState(isLocked ? ShowRewardItemState::None : state);  // one lock for all of them
+    });
+    paper->SetSprite(state == ShowRewardItemState::Done ? "interface/kit/row_done" : paperSprite);
+    lock->SetActive(isLocked);
+    for (const Ref<Object>& mark : {glow, btn_Claim, badge_claim})
+        mark->SetActive(isOffered);
+}

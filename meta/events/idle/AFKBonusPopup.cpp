@@ -1,0 +1,85 @@
+#include "meta/events/idle/AFKBonusPopup.h"
+
+
+#include "core/Tools.h"
+#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/RewardSheets.h"
+#include "engine/system/Languages.h"
+#include "engine/time/FrameTime.h"
+#include "meta/events/idle/AFKCalcBonus.h"
+#include "meta/events/idle/IdleRewards.h"
+#include "services/facade/SocialManager.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+std::string PerHourText(int perBonus) {
+    TextParameters rate;
+    rate["number"] = Tools::FormatNum(perBonus * (std::chrono::hours(1) / AFKCalcBonus::MINUTE_BONUS_INTERVAL));
+    return Languages::Translate("AFK_PerHour", rate);
+}
+
+}  // namespace
+
+void AFKBonusPopup::OnCreate() {
+    BaseWindow::OnCreate();
+    closeBtn->onClick.Listen(*this, [this] { Hide(); });
+    getBtn->onClick.Listen(*this, &AFKBonusPopup::GetReward);
+    quickBtn->onClick.Listen(*this, [] { OpenAFKQuickBonus(); });
+}
+
+void AFKBonusPopup::OnShow() {
+    afkTimeLine->Play();
+    UpdateAllNode();
+    DisplayAllReward();
+    const AFKGains& tier = AFKCalcBonus::GetRewardDataModel();
+    perHGoldBonus->SetText(PerHourText(tier.gold));
+    perHEXP->SetText(PerHourText(tier.XP));
+    PlayerData::Instance().AddReadFunc(AFKCalcBonus::FunctionId);
+    RedDotSystem::Instance().UpdateRedDotState("AFK_Get_Root");
+    DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::quickAfkBouns);
+}
+
+void AFKBonusPopup::OnFrame() {
+    upInterval += Time().realDelta;
+    if (upInterval >= 0.2f) UpdateAllNode();
+}
+
+void AFKBonusPopup::UpdateAllNode() {
+    upInterval = 0.0f;
+    const auto away = std::chrono::floor<std::chrono::seconds>(AFKCalcBonus::GetAFKTime());
+    if (std::exchange(flagtime, away) != away) ShowTime(away);
+    if (AFKCalcBonus::AccumulateAFKReward()) DisplayAllReward();
+    const bool hasRewards = !PlayerData::Instance().GetAFKData().abk.IsEmpty();
+    getBtn->SetInteractable(hasRewards);
+    getTime->GetObject().SetActive(!hasRewards);
+}
+
+void AFKBonusPopup::ShowTime(std::chrono::seconds away) {
+    const bool isFull = away >= AFKCalcBonus::UPPER_LIMIT_HOURS;
+    timePill->SetActive(!isFull);
+    maxTime->SetActive(isFull);
+    const std::chrono::hh_mm_ss time(away), toGo(AFKCalcBonus::MINUTE_BONUS_INTERVAL - away);
+    timeTxt->SetText(TimerSvc::GetTimeStr(static_cast<int>(time.hours().count())) + ":" + Tools::FormatTime(std::chrono::milliseconds(away).count()));
+    getTime->SetText(std::to_string(toGo.minutes().count()) + ":" + TimerSvc::GetTimeStr(static_cast<int>(toGo.seconds().count())));
+}
+
+void AFKBonusPopup::DisplayAllReward() {
+    rdc->AddDisplayItem(IdleRewards::GetGathered());
+}
+
+void AFKBonusPopup::GetReward() {
+    const Receipt receipt = IdleRewards::Collect();
+    if (!receipt) return GUIManager::Instance().ShowTipView("[Test] no reward");
+    receipt.Show();
+    DisplayAllReward();
+    UpdateAllNode();
+}
+
+void AFKBonusPopup::OpenAFKQuickBonus() {
+    GUIManager::Instance().ShowUI(UIName::QuickAFKBonusPopup);
+    SocialManager::Instance().LogEvent("Game_UI", "AFKQuick");
+    DTLogEvent::Logui_enter(DTLogEvent::ui_enter::AFKQuick);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <chrono>
+
+#include "data/rewards/RewardInfoContainer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "meta/events/idle/AFKTimeLine.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// What has been gathered since the last collection, and for how long.
+class AFKBonusPopup final : public BaseWindow {
+public:
+void OnCreate() override;
+void OnShow() override;
+void OnFrame() override;
+
+private:
+void UpdateAllNode();
+void ShowTime(std::chrono::seconds away);
+void DisplayAllReward();
+void GetReward();
+static void OpenAFKQuickBonus();
+
+float upInterval = 0.0f;
+std::chrono::seconds flagtime{-1};  // as it is shown
+
+    Ref<Button> closeBtn, getBtn, quickBtn;
+    Ref<Object> timePill, maxTime;
+    Ref<Text> timeTxt, getTime, perHGoldBonus, perHEXP;
+    Ref<RewardInfoContainer> rdc;
+    Ref<AFKTimeLine> afkTimeLine;
+
+    FIELDS(AFKBonusPopup, closeBtn, getBtn, quickBtn, timePill, maxTime, timeTxt, getTime, perHGoldBonus, perHEXP, rdc, afkTimeLine);
+};
+REGISTER_COMPONENT(AFKBonusPopup);

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "data/rewards/RewardShowItem.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "meta/events/pass/pages/BattlePassGoldPool.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// The window of the pass: the season, all its levels with their two tracks, and the gold pool.
+class BattlePassView final : public BaseWindow {
+public:
+/// After anything has changed; runs to the first level that is not claimed.
+void RefreshItems();
+
+void OnCreate() override;
+void OnShow() override;
+void OnLateFrame() override;
+
+private:
+void ShowSeason();
+void RefreshBuy();
+void MoveToTargetLevel(int level);
+void CheckNavigation();
+void GetAllReward();
+void OnBackClick();
+float RowHeight() const;
+
+int shownSeason = -1;
+int nav5Level = 0;  // the next great prize below what is seen
+std::optional<float> lastRootPosY;
+
+    Ref<Text> txt_title, txt_season;
+    Ref<Puppet> seasonPrize;
+    Ref<ListView> rewardList;
+    Ref<ScrollView> rewardRootScroll;
+    Ref<RectTransform> rail, railFill;
+    Ref<BattlePassGoldPool> goldPoolItem;
+    Ref<Button> btn_back, btn_buy, btn_getAllReward, btn_nav;
+    Ref<Text> txt_navLevel;
+    Ref<RewardShowItem> nav_reward;
+
+    FIELDS(BattlePassView, txt_title, txt_season, seasonPrize, rewardList, rewardRootScroll, rail, railFill, goldPoolItem, btn_back, btn_buy, btn_getAllReward, btn_nav, txt_navLevel, nav_reward);
+};
+REGISTER_COMPONENT(BattlePassView);

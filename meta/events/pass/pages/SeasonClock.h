@@ -1,0 +1,23 @@
+#pragma once
+
+
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// Tells how long the season lasts.
+class SeasonClock final : public BaseWindow {
+public:
+void OnEnable() override;
+void OnFrame() override;
+
+private:
+void Print();
+
+float checkRemainTimer = 0.0f;
+
+    Ref<Text> txt_time;
+
+    FIELDS(SeasonClock, txt_time);
+};
+REGISTER_COMPONENT(SeasonClock);

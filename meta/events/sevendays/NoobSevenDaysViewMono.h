@@ -1,0 +1,40 @@
+#pragma once
+
+
+#include "data/rewards/ItemDetailShow.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "meta/shop/goods/OfferClock.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// The window of the seven days: vitality and its prizes, the days, and the missions of one of them.
+class NoobSevenDaysViewMono final : public BaseWindow {
+public:
+/// The nearest one that is open.
+void OpenPage(int day);
+
+void OnCreate() override;
+void OnShow() override;
+
+private:
+void ShowDayButtons();
+void UpdateDayMissions();
+void ShowVitality();
+void OnGainVitalityShowClose(const ShowRewardData& reward);
+
+int nowPageIdx = 1;  // the day
+
+    Ref<Button> closeBtn;
+    Ref<OfferClock> remainTimeText;
+    Ref<Text> vitalityNumText;
+    Ref<Object> vitalityIcon, stepRewardParent, dayButtons;
+    Ref<Slider> stepRewardSlider;
+    Ref<ScrollView> sliderScrollView, missionScrollView;
+    Ref<ItemDetailShow> itemDetailShow;
+
+    FIELDS(NoobSevenDaysViewMono, closeBtn, remainTimeText, vitalityNumText, vitalityIcon, stepRewardParent, dayButtons, stepRewardSlider, sliderScrollView, missionScrollView, itemDetailShow);
+};
+REGISTER_COMPONENT(NoobSevenDaysViewMono);

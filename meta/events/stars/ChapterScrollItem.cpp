@@ -1,0 +1,45 @@
+#include "meta/events/stars/ChapterScrollItem.h"
+
+
+#include "data/save/PlayerData.h"
+#include "data/tables/LevelSheets.h"
+#include "menu/campaign/Campaign.h"
+#include "meta/events/stars/CollectStarSystem.h"
+#include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
+#include "meta/heroes/chests/EquipmentChestOpenPanel.h"
+
+void ChapterScrollItem::Init(const Chapter& chapter, std::string_view picture) {
+    chapterId = chapter.id;
+    GetObject().name = "chapter_" + std::to_string(chapterId);
+    img_Bg->SetSprite(picture);
+    txt_title->SetText(Tools::GetLanguageText(chapter, "name"));
+    RefreshUI();
+}
+
+void ChapterScrollItem::RefreshUI() {
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    const int* chosen = save.chapterDifficulty.Find(chapterId);
+    difficulty = chosen ? *chosen : 1;
+    starCount = Campaign::StarsOfChapter(chapterId, difficulty);
+    starMax = Campaign::StarMaximumOfChapter(chapterId, difficulty);
+    SetProgress(starCount);
+    const ShowRewardItemState state = CollectStarSystem::GetRewardInfoState(chapterId, difficulty);
+    if (state == ShowRewardItemState::None) return;
+    Tools::SetChestState(state, *spine_chest);
+    badge->SetActive(state == ShowRewardItemState::Claim);
+    mask->SetActive(state == ShowRewardItemState::Lock && save.chapterProgress < chapterId);
+}
+
+void ChapterScrollItem::SetProgress(int stars) {
+    if (starMax == 0) return;
+    txt_bar->SetText(std::to_string(stars) + "/" + std::to_string(starMax));
+    img_bar->SetValue(static_cast<float>(stars) / static_cast<float>(starMax));
+}
+
+void ChapterScrollItem::OnOpenChestClick() {
+    const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapterId, difficulty);
+    if (rewards.empty()) return;
+    EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());
+    RefreshUI();
+    RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapterId);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+struct Chapter;
+
+/// A chapter's page of the strip: its stars at the chosen difficulty, and their chest.
+class ChapterScrollItem final : public BaseWindow {
+public:
+void Init(const Chapter& chapter, std::string_view picture);
+void RefreshUI();
+/// While stars fly to it.
+void SetProgress(int stars);
+int StarCount() const { return starCount; }
+/// Where stars land.
+Object& Chest() const { return spine_chest->GetObject(); }
+int ChapterId() const { return chapterId; }
+/// Nothing unless the chest is full.
+void OnOpenChestClick();
+
+private:
+int chapterId = 0;
+int difficulty = 1;
+int starCount = 0;
+int starMax = 0;
+
+    Ref<Image> img_Bg;
+    Ref<Text> txt_title, txt_bar;
+    Ref<Slider> img_bar;
+    Ref<Puppet> spine_chest;
+    Ref<Object> badge, mask;
+
+    FIELDS(ChapterScrollItem, img_Bg, txt_title, txt_bar, img_bar, spine_chest, badge, mask);
+};
+REGISTER_COMPONENT(ChapterScrollItem);

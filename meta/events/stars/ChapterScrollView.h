@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "meta/events/stars/ChapterScrollItem.h"
+#include "ui/lists/ScrollRectBase.h"
+#include "ui/pages/BaseWindow.h"
+
+
+/// The strip of all chapters in the chapter window. The page in its middle is the chapter that is shown.
+class ChapterScrollView final : public BaseWindow {
+public:
+void ChangePageByChapterId(int chapterId, bool playAni);
+void RefreshUI();
+/// Of the nearest chapter that there is.
+ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
+ChapterScrollItem* CurrentItem() const;
+
+/// With the chapter's id, whenever the strip has gone to another page.
+Signal<int> onChapterChosen;
+
+void OnCreate() override;
+void OnLateFrame() override;
+
+private:
+std::size_t PageOf(int chapterId) const;
+void EndDragEvent(int page);
+
+std::vector<Ref<ChapterScrollItem>> chapterInfos;
+
+    Ref<ScrollRectBase> ScrollRect;
+    Ref<Object> mask_lock;
+
+    FIELDS(ChapterScrollView, ScrollRect, mask_lock);
+};
+REGISTER_COMPONENT(ChapterScrollView);

@@ -1,0 +1,32 @@
+#pragma once
+
+
+#include "data/rewards/RewardShowItem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+struct CollectStars;
+
+/// One milestone of all stars.
+class CollectStarsItem final : public BaseWindow {
+public:
+void Init(const CollectStars& milestone);
+
+void OnCreate() override;
+
+private:
+void Claim();
+static void PreviewChest(const ShowRewardData& reward);
+
+const CollectStars* sheet = nullptr;
+
+    Ref<Image> arg_bg, img_star;
+    Ref<Text> txt_star;
+    Ref<Object> rewardRoot, img_done, img_lock;
+    Ref<Button> btn_claim;
+
+    FIELDS(CollectStarsItem, arg_bg, img_star, txt_star, rewardRoot, img_done, img_lock, btn_claim);
+};
+REGISTER_COMPONENT(CollectStarsItem);
