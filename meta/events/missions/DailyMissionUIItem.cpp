@@ -10,6 +10,7 @@
 #include "meta/events/missions/DoubleOffer.h"
 #include "meta/events/missions/MissionWays.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
@@ -124,6 +125,5 @@ void DailyMissionUIItem::ClaimBtnOnClick() {
 }
 
 void DailyMissionUIItem::OpenPassPayPanel() {
-    BattlePassSystem& pass = BattlePassSystem::Instance();
-    if (pass.IsUnLockPass() && !pass.IsGoldPass()) GUIManager::Instance().ShowUI(UIName::BattlePassPayPopup);
+    if (BattlePassSystem::Instance().IsOnSale()) BattlePassPayPopup::Open(BP_IAP_PayClickState::Main);
 }

@@ -1,12 +1,12 @@
 #include "meta/events/pass/BattlePassSystem.h"
 
 #include <algorithm>
-#include <array>
 #include <charconv>
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/remote/RemoteSettings.h"
+#include "core/remote/SeasonTime.h"
 #include "core/time/TimerSvc.h"
 #include "data/formulas/Globality.h"
 #include "data/rewards/Deal.h"
@@ -73,22 +73,6 @@ std::optional<LocalTime> BattlePassSystem::ReadOnce(const std::string& text) {
     const std::optional<LocalTime> time = GetSeasonTimeData(text);
     if (!time) LogWarning("battle pass: \"" + text + "\" is no time, so its season doesn't run");
     return readTimes[text] = time;
-}
-
-std::optional<LocalTime> BattlePassSystem::GetSeasonTimeData(std::string_view text) {
-    std::array<int, 5> parts{-1, -1, -1, 0, 0};
-    for (int& part : parts) {
-        const std::size_t dash = text.find('-');
-        part = ReadWholeNumber(text.substr(0, dash));
-        if (dash == std::string_view::npos) break;
-        text.remove_prefix(dash + 1);
-    }
-    const auto [year, month, day, hour, minute] = parts;
-    if (std::ranges::min(parts) < 0 || year > 9999 || month > 12 || day > 31 || hour > 23 || minute > 59)
-        return std::nullopt;
-    const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
-    if (!date.ok()) return std::nullopt;
-    return std::chrono::local_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute);
 }
 
 int BattlePassSystem::CurrentSeason() const {

@@ -4,7 +4,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "core/Singleton.h"
 #include "core/time/KvTimer.h"
@@ -41,8 +40,6 @@ public:
     RemainSeasonTimeData GetCurrentSeason();
     /// -1: none so far.
     int CurrentSeason() const;
-    /// "2024-5-1", "2024-5-1-10" or "2024-5-1-10-30"; none for any other text.
-    static std::optional<LocalTime> GetSeasonTimeData(std::string_view text);
     const BattlePassSeason* GetSeasonSheet() const;
     /// The feature is unlocked and a season runs.
     bool IsUnLockPass();

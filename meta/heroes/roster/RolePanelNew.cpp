@@ -22,6 +22,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "meta/heroes/roster/HeroLooks.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/heroes/roster/RoleMessagePopup.h"
@@ -58,9 +59,8 @@ void ShowHeroTerms(Object& line, RoleType hero) {
 
 void OpenPassPayPanel() {
     BattlePassSystem& pass = BattlePassSystem::Instance();
-    if (pass.IsUnLockPass())
-        GUIManager::Instance().ShowUI(pass.IsGoldPass() ? UIName::BattlePassView
-                                                        : UIName::BattlePassPayPopup);
+    if (pass.IsOnSale()) return BattlePassPayPopup::Open(BP_IAP_PayClickState::Main);
+    if (pass.IsUnLockPass()) GUIManager::Instance().ShowUI(UIName::BattlePassView);
 }
 
 }  // namespace

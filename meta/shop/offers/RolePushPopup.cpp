@@ -6,6 +6,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIName.h"
@@ -27,5 +28,5 @@ void RolePushPopup::GetBtnCallBack() {
     Hide();
     if (!BattlePassSystem::Instance().IsUnLockPass())
         return GUIManager::Instance().ShowTipViewByI2("Ranking_PullRankingError");
-    GUIManager::Instance().ShowUI(UIName::BattlePassPayPopup);
+    if (!BattlePassSystem::Instance().IsGoldPass()) BattlePassPayPopup::Open(BP_IAP_PayClickState::Main);
 }
