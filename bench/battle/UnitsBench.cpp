@@ -22,6 +22,7 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
 
 namespace {
 
@@ -186,7 +187,8 @@ static void FightingTheArsenal(benchmark::State& state) {
 }
 BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
-/// The same fight without (0) and with (1) missions and achievements listening, which may cost 5 % more.
+/// The same fight without (0) and with (1) missions, achievements and the seven days listening, which may
+/// cost 5 % more.
 static void FightingWithMissions(benchmark::State& state) {
     Crowded battle(300);
     battle.BuildTraps(60);
@@ -197,6 +199,7 @@ static void FightingWithMissions(benchmark::State& state) {
         DailyMissionManager::Instance().Init();
         AchievementSystem::isUnlock = true;
         AchievementSystem::Init();
+        NoobSevenDaysSystem::Instance().InitSystem();
     }
     for (int i = 0; i < 300; ++i)
         battle.RunFrame();
@@ -205,6 +208,7 @@ static void FightingWithMissions(benchmark::State& state) {
             mission.curCount = 0;  // so that they go on counting
         battle.RunFrame();
     }
+    if (isListening) NoobSevenDaysSystem::Instance().GetObject().DestroyNow();
     AchievementSystem::isUnlock = false;
     save.missionProgress = -1;
 }

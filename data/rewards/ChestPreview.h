@@ -8,19 +8,17 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
-/// The widget `ChestPreview`: a chest springs open above the kinds of things that it can hold. Nothing is given.
+/// The widget `ChestPreview`: a chest springs open above the kinds of things that it can hold. Nothing is
+/// given.
 class ChestPreview final : public BaseWindow {
 public:
-/// A row of the shop, and the look of the chest that was tapped.
-void Show(int chestId, std::string_view skin);
+    /// A row of the shop, and the look of the chest that was tapped.
+    void Show(int chestId, std::string_view skin);
 
-void OnCreate() override;
-void OnDisable() override;
+    void OnCreate() override;
+    void OnDisable() override;
 
 private:
-
-
     Ref<Text> txt_title;
     Ref<Puppet> spine_chest;
     Ref<ParticleSystem> openEffect, lightParticle;

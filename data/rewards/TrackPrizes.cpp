@@ -1,11 +1,11 @@
 #include "data/rewards/TrackPrizes.h"
 
-
 #include "data/rewards/RewardShowItem.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
 
-void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered) {
+void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state,
+                       bool isOffered) {
     NodePath::LinkNode(*this);
     const bool isLocked = state == ShowRewardItemState::Lock;
     FillRows<RewardShowItem>(*cells, rewards, [&](RewardShowItem& cell, const ShowRewardData& reward) {

@@ -9,16 +9,15 @@
 #include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The widget `TrackPrizes`: what one row of a track gives, on a paper that is touched to claim it.
 class TrackPrizes final : public BaseWindow {
 public:
-/// `isOffered`: it shines and says "Claim".
-void Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered);
-Signal<>& OnTap() const { return GetObject().Get<Button>().onClick; }
+    /// `isOffered`: it shines and says "Claim".
+    void Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered);
+    Signal<>& OnTap() const { return GetObject().Get<Button>().onClick; }
 
 private:
-std::string paperSprite = "interface/kit/row";  // until it is claimed
+    std::string paperSprite = "interface/kit/row";  // until it is claimed
 
     Ref<Image> paper;
     Ref<Object> cells, glow, btn_Claim, badge_claim, lock;

@@ -1,6 +1,5 @@
 #include "meta/events/fund/GrowthFundItem.h"
 
-
 #include "data/tables/PackSheets.h"
 #include "meta/events/fund/GrowthFundPanel.h"
 #include "ui/pages/GUIManager.h"
@@ -24,9 +23,11 @@ void GrowthFundItem::Init(int page, int rowIndex, const GrowthFund& row) {
     GetObject().name = "Reward_" + std::to_string(index + 1);
     for (const GrowthArgType track : GrowthFundSystem::Tracks) {
         const ShowRewardItemState state = GrowthFundSystem::GetState(page, index, track);
-        PrizesOf(track).Show(GrowthFundSystem::GetRewardData(row, track), state, state == ShowRewardItemState::Claim);
+        PrizesOf(track).Show(GrowthFundSystem::GetRewardData(row, track), state,
+                             state == ShowRewardItemState::Claim);
     }
-    img_level->SetSprite(index <= GrowthFundSystem::GetIndexByPage(page) ? "interface/kit/step_on" : "interface/kit/step_off");
+    img_level->SetSprite(index <= GrowthFundSystem::GetIndexByPage(page) ? "interface/kit/step_on"
+                                                                         : "interface/kit/step_off");
     txt_level->SetText(row.user_level);
 }
 
@@ -38,7 +39,9 @@ void GrowthFundItem::OnInfoClick(GrowthArgType track) {
         case ShowRewardItemState::Done:
             return pages.ShowTipViewByI2("BattlePass_ReceivedRewards");
         case ShowRewardItemState::Lock:
-            return pages.ShowTipViewByI2(GrowthFundSystem::IsOpen(curPage, track) ? "BattlePass_InsufficientLevel" : "GrowthFund_Tips_Unlock");
+            return pages.ShowTipViewByI2(GrowthFundSystem::IsOpen(curPage, track)
+                                             ? "BattlePass_InsufficientLevel"
+                                             : "GrowthFund_Tips_Unlock");
         case ShowRewardItemState::Claim:
             return pages.FindUI<GrowthFundPanel>()->GetCurPageAllReward();
     }

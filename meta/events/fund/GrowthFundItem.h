@@ -1,26 +1,24 @@
 #pragma once
 
-
 #include "data/rewards/TrackPrizes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// One level of the account, with what the three tracks give for it.
 class GrowthFundItem final : public BaseWindow {
 public:
-void Init(int page, int rowIndex, const GrowthFund& row);
+    void Init(int page, int rowIndex, const GrowthFund& row);
 
-void OnCreate() override;
+    void OnCreate() override;
 
 private:
-void OnInfoClick(GrowthArgType track);
-TrackPrizes& PrizesOf(GrowthArgType track) const;
+    void OnInfoClick(GrowthArgType track);
+    TrackPrizes& PrizesOf(GrowthArgType track) const;
 
-int curPage = 1;
-int index = 0;
+    int curPage = 1;
+    int index = 0;
 
     Ref<TrackPrizes> arg01, arg02, arg03;
     Ref<Image> img_level;

@@ -27,7 +27,8 @@ void GrowthFundPanel::RefreshItems() {
     txt_accountLevel->SetText(Tools::FormatLevel(PlayerData::Instance().data.level));
     std::vector<int> reached;
     for (const GrowthPayData& registered : GrowthFundSystem::Pages) {
-        if (reached.empty() || GrowthFundSystem::GetIndexByPage(registered.page) >= 0) reached.push_back(registered.page);
+        if (reached.empty() || GrowthFundSystem::GetIndexByPage(registered.page) >= 0)
+            reached.push_back(registered.page);
     }
     FillRows(*pageBtns, reached, [this](Object& button, int page) {
         button.Get<Text>("label").SetText(page);
@@ -47,7 +48,8 @@ void GrowthFundPanel::ShowPage(int page) {
     rewardList->Show(static_cast<int>(growths.size()));
     const float rowHeight = rewardList->cell->Rect()->Height();
     const int lastReached = GrowthFundSystem::GetIndexByPage(page);
-    rail->SetHeight(static_cast<float>(rewardList->Count() - 1) * rowHeight);  // from the first disc to the last
+    rail->SetHeight(static_cast<float>(rewardList->Count() - 1) *
+                    rowHeight);  // from the first disc to the last
     railFill->SetHeight(static_cast<float>(std::max(lastReached, 0)) * rowHeight);
     const int target = GrowthFundSystem::FindClaimableRow(page).value_or(lastReached);
     GlideTo(*rewardRootScroll, (static_cast<float>(target) + 0.5f) * rowHeight);
@@ -60,12 +62,14 @@ void GrowthFundPanel::RefreshPayBtn() {
     }
     oneOffer->SetActive(forSale.size() == 1);
     twoOffers->SetActive(forSale.size() > 1);
-    FillRows(forSale.size() == 1 ? *oneOffer : *twoOffers, forSale, [this](Object& offer, GrowthArgType track) { ShowOffer(offer, track); });
+    FillRows(forSale.size() == 1 ? *oneOffer : *twoOffers, forSale,
+             [this](Object& offer, GrowthArgType track) { ShowOffer(offer, track); });
 
     const RectTransform& foot = *oneOffer->Rect();
     RectTransform& list = rewardRootScroll->View();
     constexpr float gap = 24.0f;
-    list.SetOffsets({list.OffsetMin().x, forSale.empty() ? foot.OffsetMin().y : foot.OffsetMax().y + gap}, list.OffsetMax());
+    list.SetOffsets({list.OffsetMin().x, forSale.empty() ? foot.OffsetMin().y : foot.OffsetMax().y + gap},
+                    list.OffsetMax());
 }
 
 void GrowthFundPanel::ShowOffer(Object& offer, GrowthArgType track) {
@@ -75,11 +79,13 @@ void GrowthFundPanel::ShowOffer(Object& offer, GrowthArgType track) {
         for (const ShowRewardData& reward : GrowthFundSystem::GetRewardData(*row, track))
             gems += reward.rewardType == ShowRewardType::Gem ? reward.rdValue : 0;
     }
-    offer.Get<Image>("chest").SetSprite(isSuper ? "treasure/puppet/chest_grand" : "treasure/puppet/chest_gold");
+    offer.Get<Image>("chest").SetSprite(isSuper ? "treasure/puppet/chest_grand"
+                                                : "treasure/puppet/chest_gold");
     offer.Get<Text>("title").SetTerm(isSuper ? "GrowthFund_SuperTrack" : "GrowthFund_PrimeTrack");
     offer.Get<Text>("gems").SetText(gems);
     const std::optional<PaidOrder> order = GrowthFundOrder::Find(curPage, track);
-    offer.Get<Text>("btn_pay/face/content/label").SetText(order ? PurchaseRoad::PriceText(order->productId) : "xxx");
+    offer.Get<Text>("btn_pay/face/content/label")
+        .SetText(order ? PurchaseRoad::PriceText(order->productId) : "xxx");
     offer.Get<Button>("btn_pay").onClick.ListenAnew(*this, [this, track] {
         const std::optional<PaidOrder> wanted = GrowthFundOrder::Find(curPage, track);
         if (wanted && !GrowthFundSystem::IsOpen(curPage, track))

@@ -10,23 +10,22 @@
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The window of the growth fund: the rows of one page, and below them the tracks that are for sale.
 class GrowthFundPanel final : public BaseWindow {
 public:
-void GetCurPageAllReward();
+    void GetCurPageAllReward();
 
-void OnCreate() override;
-void OnShow() override { RefreshItems(); }
+    void OnCreate() override;
+    void OnShow() override { RefreshItems(); }
 
 private:
-void RefreshItems();
-void ShowPage(int page);
-void RefreshPayBtn();
-void ShowOffer(Object& offer, GrowthArgType track);
+    void RefreshItems();
+    void ShowPage(int page);
+    void RefreshPayBtn();
+    void ShowOffer(Object& offer, GrowthArgType track);
 
-int curPage = 1;
-std::vector<const GrowthFund*> growths;  // its rows
+    int curPage = 1;
+    std::vector<const GrowthFund*> growths;  // its rows
 
     Ref<Button> btn_back;
     Ref<Text> txt_accountLevel;
@@ -36,6 +35,7 @@ std::vector<const GrowthFund*> growths;  // its rows
     Ref<RectTransform> rail, railFill;
     Ref<Object> oneOffer, twoOffers;
 
-    FIELDS(GrowthFundPanel, btn_back, txt_accountLevel, pageBtns, rewardList, rewardRootScroll, rail, railFill, oneOffer, twoOffers);
+    FIELDS(GrowthFundPanel, btn_back, txt_accountLevel, pageBtns, rewardList, rewardRootScroll, rail,
+           railFill, oneOffer, twoOffers);
 };
 REGISTER_COMPONENT(GrowthFundPanel);

@@ -1,6 +1,5 @@
 #include "meta/events/idle/AFKBonusPopup.h"
 
-
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -17,7 +16,8 @@ namespace {
 
 std::string PerHourText(int perBonus) {
     TextParameters rate;
-    rate["number"] = Tools::FormatNum(perBonus * (std::chrono::hours(1) / AFKCalcBonus::MINUTE_BONUS_INTERVAL));
+    rate["number"] =
+        Tools::FormatNum(perBonus * (std::chrono::hours(1) / AFKCalcBonus::MINUTE_BONUS_INTERVAL));
     return Languages::Translate("AFK_PerHour", rate);
 }
 
@@ -62,8 +62,10 @@ void AFKBonusPopup::ShowTime(std::chrono::seconds away) {
     timePill->SetActive(!isFull);
     maxTime->SetActive(isFull);
     const std::chrono::hh_mm_ss time(away), toGo(AFKCalcBonus::MINUTE_BONUS_INTERVAL - away);
-    timeTxt->SetText(TimerSvc::GetTimeStr(static_cast<int>(time.hours().count())) + ":" + Tools::FormatTime(std::chrono::milliseconds(away).count()));
-    getTime->SetText(std::to_string(toGo.minutes().count()) + ":" + TimerSvc::GetTimeStr(static_cast<int>(toGo.seconds().count())));
+    timeTxt->SetText(TimerSvc::GetTimeStr(static_cast<int>(time.hours().count())) + ":" +
+                     Tools::FormatTime(std::chrono::milliseconds(away).count()));
+    getTime->SetText(std::to_string(toGo.minutes().count()) + ":" +
+                     TimerSvc::GetTimeStr(static_cast<int>(toGo.seconds().count())));
 }
 
 void AFKBonusPopup::DisplayAllReward() {

@@ -8,23 +8,22 @@
 #include "meta/events/idle/AFKTimeLine.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// What has been gathered since the last collection, and for how long.
 class AFKBonusPopup final : public BaseWindow {
 public:
-void OnCreate() override;
-void OnShow() override;
-void OnFrame() override;
+    void OnCreate() override;
+    void OnShow() override;
+    void OnFrame() override;
 
 private:
-void UpdateAllNode();
-void ShowTime(std::chrono::seconds away);
-void DisplayAllReward();
-void GetReward();
-static void OpenAFKQuickBonus();
+    void UpdateAllNode();
+    void ShowTime(std::chrono::seconds away);
+    void DisplayAllReward();
+    void GetReward();
+    static void OpenAFKQuickBonus();
 
-float upInterval = 0.0f;
-std::chrono::seconds flagtime{-1};  // as it is shown
+    float upInterval = 0.0f;
+    std::chrono::seconds flagtime{-1};  // as it is shown
 
     Ref<Button> closeBtn, getBtn, quickBtn;
     Ref<Object> timePill, maxTime;
@@ -32,6 +31,7 @@ std::chrono::seconds flagtime{-1};  // as it is shown
     Ref<RewardInfoContainer> rdc;
     Ref<AFKTimeLine> afkTimeLine;
 
-    FIELDS(AFKBonusPopup, closeBtn, getBtn, quickBtn, timePill, maxTime, timeTxt, getTime, perHGoldBonus, perHEXP, rdc, afkTimeLine);
+    FIELDS(AFKBonusPopup, closeBtn, getBtn, quickBtn, timePill, maxTime, timeTxt, getTime, perHGoldBonus,
+           perHEXP, rdc, afkTimeLine);
 };
 REGISTER_COMPONENT(AFKBonusPopup);

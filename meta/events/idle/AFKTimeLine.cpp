@@ -1,6 +1,5 @@
 #include "meta/events/idle/AFKTimeLine.h"
 
-
 #include "engine/time/FrameTime.h"
 
 namespace {
@@ -25,8 +24,10 @@ void AFKTimeLine::Play() {
 }
 
 void AFKTimeLine::OnFrame() {
-    if (m_AtkCount > 0) MoveSideways(unit->GetObject(), -unitspeed);
-    else if (!death.IsRunning()) Play();
+    if (m_AtkCount > 0)
+        MoveSideways(unit->GetObject(), -unitspeed);
+    else if (!death.IsRunning())
+        Play();
     if (projectile->IsActiveSelf()) MoveSideways(*projectile, projectileSpeed * 10.0f);
 }
 
@@ -91,7 +92,8 @@ Routine AFKTimeLine::Bounce() {
     constexpr float seconds = 0.35f, height = 30.0f;
     for (float share = 0.0f; share < 1.0f && m_AtkCount > 0;) {
         share = std::min(share + Time().realDelta / seconds, 1.0f);
-        unit->GetObject().SetLocalPosition({UnitX(), unitOriginPos.y + 4.0f * share * (1.0f - share) * height * intensity});
+        unit->GetObject().SetLocalPosition(
+            {UnitX(), unitOriginPos.y + 4.0f * share * (1.0f - share) * height * intensity});
         co_await NextFrame();
     }
 }

@@ -1,6 +1,5 @@
 #include "meta/events/idle/QuickAFKBonusPopup.h"
 
-
 #include "core/Tools.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
@@ -40,7 +39,8 @@ void QuickAFKBonusPopup::ShowOffer() {
     ShowUsesLeft(*videoGetBtn, *videoResidue, IdleRewards::VideoUsesLeft());
     ShowUsesLeft(*gemGetBtn, *gemResidue, IdleRewards::GemUsesLeft());
     const int price = IdleRewards::GetCurConsumeGem();
-    gemCostText->SetText(Tools::GetShowColor(PlayerData::Instance().GetGemCount(), price, std::to_string(price)));
+    gemCostText->SetText(
+        Tools::GetShowColor(PlayerData::Instance().GetGemCount(), price, std::to_string(price)));
     rdc->AddDisplayItem(IdleRewards::PrepareQuickOffer());
 }
 
@@ -50,13 +50,16 @@ void QuickAFKBonusPopup::VideoQuickClick() {
         IdleRewards::TakeQuickAfterVideo().Show();
         if (page) page->ShowOffer();
     };
-    SocialManager::Instance().RewardAdCheckTicket(RewardADHandle, DTLogEvent::RewardADScene::quickAfkBouns.name);
+    SocialManager::Instance().RewardAdCheckTicket(RewardADHandle,
+                                                  DTLogEvent::RewardADScene::quickAfkBouns.name);
 }
 
 void QuickAFKBonusPopup::GemQuickClick() {
     constexpr int gems = 1;
-    if (const int missing = IdleRewards::GetCurConsumeGem() - PlayerData::Instance().GetGemCount(); missing > 0) {
-        GUIManager::Instance().ShowAcquisitionRoutePopup(gems, missing, {UIName::QuickAFKBonusPopup, UIName::AFKBonusPopup});
+    if (const int missing = IdleRewards::GetCurConsumeGem() - PlayerData::Instance().GetGemCount();
+        missing > 0) {
+        GUIManager::Instance().ShowAcquisitionRoutePopup(gems, missing,
+                                                         {UIName::QuickAFKBonusPopup, UIName::AFKBonusPopup});
         return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
     }
     IdleRewards::TakeQuickForGems().Show();

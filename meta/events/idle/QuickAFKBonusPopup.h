@@ -1,23 +1,21 @@
 #pragma once
 
-
 #include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// Six hours of idle rewards at once, for a video or for gems.
 class QuickAFKBonusPopup final : public BaseWindow {
 public:
-void OnCreate() override;
-void OnShow() override;
-void OnClose() override;
+    void OnCreate() override;
+    void OnShow() override;
+    void OnClose() override;
 
 private:
-void VideoQuickClick();
-void GemQuickClick();
-void ShowOffer();
+    void VideoQuickClick();
+    void GemQuickClick();
+    void ShowOffer();
 
     Ref<Button> closeBtn, videoGetBtn, gemGetBtn;
     Ref<Text> videoResidue, gemResidue, gemCostText;

@@ -1,6 +1,5 @@
 #include "meta/events/sevendays/NoobSevenDaysMissionItemMono.h"
 
-
 #include "data/tables/EventSheets.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
@@ -20,15 +19,33 @@ using SevenDaysWay = void (*)();
 SevenDaysWay FindWayTo(NoobSevenDaysMissionType type) {
     using enum NoobSevenDaysMissionType;
     switch (type) {
-        case OpenChest: case GainGradeTrap: return UIGetWays::GoShopChest;
-        case LevelClear: case MonsterKill: case EarlyRelease: case AccountLvTo: return UIGetWays::GoChapterConfirmView;
-        case TrapUpGrade: return UIGetWays::GoTrapPanel;
-        case RoleUpGrade: case RoleSkillUpGrade: return UIGetWays::GoRolePanel;
-        case EquipmentUpGrade: case EquipmentCombine: case EquipmentLvTo: return GoToEquipmentIfOpen;
-        case GainGradeEquipment: return UIGetWays::GoShopEquipMentChest;
-        case TalentPointUse: return UIGetWays::GoTalentPanel;
-        case GainGems: return UIGetWays::GoShopGems;
-        case VideoView: case LogInDays: case All: break;
+        case OpenChest:
+        case GainGradeTrap:
+            return UIGetWays::GoShopChest;
+        case LevelClear:
+        case MonsterKill:
+        case EarlyRelease:
+        case AccountLvTo:
+            return UIGetWays::GoChapterConfirmView;
+        case TrapUpGrade:
+            return UIGetWays::GoTrapPanel;
+        case RoleUpGrade:
+        case RoleSkillUpGrade:
+            return UIGetWays::GoRolePanel;
+        case EquipmentUpGrade:
+        case EquipmentCombine:
+        case EquipmentLvTo:
+            return GoToEquipmentIfOpen;
+        case GainGradeEquipment:
+            return UIGetWays::GoShopEquipMentChest;
+        case TalentPointUse:
+            return UIGetWays::GoTalentPanel;
+        case GainGems:
+            return UIGetWays::GoShopGems;
+        case VideoView:
+        case LogInDays:
+        case All:
+            break;
     }
     return nullptr;
 }
@@ -48,11 +65,13 @@ void NoobSevenDaysMissionItemMono::Init(const MissionProgress& mission) {
     rewardInfoContainer->AddDisplayItem(NoobSevenDaysSystem::GetRewards(*sheetMission), "");
     const ShowRewardItemState state = NoobSevenDaysSystem::GetState(mission);
     const bool isDone = state == ShowRewardItemState::Done;
-    ShowProgress(*slider, isDone ? mission.maxProgress : std::max(mission.nowProgress, 0), mission.maxProgress);
+    ShowProgress(*slider, isDone ? mission.maxProgress : std::max(mission.nowProgress, 0),
+                 mission.maxProgress);
     GetObject().Get<Image>().SetSprite(isDone ? "interface/kit/row_done" : "interface/kit/row");
     hasCheck->SetActive(isDone);
     claimBtn->GetObject().SetActive(state == ShowRewardItemState::Claim);
-    goBtn->GetObject().SetActive(state == ShowRewardItemState::Lock && FindWayTo(SevenDayGoals::TypeOf(*sheetMission)));
+    goBtn->GetObject().SetActive(state == ShowRewardItemState::Lock &&
+                                 FindWayTo(SevenDayGoals::TypeOf(*sheetMission)));
 }
 
 void NoobSevenDaysMissionItemMono::Claim() {

@@ -1,27 +1,25 @@
 #pragma once
 
-
 #include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/events/sevendays/SevenDayGoals.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// One mission of a day: claim it, or go to where it is done.
 class NoobSevenDaysMissionItemMono final : public BaseWindow {
 public:
-void Init(const MissionProgress& mission);
+    void Init(const MissionProgress& mission);
 
-void OnCreate() override;
+    void OnCreate() override;
 
-Signal<> onClaimed;
+    Signal<> onClaimed;
 
 private:
-void Claim();
-void MatchGoCompleteJump();
+    void Claim();
+    void MatchGoCompleteJump();
 
-const NoobSevenDayMissions* sheetMission = nullptr;
+    const NoobSevenDayMissions* sheetMission = nullptr;
 
     Ref<Text> missionDesc;
     Ref<Object> slider, hasCheck;

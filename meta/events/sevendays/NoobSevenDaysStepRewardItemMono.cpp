@@ -1,6 +1,5 @@
 #include "meta/events/sevendays/NoobSevenDaysStepRewardItemMono.h"
 
-
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -32,7 +31,8 @@ void NoobSevenDaysStepRewardItemMono::OnCreate() {
     GetObject().Get<Button>().onClick.Listen(*this, &NoobSevenDaysStepRewardItemMono::OnTap);
 }
 
-void NoobSevenDaysStepRewardItemMono::ResetReward(const NoobSevenDayStepRewards& step, bool isLast, ItemDetailShow& bubble) {
+void NoobSevenDaysStepRewardItemMono::ResetReward(const NoobSevenDayStepRewards& step, bool isLast,
+                                                  ItemDetailShow& bubble) {
     noobSevenDayStepReward = &step;
     itemDetailShow = &bubble;
     needText->SetText(step.vitalityNeed);

@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "data/rewards/ItemDetailShow.h"
 #include "data/rewards/RewardShowItem.h"
 #include "engine/puppet/Puppet.h"
@@ -12,23 +11,24 @@ struct NoobSevenDayStepRewards;
 /// A prize on the bar of vitality: a chest, or its first reward. Until it is reached a tap shows what it is.
 class NoobSevenDaysStepRewardItemMono final : public BaseWindow {
 public:
-void ResetReward(const NoobSevenDayStepRewards& step, bool isLast, ItemDetailShow& bubble);
+    void ResetReward(const NoobSevenDayStepRewards& step, bool isLast, ItemDetailShow& bubble);
 
-void OnCreate() override;
+    void OnCreate() override;
 
 private:
-void UpdateState();
-void OnTap();
-void Preview() const;
+    void UpdateState();
+    void OnTap();
+    void Preview() const;
 
-const NoobSevenDayStepRewards* noobSevenDayStepReward = nullptr;
-Ref<ItemDetailShow> itemDetailShow;
+    const NoobSevenDayStepRewards* noobSevenDayStepReward = nullptr;
+    Ref<ItemDetailShow> itemDetailShow;
 
     Ref<Puppet> chestObj;
     Ref<RewardShowItem> commonNodeObj;
     Ref<Object> rewardGlow, readyBadge, checkImage;
     Ref<Text> needText;
 
-    FIELDS(NoobSevenDaysStepRewardItemMono, chestObj, commonNodeObj, rewardGlow, readyBadge, checkImage, needText);
+    FIELDS(NoobSevenDaysStepRewardItemMono, chestObj, commonNodeObj, rewardGlow, readyBadge, checkImage,
+           needText);
 };
 REGISTER_COMPONENT(NoobSevenDaysStepRewardItemMono);

@@ -35,9 +35,11 @@ void NoobSevenDaysViewMono::OnCreate() {
     BaseWindow::OnCreate();
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     for (std::size_t i = 0; i < dayButtons->ChildCount(); ++i)
-        dayButtons->Child(i).Get<Button>().onClick.Listen(*this, &NoobSevenDaysViewMono::OpenPage, static_cast<int>(i) + 1);
+        dayButtons->Child(i).Get<Button>().onClick.Listen(*this, &NoobSevenDaysViewMono::OpenPage,
+                                                          static_cast<int>(i) + 1);
     EventCenter::AddListener(UIEvent::NoobSevenDays_GainVitality, this, &NoobSevenDaysViewMono::ShowVitality);
-    EventCenter::AddListener(UIEvent::NoobSevenDays_GainVitalityShowClose, this, &NoobSevenDaysViewMono::OnGainVitalityShowClose);
+    EventCenter::AddListener(UIEvent::NoobSevenDays_GainVitalityShowClose, this,
+                             &NoobSevenDaysViewMono::OnGainVitalityShowClose);
 }
 
 void NoobSevenDaysViewMono::OnShow() {
@@ -79,24 +81,29 @@ void NoobSevenDaysViewMono::UpdateDayMissions() {
     std::vector<MissionProgress> missions = NoobSevenDaysSystem::Instance().GetMissionsOf(nowPageIdx);
     std::ranges::reverse(missions);
     std::ranges::stable_sort(missions, {}, PlaceInDay);
-    FillRows<NoobSevenDaysMissionItemMono>(missionScrollView->content->GetObject(), missions, [this](NoobSevenDaysMissionItemMono& row, const MissionProgress& mission) {
-        row.Init(mission);
-        row.onClaimed.ListenAnew(*this, [this] { UpdateDayMissions(); });
-    });
+    FillRows<NoobSevenDaysMissionItemMono>(
+        missionScrollView->content->GetObject(), missions,
+        [this](NoobSevenDaysMissionItemMono& row, const MissionProgress& mission) {
+            row.Init(mission);
+            row.onClaimed.ListenAnew(*this, [this] { UpdateDayMissions(); });
+        });
 }
 
 void NoobSevenDaysViewMono::ShowVitality() {
     const int vitality = NoobSevenDaysSystem::Record().vitalityValue;
     const auto& steps = DataManager::Instance().GetRowDataList<NoobSevenDayStepRewards>();
     std::vector<int> marks;
-    FillRows<NoobSevenDaysStepRewardItemMono>(*stepRewardParent, steps, [&](NoobSevenDaysStepRewardItemMono& item, const NoobSevenDayStepRewards& step) {
-        item.ResetReward(step, &step == &steps.back(), *itemDetailShow);
-        marks.push_back(step.vitalityNeed);
-    });
+    FillRows<NoobSevenDaysStepRewardItemMono>(
+        *stepRewardParent, steps,
+        [&](NoobSevenDaysStepRewardItemMono& item, const NoobSevenDayStepRewards& step) {
+            item.ResetReward(step, &step == &steps.back(), *itemDetailShow);
+            marks.push_back(step.vitalityNeed);
+        });
     vitalityNumText->SetText(vitality);
     const float count = static_cast<float>(steps.size());
     sliderScrollView->content->SetWidth(count * stepRewardParent->Child(0).Rect()->Width());
-    stepRewardSlider->SetValue(GetFilledRows(vitality, marks) / (count - 0.5f));  // the bar ends at the last prize
+    stepRewardSlider->SetValue(GetFilledRows(vitality, marks) /
+                               (count - 0.5f));  // the bar ends at the last prize
 }
 
 void NoobSevenDaysViewMono::OnGainVitalityShowClose(const ShowRewardData& reward) {

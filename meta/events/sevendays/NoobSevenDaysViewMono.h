@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "data/rewards/ItemDetailShow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -9,23 +8,22 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The window of the seven days: vitality and its prizes, the days, and the missions of one of them.
 class NoobSevenDaysViewMono final : public BaseWindow {
 public:
-/// The nearest one that is open.
-void OpenPage(int day);
+    /// The nearest one that is open.
+    void OpenPage(int day);
 
-void OnCreate() override;
-void OnShow() override;
+    void OnCreate() override;
+    void OnShow() override;
 
 private:
-void ShowDayButtons();
-void UpdateDayMissions();
-void ShowVitality();
-void OnGainVitalityShowClose(const ShowRewardData& reward);
+    void ShowDayButtons();
+    void UpdateDayMissions();
+    void ShowVitality();
+    void OnGainVitalityShowClose(const ShowRewardData& reward);
 
-int nowPageIdx = 1;  // the day
+    int nowPageIdx = 1;  // the day
 
     Ref<Button> closeBtn;
     Ref<OfferClock> remainTimeText;
@@ -35,6 +33,7 @@ int nowPageIdx = 1;  // the day
     Ref<ScrollView> sliderScrollView, missionScrollView;
     Ref<ItemDetailShow> itemDetailShow;
 
-    FIELDS(NoobSevenDaysViewMono, closeBtn, remainTimeText, vitalityNumText, vitalityIcon, stepRewardParent, dayButtons, stepRewardSlider, sliderScrollView, missionScrollView, itemDetailShow);
+    FIELDS(NoobSevenDaysViewMono, closeBtn, remainTimeText, vitalityNumText, vitalityIcon, stepRewardParent,
+           dayButtons, stepRewardSlider, sliderScrollView, missionScrollView, itemDetailShow);
 };
 REGISTER_COMPONENT(NoobSevenDaysViewMono);

@@ -8,7 +8,9 @@
 namespace {
 
 constexpr auto SevenDaysBadge = "Menu_NoobSevenDaysButton";
-constexpr std::array DayBadges{"NoobSevenDays_DayOne", "NoobSevenDays_DayTwo", "NoobSevenDays_DayThree", "NoobSevenDays_DayFour", "NoobSevenDays_DayFive", "NoobSevenDays_DaySix", "NoobSevenDays_DaySeven"};
+constexpr std::array DayBadges{"NoobSevenDays_DayOne",  "NoobSevenDays_DayTwo",  "NoobSevenDays_DayThree",
+                               "NoobSevenDays_DayFour", "NoobSevenDays_DayFive", "NoobSevenDays_DaySix",
+                               "NoobSevenDays_DaySeven"};
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 #include "meta/events/stars/ChapterScrollItem.h"
 
-
 #include "data/save/PlayerData.h"
 #include "data/tables/LevelSheets.h"
 #include "menu/campaign/Campaign.h"

@@ -13,22 +13,22 @@ struct Chapter;
 /// A chapter's page of the strip: its stars at the chosen difficulty, and their chest.
 class ChapterScrollItem final : public BaseWindow {
 public:
-void Init(const Chapter& chapter, std::string_view picture);
-void RefreshUI();
-/// While stars fly to it.
-void SetProgress(int stars);
-int StarCount() const { return starCount; }
-/// Where stars land.
-Object& Chest() const { return spine_chest->GetObject(); }
-int ChapterId() const { return chapterId; }
-/// Nothing unless the chest is full.
-void OnOpenChestClick();
+    void Init(const Chapter& chapter, std::string_view picture);
+    void RefreshUI();
+    /// While stars fly to it.
+    void SetProgress(int stars);
+    int StarCount() const { return starCount; }
+    /// Where stars land.
+    Object& Chest() const { return spine_chest->GetObject(); }
+    int ChapterId() const { return chapterId; }
+    /// Nothing unless the chest is full.
+    void OnOpenChestClick();
 
 private:
-int chapterId = 0;
-int difficulty = 1;
-int starCount = 0;
-int starMax = 0;
+    int chapterId = 0;
+    int difficulty = 1;
+    int starCount = 0;
+    int starMax = 0;
 
     Ref<Image> img_Bg;
     Ref<Text> txt_title, txt_bar;

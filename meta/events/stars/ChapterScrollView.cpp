@@ -12,19 +12,23 @@
 
 void ChapterScrollView::OnCreate() {
     BaseWindow::OnCreate();
-    const std::vector<std::string> chapterSps{"pictures/maps/meadow", "pictures/maps/snow", "pictures/maps/desert", "pictures/maps/forge"};  // by the column `wall`
+    const std::vector<std::string> chapterSps{"pictures/maps/meadow", "pictures/maps/snow",
+                                              "pictures/maps/desert",
+                                              "pictures/maps/forge"};  // by the column `wall`
     const auto& chapters = DataManager::Instance().GetRowDataList<Chapter>();
     RectTransform& strip = *ScrollRect->content;
     const float pageWidth = strip.GetObject().Child(0).Rect()->Width();
-    FillRows<ChapterScrollItem>(strip.GetObject(), chapters, [&](ChapterScrollItem& item, const Chapter& chapter, int page) {
-        chapterInfos.emplace_back(&item);
-        item.Init(chapter, Tools::GetArrayItemSafe(chapterSps, chapter.wall - 1));
-        item.GetObject().Rect()->SetAnchoredPosition({ScrollRect->View().Width() * 0.5f + pageWidth * static_cast<float>(page), 0.0f});
-        item.GetObject().Get<Button>().onClick.Listen(item, [this, &item, page] {
-            ScrollRect->SetPage(page, true);
-            item.OnOpenChestClick();
+    FillRows<ChapterScrollItem>(
+        strip.GetObject(), chapters, [&](ChapterScrollItem& item, const Chapter& chapter, int page) {
+            chapterInfos.emplace_back(&item);
+            item.Init(chapter, Tools::GetArrayItemSafe(chapterSps, chapter.wall - 1));
+            item.GetObject().Rect()->SetAnchoredPosition(
+                {ScrollRect->View().Width() * 0.5f + pageWidth * static_cast<float>(page), 0.0f});
+            item.GetObject().Get<Button>().onClick.Listen(item, [this, &item, page] {
+                ScrollRect->SetPage(page, true);
+                item.OnOpenChestClick();
+            });
         });
-    });
     const int pages = static_cast<int>(chapters.size());
     strip.SetWidth(ScrollRect->View().Width() + pageWidth * static_cast<float>(pages - 1));
     ScrollRect->SetPageGrid(pageWidth, pages, false, false);
@@ -61,7 +65,8 @@ void ChapterScrollView::OnLateFrame() {
     const float middle = ScrollRect->View().Width() * 0.5f - ScrollRect->content->AnchoredPosition().x;
     for (const Ref<ChapterScrollItem>& item : chapterInfos) {
         const RectTransform& page = *item->GetObject().Rect();
-        const float scale = 1.0f - 0.2f * std::min(std::abs(page.AnchoredPosition().x - middle) / page.Width(), 1.0f);
+        const float scale =
+            1.0f - 0.2f * std::min(std::abs(page.AnchoredPosition().x - middle) / page.Width(), 1.0f);
         item->GetObject().SetLocalScale({scale, scale});
     }
 }

@@ -6,27 +6,26 @@
 #include "ui/lists/ScrollRectBase.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The strip of all chapters in the chapter window. The page in its middle is the chapter that is shown.
 class ChapterScrollView final : public BaseWindow {
 public:
-void ChangePageByChapterId(int chapterId, bool playAni);
-void RefreshUI();
-/// Of the nearest chapter that there is.
-ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
-ChapterScrollItem* CurrentItem() const;
+    void ChangePageByChapterId(int chapterId, bool playAni);
+    void RefreshUI();
+    /// Of the nearest chapter that there is.
+    ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
+    ChapterScrollItem* CurrentItem() const;
 
-/// With the chapter's id, whenever the strip has gone to another page.
-Signal<int> onChapterChosen;
+    /// With the chapter's id, whenever the strip has gone to another page.
+    Signal<int> onChapterChosen;
 
-void OnCreate() override;
-void OnLateFrame() override;
+    void OnCreate() override;
+    void OnLateFrame() override;
 
 private:
-std::size_t PageOf(int chapterId) const;
-void EndDragEvent(int page);
+    std::size_t PageOf(int chapterId) const;
+    void EndDragEvent(int page);
 
-std::vector<Ref<ChapterScrollItem>> chapterInfos;
+    std::vector<Ref<ChapterScrollItem>> chapterInfos;
 
     Ref<ScrollRectBase> ScrollRect;
     Ref<Object> mask_lock;

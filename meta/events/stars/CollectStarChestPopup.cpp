@@ -1,6 +1,5 @@
 #include "meta/events/stars/CollectStarChestPopup.h"
 
-
 #include "ui/pages/GUIManager.h"
 
 void CollectStarChestPopup::OnCreate() {
@@ -20,7 +19,6 @@ void CollectStarChestPopup::SetStarInfo(int starCount, int starMax) {
     txt_bar->SetText(std::to_string(starCount) + "/" + std::to_string(starMax));
     img_bar->SetValue(starMax == 0 ? 0.0f : static_cast<float>(starCount) / static_cast<float>(starMax));
 }
-
 
 void CollectStarChestPopup::ShowExample(std::string_view) {
     SetChestInfo(11601, "Woodenchest");

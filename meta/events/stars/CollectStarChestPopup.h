@@ -9,22 +9,21 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// A look into a chest that stars fill. Filled while it opens.
 class CollectStarChestPopup final : public BaseWindow {
 public:
-/// A row of the shop, and the look of the chest that was tapped.
-void SetChestInfo(int chest, std::string_view look);
-/// Adds which stars fill it.
-void SetStarInfo(int starCount, int starMax);
+    /// A row of the shop, and the look of the chest that was tapped.
+    void SetChestInfo(int chest, std::string_view look);
+    /// Adds which stars fill it.
+    void SetStarInfo(int starCount, int starMax);
 
-void OnCreate() override;
-void OnShow() override { preview->Show(chestId, skin); }
-void ShowExample(std::string_view which) override;
+    void OnCreate() override;
+    void OnShow() override { preview->Show(chestId, skin); }
+    void ShowExample(std::string_view which) override;
 
 private:
-int chestId = 0;
-std::string skin;
+    int chestId = 0;
+    std::string skin;
 
     Ref<Button> btn_close, event_darken;
     Ref<ChestPreview> preview;

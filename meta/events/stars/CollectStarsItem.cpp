@@ -1,6 +1,5 @@
 #include "meta/events/stars/CollectStarsItem.h"
 
-
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
 #include "data/tables/ShopSheets.h"
@@ -30,25 +29,28 @@ void CollectStarsItem::Init(const CollectStars& milestone) {
     img_lock->SetActive(isLocked);
     img_done->SetActive(state == ShowRewardItemState::Done);
     btn_claim->GetObject().SetActive(isReady);
-    FillRows(*rewardRoot, CollectStarSystem::GetMilestoneRewards(milestone), [&](Object& slot, const ShowRewardData& reward) {
-        RewardShowItem& cell = slot.Get<RewardShowItem>("cell");
-        cell.Init(reward);
-        cell.SetState(isReady ? ShowRewardItemState::Claim : ShowRewardItemState::None);
-        slot.Get<Button>().onClick.ListenAnew(*this, [reward] { PreviewChest(reward); });
-    });
+    FillRows(*rewardRoot, CollectStarSystem::GetMilestoneRewards(milestone),
+             [&](Object& slot, const ShowRewardData& reward) {
+                 RewardShowItem& cell = slot.Get<RewardShowItem>("cell");
+                 cell.Init(reward);
+                 cell.SetState(isReady ? ShowRewardItemState::Claim : ShowRewardItemState::None);
+                 slot.Get<Button>().onClick.ListenAnew(*this, [reward] { PreviewChest(reward); });
+             });
 }
 
 void CollectStarsItem::PreviewChest(const ShowRewardData& reward) {
     if (reward.rewardType != ShowRewardType::Chest) return;
     const ShopSheet* chest = DataManager::Instance().GetData<ShopSheet>(reward.rdKey);
     if (!chest) return;
-    GUIManager::Instance().ShowUI<CollectStarChestPopup>([chest](CollectStarChestPopup& page) { page.SetChestInfo(chest->id, chest->itemPath); });
+    GUIManager::Instance().ShowUI<CollectStarChestPopup>(
+        [chest](CollectStarChestPopup& page) { page.SetChestInfo(chest->id, chest->itemPath); });
 }
 
 void CollectStarsItem::Claim() {
     const CollectStars& milestone = *sheet;
     const Receipt receipt = CollectStarSystem::ClaimMilestone(milestone);
-    ShowWithDoubleOffer(receipt, DTLogEvent::RewardADScene::collectStar, std::to_string(milestone.id),
-                        [&milestone, receipt] { return CollectStarSystem::DoubleMilestone(milestone, receipt); });
+    ShowWithDoubleOffer(
+        receipt, DTLogEvent::RewardADScene::collectStar, std::to_string(milestone.id),
+        [&milestone, receipt] { return CollectStarSystem::DoubleMilestone(milestone, receipt); });
     GUIManager::Instance().FindUI<CollectStarsView>()->RefreshItems();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "data/rewards/RewardShowItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -12,15 +11,15 @@ struct CollectStars;
 /// One milestone of all stars.
 class CollectStarsItem final : public BaseWindow {
 public:
-void Init(const CollectStars& milestone);
+    void Init(const CollectStars& milestone);
 
-void OnCreate() override;
+    void OnCreate() override;
 
 private:
-void Claim();
-static void PreviewChest(const ShowRewardData& reward);
+    void Claim();
+    static void PreviewChest(const ShowRewardData& reward);
 
-const CollectStars* sheet = nullptr;
+    const CollectStars* sheet = nullptr;
 
     Ref<Image> arg_bg, img_star;
     Ref<Text> txt_star;

@@ -14,7 +14,8 @@
 void CollectStarsView::OnCreate() {
     BaseWindow::OnCreate();
     rewardList->fill = [](Object& row, int index) {
-        row.Get<CollectStarsItem>().Init(DataManager::Instance().GetRowDataList<CollectStars>().at(static_cast<std::size_t>(index)));
+        row.Get<CollectStarsItem>().Init(
+            DataManager::Instance().GetRowDataList<CollectStars>().at(static_cast<std::size_t>(index)));
     };
     btn_back->onClick.Listen(*this, [] { GUIManager::Instance().CloseUI(UIName::CollectStarsView); });
     btn_tip->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Tips_MenuTotalStarInfo"); });
@@ -33,7 +34,8 @@ void CollectStarsView::RefreshItems() {
     rail->SetHeight((static_cast<float>(marks.size()) - 0.5f) * rowHeight);
     railFill->SetHeight(filled * rowHeight);
 
-    const auto ready = std::ranges::find(milestones, ShowRewardItemState::Claim, CollectStarSystem::GetMilestoneState);
+    const auto ready =
+        std::ranges::find(milestones, ShowRewardItemState::Claim, CollectStarSystem::GetMilestoneState);
     const auto target = ready == milestones.end() ? Floor(filled - 0.5f) : ready - milestones.begin();
     GlideTo(*rewardRootScroll, (static_cast<float>(target) + 0.5f) * rowHeight);
 }

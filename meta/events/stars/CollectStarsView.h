@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RectTransform.h"
@@ -8,19 +7,16 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The milestones of all stars, along a line that fills with them.
 class CollectStarsView final : public BaseWindow {
 public:
-/// Runs to the first that can be claimed, or the last that is reached.
-void RefreshItems();
+    /// Runs to the first that can be claimed, or the last that is reached.
+    void RefreshItems();
 
-void OnCreate() override;
-void OnShow() override { RefreshItems(); }
+    void OnCreate() override;
+    void OnShow() override { RefreshItems(); }
 
 private:
-
-
     Ref<Text> txt_starNum;
     Ref<Button> btn_back, btn_tip;
     Ref<ListView> rewardList;

@@ -29,7 +29,8 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A player to whom the pass, the fund, the seven days, idle rewards and stars are open. It is 18 June, 10:00.
+/// A player to whom the pass, the fund, the seven days, idle rewards and stars are open. It is 18 June,
+/// 10:00.
 class LongRewards : public testing::Test {
 protected:
     static constexpr double Minute = TestGame::Hour / 60.0;
@@ -95,7 +96,9 @@ protected:
         return DataManager::Instance().GetRowDataList<Row>();
     }
     /// As it was last refreshed.
-    static bool HasBadge(std::string_view key) { return RedDotSystem::Instance().FindNode(key)->redDotActive; }
+    static bool HasBadge(std::string_view key) {
+        return RedDotSystem::Instance().FindNode(key)->redDotActive;
+    }
     static int AmountOf(ShowRewardType type, const std::vector<ShowRewardData>& rewards) {
         int amount = 0;
         for (const ShowRewardData& reward : rewards)
@@ -109,7 +112,8 @@ protected:
             if (receipt) ++claims[what + " " + std::to_string(number)];
         };
         for (int level = 1; Pass().IsUnLockPass() && level <= BattlePassSystem::MaxLevel(); ++level)
-            note("season " + std::to_string(Pass().CurrentSeason()) + " level", level, PassRewards::Claim(PassArgRewardType::Free, level));
+            note("season " + std::to_string(Pass().CurrentSeason()) + " level", level,
+                 PassRewards::Claim(PassArgRewardType::Free, level));
         note("fund up to row", GrowthFundSystem::GetIndexByPage(1), GrowthFundSystem::ClaimPage(1));
         for (const CollectStars& milestone : Rows<CollectStars>())
             note("milestone", milestone.id, CollectStarSystem::ClaimMilestone(milestone));
@@ -151,9 +155,9 @@ TEST_F(LongRewards, FiveWeeksWithASeasonsEndPayEachRewardOnce) {
         EXPECT_EQ(IdleRewards::Collect().isDone, away > 0);
         for (const bool isPaid : {true, true, false})
             EXPECT_EQ(IdleRewards::TakeQuickAfterVideo().isDone, isPaid);
-        Save().level = 2 + visits - 1;
         ClaimEverything();
-        for (const auto badge : {"Menu_AFK_Root", "AFK_QGet_Free_Root", "Menu_MenuGrowthFund_Root", "Menu_Star_Root"})
+        for (const auto badge :
+             {"Menu_AFK_Root", "AFK_QGet_Free_Root", "Menu_MenuGrowthFund_Root", "Menu_Star_Root"})
             EXPECT_FALSE(HasBadge(badge)) << badge;
         if (today < 10) {
             EXPECT_FALSE(HasBadge("Menu_NoobSevenDaysButton"));
@@ -168,7 +172,8 @@ TEST_F(LongRewards, FiveWeeksWithASeasonsEndPayEachRewardOnce) {
         }
     }
     EXPECT_THAT(claims, testing::Each(testing::Pair(testing::_, 1)));
-    for (const auto what : {"season 1 level 20", "season 2 level 1", "fund up to row 6", "milestone 9", "mission 31", "step 2"})
+    for (const auto what :
+         {"season 1 level 20", "season 2 level 1", "fund up to row 6", "milestone 9", "mission 31", "step 2"})
         EXPECT_TRUE(claims.contains(what)) << what;
     EXPECT_EQ(Save().battlePassData.passData[1].totalExp, 10 * 250) << "none between the seasons";
 }
@@ -179,9 +184,16 @@ TEST_F(LongRewards, PassExperienceBecomesLevelsAndThenGold) {
     struct Case {
         int total, level, over, gold;
     };
-    for (const Case& one : {Case{0, 1, 0, 0}, {250, 3, 50, 0}, {300, 4, 0, 0}, {400, 4, 100, 0}, {401, 5, 1, 100}, {500, 5, 100, 100}}) {
+    for (const Case& one : {Case{0, 1, 0, 0},
+                            {250, 3, 50, 0},
+                            {300, 4, 0, 0},
+                            {400, 4, 100, 0},
+                            {401, 5, 1, 100},
+                            {500, 5, 100, 100}}) {
         const BattlePassExpData real = BattlePassSystem::CalcRealLevel(one.total, 1);
-        EXPECT_EQ(std::tuple(real.realLevel, real.exp, real.extraGetGold), std::tuple(one.level, one.over, one.gold)) << one.total;
+        EXPECT_EQ(std::tuple(real.realLevel, real.exp, real.extraGetGold),
+                  std::tuple(one.level, one.over, one.gold))
+            << one.total;
     }
     Pass().AddBattlePassExp(650);
     EXPECT_EQ(AmountOf(ShowRewardType::Gold, PassRewards::ClaimPoolGold().rewards), 300);
@@ -194,11 +206,13 @@ TEST_F(LongRewards, ThePassIsClaimedInOrderAndItsChestsAreOpened) {
     EXPECT_FALSE(PassRewards::Claim(PassArgRewardType::Free, 2));
     EXPECT_FALSE(PassRewards::Claim(PassArgRewardType::Gold, 1)) << "not paid";
     EXPECT_TRUE(PassRewards::Claim(PassArgRewardType::Free, 1));
-    EXPECT_THAT(PassRewards::GetAllReward().rewards, ElementsAre(ShowRewardData(ShowRewardType::Gold, 0, 300)));
+    EXPECT_THAT(PassRewards::GetAllReward().rewards,
+                ElementsAre(ShowRewardData(ShowRewardType::Gold, 0, 300)));
     EXPECT_EQ(Pass().PassData()->freeGetProgress, 4) << "no further than the table";
 
     Pass().UnLockPayPass(PassType::Normal);
-    EXPECT_THAT(PassRewards::GetReward(PassArgRewardType::Gold, 3), ElementsAre(ShowRewardData(ShowRewardType::Card, Pass().GetSeasonSheet()->trapRewardId, 3)));
+    EXPECT_THAT(PassRewards::GetReward(PassArgRewardType::Gold, 3),
+                ElementsAre(ShowRewardData(ShowRewardType::Card, Pass().GetSeasonSheet()->trapRewardId, 3)));
     const Receipt paid = PassRewards::GetAllReward();
     EXPECT_EQ(AmountOf(ShowRewardType::Chest, paid.rewards), 0);
     EXPECT_GE(AmountOf(ShowRewardType::Gold, paid.rewards), 2000) << "the gold of two chests";
@@ -231,11 +245,14 @@ TEST_F(LongRewards, OneClaimOfTheFundPaysAllReachedRowsOfItsOpenTracks) {
     Save().level = 1;
     EXPECT_FALSE(GrowthFundSystem::ClaimPage(1));
     Save().level = 7;
-    EXPECT_THAT(GrowthFundSystem::ClaimPage(1).rewards, ElementsAre(ShowRewardData(ShowRewardType::Gem, 1, 20 + 30), ShowRewardData(ShowRewardType::Gold, 0, 2000)));
+    EXPECT_THAT(GrowthFundSystem::ClaimPage(1).rewards,
+                ElementsAre(ShowRewardData(ShowRewardType::Gem, 1, 20 + 30),
+                            ShowRewardData(ShowRewardType::Gold, 0, 2000)));
     GrowthFundOrder::Grant(GrowthFundOrder::FindByProduct("growup_super").value());
     EXPECT_TRUE(HasBadge("Menu_MenuGrowthFund_Root"));
     Restart();
-    EXPECT_THAT(GrowthFundSystem::ClaimPage(1).rewards, ElementsAre(ShowRewardData(ShowRewardType::Gem, 1, 150 + 185 + 220)));
+    EXPECT_THAT(GrowthFundSystem::ClaimPage(1).rewards,
+                ElementsAre(ShowRewardData(ShowRewardType::Gem, 1, 150 + 185 + 220)));
     EXPECT_FALSE(GrowthFundSystem::ClaimPage(1));
 }
 
@@ -246,11 +263,15 @@ TEST_F(LongRewards, IdleTimePaysEveryTenMinutesAndAPackEveryHour) {
     };
     const AFKGains& tier = AFKCalcBonus::GetRewardDataModel();
     double passed = 0.0;
-    for (const Case& one : {Case{10 * Minute - 1000.0, 0, 0}, {10 * Minute, 1, 0}, {60 * Minute, 6, 1}, {20 * TestGame::Hour, 96, 16}}) {
+    for (const Case& one : {Case{10 * Minute - 1000.0, 0, 0},
+                            {10 * Minute, 1, 0},
+                            {60 * Minute, 6, 1},
+                            {20 * TestGame::Hour, 96, 16}}) {
         game.PassTime(one.away - std::exchange(passed, one.away));
         AFKCalcBonus::AccumulateAFKReward();
         EXPECT_EQ(AmountOf(ShowRewardType::Gold, IdleRewards::GetGathered()), one.bonuses * tier.gold);
-        EXPECT_EQ(AmountOf(ShowRewardType::CardGear, IdleRewards::GetGathered()), one.packs) << "one in each pack";
+        EXPECT_EQ(AmountOf(ShowRewardType::CardGear, IdleRewards::GetGathered()), one.packs)
+            << "one in each pack";
     }
     MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior);
     EXPECT_GT(AmountOf(ShowRewardType::Gold, IdleRewards::Collect().rewards), 96 * tier.gold);
@@ -264,7 +285,8 @@ TEST_F(LongRewards, TheQuickOfferStaysUntilItIsTakenOrTheChapterChanges) {
     EXPECT_EQ(AmountOf(ShowRewardType::Gold, offer), 36 * tier.gold + 6);
     EXPECT_EQ(IdleRewards::PrepareQuickOffer(), offer);
     ++Save().chapterProgress;
-    EXPECT_EQ(AmountOf(ShowRewardType::Gold, IdleRewards::PrepareQuickOffer()), 36 * Rows<AFKGains>()[1].gold);
+    EXPECT_EQ(AmountOf(ShowRewardType::Gold, IdleRewards::PrepareQuickOffer()),
+              36 * Rows<AFKGains>()[1].gold);
 
     Save().gem = 9;
     EXPECT_FALSE(IdleRewards::TakeQuickForGems());

@@ -1,19 +1,17 @@
 #pragma once
 
-
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The way to the next level of the pass, and its number; from the last but one on, gold.
 class BattleExpBar final : public BaseWindow {
 public:
-void OnCreate() override;
-void OnEnable() override { RefreshExpBar(); }
+    void OnCreate() override;
+    void OnEnable() override { RefreshExpBar(); }
 
 private:
-void RefreshExpBar();
+    void RefreshExpBar();
 
     Ref<Slider> rect_bar;
     Ref<Text> txt_progress, txt_nextLevel;

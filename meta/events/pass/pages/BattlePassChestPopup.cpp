@@ -11,7 +11,9 @@ void BattlePassChestPopup::OnCreate() {
     BaseWindow::OnCreate();
     btn_close->onClick.Listen(*this, [] { ClosePage(); });
     btn_Open->onClick.Listen(*this, &BattlePassChestPopup::OnOpenClick);
-    btn_highPass->onClick.Listen(*this, [this] { BattlePassOrder::Buy(PassType::High, BP_IAP_PayClickState::Unlock, *this, ClosePage); });
+    btn_highPass->onClick.Listen(*this, [this] {
+        BattlePassOrder::Buy(PassType::High, BP_IAP_PayClickState::Unlock, *this, ClosePage);
+    });
 }
 
 void BattlePassChestPopup::ShowPass(bool show) {

@@ -7,28 +7,27 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// A look into a chest of the pass, which is opened from here. Filled while it opens.
 class BattlePassChestPopup final : public BaseWindow {
 public:
-/// A row of the shop.
-void SetInfo(int chest) { chestId = chest; }
-/// Offers the high pass, if that is for sale.
-void ShowPass(bool show);
-/// No action, no button.
-void Show_BtnOpen(std::function<void()> claim);
+    /// A row of the shop.
+    void SetInfo(int chest) { chestId = chest; }
+    /// Offers the high pass, if that is for sale.
+    void ShowPass(bool show);
+    /// No action, no button.
+    void Show_BtnOpen(std::function<void()> claim);
 
-void OnCreate() override;
-void OnShow() override;
-void OnClose() override;
-void ShowExample(std::string_view which) override;
+    void OnCreate() override;
+    void OnShow() override;
+    void OnClose() override;
+    void ShowExample(std::string_view which) override;
 
 private:
-void OnOpenClick();
-static void ClosePage();
+    void OnOpenClick();
+    static void ClosePage();
 
-int chestId = 0;
-std::function<void()> claimAction;
+    int chestId = 0;
+    std::function<void()> claimAction;
 
     Ref<ChestPreview> preview;
     Ref<Button> btn_close, btn_Open, btn_highPass;
@@ -36,6 +35,7 @@ std::function<void()> claimAction;
     Ref<Text> txt_highPassPay;
     Ref<Object> textInfo, B;  // the offer in words, without and with the end of ads
 
-    FIELDS(BattlePassChestPopup, preview, btn_close, btn_Open, btn_highPass, BattlePassHighPass, txt_highPassPay, textInfo, B);
+    FIELDS(BattlePassChestPopup, preview, btn_close, btn_Open, btn_highPass, BattlePassHighPass,
+           txt_highPassPay, textInfo, B);
 };
 REGISTER_COMPONENT(BattlePassChestPopup);

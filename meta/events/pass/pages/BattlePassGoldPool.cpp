@@ -1,6 +1,5 @@
 #include "meta/events/pass/pages/BattlePassGoldPool.h"
 
-
 #include "meta/events/pass/PassRewards.h"
 
 void BattlePassGoldPool::OnCreate() {

@@ -1,21 +1,17 @@
 #pragma once
 
-
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// Below the last level: the gold for all further experience.
 class BattlePassGoldPool final : public BaseWindow {
 public:
-void RefreshUI();
+    void RefreshUI();
 
-void OnCreate() override;
+    void OnCreate() override;
 
 private:
-
-
     Ref<Text> txt_gold;
     Ref<Button> btn_claimPool;
 

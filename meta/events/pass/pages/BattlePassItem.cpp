@@ -1,6 +1,5 @@
 #include "meta/events/pass/pages/BattlePassItem.h"
 
-
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -47,7 +46,8 @@ void BattlePassItem::Init(int level) {
     itemLevel = level;
     GetObject().name = (level < 10 ? "Reward_0" : "Reward_") + std::to_string(level);
     const auto show = [level](TrackPrizes& prizes, PassArgRewardType track) {
-        prizes.Show(PassRewards::GetReward(track, level), PassRewards::GetState(track, level), PassRewards::IsNextToClaim(track, level));
+        prizes.Show(PassRewards::GetReward(track, level), PassRewards::GetState(track, level),
+                    PassRewards::IsNextToClaim(track, level));
     };
     show(*arg_free, PassArgRewardType::Free);
     show(*arg_gold, PassArgRewardType::Gold);
@@ -72,13 +72,15 @@ void BattlePassItem::OnPrizeClick(PassArgRewardType track) {
 }
 
 void BattlePassItem::ShowChest(PassArgRewardType track, int chestId) const {
-    GUIManager::Instance().ShowUI<BattlePassChestPopup>([chestId, track, level = itemLevel](BattlePassChestPopup& page) {
-        std::function<void()> claim;
-        if (PassRewards::IsNextToClaim(track, level)) claim = [track, level] { ClaimPassLevel(track, level); };
-        page.SetInfo(chestId);
-        page.ShowPass(track == PassArgRewardType::Gold);
-        page.Show_BtnOpen(claim);
-    });
+    GUIManager::Instance().ShowUI<BattlePassChestPopup>(
+        [chestId, track, level = itemLevel](BattlePassChestPopup& page) {
+            std::function<void()> claim;
+            if (PassRewards::IsNextToClaim(track, level))
+                claim = [track, level] { ClaimPassLevel(track, level); };
+            page.SetInfo(chestId);
+            page.ShowPass(track == PassArgRewardType::Gold);
+            page.Show_BtnOpen(claim);
+        });
 }
 
 void BattlePassItem::OnUpgradeClick() {

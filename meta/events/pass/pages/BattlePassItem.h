@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "data/rewards/TrackPrizes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -8,20 +7,19 @@
 #include "meta/events/pass/PassRewards.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// One level of the pass: its two tracks, and below the present level the next one for gems.
 class BattlePassItem final : public BaseWindow {
 public:
-void Init(int level);
+    void Init(int level);
 
-void OnCreate() override;
+    void OnCreate() override;
 
 private:
-void OnPrizeClick(PassArgRewardType track);
-void ShowChest(PassArgRewardType track, int chestId) const;
-void OnUpgradeClick();
+    void OnPrizeClick(PassArgRewardType track);
+    void ShowChest(PassArgRewardType track, int chestId) const;
+    void OnUpgradeClick();
 
-int itemLevel = 1;
+    int itemLevel = 1;
 
     Ref<TrackPrizes> arg_free, arg_gold;
     Ref<Object> noAD;

@@ -1,6 +1,5 @@
 #include "meta/events/pass/pages/BattlePassMenuView.h"
 
-
 #include "core/EventCenter.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "ui/UIEvent.h"

@@ -1,13 +1,13 @@
 #include "meta/events/pass/pages/BattlePassPayPopup.h"
 
-
 #include "meta/events/pass/BattlePassOrder.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
 void BattlePassPayPopup::Open(BP_IAP_PayClickState state) {
-    GUIManager::Instance().ShowUI<BattlePassPayPopup>([state](BattlePassPayPopup& page) { page.SetIAPPackState(state); });
+    GUIManager::Instance().ShowUI<BattlePassPayPopup>(
+        [state](BattlePassPayPopup& page) { page.SetIAPPackState(state); });
 }
 
 void BattlePassPayPopup::OnCreate() {

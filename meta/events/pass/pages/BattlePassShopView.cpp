@@ -1,6 +1,5 @@
 #include "meta/events/pass/pages/BattlePassShopView.h"
 
-
 #include "core/EventCenter.h"
 #include "meta/events/pass/BattlePassOrder.h"
 #include "meta/events/pass/pages/BattlePassPayPopup.h"

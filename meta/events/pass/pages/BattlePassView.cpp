@@ -85,11 +85,14 @@ void BattlePassView::RefreshItems() {
     content.SetHeight(content.Height() + goldPoolItem->GetObject().Rect()->Height());
     goldPoolItem->RefreshUI();
 
-    const float toNext = static_cast<float>(record.exp) / static_cast<float>(std::max(BattlePassSystem::GetExpOfLevel(record.level + 1), 1));
+    const float toNext = static_cast<float>(record.exp) /
+                         static_cast<float>(std::max(BattlePassSystem::GetExpOfLevel(record.level + 1), 1));
     rail->SetHeight(static_cast<float>(maxLevel - 1) * RowHeight());  // from the first disc to the last
-    railFill->SetHeight(std::clamp((static_cast<float>(record.level - 1) + toNext) * RowHeight(), 0.0f, rail->Height()));
+    railFill->SetHeight(
+        std::clamp((static_cast<float>(record.level - 1) + toNext) * RowHeight(), 0.0f, rail->Height()));
     RefreshBuy();
-    MoveToTargetLevel(1 + (record.isPayPass ? std::min(record.freeGetProgress, record.payGetProgress) : record.freeGetProgress));
+    MoveToTargetLevel(1 + (record.isPayPass ? std::min(record.freeGetProgress, record.payGetProgress)
+                                            : record.freeGetProgress));
 }
 
 void BattlePassView::RefreshBuy() {

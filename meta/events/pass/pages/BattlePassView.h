@@ -12,29 +12,28 @@
 #include "meta/events/pass/pages/BattlePassGoldPool.h"
 #include "ui/pages/BaseWindow.h"
 
-
 /// The window of the pass: the season, all its levels with their two tracks, and the gold pool.
 class BattlePassView final : public BaseWindow {
 public:
-/// After anything has changed; runs to the first level that is not claimed.
-void RefreshItems();
+    /// After anything has changed; runs to the first level that is not claimed.
+    void RefreshItems();
 
-void OnCreate() override;
-void OnShow() override;
-void OnLateFrame() override;
+    void OnCreate() override;
+    void OnShow() override;
+    void OnLateFrame() override;
 
 private:
-void ShowSeason();
-void RefreshBuy();
-void MoveToTargetLevel(int level);
-void CheckNavigation();
-void GetAllReward();
-void OnBackClick();
-float RowHeight() const;
+    void ShowSeason();
+    void RefreshBuy();
+    void MoveToTargetLevel(int level);
+    void CheckNavigation();
+    void GetAllReward();
+    void OnBackClick();
+    float RowHeight() const;
 
-int shownSeason = -1;
-int nav5Level = 0;  // the next great prize below what is seen
-std::optional<float> lastRootPosY;
+    int shownSeason = -1;
+    int nav5Level = 0;  // the next great prize below what is seen
+    std::optional<float> lastRootPosY;
 
     Ref<Text> txt_title, txt_season;
     Ref<Puppet> seasonPrize;
@@ -46,6 +45,7 @@ std::optional<float> lastRootPosY;
     Ref<Text> txt_navLevel;
     Ref<RewardShowItem> nav_reward;
 
-    FIELDS(BattlePassView, txt_title, txt_season, seasonPrize, rewardList, rewardRootScroll, rail, railFill, goldPoolItem, btn_back, btn_buy, btn_getAllReward, btn_nav, txt_navLevel, nav_reward);
+    FIELDS(BattlePassView, txt_title, txt_season, seasonPrize, rewardList, rewardRootScroll, rail, railFill,
+           goldPoolItem, btn_back, btn_buy, btn_getAllReward, btn_nav, txt_navLevel, nav_reward);
 };
 REGISTER_COMPONENT(BattlePassView);

@@ -1,6 +1,5 @@
 #include "meta/events/pass/pages/SeasonClock.h"
 
-
 #include "core/time/TimerSvc.h"
 #include "engine/system/Languages.h"
 #include "engine/time/FrameTime.h"

@@ -1,20 +1,18 @@
 #pragma once
 
-
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-
 
 /// Tells how long the season lasts.
 class SeasonClock final : public BaseWindow {
 public:
-void OnEnable() override;
-void OnFrame() override;
+    void OnEnable() override;
+    void OnFrame() override;
 
 private:
-void Print();
+    void Print();
 
-float checkRemainTimer = 0.0f;
+    float checkRemainTimer = 0.0f;
 
     Ref<Text> txt_time;
 
