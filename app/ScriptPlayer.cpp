@@ -130,7 +130,7 @@ Task<> TapAt(Vec2 place) {
     co_await NextFrame();
 }
 
-Task<> DragBetween(Vec2 start, Vec2 end) {
+Task<> CarryBetween(Vec2 start, Vec2 end) {
     constexpr int steps = 10;
     PushPointer(InputKind::PointerDown, start);
     for (int i = 1; i <= steps; ++i) {
@@ -138,9 +138,17 @@ Task<> DragBetween(Vec2 start, Vec2 end) {
         PushPointer(InputKind::PointerMove, Lerp(start, end, static_cast<float>(i) / steps));
     }
     co_await NextFrame();
+}
+
+Task<> LetGoAt(Vec2 end) {
     PushPointer(InputKind::PointerUp, end);
     co_await NextFrame();
     co_await NextFrame();
+}
+
+Task<> DragBetween(Vec2 start, Vec2 end) {
+    co_await CarryBetween(start, end);
+    co_await LetGoAt(end);
 }
 
 /// The lesson shows its hand, or the triangle that says "tap to go on".
@@ -198,6 +206,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
     {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander}, {"follow", &ScriptPlayer::Follow},
+    {"carry", &ScriptPlayer::Carry}, {"drop", &ScriptPlayer::Drop},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -313,7 +322,7 @@ Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
         if (auto* window = page.Find<BaseWindow>()) window->ShowExample(which);
     };
     MenuView* home = MenuView::Find();
-    if (Object* panel = home ? home->OpenPanel(name) : nullptr) {
+    if (Object* panel = home ? home->OpenPanel(name, true) : nullptr) {
         showExample(*panel);
     } else {
         const auto page = FindEnum<UIName>(name);
@@ -341,12 +350,21 @@ Task<> ScriptPlayer::Wander(Words words, std::string_view) {
     co_await fingers.GoHome();
 }
 
-Task<> ScriptPlayer::Drag(Words words, std::string_view) {
+Task<> ScriptPlayer::Drag(Words words, std::string_view rest) {
+    co_await Carry(words, rest);
+    co_await LetGoAt(carriedTo);
+}
+
+Task<> ScriptPlayer::Drop(Words, std::string_view) {
+    return LetGoAt(carriedTo);
+}
+
+Task<> ScriptPlayer::Carry(Words words, std::string_view) {
     const auto to = std::find(words.begin(), words.end(), "to");
     if (to == words.end()) Fail("drag WHAT to WHERE");
     const Vec2 start = ReadPlace(words, 0);
-    const Vec2 end = ReadPlace(words, static_cast<std::size_t>(to - words.begin()) + 1);
-    co_await DragBetween(start, end);
+    carriedTo = ReadPlace(words, static_cast<std::size_t>(to - words.begin()) + 1);
+    co_await CarryBetween(start, carriedTo);
 }
 
 Task<> ScriptPlayer::Follow(Words words, std::string_view) {

@@ -46,6 +46,8 @@ private:
     Task<> Wander(Words words, std::string_view rest);
     Task<> Follow(Words words, std::string_view rest);
     Task<> Drag(Words words, std::string_view rest);
+    Task<> Carry(Words words, std::string_view rest);
+    Task<> Drop(Words words, std::string_view rest);
     Task<> Type(Words words, std::string_view rest);
     Task<> PressKey(Words words, std::string_view rest);
     Task<> Shot(Words words, std::string_view rest);
@@ -54,6 +56,7 @@ private:
     Task<> Set(Words words, std::string_view rest);
 
     std::function<bool(const std::string&)> shoot;
+    Vec2 carriedTo;
     int exitCode = 0;
     Task<> play;
 };

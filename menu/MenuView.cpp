@@ -204,7 +204,7 @@ MenuView* MenuView::Find() {
     return GUIManager::Instance().FindUI<MenuView>();
 }
 
-Object* MenuView::OpenPanel(std::string_view name) {
+Object* MenuView::OpenPanel(std::string_view name, bool evenIfLocked) {
     constexpr MenuTab tabs[] = {MenuTab::Shop, MenuTab::Cards, MenuTab::Hero, MenuTab::Hero,
                                 MenuTab::Talents};
     if (name == NameOf(UIName::CardView)) name = PanelTemplates[Cards];
@@ -216,7 +216,7 @@ Object* MenuView::OpenPanel(std::string_view name) {
         bottomUI->OnButtonClick(MenuTab::World, false);
         return panels[panel].Get();
     }
-    if (bottomUI->IsLocked(tabs[panel])) return nullptr;
+    if (!evenIfLocked && bottomUI->IsLocked(tabs[panel])) return nullptr;
     OpenTab(tabs[panel], panel, false);
     return panels[panel].Get();
 }

@@ -32,7 +32,7 @@ public:
     const Object* StartButton() const { return &startBtn->GetObject(); }
     /// Opens the tab that shows the panel of this template's or page's name. None when there is no such tab,
     /// or it is locked.
-    Object* OpenPanel(std::string_view name);
+    Object* OpenPanel(std::string_view name, bool evenIfLocked = false);
     /// A tab's panel by its class; none until the tab was first opened, and outside the menu.
     template <class PanelClass>
     static PanelClass* FindPanel() {

@@ -80,9 +80,10 @@ bool VideoPlayPanel::CastSkill(const std::string& name) {
         for (const int id : hero.SkillList) {
             const auto* skill = tables.GetData<GameRoleSkills>(id);
             if (!skill || skill->path != name) continue;
-            script = &Stage::Skill;
+            const PreviewScript* const own = PreviewScript::Find(name);
+            script = own ? own : &Stage::Skill;
             Tools::UpdateRoleSpine(hero.id, *actor);
-            shot->SetSprite("icons/skill/" + name);
+            shot->SetSprite(own ? std::string(own->shot) : "icons/skill/" + name);
             return true;
         }
     }

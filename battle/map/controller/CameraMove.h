@@ -32,6 +32,7 @@ public:
 
     Ref<Object> followTarget;
     bool isPlayAnimation = false;  // a scripted move runs
+    bool isSkillDragged = false;   // other fingers neither move the map nor tap it meanwhile
 
     void OnCreate() override;
     void OnLateFrame() override;

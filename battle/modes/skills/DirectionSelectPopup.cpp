@@ -2,6 +2,7 @@
 
 #include "core/state/GameManager.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 
 void DirectionSelectPopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -10,6 +11,10 @@ void DirectionSelectPopup::OnCreate() {
     upBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{0.0f, 1.0f});
     downBtn->onClick.Listen(*this, &DirectionSelectPopup::Selected, Vec2{0.0f, -1.0f});
     DarkenBtn->onClick.Listen(*this, &DirectionSelectPopup::Cancel);
+}
+
+void DirectionSelectPopup::ShowThing(const Sprite* picture) {
+    thing->sprite = picture;
 }
 
 void DirectionSelectPopup::OnShow() {

@@ -6,6 +6,8 @@
 #include "ui/pages/BaseWindow.h"
 
 class Button;
+class Image;
+struct Sprite;
 
 /// Asks which way a skill shall go. The battle runs slowly meanwhile.
 class DirectionSelectPopup final : public BaseWindow {
@@ -13,6 +15,9 @@ public:
     // For this opening only
     std::function<void(Vec2)> OnSelected;
     std::function<void()> OnCancel;
+
+    /// What is to be turned, between the four buttons.
+    void ShowThing(const Sprite* picture);
 
     void OnCreate() override;
     void OnShow() override;
@@ -23,7 +28,8 @@ private:
     void Cancel();
 
     Ref<Button> leftBtn, rightBtn, upBtn, downBtn, DarkenBtn;
+    Ref<Image> thing;
 
-    FIELDS(DirectionSelectPopup, leftBtn, rightBtn, upBtn, downBtn, DarkenBtn);
+    FIELDS(DirectionSelectPopup, leftBtn, rightBtn, upBtn, downBtn, DarkenBtn, thing);
 };
 REGISTER_COMPONENT(DirectionSelectPopup);

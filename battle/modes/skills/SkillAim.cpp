@@ -6,15 +6,13 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/moving/MovingPlatform.h"
+#include "battle/map/moving/TileMoving.h"
+#include "battle/map/tiles/Tile.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileType.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
-
-#include "battle/map/moving/MovingPlatform.h"
-#include "battle/map/moving/TileMoving.h"
-#include "battle/map/tiles/Tile.h"
 
 namespace {
 template <class Kind, class Visit>

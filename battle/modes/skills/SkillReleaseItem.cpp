@@ -1,10 +1,11 @@
 #include "battle/modes/skills/SkillReleaseItem.h"
 
+#include <algorithm>
 #include <string>
 #include <utility>
-#include "engine/ui/Image.h"
 
 #include "battle/BattleContext.h"
+#include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/modes/skills/DirectionSelectPopup.h"
@@ -22,18 +23,22 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/time/FrameTime.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/analytics/DTLogEvent.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
-
-#include "engine/ui/RectTransform.h"
+#include "ui/widgets/DeveloperKeys.h"
 
 namespace {
 constexpr float SKILL_DESC_JUDGE_TIME = 0.8f;
+constexpr float LineClearance = 60.0f;  // at both ends of the thread
 constexpr int OrderWithoutTalents = 1;  // the middle button is neither cast for free nor bought back
 }  // namespace
 
@@ -43,9 +48,9 @@ void SkillReleaseItem::Show(SkillBar& owner, const GameRoleSkills& skill) {
     skillSheet = &skill;
     isLock = !player.IsUnlockSkill(player.GetCurRoleType(), Type());
     img_lock->SetActive(isLock);
-    txt_tip->SetText("lv." + std::to_string(skill.SkillUnlockLevel));
+    txt_tip->SetText(Tools::FormatLevel(skill.SkillUnlockLevel));
     img_icon->SetSprite("icons/skill/" + skill.path);
-    img_icon_release->sprite = img_icon->sprite;
+    img_icon_release->sprite = BaseBomb::PictureOf(Type());
     img_icon->color.a = isLock ? 0.35f : 1.0f;
     if (isLock) return;
 
@@ -57,7 +62,10 @@ void SkillReleaseItem::Show(SkillBar& owner, const GameRoleSkills& skill) {
     const auto interval = static_cast<float>(skill.skillReleaseInterval);
     cdInterval = AllAbility::SkillCDMultiplier() * interval *
                  (1.0f - NeededRow<SkillBreakthroughSheet>(skill.id).reloadBonus * steps);
-    if (cdInterval <= 0.1f) cdInterval = interval;
+    if (cdInterval <= 0.1f) {
+        LogWarning("the cool-down of skill " + skill.path + " comes out wrong; its row's is taken");
+        cdInterval = interval;
+    }
     FinishCoolDown();
     EventCenter::AddListener(UIEvent::SKILL_COOLDOWN, this, &SkillReleaseItem::FinishCoolDown);
 }
@@ -72,6 +80,7 @@ bool SkillReleaseItem::IsReady() const {
 
 void SkillReleaseItem::OnFrame() {
     if (isLock) return;
+    if (IsDeveloperKeyDown(' ')) FinishCoolDown();
     CoolDown(GameManager::Instance().DeltaTime());
     ShowState();
     if (pointDownTime && (*pointDownTime += Time().realDelta) >= SKILL_DESC_JUDGE_TIME) ShowDescription(true);
@@ -102,6 +111,9 @@ void SkillReleaseItem::ShowDescription(bool isShown) {
     Object& note = bar->GetObject().GetChild("node_skill_desc");
     note.SetActive(isShown);
     if (!isShown) return;
+    const RectTransform& button = *GetObject().Rect();
+    const Vec2 above{(note.Rect()->Width() - button.Width()) / 2.0f, (note.Rect()->Height() + button.Height()) / 2.0f + 30.0f};
+    note.SetLocalPosition(GetObject().LocalPosition() + above);
     note.Get<Text>("Name").SetText(Tools::GetLanguageText(*skillSheet, "skillName"));
     note.Get<Text>("Desc").SetText(CalcUtility::FixRoleSkillDescription(
         PlayerData::Instance().GetCurRoleType(), Type(), Tools::GetLanguageText(*skillSheet, "description")));
@@ -135,8 +147,8 @@ void SkillReleaseItem::OnBeginDrag(const PointerEvent& event) {
     dragFinger = event.pointer;
     aimedTile = nullptr;
     SkillAim::Show(*skillSheet, nullptr);
-    GameManager::Instance().DownTimeScale(true);
-    releaseLine->SetActive(true);
+    SetAiming(true);
+    KillTweensOf(img_icon_release->GetObject());
     img_icon_release->GetObject().SetActive(true);
     OnDrag(event);
 }
@@ -153,42 +165,60 @@ void SkillReleaseItem::OnDrag(const PointerEvent& event) {
     aimedTile = tile;
     Object& icon = img_icon_release->GetObject();
     icon.SetPosition(tile ? tile->GetObject().Position() : event.world);
-    releaseLine->Rect()->SetWidth(icon.LocalPosition().Length());
-    releaseLine->SetLocalRotation(AngleOf(icon.LocalPosition()));
+    const Vec2 way = icon.LocalPosition();
+    releaseLine->SetLocalPosition(way / 2.0f);
+    releaseLine->Rect()->SetWidth(std::max(way.Length() - 2.0f * LineClearance, 0.0f));
+    releaseLine->SetLocalRotation(AngleOf(way));
 }
 
 void SkillReleaseItem::OnEndDrag(const PointerEvent& event) {
     if (dragFinger != event.pointer) return;
-    EndAiming();
+    dragFinger.reset();
+    bar->holder = nullptr;
+    SetAiming(false);
     SkillAim::Clear();
     TileBase* const tile = FindTileUnder(event);
-    if (!tile || !SkillAim::Accepts(*skillSheet, *tile)) {
-        GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
-        SoundManager::Instance().PlaySound(SoundDefine::Skill_fail);
-    } else if (skillSheet->secondaryOperation >= 1) {
-        AskDirection(*tile);
+    if (tile && SkillAim::Accepts(*skillSheet, *tile)) {
+        img_icon_release->GetObject().SetActive(false);
+        skillSheet->secondaryOperation >= 1 ? AskDirection(*tile) : CreateSkill(*tile, {});
     } else {
-        CreateSkill(*tile, {});
+        Refuse(tile);
     }
     if (!PlayerData::Instance().data.needRoleGameGuide) GameManager::Instance().MatchGuide();
 }
 
 void SkillReleaseItem::OnDisable() {
-    if (dragFinger) GameManager::Instance().DownTimeScale(false);
+    if (dragFinger) SetAiming(false);
 }
 
-void SkillReleaseItem::EndAiming() {
-    dragFinger.reset();
-    bar->holder = nullptr;
-    releaseLine->SetActive(false);
-    img_icon_release->GetObject().SetActive(false);
-    GameManager::Instance().DownTimeScale(false);
+void SkillReleaseItem::SetAiming(bool isAiming) {
+    releaseLine->SetActive(isAiming);
+    GameManager::Instance().DownTimeScale(isAiming);
+    const MapController* const battle = MapController::FindInstance();
+    if (battle && battle->cameraMove) battle->cameraMove->isSkillDragged = isAiming;
+}
+
+void SkillReleaseItem::Refuse(TileBase* tile) {
+    GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
+    SoundManager::Instance().PlaySound(SoundDefine::Skill_fail);
+    Object& thing = img_icon_release->GetObject();
+    MoveLocalTo(thing, {}, 0.2f).Ease(Easing::InQuad).InRealTime().OnDone([&thing] { thing.SetActive(false); });
+    if (tile) FlashRed(tile);
+}
+
+Routine SkillReleaseItem::FlashRed(Ref<TileBase> tile) {
+    for (int blink = 0; blink < 4; ++blink) {
+        if (!tile || bar->holder) co_return;  // the next drag has lit the map anew
+        tile->SetSkillImage(blink % 2 == 0 ? SkillImage::InvalidTip : SkillImage::None);
+        co_await RealSeconds(0.15f);
+    }
 }
 
 void SkillReleaseItem::AskDirection(TileBase& tile) {
     MapController::Instance().CameraMoveToTarget(tile.GetObject().Position(), 0.3f);
     GUIManager::Instance().ShowUI<DirectionSelectPopup>(
         [button = Ref(this), place = Ref(&tile)](DirectionSelectPopup& page) {
+            if (button) page.ShowThing(BaseBomb::PictureOf(button->Type()));
             page.OnSelected = [button, place](Vec2 direction) {
                 if (button && place) button->CreateSkill(*place, direction);
             };

@@ -5,6 +5,7 @@
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
 #include "engine/ui/PointerEvents.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -41,7 +42,11 @@ private:
     /// For blood stones, with the talent.
     bool CanRecover() const;
     TileBase* FindTileUnder(const PointerEvent& event) const;
-    void EndAiming();
+    /// While it aims, the battle runs slowly and the camera stands still.
+    void SetAiming(bool isAiming);
+    /// It was dropped where it may not land: on that tile, or on none.
+    void Refuse(TileBase* tile);
+    Routine FlashRed(Ref<TileBase> tile);
     void AskDirection(TileBase& tile);
     void CreateSkill(TileBase& tile, Vec2 direction);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
-#include "data/tables/HeroSheets.h"
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/field/Field.h"
@@ -17,32 +16,50 @@
 #include "data/SkillNames.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
 #include "engine/base/Numbers.h"
-#include "engine/draw/SpriteRenderer.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/scene/Template.h"
 #include "engine/time/FrameTime.h"
-#include "engine/time/Tween.h"
 
 BaseBomb& BaseBomb::Cast(SkillType skill, TileBase& tile, Vec2 direction, int charges) {
-    const PlayerData& player = PlayerData::Instance();
-    BaseBomb& bomb = Instantiate(SkillNameOf(skill), nullptr).Get<BaseBomb>();
-    bomb.skillSheet = &NeededRow<GameRoleSkills>(static_cast<int>(skill));
-    bomb.level = player.GetRoleSkillLv(player.GetCurRoleType(), skill);
-    bomb.tile = &tile;
-    bomb.soDirection = direction;
-    bomb.accumulatePower = charges;
-    if (bomb.skillSheet->skillDuration > 0.000001f) bomb.duration = bomb.skillSheet->skillDuration;
-    tile.IsLoadRoleSkill = true;
-    bomb.GetObject().SetPosition(tile.GetObject().Position());
-    const Vec2 size = bomb.Figure().LocalScale();
-    bomb.Figure().SetLocalScale(size * 0.3f);
-    ScaleTo(bomb.Figure(), size.x, 0.25f).Ease(Easing::OutBack);
-    bomb.Init();
+    BaseBomb& bomb = Instantiate(SkillNameOf(skill)).Get<BaseBomb>();
+    bomb.Drop(skill, tile, direction, charges);
     return bomb;
 }
 
+const Sprite* BaseBomb::PictureOf(SkillType skill) {
+    return LoadTemplate(SkillNameOf(skill)).Get<BaseBomb>().picture;
+}
+
+void BaseBomb::Drop(SkillType skill, TileBase& place, Vec2 direction, int charges) {
+    const PlayerData& player = PlayerData::Instance();
+    skillSheet = &NeededRow<GameRoleSkills>(static_cast<int>(skill));
+    level = player.GetRoleSkillLv(player.GetCurRoleType(), skill);
+    tile = &place;
+    soDirection = direction;
+    accumulatePower = charges;
+    if (skillSheet->skillDuration > 0.000001f) duration = skillSheet->skillDuration;
+    place.IsLoadRoleSkill = true;
+    GetObject().SetPosition(place.GetObject().Position());
+    Figure().Play("create", PlayMode::Once);
+    Figure().Queue("await");
+    Init();
+    if (setsLaunchAfter > 0.0f) DelayLaunch();
+}
+
+Routine BaseBomb::DelayLaunch() {
+    co_await GameSeconds(setsLaunchAfter);
+    if (!isOver) SetLaunch();
+}
+
+Puppet& BaseBomb::Figure() const {
+    return GetObject().Get<Puppet>("figure");
+}
+
 void BaseBomb::OnFrame() {
+    if (isOver) return;
     if (curState == State::Launch) {
         LaunchWhenDue();
     } else if (curState == State::Idle && Scout()) {
@@ -70,7 +87,15 @@ void BaseBomb::SetLaunch() {
     if (curState != State::Idle) return;
     curState = State::Launch;
     delayFlagTime = GameManager::Instance().gameTime;
+    SetLaunchAnimation();
     LaunchWhenDue();
+}
+
+void BaseBomb::SetLaunchAnimation() {
+    const PuppetClip* const attack = Figure().FindClip("attack");
+    if (!attack) return;
+    Figure().Play("create", PlayMode::Once);
+    Figure().Queue(attack);
 }
 
 void BaseBomb::LaunchWhenDue() {
@@ -101,21 +126,24 @@ void BaseBomb::PlayEffect(std::string_view name) const {
 
 void BaseBomb::Beep(int sound, float intervalSeconds) {
     interTimer += Time().delta;
-    if (interTimer >= intervalSeconds) {
-        interTimer = 0.0f;
-        PlaySound(sound);
-    }
-    Figure().Get<SpriteRenderer>().flash = 0.7f * (1.0f - interTimer / intervalSeconds);
+    if (interTimer < intervalSeconds) return;
+    interTimer = 0.0f;
+    PlaySound(sound);
+    Figure().Flash();
+}
+
+const SkillBreakthroughSheet& BaseBomb::Growth() const {
+    return NeededRow<SkillBreakthroughSheet>(skillSheet->id);
 }
 
 float BaseBomb::Damage() const {
-    const float share = NeededRow<SkillBreakthroughSheet>(skillSheet->id).DamageUpgradeCoefficient;
+    const float share = Growth().DamageUpgradeCoefficient;
     return CalcUtility::CalculateRoleSkillDamage(static_cast<float>(skillSheet->damage),
                                                  share * static_cast<float>(level - 1));
 }
 
 float BaseBomb::Grown(float base) const {
-    return base + NeededRow<SkillBreakthroughSheet>(skillSheet->id).param1 * static_cast<float>(level - 1);
+    return base + Growth().param1 * static_cast<float>(level - 1);
 }
 
 void BaseBomb::Hit(IHittable& target, float value, AttackType type, UnitDeathReason reason) {

@@ -2,7 +2,7 @@
 
 #include <functional>
 #include <optional>
-#include <string>
+#include <string_view>
 
 #include "battle/IHittable.h"
 #include "battle/PushSource.h"
@@ -13,9 +13,12 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Registration.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "engine/time/Tasks.h"
 
+class Puppet;
 class TileBase;
 
 /// A hero's skill that was dropped on a tile: it looks out, sets its launch, and acts after its delay. Each
@@ -23,7 +26,11 @@ class TileBase;
 class BaseBomb : public Component {
 public:
     static BaseBomb& Cast(SkillType skill, TileBase& tile, Vec2 direction = {}, int charges = 0);
+    /// What hangs on the finger while the skill is dragged.
+    static const Sprite* PictureOf(SkillType skill);
 
+    /// Lays a new object on its tile, to act by that skill's row.
+    void Drop(SkillType skill, TileBase& place, Vec2 direction = {}, int charges = 0);
     /// Ends it; a second time does nothing.
     void Recycle();
 
@@ -38,6 +45,7 @@ protected:
     virtual bool Scout();
     virtual bool ScoutCallBack(Unit& unit) const;
     virtual void SetLaunch();
+    virtual void SetLaunchAnimation();
     /// Once for a cast.
     virtual void Launch() {}
     /// Gives back what it holds.
@@ -45,18 +53,19 @@ protected:
 
     bool IsOver() const { return isOver; }
     Vec2 Place() const { return GetObject().Position(); }
-    Object& Figure() const { return GetObject().GetChild("figure"); }
+    Puppet& Figure() const;
     /// Another skill may be dropped there.
     void FreeTile();
     void PlaySound(int sound) const;
     void PlayEffect(std::string_view name) const;
-    /// Sounds and swells whenever that many seconds have gone by; call it in every frame.
+    /// Sounds and blinks whenever that many seconds have gone by; call it in every frame.
     void Beep(int sound, float intervalSeconds);
 
     // At the hero's level of the skill
     float Damage() const;
     /// `base`, and the growth row's `param1` for each level above the first.
     float Grown(float base) const;
+    const SkillBreakthroughSheet& Growth() const;
 
     static void Hit(IHittable& target, float value, AttackType type,
                     UnitDeathReason reason = UnitDeathReason::Damage);
@@ -81,11 +90,14 @@ protected:
     bool bindingTile = true;        // it moves with its tile
 
 private:
+    Routine DelayLaunch();
     void LaunchWhenDue();
 
+    const Sprite* picture = nullptr;
+    float setsLaunchAfter = 0.0f;  // seconds, whether it has seen somebody or not; 0: only when it has
     float interTimer = 0.0f;
     bool holdsTile = true;
     bool isOver = false;
 
-    FIELDS(BaseBomb, bindingTile);
+    FIELDS(BaseBomb, bindingTile, picture, setsLaunchAfter);
 };

@@ -4,9 +4,8 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/units/Unit.h"
-#include "data/formulas/RoleAbility.h"
-
 #include "battle/units/UnitStateSystem.h"
+#include "data/formulas/RoleAbility.h"
 
 float HamsterSkillAbility::GetTotalMultiplier() {
     const auto bleeding = std::ranges::count_if(MapController::Instance().AllUnit(), [](const Unit* unit) {

@@ -17,10 +17,6 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
-std::string HeroLooks::LevelText(int level) {
-    return "lv." + std::to_string(level);
-}
-
 std::string HeroLooks::GoldAgainst(int price) {
     const PlayerData& player = PlayerData::Instance();
     const std::string gold = Tools::FormatNum(player.data.gold);
@@ -59,6 +55,23 @@ std::string HeroLooks::GetLockDesc(RoleType hero) {
     return {};
 }
 
+std::string HeroLooks::OpensAtText(SkillType skill) {
+    TextParameters needed;
+    needed["VALUE"] = std::to_string(NeededRow<GameRoleSkills>(static_cast<int>(skill)).SkillUnlockLevel);
+    return Languages::Translate("Hero_SkillOpensAt", needed);
+}
+
+void HeroLooks::ShowTerms(Object& line, RoleType hero) {
+    const PlayerData& player = PlayerData::Instance();
+    const bool isOwned = player.IsUnlockRole(hero);
+    const RoleLockType lock = Heroes::LockOf(hero);
+    line.GetChild("icon").SetActive(!isOwned && (lock == RoleLockType::Gold || lock == RoleLockType::Gem));
+    line.Get<Image>("icon").SetSprite(lock == RoleLockType::Gold ? "interface/icons/coin"
+                                                                 : "interface/icons/gem");
+    line.Get<Text>("label").SetText(isOwned ? Tools::FormatLevel(player.GetRoleLv(hero))
+                                            : GetLockDesc(hero));
+}
+
 void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
     const PlayerData& player = PlayerData::Instance();
     const bool isUnlocked = player.IsUnlockSkill(hero, skill);
@@ -67,7 +80,7 @@ void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
     icon.color.a = isUnlocked ? 1.0f : 0.35f;
     slot.GetChild("lock").SetActive(!isUnlocked);
     slot.GetChild("lv").SetActive(isUnlocked);
-    slot.Get<Text>("lv/label").SetText(LevelText(player.GetRoleSkillLv(hero, skill)));
+    slot.Get<Text>("lv/label").SetText(Tools::FormatLevel(player.GetRoleSkillLv(hero, skill)));
 }
 
 void HeroLooks::TellTooLittleGold(int price, std::vector<UIName> pagesToClose) {

@@ -33,9 +33,9 @@ void ReportSkillLevel(RoleType hero, SkillType skill) {
                           std::to_string(PlayerData::Instance().GetRoleSkillLv(hero, skill)));
 }
 
-bool PayForLevel(int gold, DTLogEvent::Source source, std::string_view name, int level) {
+bool PayForLevel(Heroes::Errands errands, int gold, DTLogEvent::Source source, std::string_view name, int level) {
     PlayerData& player = PlayerData::Instance();
-    return GameManager::Instance().isGuide ||
+    return (errands == Heroes::Errands::Count && GameManager::Instance().isGuide) ||
            (player.CampareGold(gold) &&
             player.CostGold(gold, source, {std::string(name), std::to_string(level)}));
 }
@@ -108,7 +108,7 @@ bool Heroes::Buy(RoleType hero) {
         .isDone;
 }
 
-bool Heroes::Raise(RoleType hero) {
+bool Heroes::Raise(RoleType hero, Errands errands) {
     PlayerData& player = PlayerData::Instance();
     const int level = player.GetRoleLv(hero) + 1;
     const auto rise = [&] {
@@ -117,34 +117,34 @@ bool Heroes::Raise(RoleType hero) {
         DailyMissionManager::ReportProgress(DailyMissionType::UpgradeRole, 1);
         UnlockDueSkills(hero);
         ReportHeroLevel(hero);
-        MissionTaskSystem::CheckMissionProgress();
+        if (errands == Errands::Count) MissionTaskSystem::CheckMissionProgress();
         EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleUpGrade);
     };
     return Settle({.check = [&] { return player.IsUnlockRole(hero); },
                    .charge =
                        [&] {
-                           return PayForLevel(LevelPrice(hero), DTLogEvent::gold_spend_source::RoleUpgrade,
+                           return PayForLevel(errands, LevelPrice(hero), DTLogEvent::gold_spend_source::RoleUpgrade,
                                               RowOf(hero).path, level);
                        },
                    .mark = rise})
         .isDone;
 }
 
-bool Heroes::RaiseSkill(RoleType hero, SkillType skill) {
+bool Heroes::RaiseSkill(RoleType hero, SkillType skill, Errands errands) {
     PlayerData& player = PlayerData::Instance();
     const int level = player.GetRoleSkillLv(hero, skill) + 1;
     const auto rise = [&] {
         DailyMissionManager::ReportProgress(DailyMissionType::UpgradeRoleSkill, 1);
         player.RoleSkillLvUp(hero, skill, 1);
         ReportSkillLevel(hero, skill);
-        MissionTaskSystem::CheckMissionProgress();
+        if (errands == Errands::Count) MissionTaskSystem::CheckMissionProgress();
         EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleSkillUpGrade);
         AchievementSystem::CheckAchievements(AchievementSystem::LogicType::outRoleImprove);
     };
     return Settle({.check = [&] { return player.IsUnlockSkill(hero, skill); },
                    .charge =
                        [&] {
-                           return PayForLevel(SkillPrice(hero, skill),
+                           return PayForLevel(errands, SkillPrice(hero, skill),
                                               DTLogEvent::gold_spend_source::RoleSkillUpgrade,
                                               SkillNameOf(skill), level);
                        },

@@ -26,9 +26,10 @@ bool IsAnythingAffordable(RoleType hero);
 
 /// For gold or gems.
 bool Buy(RoleType hero);
-// Both are free during a lesson.
-bool Raise(RoleType hero);
-bool RaiseSkill(RoleType hero, SkillType skill);
+/// Where they count, a level is free during a lesson and is reported to the main line's tasks.
+enum class Errands { Count, DontCount };
+bool Raise(RoleType hero, Errands errands = Errands::Count);
+bool RaiseSkill(RoleType hero, SkillType skill, Errands errands = Errands::Count);
 }  // namespace Heroes
 
 /// A hero from the store.

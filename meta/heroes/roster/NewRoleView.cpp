@@ -2,7 +2,9 @@
 
 #include "core/Tools.h"
 #include "data/tables/HeroSheets.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
@@ -21,6 +23,17 @@ void NewRoleView::ShowFirst() {
     const GameRole& row = Heroes::RowOf(waiting.front());
     Tools::UpdateRoleSpine(row.id, *roleSpine);
     txt_role_name->SetText(Tools::GetLanguageText(row, "name"));
+    txt_role_lv->SetText(Tools::FormatLevel(1));
+
+    constexpr float FallSeconds = 0.25f, FallHeight = 500.0f;
+    Object& figure = roleSpine->GetObject();
+    KillTweensOf(figure);
+    figure.SetLocalPosition({0.0f, FallHeight});
+    MoveLocalTo(figure, {}, FallSeconds).Ease(Easing::InQuad).InRealTime().OnDone([this] {
+        roleSpine->Play("win", PlayMode::Once);
+        roleSpine->Queue("await");
+        confetti->Play();
+    });
 }
 
 void NewRoleView::OnGreatClick() {

@@ -8,6 +8,7 @@
 #include "ui/pages/BaseWindow.h"
 
 class Button;
+class ParticleSystem;
 class Puppet;
 class Text;
 
@@ -26,9 +27,10 @@ private:
 
     std::vector<RoleType> waiting;  // the first is shown
     Ref<Puppet> roleSpine;
-    Ref<Text> txt_role_name;
+    Ref<Text> txt_role_name, txt_role_lv;
+    Ref<ParticleSystem> confetti;
     Ref<Button> btn_great;
 
-    FIELDS(NewRoleView, roleSpine, txt_role_name, btn_great);
+    FIELDS(NewRoleView, roleSpine, txt_role_name, txt_role_lv, confetti, btn_great);
 };
 REGISTER_COMPONENT(NewRoleView);

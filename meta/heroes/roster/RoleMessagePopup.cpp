@@ -1,8 +1,6 @@
 #include "meta/heroes/roster/RoleMessagePopup.h"
 
 #include <algorithm>
-#include "engine/puppet/Puppet.h"
-#include "engine/ui/Text.h"
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -13,8 +11,9 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
-#include "engine/system/Languages.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "meta/heroes/roster/HeroLooks.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "ui/UIEvent.h"
@@ -39,7 +38,7 @@ void RoleMessagePopup::SetRoleType(RoleType hero, int selectIndex) {
 void RoleMessagePopup::OnShow() {
     const GameRole& row = Heroes::RowOf(roleType);
     txt_role_name->SetText(Tools::GetLanguageText(row, "name"));
-    txt_role_lv->SetText(HeroLooks::LevelText(PlayerData::Instance().GetRoleLv(roleType)));
+    txt_role_lv->SetText(Tools::FormatLevel(PlayerData::Instance().GetRoleLv(roleType)));
     Tools::UpdateRoleSpine(row.id, *roleSpine);
     DrawSkillInfo();
 }
@@ -68,7 +67,7 @@ void RoleMessagePopup::DrawSkillInfo() {
     const auto& row = NeededRow<GameRoleSkills>(static_cast<int>(skill));
     const int level = PlayerData::Instance().GetRoleSkillLv(roleType, skill);
     txt_skill_name->SetText(Tools::GetLanguageText(row, "skillName"));
-    txt_skill_lv->SetText(HeroLooks::LevelText(level));
+    txt_skill_lv->SetText(Tools::FormatLevel(level));
     txt_skill_desc->SetText(
         CalcUtility::FixRoleSkillDescription(roleType, skill, Tools::GetLanguageText(row, "description")));
     videoPlayPanel->PlayVideo(row.path);
@@ -79,9 +78,7 @@ void RoleMessagePopup::DrawSkillInfo() {
     btn_Lv_Max->GetObject().SetActive(isUnlocked && !canRise);
     unLockTips->GetObject().SetActive(!isUnlocked);
     txt_upgrade_consume->SetText(HeroLooks::GoldAgainst(Heroes::SkillPrice(roleType, skill)));
-    TextParameters needed;
-    needed["VALUE"] = std::to_string(row.SkillUnlockLevel);
-    unLockTips->SetText(Languages::Translate("Hero_SkillOpensAt", needed));
+    unLockTips->SetText(HeroLooks::OpensAtText(skill));
     if (!canRise && GameManager::Instance().isGuide) HeroLooks::EndLesson();  // it would point at nothing
 }
 

@@ -4,20 +4,15 @@
 #include <string>
 #include <utility>
 #include <vector>
-#include "engine/puppet/Puppet.h"
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
-#include "core/sound/SoundDefine.h"
-#include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
-#include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
-#include "engine/base/Numbers.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/system/Languages.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -26,7 +21,6 @@
 #include "meta/heroes/roster/HeroLooks.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/heroes/roster/RoleMessagePopup.h"
-#include "services/store/PurchaseRoad.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/guide/GuideView.h"
@@ -35,27 +29,10 @@
 #include "ui/pages/UIName.h"
 
 namespace {
-constexpr int HeroPackRow = 14011;
 constexpr int BoardFunction = 223;
 constexpr int GearFunction = 225;
 constexpr std::string_view HeroFrames[] = {"interface/kit/frame_green", "interface/kit/frame_blue",
                                            "interface/kit/frame_purple", "interface/kit/frame_gold"};
-
-std::string AbilityWithGain(int now, int next) {
-    return std::to_string(now) + "<color=#3E9B3A>(+" + std::to_string(next - now) + ")";
-}
-
-/// Fills a line with the children "icon" and "label": his level, or what it takes to win him.
-void ShowHeroTerms(Object& line, RoleType hero) {
-    const PlayerData& player = PlayerData::Instance();
-    const bool isOwned = player.IsUnlockRole(hero);
-    const RoleLockType lock = Heroes::LockOf(hero);
-    line.GetChild("icon").SetActive(!isOwned && (lock == RoleLockType::Gold || lock == RoleLockType::Gem));
-    line.Get<Image>("icon").SetSprite(lock == RoleLockType::Gold ? "interface/icons/coin"
-                                                                 : "interface/icons/gem");
-    line.Get<Text>("label").SetText(isOwned ? HeroLooks::LevelText(player.GetRoleLv(hero))
-                                            : HeroLooks::GetLockDesc(hero));
-}
 
 void OpenPassPayPanel() {
     BattlePassSystem& pass = BattlePassSystem::Instance();
@@ -66,16 +43,10 @@ void OpenPassPayPanel() {
 }  // namespace
 
 void RolePanelNew::OnCreate() {
-    BaseWindow::OnCreate();
-    btn_upgrade->onClick.Listen(*this, &RolePanelNew::RoleUpgrade);
-    btn_buy->onClick.Listen(*this, &RolePanelNew::BuyBtnOnClick);
-    btn_maxlevel->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Tips_Lv_Max"); });
+    HeroPanel::OnCreate();
     back->onClick.Listen(*this, [] { EventCenter::Broadcast(UIEvent::SHOW_EQUIP_VIEW, true); });
-    EventCenter::AddListener(UIEvent::CHANGE_ROLEPANEL_SHOW, this, &RolePanelNew::Show);
-    EventCenter::AddListener(UIEvent::ROLE_ABILITY_UP, this, &RolePanelNew::PlayUpGradeAnimation);
     EventCenter::AddListener(UIEvent::DYNAMIC_UPDATE_ROLE, this, &RolePanelNew::CloseFrame);
-    for (const auto key : {UIEvent::GOLD_CHANGE, UIEvent::GEM_CHANGE, UIEvent::UPDATE_ROLE_REDDOT})
-        EventCenter::AddListener(key, this, &RolePanelNew::UpdateALLRoleInfo);
+    EventCenter::AddListener(UIEvent::UPDATE_ROLE_REDDOT, this, &RolePanelNew::UpdateALLRoleInfo);
     Languages::OnChange().Listen(*this, &RolePanelNew::UpdateALLRoleInfo);
 }
 
@@ -90,13 +61,6 @@ void RolePanelNew::OnDisable() {
     EventCenter::Broadcast(UIEvent::SHOW_CLOSE_MENU_BOTTOM, true);
 }
 
-void RolePanelNew::Show(int roleIndex) {
-    PlayerData::Instance().DetectBindingRoleUnlock();
-    const auto hero = static_cast<RoleType>(roleIndex);
-    if (std::exchange(curShowRole, hero) != hero) Tools::UpdateRoleSpine(Heroes::RowOf(hero).id, *roleSpine);
-    UpdateALLRoleInfo();
-}
-
 void RolePanelNew::MatchGuide() {
     HeroLooks::EndLesson();
     PlayerData& player = PlayerData::Instance();
@@ -108,6 +72,7 @@ void RolePanelNew::MatchGuide() {
 void RolePanelNew::UpdateALLRoleInfo() {
     if (curShowRole == RoleType::Count || !IsActive()) return;
     UpdateRoleInfo();
+    txt_possess->SetText(std::to_string(PlayerData::Instance().data.roleDatas.Size()) + "/" + std::to_string(Heroes::Count));
     ShowSkillList();
     std::vector<RoleType> heroes;
     for (int hero = 0; hero < Heroes::Count; ++hero)
@@ -116,27 +81,6 @@ void RolePanelNew::UpdateALLRoleInfo() {
         return std::pair{PlayerData::Instance().IsUnlockRole(hero), Heroes::RowOf(hero).quality};
     });
     FillRows(*node_role_card, heroes, [this](Object& card, RoleType hero) { ShowCard(card, hero); });
-}
-
-void RolePanelNew::UpdateRoleInfo() {
-    const PlayerData& player = PlayerData::Instance();
-    const RoleType hero = curShowRole;
-    const int level = player.GetRoleLv(hero);
-    txt_role_name->SetText(Tools::GetLanguageText(Heroes::RowOf(hero), "name"));
-    txt_role_lv->SetText(HeroLooks::LevelText(level));
-    txt_role_hp->SetText(AbilityWithGain(CalcUtility::CalculateRoleHpAbilityValue(hero, level),
-                                         CalcUtility::CalculateRoleHpAbilityValue(hero, level + 1)));
-    txt_role_gold->SetText(AbilityWithGain(CalcUtility::CalculateRoleGoldAbilityValue(hero, level),
-                                           CalcUtility::CalculateRoleGoldAbilityValue(hero, level + 1)));
-    txt_upgradeConsume->SetText(HeroLooks::GoldAgainst(Heroes::LevelPrice(hero)));
-    txt_possess->SetText(std::to_string(player.data.roleDatas.Size()) + "/" + std::to_string(Heroes::Count));
-
-    const bool isOwned = player.IsUnlockRole(hero);
-    const bool isAtCap = level >= DataManager::Instance().GameLimit().role_maxLv;
-    btn_upgrade->GetObject().SetActive(isOwned && !isAtCap);
-    btn_maxlevel->GetObject().SetActive(isOwned && isAtCap);
-    btn_buy->GetObject().SetActive(!isOwned);
-    ShowHeroTerms(btn_buy->GetObject().GetChild("face/content"), hero);
 }
 
 void RolePanelNew::ShowSkillList() {
@@ -160,7 +104,7 @@ void RolePanelNew::ShowCard(Object& card, RoleType hero) {
     card.Get<Image>().SetSprite(HeroFrames[std::clamp(row.quality, 0, 3)]);
     DataManager::Instance().SetRoleIcon_Card(hero, card.Get<Image>("portrait"));
     card.Get<Text>("name").SetText(Tools::GetLanguageText(row, "name"));
-    ShowHeroTerms(card.GetChild("terms"), hero);
+    HeroLooks::ShowTerms(card.GetChild("terms"), hero);
     card.GetChild("node_lock_mask").SetActive(!isOwned);
     card.GetChild("node_selected").SetActive(hero == player.GetCurRoleType());
     card.GetChild("redNode").SetActive(isNew);
@@ -171,8 +115,8 @@ void RolePanelNew::ShowCard(Object& card, RoleType hero) {
     frame.SetActive(isFrameOpen && hero == curShowRole);
     frame.GetChild("btn_select").SetActive(isOwned);
     frame.GetChild("node_buy").SetActive(!isOwned);
-    ShowHeroTerms(frame.GetChild("node_buy/face/content"), hero);
-    frame.Get<Button>("btn_select").onClick.ListenAnew(*this, &RolePanelNew::UsedRole);
+    HeroLooks::ShowTerms(frame.GetChild("node_buy/face/content"), hero);
+    frame.Get<Button>("btn_select").onClick.ListenAnew(*this, &RolePanelNew::SelectClick);
     frame.Get<Button>("node_buy").onClick.ListenAnew(*this, &RolePanelNew::BuyBtnOnClick);
     frame.Get<Button>("btn_info").onClick.ListenAnew(*this, &RolePanelNew::OpenDetails, 0);
 }
@@ -180,14 +124,6 @@ void RolePanelNew::ShowCard(Object& card, RoleType hero) {
 void RolePanelNew::CloseFrame() {
     isFrameOpen = false;
     UpdateALLRoleInfo();
-}
-
-void RolePanelNew::PlayUpGradeAnimation() {
-    UpdateALLRoleInfo();
-    RedDotRoot::Instance().UpdateRedDotState("Card_Role_Root");
-    Image& glow = roleUpGradeEffect->Get<Image>();
-    KillTweensOf(*roleUpGradeEffect);
-    ValueTo<float>(&glow, 1.0f, 0.0f, 0.6f, [&glow](float alpha) { glow.color.a = alpha; }).InRealTime();
 }
 
 void RolePanelNew::PortraitClick(RoleType hero) {
@@ -213,55 +149,26 @@ void RolePanelNew::OnSkillBtnClick(int index) {
 }
 
 void RolePanelNew::RoleUpgrade() {
-    if (!Heroes::Raise(curShowRole)) return HeroLooks::TellTooLittleGold(Heroes::LevelPrice(curShowRole));
-    SoundManager::Instance().PlaySound(SoundDefine::CardUpgrade);
-    PlayUpGradeAnimation();
+    std::vector<Object*> locked;
+    for (std::size_t index = 0; index < node_skillList->ChildCount(); ++index) {
+        Object& slot = node_skillList->Child(index);
+        if (slot.GetChild("lock").IsActiveSelf()) locked.push_back(&slot);
+    }
+    if (!RaiseShownHero(Heroes::Errands::Count)) return;
+    for (Object* slot : locked) {
+        if (!slot->GetChild("lock").IsActiveSelf()) slot->Get<ParticleSystem>("lockBurst").Play();
+    }
     GameManager::Instance().MatchGuide();
 }
 
-void RolePanelNew::UsedRole() {
-    PlayerData& player = PlayerData::Instance();
-    if (std::exchange(player.data.curUsedRole, curShowRole) == curShowRole) {
-        SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
-        GUIManager::Instance().ShowTipViewByI2("Menu_Role_Used");
-    } else {
-        SoundManager::Instance().PlaySound(SoundDefine::ui_role_select);
-        player.Save();
-    }
+void RolePanelNew::SelectClick() {
+    UsedRole();
     CloseFrame();
 }
 
-void RolePanelNew::BuyBtnOnClick() {
-    switch (Heroes::LockOf(curShowRole)) {
-        case RoleLockType::Default:
-            return;
-        case RoleLockType::PayMent:
-            return PurchaseRoad::Buy<HeroOrder>(
-                HeroOrder::FindByProduct(Heroes::RowOf(curShowRole).paymentID).value(), *this,
-                [this] { CloseFrame(); });
-        case RoleLockType::Level:
-        case RoleLockType::NoWay:
-            return GUIManager::Instance().ShowTipView(HeroLooks::GetLockDesc(curShowRole));
-        case RoleLockType::SpecialOffer:
-            return OpenOffer();
-        case RoleLockType::Gold:
-        case RoleLockType::Gem:
-            return BuyWithCurrency();
-        case RoleLockType::BattlePass:
-            return OpenPassPayPanel();
-    }
-}
-
-void RolePanelNew::BuyWithCurrency() {
-    GUIManager& pages = GUIManager::Instance();
-    if (Heroes::Buy(curShowRole)) {
-        CloseFrame();
-        return pages.ShowTipViewByI2("Tips_BuySuccess");
-    }
-    const int price = Truncate(Heroes::RowOf(curShowRole).roleCost);
-    if (Heroes::LockOf(curShowRole) == RoleLockType::Gold) return HeroLooks::TellTooLittleGold(price);
-    pages.ShowAcquisitionRoutePopup(1, price - PlayerData::Instance().GetGemCount());
-    pages.ShowTipViewByI2("Tips_NoGem");
+void RolePanelNew::ExplainLock() {
+    if (Heroes::LockOf(curShowRole) == RoleLockType::BattlePass) return OpenPassPayPanel();
+    GUIManager::Instance().ShowTipViewByI2("Common_NoWay");
 }
 
 void RolePanelNew::OpenOffer() {
@@ -269,9 +176,7 @@ void RolePanelNew::OpenOffer() {
     GUIManager& pages = GUIManager::Instance();
     if (curShowRole == RoleType::MadScientist) {
         if (!player.HasTLPack(HeroPackRow)) player.AddTLPack(HeroPackRow);
-        pages.ShowUI<BaseWindow>(UIName::RolePackPopup, [this](BaseWindow& page) {
-            page.CloseTickCallBack += {this, &RolePanelNew::CloseFrame};
-        });
+        OpenHeroPack();
     } else if (curShowRole == RoleType::EvilLolita) {
         Tools::IsUnlockFunction(BoardFunction) ? pages.ShowUI(UIName::MonopolyEvent)
                                                : pages.ShowTipViewByI2("Common_EventNotUnlock");

@@ -1,53 +1,37 @@
 #pragma once
 
-#include "data/GameTypes.h"
-#include "engine/base/Ref.h"
-#include "engine/scene/Object.h"
-#include "ui/pages/BaseWindow.h"
-
-class Button;
-class Puppet;
-class Text;
+#include "meta/heroes/roster/HeroPanel.h"
 
 /// The hero tab: all heroes as cards, and above them the one who is looked at, with his skills.
-class RolePanelNew final : public BaseWindow {
+class RolePanelNew final : public HeroPanel {
 public:
-    void Show(int roleIndex);
     Object* FirstSkillButton() const { return &node_skillList->Child(0); }
 
     void OnCreate() override;
     void OnShow() override;
     void OnDisable() override;
 
-    Ref<Button> btn_upgrade;
-
 private:
-    void UpdateALLRoleInfo();
-    void UpdateRoleInfo();
+    void UpdateALLRoleInfo() override;
     void ShowSkillList();
     void ShowCard(Object& card, RoleType hero);
     void CloseFrame();
-    void PlayUpGradeAnimation();
     void MatchGuide();
 
     void PortraitClick(RoleType hero);
     void OpenDetails(int skillIndex);
     void OnSkillBtnClick(int index);
-    void RoleUpgrade();
-    void UsedRole();
-    void BuyBtnOnClick();
-    void BuyWithCurrency();
-    void OpenOffer();
+    void RoleUpgrade() override;
+    void SelectClick();
+    void ExplainLock() override;
+    void OpenOffer() override;
+    void OnDealOver() override { CloseFrame(); }
 
-    RoleType curShowRole = RoleType::Count;
     bool isFrameOpen = false;  // the shown hero's card offers what can be done with him
-    Ref<Puppet> roleSpine;
-    Ref<Text> txt_role_name, txt_role_lv, txt_role_hp, txt_role_gold, txt_upgradeConsume, txt_possess;
-    Ref<Button> btn_buy, btn_maxlevel, back;
-    Ref<Object> node_skillList, node_role_card, roleUpGradeEffect;
+    Ref<Text> txt_possess;
+    Ref<Button> back;
+    Ref<Object> node_role_card;
 
-    FIELDS(RolePanelNew, btn_upgrade, roleSpine, txt_role_name, txt_role_lv, txt_role_hp, txt_role_gold,
-           txt_upgradeConsume, txt_possess, btn_buy, btn_maxlevel, back, node_skillList, node_role_card,
-           roleUpGradeEffect);
+    DERIVED_FIELDS(RolePanelNew, HeroPanel, txt_possess, back, node_role_card);
 };
 REGISTER_COMPONENT(RolePanelNew);

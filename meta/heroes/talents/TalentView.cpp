@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -11,6 +12,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectTransform.h"
@@ -28,6 +30,7 @@
 
 namespace {
 constexpr float ShelfHeight = 270.0f;
+constexpr float ResetBesideLearn = -260.0f;  // from the panel's middle
 
 std::string TalentLevelText(const TalentTree::Row& talent) {
     return std::to_string(TalentTree::LevelOf(talent)) + "/" + std::to_string(TalentTree::CapOf(talent));
@@ -98,6 +101,7 @@ void TalentView::InitList() {
 void TalentView::InitItem(Object& item, const TalentTree::Row& talent) {
     ShowTalentIcon(item, talent);
     item.Get<Text>("Num/label").SetText(TalentLevelText(talent));
+    if (&talent == selectTalent) selectedItem = &item;
     item.GetChild("Select").SetActive(&talent == selectTalent);
     item.GetChild("badge").SetActive(TalentTree::IsOpen(talent) &&
                                      !RedDotDataMgr::GetTalentRedDotDataById(talent.id).isRead);
@@ -113,7 +117,13 @@ void TalentView::ShowGate() {
     const auto locked = std::ranges::upper_bound(lines, learnt, {}, &TalentTree::Line::threshold);
     gate->SetActive(locked != lines.end());
     if (locked == lines.end()) return;
-    gate->Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(locked - lines.begin())});
+    const auto shelf = static_cast<std::size_t>(locked - lines.begin());
+    if (const auto before = std::exchange(shownGate, shelf); before != shelf) {
+        const Vec2 place{0.0f, ShelfHeight * static_cast<float>(shelf)};
+        KillTweensOf(*gate);
+        Tween slide = MoveAnchoredTo(*gate->Rect(), place, 0.5f).Ease(Easing::InOutQuad).InRealTime();
+        if (!before) slide.Complete();
+    }
     gateBar->SetValue(static_cast<float>(learnt) / static_cast<float>(locked->threshold));
     progressNum->SetText(std::to_string(learnt) + "/" + std::to_string(locked->threshold));
 }
@@ -126,7 +136,10 @@ void TalentView::ShowDesc() {
     talentDesc->SetText(TalentTree::MatchDesc(*selectTalent));
     ShowProgress(levelBar->GetObject(), TalentTree::LevelOf(*selectTalent), TalentTree::CapOf(*selectTalent));
     SpBg->Get<Text>("amount").SetText(save.talent);
-    StudyBtn->GetObject().SetActive(TalentTree::IsOpen(*selectTalent));
+    const bool isOpen = TalentTree::IsOpen(*selectTalent);
+    StudyBtn->GetObject().SetActive(isOpen);
+    RectTransform& reset = *resetBtn->GetObject().Rect();
+    reset.SetAnchoredPosition({isOpen ? ResetBesideLearn : 0.0f, reset.AnchoredPosition().y});
     save.talent > 0 ? ShowTalentPrice(*StudyBtn, "treasure/reward/talent", "1")
                     : ShowGemPrice(*StudyBtn, TalentTree::StudyPrice());
     save.talentFree ? ShowTalentPrice(*resetBtn, "interface/icons/video", Languages::Translate("Talent_Free"))
@@ -146,22 +159,44 @@ void TalentView::SelectInHighestLine() {
             chosen = line.talents[line.talents.size() == 3 ? 1 : 0];
     }
     Select(chosen);
-    ScrollToSelected();
+    ScrollToSelected(0.0f);
 }
 
 void TalentView::SelectNextUnfinished() {
     for (const TalentTree::Row& talent : DataManager::Instance().GetRowDataList<TalentTree::Row>()) {
         if (talent.id <= selectTalent->id || IsTalentAtCap(talent)) continue;
+        // It doesn't lead further than one talent beyond the last that was ever learnt.
+        const int index = DataManager::Instance().GetTypeByID<TalentTree::Row>(talent.id);
+        if (index > std::ssize(PlayerData::Instance().data.talentStudy)) return;
         Select(&talent);
-        return ScrollToSelected();
+        return ScrollToSelected(0.5f);
     }
 }
 
-void TalentView::ScrollToSelected() {
+void TalentView::ScrollToSelected(float seconds) {
     const auto line = std::ranges::find(lines, selectTalent->unlock, &TalentTree::Line::threshold);
     const float below = ShelfHeight * static_cast<float>(line - lines.begin() - 1);
-    list->SetNormalizedPosition(
-        {0.0f, Clamp01(below / std::max(list->content->Height() - list->View().Height(), 1.0f))});
+    const float target = Clamp01(below / std::max(list->content->Height() - list->View().Height(), 1.0f));
+    KillTweensOf(list->GetObject());
+    list->Stop();
+    Tween glide = ValueTo<float>(list.Get(), list->NormalizedPosition().y, target, seconds,
+                                 [this](float place) { list->SetNormalizedPosition({0.0f, place}); })
+                      .Ease(Easing::OutCubic).InRealTime();
+    if (seconds <= 0.0f) glide.Complete();
+}
+
+void TalentView::FlyIntoSelected(bool isPoint) {
+    Object& flyer = fruit->GetObject();
+    KillTweensOf(flyer);
+    fruit->SetSprite(isPoint ? "treasure/reward/talent" : "interface/icons/gem");
+    flyer.SetActive(true);
+    flyer.SetPosition((isPoint ? *SpBg : StudyBtn->GetObject()).Rect()->WorldCenter());
+    MoveTo(flyer, selectedItem->Rect()->WorldCenter(), 0.25f).Ease(Easing::InQuad).InRealTime().OnDone([&flyer, item = selectedItem] {
+        flyer.SetActive(false);
+        KillTweensOf(*item);
+        item->SetLocalScale({1.3f, 1.3f});
+        ScaleTo(*item, 1.0f, 0.4f).Ease(Easing::OutBounce).InRealTime();
+    });
 }
 
 void TalentView::OnStudyBtnClick() {
@@ -169,8 +204,10 @@ void TalentView::OnStudyBtnClick() {
         SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
         return GUIManager::Instance().ShowTipViewByI2("Game_LevelMax");
     }
+    const bool hasPoint = PlayerData::Instance().data.talent > 0;
     if (!TalentTree::Learn(*selectTalent)) return TellTooFewGems(TalentTree::StudyPrice());
     InitList();
+    FlyIntoSelected(hasPoint);
     if (IsTalentAtCap(*selectTalent)) SelectNextUnfinished();
     GUIManager::Instance().ShowTipViewByI2("Tips_StudytSuccess");
     SoundManager::Instance().PlaySound(SoundDefine::ui_talent_up);

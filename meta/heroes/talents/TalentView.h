@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -8,6 +9,7 @@
 #include "ui/pages/BaseWindow.h"
 
 class Button;
+class Image;
 class ScrollView;
 class Slider;
 class Text;
@@ -31,13 +33,18 @@ private:
     void Select(const TalentTree::Row* talent);
     void SelectInHighestLine();
     void SelectNextUnfinished();
-    void ScrollToSelected();
+    void ScrollToSelected(float seconds);
+    /// The point, or the gem, flies from its counter into the chosen talent.
+    void FlyIntoSelected(bool isPoint);
     void OnStudyBtnClick();
     void ConfirmReset();
     void DoReset();
 
     std::vector<TalentTree::Line> lines;
     const TalentTree::Row* selectTalent = nullptr;
+    Ref<Object> selectedItem;
+    std::optional<std::size_t> shownGate;  // the shelf that the bar lies below
+    Ref<Image> fruit;
     Ref<ScrollView> list;
     Ref<Object> shelves, gate, bottomItem;
     Ref<Slider> gateBar, levelBar;
@@ -45,6 +52,6 @@ private:
     Ref<Button> resetBtn;
 
     FIELDS(TalentView, SpBg, StudyBtn, ProgressNumBg, list, shelves, gate, bottomItem, gateBar, levelBar,
-           progressNum, talentName, talentDesc, resetBtn);
+           progressNum, talentName, talentDesc, resetBtn, fruit);
 };
 REGISTER_COMPONENT(TalentView);

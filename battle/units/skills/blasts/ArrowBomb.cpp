@@ -4,17 +4,11 @@
 #include "data/tables/HeroSheets.h"
 
 void ArrowBomb::Init() {
-    DelayLaunch();
+    PlayEffect("GameRoleSkills_1162");
 }
 
 bool ArrowBomb::Scout() {
     return false;
-}
-
-Routine ArrowBomb::DelayLaunch() {
-    PlayEffect("GameRoleSkills_1162");
-    co_await GameSeconds(0.4f);
-    SetLaunch();
 }
 
 void ArrowBomb::Launch() {

@@ -6,12 +6,16 @@
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
 #include "data/tables/HeroSheets.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/puppet/Puppet.h"
+
+void BeastTrap::SetLaunchAnimation() {
+    GetObject().Get<ParticleSystem>("GameRoleSkills_1161").Play();
+    Figure().Play("attack", PlayMode::Once, [this] { Recycle(); });
+}
 
 void BeastTrap::Launch() {
     PlaySound(SoundDefine::hit);
-    PlayEffect("explode_rocket_small");
     if (Unit* unit = FindUnit(skillSheet->skillRange * MapConstants::TileSize, ActorDefine::TRAP_ATK_LAYER))
         Hit(*unit, Damage(), AttackType::Physic);
-    Figure().SetLocalScale({0.5f, 1.2f});
-    duration = 0.4f;  // it is seen shut
 }

@@ -5,6 +5,7 @@
 /// Waits for one enemy, and bites once.
 class BeastTrap final : public BaseBomb {
 private:
+    void SetLaunchAnimation() override;
     void Launch() override;
 };
 REGISTER_COMPONENT(BeastTrap);

@@ -25,6 +25,6 @@ Routine ChristmasSong::Sing() {
             unit->BeAttack(CalcUtility::GetDamage(*unit, Damage(), AttackType::Magic, -1),
                            UnitDeathReason::Damage);
     }
-
+    PlayEffect("carol_last_chord");
     Recycle();
 }

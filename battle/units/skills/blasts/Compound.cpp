@@ -3,8 +3,12 @@
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
 
-void Compound::Launch() {
+void Compound::SetLaunch() {
     PlaySound(SoundDefine::role02_compound);
+    BaseBomb::SetLaunch();
+}
+
+void Compound::Launch() {
     PlayEffect("compoundExplode");
     AfflictFoes(StateType::ArmorPenetration, Grown(skillSheet->param2), skillSheet->param1);
     Recycle();

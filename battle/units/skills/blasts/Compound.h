@@ -5,6 +5,7 @@
 /// A potion after which enemies take more damage.
 class Compound final : public BaseBomb {
 private:
+    void SetLaunch() override;
     void Launch() override;
 };
 REGISTER_COMPONENT(Compound);

@@ -14,12 +14,14 @@ void DelayBomb::OnFrame() {
     Beep(SoundDefine::role01_delayed_tick, burnt >= fuse / 1.5f ? 0.1f : burnt >= fuse / 3.0f ? 0.2f : 0.4f);
 }
 
-void DelayBomb::Init() {
+void DelayBomb::SetLaunch() {
     PlaySound(SoundDefine::role01_delayed_tick);
+    BaseBomb::SetLaunch();
 }
 
 void DelayBomb::Launch() {
     PlaySound(SoundDefine::role01_delayed_bomb);
+    PlayEffect("explode");
     PlayEffect("explode_big");
     HurtFoes(Damage());
     HitFoes([this](Unit& unit) {

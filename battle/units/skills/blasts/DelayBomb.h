@@ -8,7 +8,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Init() override;
+    void SetLaunch() override;
     void Launch() override;
 };
 REGISTER_COMPONENT(DelayBomb);

@@ -10,10 +10,15 @@ void FrozenBomb::OnFrame() {
     if (curState == State::Launch) Beep(SoundDefine::role01_delayed_tick, 0.2f);
 }
 
+void FrozenBomb::SetLaunch() {
+    PlaySound(SoundDefine::role01_delayed_tick);
+    BaseBomb::SetLaunch();
+}
+
 void FrozenBomb::Launch() {
     PlaySound(SoundDefine::role01_frozen_bomb);
     PlayEffect("explode_ice");
-    PlayEffect("GameRoleSkills_1242");
+    PlayEffect("frost_nova");
     HitFoes([this](Unit& unit) {
         unit.AddFixedState(StateType::Freeze, 0.0f, skillSheet->param1, "AUTO");
         Push(unit, unit.RealPosition() - Place(), PushSource::Skill_FrozenBomb);

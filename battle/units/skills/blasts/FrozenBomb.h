@@ -8,6 +8,7 @@ public:
     void OnFrame() override;
 
 private:
+    void SetLaunch() override;
     void Launch() override;
 };
 REGISTER_COMPONENT(FrozenBomb);

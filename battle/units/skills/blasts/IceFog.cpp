@@ -3,12 +3,11 @@
 #include "battle/IHittable.h"
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/tables/HeroSheets.h"
-#include "engine/base/Random.h"
 
 void IceFog::Launch() {
-    constexpr StateType Troubles[] = {StateType::Freeze, StateType::Dizziness, StateType::Chaos};
-    const StateType trouble = Troubles[GameRandom().Range(0, static_cast<int>(std::size(Troubles)))];
+    const StateType trouble = statePool.empty() ? StateType::Freeze : RandomUtility::AnyOf(statePool);
     PlaySound(SoundDefine::RoleSkill1242);
     PlayEffect("GameRoleSkills_1242");
     HitUnitWithSkillRange([&](IHittable& target) {

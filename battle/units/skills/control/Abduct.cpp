@@ -1,11 +1,12 @@
 #include "battle/units/skills/control/Abduct.h"
 
+#include <algorithm>
 #include <utility>
-#include "data/tables/HeroSheets.h"
 
 #include "battle/UnitDeathReason.h"
 #include "battle/units/UnitState.h"
 #include "core/sound/SoundDefine.h"
+#include "data/tables/HeroSheets.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
@@ -15,17 +16,17 @@
 void Abduct::Launch() {
     PlayEffect("GameRoleSkills_1204");
     PlaySound(SoundDefine::RoleSkill1204);
-    Figure().SetLocalPosition({0.0f, LiftHeight + 0.4f});
     abductDuration = skillSheet->param1;
 }
 
 void Abduct::OnFrame() {
-    BaseBomb::OnFrame();
     if (curState != State::Disable) return;
     abductDuration -= Time().delta;
     if (abductDuration > 0.0f) {
         HitFoes([this](Unit& unit) { Seize(unit); });
-    } else if (lifts.empty()) {
+    } else if (!Figure().IsPlaying("recycle")) {
+        Figure().Play("recycle", PlayMode::Once, [this] { hasLeft = true; });
+    } else if (hasLeft && lifts.empty()) {
         Recycle();
     }
 }
@@ -42,14 +43,14 @@ void Abduct::Seize(Unit& unit) {
 }
 
 void Abduct::OnFixedStep() {
-    for (Lift& lift : lifts) {
+    for (AbductUnitControll& lift : lifts) {
         if (lift.unit) Move(lift);
     }
 
-    std::erase_if(lifts, [](const Lift& lift) { return !lift.unit; });
+    std::erase_if(lifts, [](const AbductUnitControll& lift) { return !lift.unit; });
 }
 
-void Abduct::Move(Lift& lift) {
+void Abduct::Move(AbductUnitControll& lift) {
     Unit& unit = *lift.unit;
     const float step = Time().fixedDelta;
     lift.height += abductDuration > 0.0f ? Grown(skillSheet->param2) *
@@ -69,7 +70,7 @@ void Abduct::Move(Lift& lift) {
     }
 }
 
-void Abduct::Release(Lift& lift) {
+void Abduct::Release(AbductUnitControll& lift) {
     Unit& unit = *std::exchange(lift.unit, nullptr);
     unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale);
     unit.m_Collider->SetEnabled(true);

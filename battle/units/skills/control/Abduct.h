@@ -9,7 +9,8 @@
 /// A saucer lifts enemies off the field. Who is too heavy to get there in time falls back.
 class Abduct final : public BaseBomb {
 public:
-    struct Lift {
+    /// One who is being lifted.
+    struct AbductUnitControll {
         Ref<Unit> unit;
         Vec2 origin;
         Vec2 scale;  // of its figure on the ground
@@ -22,12 +23,13 @@ public:
 private:
     void Launch() override;
     void Seize(Unit& unit);
-    void Move(Lift& lift);
-    void Release(Lift& lift);
+    void Move(AbductUnitControll& lift);
+    void Release(AbductUnitControll& lift);
 
     static constexpr float LiftHeight = 1.8f;
 
-    std::vector<Lift> lifts;
+    std::vector<AbductUnitControll> lifts;
     float abductDuration = 0.0f;  // seconds left
+    bool hasLeft = false;  // the saucer has flown off
 };
 REGISTER_COMPONENT(Abduct);

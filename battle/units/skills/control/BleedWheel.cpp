@@ -1,7 +1,7 @@
 #include "battle/units/skills/control/BleedWheel.h"
 
 #include <algorithm>
-#include "data/tables/HeroSheets.h"
+#include <cmath>
 
 #include "battle/UnitDeathReason.h"
 #include "battle/map/MapConstants.h"
@@ -17,22 +17,22 @@
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
+#include "data/tables/HeroSheets.h"
 #include "engine/base/Random.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/puppet/PuppetClip.h"
 #include "engine/time/FrameTime.h"
 
-bool BleedWheel::ScoutCallBack(Unit& unit) const {
-    return IsFoe(unit) && !unit.IsBoss();
-}
-
 void BleedWheel::Launch() {
-    bindingUnit = FindUnit(MapConstants::TileSize, ActorDefine::ENEMY_LAYER);
+    bindingUnit = Trap::GetEntityWithRectangle<Unit>(
+        Place(), {MapConstants::TileSize, MapConstants::TileSize}, ActorDefine::ENEMY_LAYER,
+        [](Unit& unit) { return !unit.IsDie() && !unit.IsBoss(); });
     if (!bindingUnit) return Recycle();
     bindingUnit->ChangeState(UnitState::BeControll, true);
     bindingUnit->SetLockState(true);
     bindingUnit->m_Collider->SetEnabled(false);
+    caughtScale = bindingUnit->skeletonAnimation->GetObject().LocalScale().x;
     bindingTile = false;
     runWheelDirection = WayAhead();
     AwaitRunWheel();
@@ -48,28 +48,38 @@ Vec2 BleedWheel::WayAhead() const {
 
 Routine BleedWheel::AwaitRunWheel() {
     PlaySound(SoundDefine::spike);
-    Figure().Get<SpriteRenderer>().sprite = FindSprite("objects/projectiles/bleed_wheel_shut");
-    co_await GameSeconds(0.3f);
+    Figure().sortingLayer = SortingLayer::OnWall;
+    Figure().isMirrored = runWheelDirection.x < 0.0f;
+    Figure().Play("attack", PlayMode::Once);
+    co_await GameSeconds(Figure().Clip()->seconds);
     if (!bindingUnit) co_return;
     bindingSound = SoundManager::Instance().PlaySound(Place(), SoundDefine::RoleSkill1222, 0, true);
     FreeTile();
     bindingUnit->skeletonAnimation->color.a = 0.0f;
     bindingUnit->GetObject().SetPosition(Place());
+    Figure().Play("run");
+    GetObject().GetChild("trail").SetActive(true);
     runWheel = true;
 }
 
 void BleedWheel::OnFrame() {
-    if (curState == State::Disable && (!bindingUnit || bindingUnit->CurrentHp() <= 0.0f)) return Recycle();
-    if (!runWheel) return BaseBomb::OnFrame();
+    // Whoever falls into a hole counts as dead, and still takes the wheel along.
+    const bool holdsSomebody = bindingUnit && (!bindingUnit->IsDie() || bindingUnit->CurState() == UnitState::Fall);
+    if (curState == State::Disable && !holdsSomebody) return Recycle();
+    runWheel ? Roll() : BaseBomb::OnFrame();
+}
+
+void BleedWheel::Roll() {
     Cut();
     const Vec2 next =
         Place() + runWheelDirection * (bindingUnit->MoveSpeed() * skillSheet->param1 * Time().delta);
     if (IsOpen(next)) {
         GetObject().SetPosition(next);
         bindingUnit->GetObject().SetPosition(next);
-        return Figure().SetLocalRotation(Figure().LocalRotation() - 540.0f * Time().delta);
+        const float size = bindingUnit->skeletonAnimation->GetObject().LocalScale().x / caughtScale;
+        return Figure().GetObject().SetLocalScale({std::abs(size), std::abs(size)});
     }
-
+    PlayEffect("wheel_crash");
     const Ref<Unit> unit = bindingUnit;
     Recycle();
     if (!unit->IsDie()) unit->Die(UnitDeathReason::CrushedByMovingWall);
@@ -99,7 +109,7 @@ bool BleedWheel::IsOpen(Vec2 next) const {
 
 void BleedWheel::LetGo() {
     if (!bindingUnit) return;
-    bindingUnit->m_Collider->SetEnabled(true);
+    bindingUnit->m_Collider->SetEnabled(!bindingUnit->IsDie());
     bindingUnit->SetLockState(false);
     bindingUnit->ChangeState(UnitState::Idle, true);
     bindingUnit->stateSystem->DisableState(StateType::Bleed);

@@ -14,10 +14,11 @@ public:
     void OnDestroy() override;
 
 private:
-    bool ScoutCallBack(Unit& unit) const override;
+    void SetLaunchAnimation() override {}  // not before it has caught somebody
     void Launch() override;
     Vec2 WayAhead() const;
     Routine AwaitRunWheel();
+    void Roll();
     void Cut();
     bool IsOpen(Vec2 next) const;
     void LetGo() override;
@@ -25,6 +26,7 @@ private:
     Ref<Unit> bindingUnit;
     Vec2 runWheelDirection;
     std::vector<int> hitIds;
+    float caughtScale = 1.0f;  // of his figure: the wheel shrinks with him when he falls
     int bindingSound = -1;
     bool runWheel = false;
 };

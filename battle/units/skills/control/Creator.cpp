@@ -25,6 +25,7 @@ void Creator::Init() {
     genDemon->InitDemon(NeededRow<UnitSheet>(unitRow), Place(), strength, strength, 0.02f, "lv1");
     MapController::Instance().friendlyUnits.push_back(genDemon.Get());
     FreeTile();
+    PlayEffect("imp_summon");
     PlaySound(SoundDefine::role02_creator);
 }
 

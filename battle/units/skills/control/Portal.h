@@ -2,15 +2,15 @@
 
 #include "battle/units/Unit.h"
 #include "battle/units/skills/BaseBomb.h"
-#include "engine/time/Tasks.h"
 
 /// Throws some enemies back to a start of their route, one after the other.
 class Portal final : public BaseBomb {
 private:
     void Init() override;
     bool ScoutCallBack(Unit& unit) const override;
-    void Launch() override;
-    Routine Throw();
+    void SetLaunch() override;
+    void ThrowBack();
+    void ArmAgain();
 
     int portalCount = 0;
 };

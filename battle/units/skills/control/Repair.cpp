@@ -1,20 +1,24 @@
 #include "battle/units/skills/control/Repair.h"
 
+#include <algorithm>
+
 #include "battle/map/tiles/TileBase.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/time/FrameTime.h"
+#include "engine/time/Tween.h"
 
 void Repair::Init() {
     barricade = dynamic_cast<Trap_Barricade*>(tile->InstalledTrap.Get());
     if (!barricade) barricade = dynamic_cast<Trap_Barricade*>(tile->TrapInstallableBarricade.Get());
-    invincibleDuration = skillSheet->param1;
-    if (barricade) barricade->invincible = true;
+    if (!barricade) return;
+    barricade->invincible = true;
+    // The barricade keeps this time itself, so that it runs out also when the repair has ended before.
+    After(*barricade, skillSheet->param1, [mended = barricade.Get()] { mended->invincible = false; });
 }
 
 void Repair::OnFrame() {
     if (!barricade) return Recycle();
     const float seconds = Time().delta;
-    if ((invincibleDuration -= seconds) <= 0.0f) barricade->invincible = false;
     if (barricade->curDurable < barricade->levelDurable) {
         const float sharePerSecond = skillSheet->skillDuration > 0.0f ? skillSheet->skillDuration : 2.0f;
         barricade->curDurable =
@@ -22,11 +26,5 @@ void Repair::OnFrame() {
                      barricade->levelDurable);
         barricade->DrawHpBar();
     }
-
-    Figure().SetLocalRotation(30.0f * std::sin(invincibleDuration * 12.0f));
     BaseBomb::OnFrame();
-}
-
-void Repair::LetGo() {
-    if (barricade) barricade->invincible = false;
 }

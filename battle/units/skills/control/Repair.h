@@ -11,9 +11,7 @@ public:
 
 private:
     void Init() override;
-    void LetGo() override;
 
     Ref<Trap_Barricade> barricade;
-    float invincibleDuration = 0.0f;
 };
 REGISTER_COMPONENT(Repair);

@@ -7,12 +7,11 @@ void ArrowRain::Launch() {
 }
 
 Routine ArrowRain::Rain() {
+    PlayEffect("GameRoleSkills_1164");
     for (int volley = 0; volley < 3; ++volley) {
-        PlayEffect("GameRoleSkills_1162");
         co_await GameSeconds(0.5f);
         HurtFoes(Damage());
         PlaySound(SoundDefine::explosion);
     }
-
     Recycle();
 }

@@ -6,6 +6,7 @@
 /// Three volleys, half a second apart.
 class ArrowRain final : public BaseBomb {
 private:
+    bool Scout() override { return false; }
     void Launch() override;
     Routine Rain();
 };

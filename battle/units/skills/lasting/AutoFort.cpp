@@ -1,6 +1,7 @@
 #include "battle/units/skills/lasting/AutoFort.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/IHittable.h"
 #include "battle/map/MapConstants.h"
@@ -11,34 +12,54 @@
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
-#include "engine/draw/LineRenderer.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/puppet/PuppetClip.h"
 #include "engine/time/FrameTime.h"
 
 void AutoFort::Init() {
-    constexpr float Step = 0.1f;
-    const Field& field = MapController::Instance().GetField();
-    const auto isOpen = [&field](Vec2 point) {
-        const Tile* const ground = field.GetTile(point.x, point.y);
-        return ground && !ground->IsWall();
-    };
-    while (soDirection != Vec2{} && isOpen(Place() + soDirection * fireDistance))
-        fireDistance += Step;
-    Figure().SetLocalRotation(AngleOf(soDirection) - 90.0f);
+    GetObject().SetLocalRotation(AngleOf(soDirection) - 90.0f);
+    Fire();
 }
 
-void AutoFort::OnFrame() {
-    constexpr float SetUpSeconds = 0.4f, LingerSeconds = 0.5f, FadeSeconds = 1.0f / 3.0f, FireSpeed = 12.0f;
-    const bool wasFiring = age >= SetUpSeconds;
-    age += Time().delta;
-    if (age < SetUpSeconds) return;
-    if (!wasFiring) PlaySound(SoundDefine::RoleSkill1201);
-    const float length = std::min((age - SetUpSeconds) * FireSpeed, fireDistance);
-    const float fading = (age - SetUpSeconds - fireDistance / FireSpeed - LingerSeconds) / FadeSeconds;
-    auto& beam = GetObject().Get<LineRenderer>("beam");
-    beam.SetEnds(Place(), Place() + soDirection * length);
-    beam.width = 0.7f * Clamp01(1.0f - fading);
-    if (fading < 0.0f) HitUnitsWithCast(length);
-    if (fading >= 1.0f) Recycle();
+Routine AutoFort::Fire() {
+    constexpr float LingerSeconds = 0.5f, FadeSeconds = 1.0f / 3.0f;
+    co_await GameSeconds(0.1f + Figure().FindClip("create")->seconds);
+    Figure().Play("attack", PlayMode::Once);
+    PlaySound(SoundDefine::RoleSkill1201);
+    const float fireDistance = DistanceToWall();
+    for (float seconds = 0.0f; seconds < fireDistance / fireSpeed + LingerSeconds; seconds += Time().delta) {
+        const float length = std::min(seconds * fireSpeed, fireDistance);
+        ShowBeam(length, 1.0f + 0.12f * std::sin(seconds * 50.0f));
+        HitUnitsWithCast(length);
+        co_await NextFrame();
+    }
+    for (float seconds = FadeSeconds; seconds > 0.0f; seconds -= Time().delta) {
+        ShowBeam(fireDistance, seconds / FadeSeconds);
+        co_await NextFrame();
+    }
+    GetObject().GetChild("beam").SetActive(false);
+    Figure().Play("recycle", PlayMode::Once, [this] { Recycle(); });
+}
+
+float AutoFort::DistanceToWall() const {
+    constexpr float Step = 0.1f;
+    Field& field = MapController::Instance().GetField();
+    const auto isOpen = [&field](Vec2 point) {
+        const TileBase* const ground = field.GetTileOrMovingTile(point.x, point.y);
+        return ground && !ground->IsWall();
+    };
+    float distance = 0.0f;
+    while (soDirection != Vec2{} && isOpen(Place() + soDirection * distance))
+        distance += Step;
+    return distance;
+}
+
+void AutoFort::ShowBeam(float length, float strength) {
+    Object& beam = GetObject().GetChild("beam");
+    beam.SetActive(true);
+    beam.SetLocalScale({strength, 1.0f});
+    beam.GetChild("ray").SetLocalScale({1.0f, std::max(length, 0.01f)});
+    beam.GetChild("endEffectPoint").SetLocalPosition({0.0f, length});
 }
 
 void AutoFort::HitUnitsWithCast(float length) {

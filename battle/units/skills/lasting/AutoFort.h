@@ -7,14 +7,18 @@
 /// Fires a beam that grows up to the first wall, or the map's edge, and hits everybody once.
 class AutoFort final : public BaseBomb {
 public:
-    void OnFrame() override;
+    void OnFrame() override {}  // it neither looks out nor runs out of time
 
 private:
     void Init() override;
+    Routine Fire();
+    float DistanceToWall() const;
+    void ShowBeam(float length, float strength);
     void HitUnitsWithCast(float length);
 
-    float age = 0.0f;  // seconds
-    float fireDistance = 0.0f;
+    float fireSpeed = 2.0f;  // world units a second
     std::vector<int> hitIds;
+
+    DERIVED_FIELDS(AutoFort, BaseBomb, fireSpeed);
 };
 REGISTER_COMPONENT(AutoFort);

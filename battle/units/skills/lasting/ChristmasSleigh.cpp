@@ -7,13 +7,11 @@
 #include "core/sound/SoundManager.h"
 #include "data/GameTypes.h"
 #include "data/tables/HeroSheets.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/time/FrameTime.h"
 
 void ChristmasSleigh::Init() {
     FreeTile();
-    Figure().Get<SpriteRenderer>().isFlippedX = soDirection.x < 0.0f;
-    Figure().SetLocalRotation(90.0f * soDirection.y);
+    GetObject().SetLocalRotation(AngleOf(soDirection) - 90.0f);
     soundId = SoundManager::Instance().PlaySound(Place(), SoundDefine::RoleSkill1244, 0, true);
 }
 
@@ -31,11 +29,12 @@ void ChristmasSleigh::OnFrame() {
 
 void ChristmasSleigh::PushAll() {
     untilPush = skillSheet->param2;
-    const Vec2 push = soDirection * (Grown(static_cast<float>(skillSheet->force)) * skillSheet->param2);
+    const float strength = Grown(static_cast<float>(skillSheet->force)) * skillSheet->param2;
     HitFoes([&](Unit& unit) {
         Hit(unit, Damage(), AttackType::Physic);
+        const Vec2 direction = isRelative ? unit.RealPosition() - Place() : soDirection;
         if (!unit.IsDie())
-            unit.Knock(push, PushSource::Skill_ChristmasSleigh, std::nullopt, false, PushMode::Impulse);
+            unit.Knock(direction * strength, PushSource::Skill_ChristmasSleigh, std::nullopt, false, PushMode::Impulse);
     });
 }
 

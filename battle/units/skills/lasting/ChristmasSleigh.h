@@ -15,5 +15,8 @@ private:
     float outToRangeDis = 0.0f;
     float untilPush = 0.0f;  // seconds
     int soundId = -1;
+    bool isRelative = false;  // pushes away from itself instead of ahead
+
+    DERIVED_FIELDS(ChristmasSleigh, BaseBomb, isRelative);
 };
 REGISTER_COMPONENT(ChristmasSleigh);

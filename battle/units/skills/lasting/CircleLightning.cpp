@@ -6,6 +6,7 @@
 #include "core/state/GameManager.h"
 #include "data/GameTypes.h"
 #include "data/tables/HeroSheets.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 
 void CircleLightning::OnFrame() {
@@ -17,6 +18,7 @@ void CircleLightning::OnFrame() {
     sinceStrike += Time().delta;
     if (sinceStrike >= 1.0f / skillSheet->param1) {
         HitFoes([this](Unit& unit) { OnLightningLaunch(unit, Place(), false); });
+        Figure().Flash();
         sinceStrike = 0.0f;
     }
 

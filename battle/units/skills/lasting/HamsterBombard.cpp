@@ -1,7 +1,6 @@
 #include "battle/units/skills/lasting/HamsterBombard.h"
 
 #include <vector>
-#include "data/tables/HeroSheets.h"
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/MapController.h"
@@ -15,7 +14,9 @@
 #include "core/sound/SoundManager.h"
 #include "data/GameTypes.h"
 #include "data/formulas/RandomUtility.h"
+#include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/puppet/Puppet.h"
 
 void HamsterBombard::Launch() {
     Bombard();
@@ -26,16 +27,16 @@ Routine HamsterBombard::Bombard() {
         Shoot();
         co_await GameSeconds(skillSheet->param3 > 0.1f ? skillSheet->param3 : 0.2f);
     }
-
     Recycle();
 }
 
 void HamsterBombard::Shoot() {
     Unit* const unit = FindUnit(MapConstants::TileSize * skillSheet->skillRange, ActorDefine::ENEMY_LAYER);
+    Figure().Play("shoot", PlayMode::Once);
     const Vec2 landing = unit ? unit->RootPosition() : DrawTilePlace();
     if (unit) Hit(*unit, Damage() * (HamsterSkillAbility::GetTotalMultiplier() + 1.0f), AttackType::Explode);
     SoundManager::Instance().PlaySound(landing, SoundDefine::RoleSkill1224);
-    EffectManager::Instance().PlayEffect("explode_rocket", landing);
+    EffectManager::Instance().PlayEffect("GameRoleSkills_1224", landing);
 }
 
 Vec2 HamsterBombard::DrawTilePlace() const {

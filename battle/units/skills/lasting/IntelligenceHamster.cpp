@@ -12,29 +12,30 @@
 #include "core/sound/SoundManager.h"
 #include "data/GameTypes.h"
 #include "data/formulas/RandomUtility.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 
 void IntelligenceHamster::Init() {
     FreeTile();
     searchSeconds = duration.value_or(2.0f);
     for (int charge = 0; charge < accumulatePower; ++charge) {
-        Object& figure = Figure().Clone(&GetObject());
-        figure.SetLocalScale({0.7f, 0.7f});
-        hamsters.push_back({.figure = &figure});
+        const Vec2 offset = Rotated({0.0f, 0.3f}, 360.0f * static_cast<float>(charge) / static_cast<float>(accumulatePower));
+        Puppet& figure = Figure().GetObject().Clone(&GetObject()).Get<Puppet>();
+        figure.GetObject().SetLocalPosition(offset);
+        figure.Play("run");
+        hamsters.push_back({.figure = &figure, .offset = offset});
     }
-
-    Figure().SetActive(false);
+    Figure().GetObject().SetActive(false);
     HamsterSkillAbility::s_BonusCount += accumulatePower;
 }
 
 void IntelligenceHamster::OnFrame() {
     HandOutTargets();
-    for (Hamster& hamster : hamsters) {
+    for (HamsterEntity& hamster : hamsters) {
         if (hamster.isBound) Run(hamster);
     }
-
     searchSeconds -= Time().delta;
-    if (searchSeconds <= 0.0f && std::ranges::none_of(hamsters, &Hamster::isBound)) Recycle();
+    if (searchSeconds <= 0.0f && std::ranges::none_of(hamsters, &HamsterEntity::isBound)) Recycle();
 }
 
 void IntelligenceHamster::HandOutTargets() {
@@ -43,39 +44,51 @@ void IntelligenceHamster::HandOutTargets() {
     HitFoes([&units](Unit& unit) { units.push_back(&unit); });
     hasTargets = !units.empty();
     if (!hasTargets) return;
-    for (Hamster& hamster : hamsters) {
+    for (HamsterEntity& hamster : hamsters) {
         hamster.unit = RandomUtility::AnyOf(units);
+        hamster.uniqueId = hamster.unit->UniqueId();
         hamster.targetPos = hamster.unit->RealPosition();
         hamster.isBound = true;
     }
 }
 
-void IntelligenceHamster::Run(Hamster& hamster) {
+void IntelligenceHamster::Run(HamsterEntity& hamster) {
     constexpr float Speed = 3.0f;
     const bool isAlive = hamster.unit && !hamster.unit->IsDie();
     if (isAlive) hamster.targetPos = hamster.unit->RealPosition();
+    Object& body = hamster.figure->GetObject();
+    const Vec2 hold = hamster.targetPos + hamster.offset;
     if (!hamster.isClinging) {
-        const Vec2 place = hamster.figure->Position();
-        hamster.isClinging = Distance(place, hamster.targetPos) < Speed * Time().delta;
-        if (hamster.isClinging) SoundManager::Instance().PlaySound(place, SoundDefine::RoleSkill1221);
-        return hamster.figure->SetPosition(MoveTowards(place, hamster.targetPos, Speed * Time().delta));
+        const float step = Speed * Time().delta;
+        hamster.isClinging = Distance(body.Position(), hold) < step;
+        body.SetPosition(MoveTowards(body.Position(), hold, step));
+        if (!hamster.isClinging) return;
+        hamster.figure->Play("cling");
+        hamster.bindingSound = SoundManager::Instance().PlaySound(hold, SoundDefine::RoleSkill1221, 0, true);
+        return;
     }
-
-    hamster.figure->SetPosition(hamster.targetPos);
+    body.SetPosition(hold);
     hamster.countDown -= Time().delta;
     if (!isAlive || hamster.countDown <= 0.0f) Explode(hamster);
 }
 
-void IntelligenceHamster::Explode(Hamster& hamster) {
+void IntelligenceHamster::Explode(HamsterEntity& hamster) {
     hamster.isBound = false;
-    hamster.figure->SetActive(false);
+    hamster.figure->GetObject().SetActive(false);
+    SoundManager::Instance().StopSound(hamster.bindingSound, SoundDefine::RoleSkill1221);
     const float value = Damage() * HamsterSkillAbility::GetTotalMultiplier();
     Trap::HitUnitWithCirle<IHittable>(
         hamster.targetPos, MapConstants::TileHalfSize, ActorDefine::PLAYER_ATK_LAYER,
         [value](IHittable& target) { Hit(target, value, AttackType::Explode); });
+    if (std::ranges::count(blownUpIds, hamster.uniqueId) > 0) return;
+    blownUpIds.push_back(hamster.uniqueId);
     EquipmentBlows::ExplosionCue(hamster.targetPos);
 }
 
 void IntelligenceHamster::OnDestroy() {
     HamsterSkillAbility::s_BonusCount -= accumulatePower;
+    for (const HamsterEntity& hamster : hamsters) {
+        if (hamster.isBound && hamster.isClinging)
+            SoundManager::Instance().StopSound(hamster.bindingSound, SoundDefine::RoleSkill1221);
+    }
 }

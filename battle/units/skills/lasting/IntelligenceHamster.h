@@ -10,11 +10,14 @@
 /// A hamster for each charge: it runs to an enemy, clings to him and blows up.
 class IntelligenceHamster final : public BaseBomb {
 public:
-    struct Hamster {
-        Object* figure = nullptr;
+    struct HamsterEntity {
+        Puppet* figure = nullptr;
+        Vec2 offset = {};  // from where it clings, so that several on one enemy are all seen
         Ref<Unit> unit = {};
+        int uniqueId = 0;
         Vec2 targetPos = {};
         float countDown = 3.0f;
+        int bindingSound = -1;
         bool isBound = false;
         bool isClinging = false;
     };
@@ -25,10 +28,11 @@ public:
 private:
     void Init() override;
     void HandOutTargets();
-    void Run(Hamster& hamster);
-    void Explode(Hamster& hamster);
+    void Run(HamsterEntity& hamster);
+    void Explode(HamsterEntity& hamster);
 
-    std::vector<Hamster> hamsters;
+    std::vector<HamsterEntity> hamsters;
+    std::vector<int> blownUpIds;  // an enemy's blast is shown once, however many cling to him
     float searchSeconds = 0.0f;  // left
     bool hasTargets = false;
 };

@@ -3,30 +3,14 @@
 #include <algorithm>
 #include <vector>
 
+#include "battle/map/tiles/Tile.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/units/Unit.h"
 #include "battle/units/skills/BaseBomb.h"
 #include "battle/units/skills/HamsterSkillAbility.h"
-#include "battle/units/skills/blasts/ArrowBomb.h"
-#include "battle/units/skills/blasts/BeastTrap.h"
-#include "battle/units/skills/blasts/ChristmasSong.h"
-#include "battle/units/skills/blasts/CurseBaby.h"
-#include "battle/units/skills/blasts/DeadlySickle.h"
-#include "battle/units/skills/control/Abduct.h"
-#include "battle/units/skills/control/BleedWheel.h"
-#include "battle/units/skills/control/Creator.h"
-#include "battle/units/skills/control/DecoyBomb.h"
-#include "battle/units/skills/lasting/ArrowRain.h"
-#include "battle/units/skills/lasting/AutoFort.h"
-#include "battle/units/skills/lasting/ChristmasSleigh.h"
-#include "battle/units/skills/lasting/CircleLightning.h"
-#include "battle/units/skills/lasting/HamsterBombard.h"
-#include "battle/units/skills/lasting/IntelligenceHamster.h"
 #include "data/GameTypes.h"
 #include "data/SkillNames.h"
 #include "engine/base/Ref.h"
-
-#include "battle/map/tiles/Tile.h"
 #include "tests/battle/traps/TrapBattle.h"
 
 TEST(Skills, EachEndsFreesItsTileAndHurtsAsItSays) {

@@ -8,11 +8,10 @@
 #include "battle/UnitDeathReason.h"
 #include "battle/units/UnitHpBar.h"
 #include "battle/units/skills/BaseBomb.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/Component.h"
 
-/// A doll that lures enemies, and blows up after its delay or when they have broken it.
-class DecoyBomb final : public BaseBomb, public IHittable, public IAllure {
+/// Something that lures enemies, and blows up after its delay or when they have broken it.
+class LureBomb : public BaseBomb, public IHittable, public IAllure {
 public:
     Component& DependenceObject() override { return *this; }
     int UniqueId() const override { return uniqueId; }
@@ -24,7 +23,6 @@ public:
     void SetTargetable(bool isTargetable) override { isUnitTarget = isTargetable; }
     CampType GetCampType() const override { return CampType::Player; }
     IAllure* Allure() override { return this; }
-    int AllureValue() const override { return Truncate(skillSheet->param2); }
     Vec2 RealPosition() const override { return Place(); }
     Vec2 RootPosition() const override { return Place(); }
     float BeAttackDisance() const override { return 0.35f; }
@@ -34,8 +32,12 @@ public:
     void Die(UnitDeathReason) override;
     void DrawHpBar() override;
 
-private:
+protected:
     void Init() override;
+    /// What the blast does to one foe.
+    virtual void OnHit(IHittable& target) = 0;
+
+private:
     void Launch() override;
 
     float curHp = 0.0f;
@@ -45,4 +47,3 @@ private:
     bool isUnitTarget = true;
     std::optional<UnitHpBar> hpBar;
 };
-REGISTER_COMPONENT(DecoyBomb);

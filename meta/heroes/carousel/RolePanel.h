@@ -1,0 +1,26 @@
+#pragma once
+
+#include "meta/heroes/roster/HeroPanel.h"
+
+class RoleSelectListener;
+
+/// Another layout of the hero tab, which no page carries: a carousel of portraits, and the skills as rows that
+/// are raised in place.
+class RolePanel final : public HeroPanel {
+public:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnShow() override { UpdateALLRoleInfo(); }
+
+private:
+    void UpdateALLRoleInfo() override;
+    void RoleUpgrade() override;
+    void OpenOffer() override;
+    void OnUseClick();
+
+    Ref<Button> btn_use;
+    Ref<RoleSelectListener> selectListener;
+
+    DERIVED_FIELDS(RolePanel, HeroPanel, btn_use, selectListener);
+};
+REGISTER_COMPONENT(RolePanel);
