@@ -235,7 +235,7 @@ std::string CalcUtility::FixRoleSkillDescription(RoleType role, SkillType type, 
         case SkillType::Compound:
             return Replaced(
                 text, "[param1]",
-                OneDecimal(skill.row.param2 * (skill.growth.param1 * skill.steps + 1.0f) * 100.0f));
+                OneDecimal((skill.row.param2 + skill.growth.param1 * skill.steps) * 100.0f));
         case SkillType::Creator:
             return Replaced(text, "[param1]",
                             OneDecimal(skill.row.skillDuration + skill.growth.param1 * skill.steps));

@@ -30,6 +30,7 @@
 
 namespace {
 constexpr float ShelfHeight = 270.0f;
+constexpr float GateRoom = 64.0f;  // between the open shelves and the locked ones
 constexpr float ResetBesideLearn = -260.0f;  // from the panel's middle
 
 std::string TalentLevelText(const TalentTree::Row& talent) {
@@ -42,7 +43,7 @@ bool IsTalentAtCap(const TalentTree::Row& talent) {
 
 void ShowTalentIcon(Object& item, const TalentTree::Row& talent) {
     const bool isOpen = TalentTree::IsOpen(talent);
-    item.Get<Image>().SetSprite(IsTalentAtCap(talent) ? "interface/kit/talent_max"
+    item.Get<Image>("Bg").SetSprite(IsTalentAtCap(talent) ? "interface/kit/talent_max"
                                 : isOpen              ? "interface/kit/talent_on"
                                                       : "interface/kit/talent_off");
     Image& icon = item.Get<Image>("Icon");
@@ -71,7 +72,7 @@ void TellTooFewGems(int price) {
 void TalentView::OnCreate() {
     BaseWindow::OnCreate();
     lines = TalentTree::Lines();
-    list->content->SetHeight(ShelfHeight * static_cast<float>(lines.size()));
+    list->content->SetHeight(ShelfHeight * static_cast<float>(lines.size()) + GateRoom);
     StudyBtn->onClick.Listen(*this, &TalentView::OnStudyBtnClick);
     resetBtn->onClick.Listen(*this, [this] {
         GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_ResetTalent"),
@@ -90,7 +91,8 @@ void TalentView::OnShow() {
 
 void TalentView::InitList() {
     FillRows(*shelves, lines, [this](Object& shelf, const TalentTree::Line& line, int index) {
-        shelf.Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(index)});
+        const bool isLocked = PlayerData::Instance().data.talentCost < line.threshold;
+        shelf.Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(index) + (isLocked ? GateRoom : 0.0f)});
         FillRows(shelf.GetChild("items"), line.talents,
                  [this](Object& item, const TalentTree::Row* talent) { InitItem(item, *talent); });
     });
@@ -119,7 +121,7 @@ void TalentView::ShowGate() {
     if (locked == lines.end()) return;
     const auto shelf = static_cast<std::size_t>(locked - lines.begin());
     if (const auto before = std::exchange(shownGate, shelf); before != shelf) {
-        const Vec2 place{0.0f, ShelfHeight * static_cast<float>(shelf)};
+        const Vec2 place{0.0f, ShelfHeight * static_cast<float>(shelf) + GateRoom / 2.0f};
         KillTweensOf(*gate);
         Tween slide = MoveAnchoredTo(*gate->Rect(), place, 0.5f).Ease(Easing::InOutQuad).InRealTime();
         if (!before) slide.Complete();
