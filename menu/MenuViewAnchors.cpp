@@ -40,7 +40,7 @@ Object* MenuView::GetCardPanelCell(std::string_view trapName) const {
 }
 
 Button* MenuView::GetRolePanelUpgrade() const {
-    return FindAnchor(FindPanel<RolePanelNew>(), &RolePanelNew::btn_upgrade);
+    return FindAnchor<HeroPanel>(FindPanel<RolePanelNew>(), &HeroPanel::btn_upgrade);
 }
 
 Object* MenuView::GetRolePanelSkillUpgradeBtn() const {

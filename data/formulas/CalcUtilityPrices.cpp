@@ -233,9 +233,8 @@ std::string CalcUtility::FixRoleSkillDescription(RoleType role, SkillType type, 
             return Replaced(text, "[param]",
                             std::to_string(Truncate(skill.row.param2 + skill.growth.param1 * skill.steps)));
         case SkillType::Compound:
-            return Replaced(
-                text, "[param1]",
-                OneDecimal((skill.row.param2 + skill.growth.param1 * skill.steps) * 100.0f));
+            return Replaced(text, "[param1]",
+                            OneDecimal((skill.row.param2 + skill.growth.param1 * skill.steps) * 100.0f));
         case SkillType::Creator:
             return Replaced(text, "[param1]",
                             OneDecimal(skill.row.skillDuration + skill.growth.param1 * skill.steps));

@@ -119,7 +119,8 @@ void CameraMove::OnLateFrame() {
         GetObject().SetPosition(followTarget->Position());
         MatchPostition();
     }
-    if (isHeld || isPlayAnimation || isSkillDragged || GameManager::Instance().GameState() == GameStateStruct::ViewMap) {
+    if (isHeld || isPlayAnimation || isSkillDragged ||
+        GameManager::Instance().GameState() == GameStateStruct::ViewMap) {
         touch.reset();
         pinchDistance = 0.0f;
         speed = {};

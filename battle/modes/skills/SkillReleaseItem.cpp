@@ -112,7 +112,8 @@ void SkillReleaseItem::ShowDescription(bool isShown) {
     note.SetActive(isShown);
     if (!isShown) return;
     const RectTransform& button = *GetObject().Rect();
-    const Vec2 above{(note.Rect()->Width() - button.Width()) / 2.0f, (note.Rect()->Height() + button.Height()) / 2.0f + 30.0f};
+    const Vec2 above{(note.Rect()->Width() - button.Width()) / 2.0f,
+                     (note.Rect()->Height() + button.Height()) / 2.0f + 30.0f};
     note.SetLocalPosition(GetObject().LocalPosition() + above);
     note.Get<Text>("Name").SetText(Tools::GetLanguageText(*skillSheet, "skillName"));
     note.Get<Text>("Desc").SetText(CalcUtility::FixRoleSkillDescription(
@@ -202,7 +203,9 @@ void SkillReleaseItem::Refuse(TileBase* tile) {
     GUIManager::Instance().ShowTipViewByI2("Tips_SkillRelease_Invalid");
     SoundManager::Instance().PlaySound(SoundDefine::Skill_fail);
     Object& thing = img_icon_release->GetObject();
-    MoveLocalTo(thing, {}, 0.2f).Ease(Easing::InQuad).InRealTime().OnDone([&thing] { thing.SetActive(false); });
+    MoveLocalTo(thing, {}, 0.2f).Ease(Easing::InQuad).InRealTime().OnDone([&thing] {
+        thing.SetActive(false);
+    });
     if (tile) FlashRed(tile);
 }
 

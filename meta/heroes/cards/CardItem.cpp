@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
@@ -51,7 +52,7 @@ void CardItem::SetTrapcell(TrapType trapType, int grade) {
 void CardItem::ShowLevel(int cap) {
     const int level = PlayerData::Instance().GetTrapLv(m_Traptype);
     trapCell->ShowLevel(level);
-    trapCell->SetTrapLevelString("Lv:" + std::to_string(level) + "/" + std::to_string(cap));
+    trapCell->SetTrapLevelString(Tools::FormatLevel(level) + "/" + std::to_string(cap));
 }
 
 void CardItem::CheckRedDotTips() {

@@ -81,9 +81,9 @@ void CardUpGradePanelObsolete::ShowLevel(bool isOwned) {
     node_card_max->SetActive(IsMax());
     txt_upgrade->SetTerm(IsMax() ? "Card_AtMost" : "Card_Upgrade");
     txt_break->SetTerm(IsMax() ? "Card_AtMost" : "Card_RaiseGrade");
-    txt_card_lv_cur->SetText("Lv." + std::to_string(level));
-    txt_card_maxlv->SetText("Lv." + std::to_string(level));
-    txt_card_lv_next->SetText("Lv." + std::to_string(level + 1));
+    txt_card_lv_cur->SetText(Tools::FormatLevel(level));
+    txt_card_maxlv->SetText(Tools::FormatLevel(level));
+    txt_card_lv_next->SetText(Tools::FormatLevel(level + 1));
 }
 
 /// Whatever is short reddens the prices after it as well.

@@ -47,8 +47,8 @@ void CardUpgrade_LevelPart::UpdateGUI(TrapType shown) {
         CardAbilityDisplayContainer::Game().Containers.at(static_cast<std::size_t>(trap)).abilityItems,
         [this](CardUpGradeAbilityPage& line, const AbilityItem& item) { line.UpdateInfo(item, trap); });
     if (!isOwned) return;
-    txt_card_lv_cur->SetText("lv." + std::to_string(player.GetTrapLv(trap)));
-    txt_card_lv_next->SetText(isMaxLv ? "Max" : "lv." + std::to_string(player.GetTrapLv(trap) + 1));
+    txt_card_lv_cur->SetText(Tools::FormatLevel(player.GetTrapLv(trap)));
+    txt_card_lv_next->SetText(isMaxLv ? "Max" : Tools::FormatLevel(player.GetTrapLv(trap) + 1));
     if (!isMaxLv) UpdateConsume();
 }
 

@@ -26,7 +26,8 @@ void RolePanel::UpdateALLRoleInfo() {
     if (curShowRole == RoleType::Count) return;
     UpdateRoleInfo();
     selectListener->CheckUnlock();
-    FillRows<RoleSkillPanelItem>(*node_skillList, Heroes::RowOf(curShowRole).SkillList,
+    FillRows<RoleSkillPanelItem>(
+        *node_skillList, Heroes::RowOf(curShowRole).SkillList,
         [this](RoleSkillPanelItem& row, int id) { row.Show(curShowRole, static_cast<SkillType>(id)); });
 
     const PlayerData& player = PlayerData::Instance();
@@ -39,7 +40,8 @@ void RolePanel::UpdateALLRoleInfo() {
 }
 
 void RolePanel::RoleUpgrade() {
-    if (!RaiseShownHero(Heroes::Errands::DontCount)) EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleUpGrade);
+    if (!RaiseShownHero(Heroes::Errands::DontCount))
+        EventCenter::Broadcast(UIEvent::NoobSevenDays_RoleUpGrade);
     GameManager::Instance().MatchGuide();
 }
 

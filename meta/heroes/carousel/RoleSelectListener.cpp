@@ -32,7 +32,8 @@ Vec2 PortraitPlace(int places) {
 void RoleSelectListener::Launch() {
     EventCenter::AddListener(UIEvent::CHANGE_ROLEPANEL_SHOW, this, &RoleSelectListener::MovementAssigedItem);
     CheckUnlock();
-    EventCenter::Broadcast(UIEvent::CHANGE_ROLEPANEL_SHOW, static_cast<int>(PlayerData::Instance().GetCurRoleType()));
+    EventCenter::Broadcast(UIEvent::CHANGE_ROLEPANEL_SHOW,
+                           static_cast<int>(PlayerData::Instance().GetCurRoleType()));
 }
 
 void RoleSelectListener::CheckUnlock() {

@@ -27,7 +27,8 @@ void RoleSkillPanelItem::Show(RoleType hero, SkillType skill) {
     const auto& row = NeededRow<GameRoleSkills>(static_cast<int>(skill));
     HeroLooks::ShowSkill(*slot, hero, skill);
     txt_name->SetText(Tools::GetLanguageText(row, "skillName"));
-    txt_desc->SetText(CalcUtility::FixRoleSkillDescription(hero, skill, Tools::GetLanguageText(row, "description")));
+    txt_desc->SetText(
+        CalcUtility::FixRoleSkillDescription(hero, skill, Tools::GetLanguageText(row, "description")));
 
     const bool isUnlocked = player.IsUnlockSkill(hero, skill);
     const bool isAtCap = player.GetRoleSkillLv(hero, skill) >= Heroes::SkillLevelCap;

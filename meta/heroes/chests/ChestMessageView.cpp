@@ -59,7 +59,7 @@ void ChestMessageView::OnShow() {
 void ChestMessageView::ShowUpgrade(int lastLv, int curLv) {
     GetObject().SetActive(true);
     curShowLv = curLv;
-    txt_Lv->SetText("Lv." + std::to_string(curLv));
+    txt_Lv->SetText(Tools::FormatLevel(curLv));
     const Bonus bonus = GetChestLvBonus(curLv), before = GetChestLvBonus(lastLv);
     FillRows(*crates, CrateLines, [&](Object& line, const CrateLine& crate) {
         const auto& row = NeededRow<ShopSheet>(crate.row);

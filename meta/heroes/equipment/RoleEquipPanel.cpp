@@ -71,8 +71,8 @@ void RoleEquipPanel::ShowExample(std::string_view which) {
 void RoleEquipPanel::ShowHero() {
     const PlayerData& player = PlayerData::Instance();
     const int row = DataManager::Instance().GetRoleSheetIdBytype(player.GetCurRoleType());
-    txt_role_name->SetText(Tools::GetLanguageText(NeededRow<GameRole>(row), "name") + " lv." +
-                           std::to_string(player.GetRoleLv(player.GetCurRoleType())));
+    txt_role_name->SetText(Tools::GetLanguageText(NeededRow<GameRole>(row), "name") + " " +
+                           Tools::FormatLevel(player.GetRoleLv(player.GetCurRoleType())));
     Tools::UpdateRoleSpine(row, *roleSpine);
 }
 

@@ -68,8 +68,7 @@ void HeroLooks::ShowTerms(Object& line, RoleType hero) {
     line.GetChild("icon").SetActive(!isOwned && (lock == RoleLockType::Gold || lock == RoleLockType::Gem));
     line.Get<Image>("icon").SetSprite(lock == RoleLockType::Gold ? "interface/icons/coin"
                                                                  : "interface/icons/gem");
-    line.Get<Text>("label").SetText(isOwned ? Tools::FormatLevel(player.GetRoleLv(hero))
-                                            : GetLockDesc(hero));
+    line.Get<Text>("label").SetText(isOwned ? Tools::FormatLevel(player.GetRoleLv(hero)) : GetLockDesc(hero));
 }
 
 void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {

@@ -55,10 +55,13 @@ void HeroPanel::TurnStage(bool isFirst) {
     if (isFirst) return change();
     Object& figure = roleSpine->GetObject();
     KillTweensOf(figure);
-    ScaleTo(figure, {0.02f, 1.0f}, QuarterTurnSeconds).Ease(Easing::InSine).InRealTime().OnDone([change, &figure] {
-        change();
-        ScaleTo(figure, 1.0f, QuarterTurnSeconds).Ease(Easing::OutSine).InRealTime();
-    });
+    ScaleTo(figure, {0.02f, 1.0f}, QuarterTurnSeconds)
+        .Ease(Easing::InSine)
+        .InRealTime()
+        .OnDone([change, &figure] {
+            change();
+            ScaleTo(figure, 1.0f, QuarterTurnSeconds).Ease(Easing::OutSine).InRealTime();
+        });
 }
 
 void HeroPanel::UpdateRoleInfo() {

@@ -52,6 +52,6 @@ private:
     Ref<Button> btn_buy, btn_maxlevel;
     Ref<Object> roleUpGradeEffects;
 
-    FIELDS(HeroPanel, btn_upgrade, node_skillList, roleSpine, txt_role_name, txt_role_lv, txt_role_hp, txt_role_gold,
-           txt_upgradeConsume, btn_buy, btn_maxlevel, roleUpGradeEffects);
+    FIELDS(HeroPanel, btn_upgrade, node_skillList, roleSpine, txt_role_name, txt_role_lv, txt_role_hp,
+           txt_role_gold, txt_upgradeConsume, btn_buy, btn_maxlevel, roleUpGradeEffects);
 };

@@ -33,7 +33,8 @@ void ReportSkillLevel(RoleType hero, SkillType skill) {
                           std::to_string(PlayerData::Instance().GetRoleSkillLv(hero, skill)));
 }
 
-bool PayForLevel(Heroes::Errands errands, int gold, DTLogEvent::Source source, std::string_view name, int level) {
+bool PayForLevel(Heroes::Errands errands, int gold, DTLogEvent::Source source, std::string_view name,
+                 int level) {
     PlayerData& player = PlayerData::Instance();
     return (errands == Heroes::Errands::Count && GameManager::Instance().isGuide) ||
            (player.CampareGold(gold) &&
@@ -123,8 +124,9 @@ bool Heroes::Raise(RoleType hero, Errands errands) {
     return Settle({.check = [&] { return player.IsUnlockRole(hero); },
                    .charge =
                        [&] {
-                           return PayForLevel(errands, LevelPrice(hero), DTLogEvent::gold_spend_source::RoleUpgrade,
-                                              RowOf(hero).path, level);
+                           return PayForLevel(errands, LevelPrice(hero),
+                                              DTLogEvent::gold_spend_source::RoleUpgrade, RowOf(hero).path,
+                                              level);
                        },
                    .mark = rise})
         .isDone;

@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "meta/board/rules/BoardSeason.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "meta/heroes/roster/HeroLooks.h"
@@ -29,7 +30,6 @@
 #include "ui/pages/UIName.h"
 
 namespace {
-constexpr int BoardFunction = 223;
 constexpr int GearFunction = 225;
 constexpr std::string_view HeroFrames[] = {"interface/kit/frame_green", "interface/kit/frame_blue",
                                            "interface/kit/frame_purple", "interface/kit/frame_gold"};
@@ -72,7 +72,8 @@ void RolePanelNew::MatchGuide() {
 void RolePanelNew::UpdateALLRoleInfo() {
     if (curShowRole == RoleType::Count || !IsActive()) return;
     UpdateRoleInfo();
-    txt_possess->SetText(std::to_string(PlayerData::Instance().data.roleDatas.Size()) + "/" + std::to_string(Heroes::Count));
+    txt_possess->SetText(std::to_string(PlayerData::Instance().data.roleDatas.Size()) + "/" +
+                         std::to_string(Heroes::Count));
     ShowSkillList();
     std::vector<RoleType> heroes;
     for (int hero = 0; hero < Heroes::Count; ++hero)
@@ -173,12 +174,10 @@ void RolePanelNew::ExplainLock() {
 
 void RolePanelNew::OpenOffer() {
     PlayerData& player = PlayerData::Instance();
-    GUIManager& pages = GUIManager::Instance();
     if (curShowRole == RoleType::MadScientist) {
         if (!player.HasTLPack(HeroPackRow)) player.AddTLPack(HeroPackRow);
         OpenHeroPack();
     } else if (curShowRole == RoleType::EvilLolita) {
-        Tools::IsUnlockFunction(BoardFunction) ? pages.ShowUI(UIName::MonopolyEvent)
-                                               : pages.ShowTipViewByI2("Common_EventNotUnlock");
+        BoardSeason::OpenForHero();
     }
 }

@@ -24,13 +24,14 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotDataMgr.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/widgets/ProgressBar.h"
 
 namespace {
 constexpr float ShelfHeight = 270.0f;
-constexpr float GateRoom = 64.0f;  // between the open shelves and the locked ones
+constexpr float GateRoom = 64.0f;            // between the open shelves and the locked ones
 constexpr float ResetBesideLearn = -260.0f;  // from the panel's middle
 
 std::string TalentLevelText(const TalentTree::Row& talent) {
@@ -44,8 +45,8 @@ bool IsTalentAtCap(const TalentTree::Row& talent) {
 void ShowTalentIcon(Object& item, const TalentTree::Row& talent) {
     const bool isOpen = TalentTree::IsOpen(talent);
     item.Get<Image>("Bg").SetSprite(IsTalentAtCap(talent) ? "interface/kit/talent_max"
-                                : isOpen              ? "interface/kit/talent_on"
-                                                      : "interface/kit/talent_off");
+                                    : isOpen              ? "interface/kit/talent_on"
+                                                          : "interface/kit/talent_off");
     Image& icon = item.Get<Image>("Icon");
     icon.SetSprite("icons/talent/" + talent.path);
     icon.gray = isOpen ? 0.0f : 1.0f;
@@ -92,7 +93,8 @@ void TalentView::OnShow() {
 void TalentView::InitList() {
     FillRows(*shelves, lines, [this](Object& shelf, const TalentTree::Line& line, int index) {
         const bool isLocked = PlayerData::Instance().data.talentCost < line.threshold;
-        shelf.Rect()->SetAnchoredPosition({0.0f, ShelfHeight * static_cast<float>(index) + (isLocked ? GateRoom : 0.0f)});
+        shelf.Rect()->SetAnchoredPosition(
+            {0.0f, ShelfHeight * static_cast<float>(index) + (isLocked ? GateRoom : 0.0f)});
         FillRows(shelf.GetChild("items"), line.talents,
                  [this](Object& item, const TalentTree::Row* talent) { InitItem(item, *talent); });
     });
@@ -182,8 +184,11 @@ void TalentView::ScrollToSelected(float seconds) {
     KillTweensOf(list->GetObject());
     list->Stop();
     Tween glide = ValueTo<float>(list.Get(), list->NormalizedPosition().y, target, seconds,
-                                 [this](float place) { list->SetNormalizedPosition({0.0f, place}); })
-                      .Ease(Easing::OutCubic).InRealTime();
+                                 [this](float place) {
+                                     list->SetNormalizedPosition({0.0f, place});
+                                 })
+                      .Ease(Easing::OutCubic)
+                      .InRealTime();
     if (seconds <= 0.0f) glide.Complete();
 }
 
@@ -193,12 +198,13 @@ void TalentView::FlyIntoSelected(bool isPoint) {
     fruit->SetSprite(isPoint ? "treasure/reward/talent" : "interface/icons/gem");
     flyer.SetActive(true);
     flyer.SetPosition((isPoint ? *SpBg : StudyBtn->GetObject()).Rect()->WorldCenter());
-    MoveTo(flyer, selectedItem->Rect()->WorldCenter(), 0.25f).Ease(Easing::InQuad).InRealTime().OnDone([&flyer, item = selectedItem] {
-        flyer.SetActive(false);
-        KillTweensOf(*item);
-        item->SetLocalScale({1.3f, 1.3f});
-        ScaleTo(*item, 1.0f, 0.4f).Ease(Easing::OutBounce).InRealTime();
-    });
+    MoveTo(flyer, selectedItem->Rect()->WorldCenter(), 0.25f)
+        .Ease(Easing::InQuad)
+        .InRealTime()
+        .OnDone([&flyer, item = selectedItem] {
+            flyer.SetActive(false);
+            Bump(*item, 1.3f, 0.35f);
+        });
 }
 
 void TalentView::OnStudyBtnClick() {

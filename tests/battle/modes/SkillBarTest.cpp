@@ -11,12 +11,14 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/tiles/Tile.h"
 #include "battle/modes/BattleScreens.h"
+#include "battle/modes/skills/SkillBar.h"
 #include "battle/modes/skills/SkillReleaseItem.h"
 #include "battle/units/skills/BaseBomb.h"
 #include "battle/units/skills/HamsterSkillAbility.h"
 #include "core/EventCenter.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/Talent.h"
 #include "data/save/PlayerData.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
@@ -62,7 +64,8 @@ protected:
     static Tile& Floor(int nth) {
         Field& field = MapController::Instance().GetField();
         for (Tile* tile : field.Tiles()) {
-            if (tile->Row() >= field.Height() / 2 && tile->IsFloorTrapInstallable() && nth-- == 0) return *tile;
+            if (tile->Row() >= field.Height() / 2 && tile->IsFloorTrapInstallable() && nth-- == 0)
+                return *tile;
         }
         throw std::runtime_error("the map has too little floor");
     }
@@ -70,7 +73,8 @@ protected:
         InputEvent event;
         event.kind = kind;
         event.pointer = finger;
-        event.position = FindMainCamera()->ToScreen(place.Rect() ? place.Rect()->WorldCenter() : place.Position());
+        event.position =
+            FindMainCamera()->ToScreen(place.Rect() ? place.Rect()->WorldCenter() : place.Position());
         Input::Push(event);
         game.RunFrames(2);
     }
@@ -147,6 +151,24 @@ TEST_F(SkillButtons, SpendNothingOnATapABadDropOrACancelledDirection) {
     EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
     EXPECT_EQ(Casts(), 0);
     EXPECT_TRUE(IsReady(0));
+}
+
+TEST_F(SkillButtons, TalentsGiveFreeCastsAndSellARecoveryButNotForTheMiddleButton) {
+    Begin(RoleType::WildernessHunter);
+    CurrentScene().FindComponent<SkillBar>()->talentFree = 1;
+    Talent::values.m_T12_CostBloodStoneReloadSkill = 100;
+    manager.bloodStone = 250;
+    Drag(1, Floor(2).GetObject());
+    Drag(0, Floor(3).GetObject());
+    EXPECT_TRUE(IsReady(0));
+    Drag(0, Floor(4).GetObject());
+    EXPECT_FALSE(IsReady(0));
+    for (const int order : {1, 0, 0})
+        Tap(ButtonAt(order));
+    EXPECT_TRUE(IsReady(0));
+    EXPECT_FALSE(IsReady(1));
+    EXPECT_EQ(manager.bloodStone, 150);
+    Talent::values = {};
 }
 
 TEST_F(SkillButtons, TheHarvestGivesAHeartForSoManyDead) {

@@ -30,14 +30,16 @@ TEST_F(HeroRoster, ALevelUpOpensTheDueSkillsInOrderAndIsNeverPaidOnCredit) {
     for (int tap = 0; tap < 10; ++tap)
         EXPECT_EQ(Heroes::Raise(hero), tap == 0);
     EXPECT_EQ(player.data.gold, 0);
-    EXPECT_EQ(services.events.Texts("Game_Skill"), (std::vector<std::string>{"Skill1161_Lv1", "Skill1162_Lv1"}));
+    EXPECT_EQ(services.events.Texts("Game_Skill"),
+              (std::vector<std::string>{"Skill1161_Lv1", "Skill1162_Lv1"}));
     EXPECT_EQ(services.events.Texts("Game_Role"), std::vector<std::string>{"Role1004_Lv2"});
 }
 
 TEST_F(HeroRoster, TheCarouselGoesOnByASwipeOfMoreThanFiftyAndNotBeyondItsEnd) {
     auto& carousel = *Instantiate("RolePanel").FindInChildren<RoleSelectListener>();
     game.RunFrames(2);
-    for (const auto& [way, shown] : {std::pair{51.0f, 0}, {-50.0f, 0}, {-51.0f, 1}, {-300.0f, 2}, {51.0f, 1}}) {
+    for (const auto& [way, shown] :
+         {std::pair{51.0f, 0}, {-50.0f, 0}, {-51.0f, 1}, {-300.0f, 2}, {51.0f, 1}}) {
         PointerEvent swipe;
         swipe.position.x = way;
         carousel.OnPointerDown(swipe);

@@ -30,6 +30,6 @@ private:
 
     std::vector<AbductUnitControll> lifts;
     float abductDuration = 0.0f;  // seconds left
-    bool hasLeft = false;  // the saucer has flown off
+    bool hasLeft = false;         // the saucer has flown off
 };
 REGISTER_COMPONENT(Abduct);

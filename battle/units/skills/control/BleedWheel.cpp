@@ -64,7 +64,8 @@ Routine BleedWheel::AwaitRunWheel() {
 
 void BleedWheel::OnFrame() {
     // Whoever falls into a hole counts as dead, and still takes the wheel along.
-    const bool holdsSomebody = bindingUnit && (!bindingUnit->IsDie() || bindingUnit->CurState() == UnitState::Fall);
+    const bool holdsSomebody =
+        bindingUnit && (!bindingUnit->IsDie() || bindingUnit->CurState() == UnitState::Fall);
     if (curState == State::Disable && !holdsSomebody) return Recycle();
     runWheel ? Roll() : BaseBomb::OnFrame();
 }

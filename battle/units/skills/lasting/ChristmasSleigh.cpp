@@ -34,7 +34,8 @@ void ChristmasSleigh::PushAll() {
         Hit(unit, Damage(), AttackType::Physic);
         const Vec2 direction = isRelative ? unit.RealPosition() - Place() : soDirection;
         if (!unit.IsDie())
-            unit.Knock(direction * strength, PushSource::Skill_ChristmasSleigh, std::nullopt, false, PushMode::Impulse);
+            unit.Knock(direction * strength, PushSource::Skill_ChristmasSleigh, std::nullopt, false,
+                       PushMode::Impulse);
     });
 }
 

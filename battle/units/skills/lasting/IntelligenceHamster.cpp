@@ -19,7 +19,8 @@ void IntelligenceHamster::Init() {
     FreeTile();
     searchSeconds = duration.value_or(2.0f);
     for (int charge = 0; charge < accumulatePower; ++charge) {
-        const Vec2 offset = Rotated({0.0f, 0.3f}, 360.0f * static_cast<float>(charge) / static_cast<float>(accumulatePower));
+        const Vec2 offset =
+            Rotated({0.0f, 0.3f}, 360.0f * static_cast<float>(charge) / static_cast<float>(accumulatePower));
         Puppet& figure = Figure().GetObject().Clone(&GetObject()).Get<Puppet>();
         figure.GetObject().SetLocalPosition(offset);
         figure.Play("run");

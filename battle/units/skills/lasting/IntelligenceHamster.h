@@ -33,7 +33,7 @@ private:
 
     std::vector<HamsterEntity> hamsters;
     std::vector<int> blownUpIds;  // an enemy's blast is shown once, however many cling to him
-    float searchSeconds = 0.0f;  // left
+    float searchSeconds = 0.0f;   // left
     bool hasTargets = false;
 };
 REGISTER_COMPONENT(IntelligenceHamster);

@@ -19,6 +19,8 @@ void DecoyBomb::OnFrame() {
 }
 
 void DecoyBomb::OnHit(IHittable& target) {
-    target.BeAttack(CalcUtility::GetDamage(target, Damage(), AttackType::Physic, -1), UnitDeathReason::Damage, this);
-    if (Unit* unit = target.AsUnit()) Push(*unit, unit->RealPosition() - Place(), PushSource::Skill_DecoyBomb);
+    target.BeAttack(CalcUtility::GetDamage(target, Damage(), AttackType::Physic, -1), UnitDeathReason::Damage,
+                    this);
+    if (Unit* unit = target.AsUnit())
+        Push(*unit, unit->RealPosition() - Place(), PushSource::Skill_DecoyBomb);
 }

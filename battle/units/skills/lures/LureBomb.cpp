@@ -31,7 +31,7 @@ void LureBomb::OnFrame() {
 }
 
 void LureBomb::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,
-                         const TrapEntityIDAndAttackTime*, bool, float) {
+                        const TrapEntityIDAndAttackTime*, bool, float) {
     curHp = std::max(curHp - damageValue, 0.0f);
     if (curHp <= 0.0f) return Die(reason);
     Figure().Flash();

@@ -36,14 +36,18 @@ public:
         for (const auto& [row, before] : changed)
             *row = before;
     }
-    static const GameRoleSkills& RowOf(SkillType skill) { return NeededRow<GameRoleSkills>(static_cast<int>(skill)); }
+    static const GameRoleSkills& RowOf(SkillType skill) {
+        return NeededRow<GameRoleSkills>(static_cast<int>(skill));
+    }
     GameRoleSkills& Change(SkillType skill) {
         auto& row = const_cast<GameRoleSkills&>(RowOf(skill));
         changed.emplace_back(&row, row);
         return row;
     }
     TileBase& Middle() { return *controller.field->GetTile(2, 4); }
-    Ref<BaseBomb> Cast(SkillType skill, int charges = 0) { return &BaseBomb::Cast(skill, Middle(), {1.0f, 0.0f}, charges); }
+    Ref<BaseBomb> Cast(SkillType skill, int charges = 0) {
+        return &BaseBomb::Cast(skill, Middle(), {1.0f, 0.0f}, charges);
+    }
     /// With its hero, as a battle begins.
     void Learn(SkillType passive, int level = 1) {
         auto& save = PlayerData::Instance().data;
@@ -90,22 +94,36 @@ TEST(Skills, EachEndsFreesItsTileAndHurtsAsItSays) {
 
 TEST(Skills, StrikeAsOftenAsTheySay) {
     using enum SkillType;
-    for (const auto& [skill, blows] : {std::pair{DelayedBomb, 1}, {DecoyBomb, 1}, {BeastTrap, 1}, {ArrowBomb, 1}, {ArrowRain, 3},
-          {DeadlySickle, 1}, {AutoFort, 1}, {IntelligenceHamster, 3}, {HamsterBombard, 16}, {ChristmasSong, 1}}) {
+    for (const auto& [skill, blows] : {std::pair{DelayedBomb, 1},
+                                       {DecoyBomb, 1},
+                                       {BeastTrap, 1},
+                                       {ArrowBomb, 1},
+                                       {ArrowRain, 3},
+                                       {DeadlySickle, 1},
+                                       {AutoFort, 1},
+                                       {IntelligenceHamster, 3},
+                                       {HamsterBombard, 16},
+                                       {ChristmasSong, 1}}) {
         SkillBattle battle;
         battle.Change(skill).force = 0;
         const Unit& unit = battle.Stand(2, 4, 100000.0f);
         battle.Cast(skill, 3);
         battle.Run(8.0f);
-        EXPECT_NEAR(LostBy(unit) / static_cast<float>(blows * SkillBattle::RowOf(skill).damage), 1.0f, Spread) << SkillNameOf(skill);
+        EXPECT_NEAR(LostBy(unit) / static_cast<float>(blows * SkillBattle::RowOf(skill).damage), 1.0f, Spread)
+            << SkillNameOf(skill);
     }
 }
 
 TEST(Skills, LeaveTheirTroubleOnThoseInReachForAWhile) {
     using enum SkillType;
-    for (const auto& [skill, state] : {std::pair{FrozenBomb, StateType::Freeze}, {Compound, StateType::ArmorPenetration},
-          {ArrowBomb, StateType::Dizziness}, {MagicMedicine, StateType::BeBewitched}, {Chaos, StateType::Chaos},
-          {ChristmasSong, StateType::Dizziness}, {IceFog, StateType::Freeze | StateType::Dizziness | StateType::Chaos}}) {
+    for (const auto& [skill, state] :
+         {std::pair{FrozenBomb, StateType::Freeze},
+          {Compound, StateType::ArmorPenetration},
+          {ArrowBomb, StateType::Dizziness},
+          {MagicMedicine, StateType::BeBewitched},
+          {Chaos, StateType::Chaos},
+          {ChristmasSong, StateType::Dizziness},
+          {IceFog, StateType::Freeze | StateType::Dizziness | StateType::Chaos}}) {
         SCOPED_TRACE(SkillNameOf(skill));
         SkillBattle battle;
         const UnitStateSystem& near = *battle.Stand(3, 5, 100000.0f).stateSystem;
@@ -217,7 +235,8 @@ TEST(Skills, TheParcelBlowsUpWhenItIsBrokenAndLeavesATrouble) {
     for (int blow = 0; blow < 2; ++blow)
         static_cast<IHittable&>(parcel).BeAttack(10.0f, UnitDeathReason::Damage);
     EXPECT_FLOAT_EQ(LostBy(unit), static_cast<float>(SkillBattle::RowOf(SkillType::DecoyBomb).damage));
-    EXPECT_TRUE(unit.stateSystem->IsBringState(StateType::Burn | StateType::Frozen | StateType::Bleed | StateType::Freeze));
+    EXPECT_TRUE(unit.stateSystem->IsBringState(StateType::Burn | StateType::Frozen | StateType::Bleed |
+                                               StateType::Freeze));
 }
 
 TEST(Passives, EachShowsInItsNumberWhileItsHeroFights) {
