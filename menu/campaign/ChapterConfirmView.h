@@ -8,8 +8,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/campaign/LevelWaves.h"
-#include "online/ranking/LevelRankingPanel.h"
-#include "online/ranking/RankingDesc.h"
+#include "online/ranking/pages/LevelRankingPanel.h"
+#include "online/ranking/pages/RankingDesc.h"
 #include "ui/pages/BaseWindow.h"
 
 class LoadingView;

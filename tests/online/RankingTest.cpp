@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <chrono>
 
 #include "core/remote/RemoteSettings.h"
@@ -18,6 +19,8 @@
 #include "tests/TestServices.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "engine/base/Json.h"
+#include "online/ranking/pages/FightRankingPanel.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;
@@ -61,12 +64,38 @@ protected:
         Await(RankingSystem::Instance().PushChapterRankingProcess(push));
     }
 
+    static ChallengeRankingPush EndlessRun(int difficulty, std::int64_t score) {
+        ChallengeRankingPush push;
+        push.difficulty = difficulty;
+        push.score = score;
+        push.kill = 300;
+        push.win = true;
+        push.survival = 25;
+        return push;
+    }
+    /// Until all that is under way has been answered.
+    void AwaitAnswers() {
+        Time().SetScale(0.0f);
+        for (int quiet = 0, frame = 0, before = -1; quiet < 150 && frame < 5000; ++frame) {
+            game.RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            quiet = std::exchange(before, questions) == questions ? quiet + 1 : 0;
+        }
+        Time().SetScale(1.0f);
+    }
+    long TimesAsked(const std::string& operation) const {
+        return std::ranges::count_if(
+            asked, [&](const std::string& question) { return question.find(operation + " HTTP") != question.npos; });
+    }
+
+    std::atomic<int> questions = 0;
     // The server's thread touches these two only between a question and its answer.
     std::string reply = R"({"result":"OK"})";
     std::vector<std::string> asked;
 
     TestServer server{[this](const std::string& question) {
         asked.push_back(question);
+        ++questions;
         return reply.empty() ? reply : TestServer::Ok(reply);
     }};
     TestGame game;
@@ -91,6 +120,34 @@ protected:
     static Object& RowOf(const Object& panel, std::size_t index) {
         return *panel.FindBelow("rankRoot")->Find<ListView>()->FindCell(static_cast<int>(index));
     }
+};
+
+class FightRankingPage : public RankingPage {
+protected:
+    /// Twenty players, the same in both rankings; none has a hero.
+    FightRankingPage() {
+        Json rows = Json::array();
+        for (int rank = 1; rank <= 20; ++rank) {
+            rows.push_back({{"playerName", rank == 4 ? "<size=900>" : "P" + std::to_string(rank)},
+                            {"ranking", rank},
+                            {"headId", -7},
+                            {"fighting", 1'000'000'000},
+                            {"highTraps", {{{"Id", 2}, {"quality", 99}}}},
+                            {"difficulty", -3},
+                            {"score", 1234},
+                            {"kill", 77}});
+        }
+        reply = Json{{"fightRankings", rows}, {"rankings", rows}}.dump();
+    }
+    Object& Open() {
+        FightRankingPanel::Open(FightRankingPanel::RankingType::Fight);
+        Time().SetScale(0.0f);
+        game.RunFrames(3);
+        AwaitAnswers();
+        return *GUIManager::Instance().GetUI(UIName::FightRankingPanel);
+    }
+    static ListView& ListOf(const Object& page) { return *page.FindBelow("rankingRoot")->Find<ListView>(); }
+    static void Choose(const Object& page, std::string_view tab) { page.FindBelow(tab)->Find<Toggle>()->SetOn(true); }
 };
 
 }  // namespace
@@ -225,5 +282,110 @@ TEST_F(RankingPage, IsOnlyForPlayersWhoSignIn) {
         EXPECT_EQ(GameManager::Instance().hasLoginGoogle, isShown) << state;
         EXPECT_EQ(panel.FindBelow("selfLevelRanking")->IsActive(), isShown) << state;
         EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::WaitView)) << state;
+    }
+}
+
+TEST_F(Ranking, HearsOfTheBestEndlessRunAndLaterOfOneThatDidNotArrive) {
+    RankingSystem& rankings = RankingSystem::Instance();
+    Await(rankings.PushChallengeRankingProcess(EndlessRun(2, 123'456)));
+    EXPECT_THAT(asked.back(),
+                EndsWith(R"("sorting":10000123456,"sortingString":"000002|0000123456|00000300|1|000025#me",)"
+                         R"("difficulty":2,"score":123456,"kill":300,"win":true,"survival":25,)"
+                         R"("preSurvival":0,"second":0})"));
+    Await(rankings.PushChallengeRankingProcess(EndlessRun(2, 123'456)));
+    Await(rankings.PushChallengeRankingProcess(EndlessRun(1, 99'000'000'000)));
+    EXPECT_EQ(asked.size(), 1u) << "neither is better";
+
+    reply = "{}";
+    Await(rankings.PushChallengeRankingProcess(EndlessRun(3, 1)));
+    EXPECT_EQ(data.rankingData.highestChallengeRankingData.difficulty, 2);
+    reply = R"({"result":"OK"})";
+    rankings.Init();
+    AwaitAnswers();
+    EXPECT_EQ(data.rankingData.highestChallengeRankingData.difficulty, 3);
+    EXPECT_GT(data.rankingData.highestChallengeRankingData.score, 1) << "it is scored anew";
+}
+
+TEST_F(Ranking, KeepsTheBetterOfTwoResultsThatAreUnderWay) {
+    RankingSystem& rankings = RankingSystem::Instance();
+    for (const auto& [star, passTime] : {std::pair{3, 65'432}, std::pair{2, 30'000}}) {
+        ChapterRankingPush push;
+        push.level = 11001;
+        push.star = star;
+        push.passTime = passTime;
+        (void)rankings.PushChapterRankingProcess(push);
+        (void)rankings.PushChallengeRankingProcess(EndlessRun(star, 1));
+    }
+    AwaitAnswers();
+    EXPECT_THAT(asked, testing::IsSupersetOf({HasSubstr(R"("sorting":65432,)"), HasSubstr(R"("sorting":100030000,)")}));
+    EXPECT_EQ(data.rankingData.chapterRankingDic[11001].star, 3);
+    EXPECT_EQ(data.rankingData.highestChallengeRankingData.difficulty, 3);
+}
+
+TEST_F(Ranking, HearsOfCombatPowerAtTheStartAndThenOfItsChanges) {
+    const auto tenMinutesLater = [this] {
+        Time().now += 601.0;
+        AwaitAnswers();
+        return TimesAsked("setUserInfo");
+    };
+    for (int start = 1; start <= 2; ++start) {
+        game.PassTime(2000.0);
+        RankingSystem::Instance().Init();
+        AwaitAnswers();
+        EXPECT_EQ(TimesAsked("setUserInfo"), start);
+    }
+    EXPECT_EQ(TimesAsked("updateUserName"), 1);
+    EXPECT_EQ(data.curFightVlue, RankingSystem::CombatPower());
+    EXPECT_EQ(tenMinutesLater(), 2);
+    ++data.talentCost;
+    EXPECT_EQ(tenMinutesLater(), 3) << "the second start has begun no second cycle";
+}
+
+TEST_F(FightRankingPage, PutsThreeOnThePodiumAndKeepsWhatItHasFetched) {
+    const Object& page = Open();
+    const Object& podium = *page.FindBelow("rankingTop");
+    EXPECT_EQ(TextOf(podium.Child(2), "txt_name"), "P3");
+    EXPECT_EQ(ListOf(page).Count(), 17);
+    const Object& fourth = *ListOf(page).FindCell(0);
+    EXPECT_EQ(TextOf(fourth, "txt_name"), "<size=900>");
+    EXPECT_TRUE(fourth.FindBelow("txt_name")->Find<Text>()->style.isPlain);
+    EXPECT_EQ(TextOf(fourth, "txt_fight"), "99.9m");
+    fourth.FindBelow("btn_info")->Find<Button>()->Click();
+    EXPECT_TRUE(page.FindBelow("rankingDesc")->IsActive());
+    const Object& own = *page.FindBelow("selfRanking");
+    EXPECT_EQ(TextOf(own, "txt_ranking"), Languages::Translate("Ranking_NoRecord"));
+    EXPECT_EQ(TextOf(own, "txt_fight"), std::to_string(RankingSystem::CombatPower()));
+
+    Choose(page, "tab_challenge");
+    EXPECT_FALSE(own.IsActive()) << "it still holds the other ranking's";
+    AwaitAnswers();
+    EXPECT_EQ(TextOf(podium.Child(0), "txt_stage"), "1");
+    podium.Child(0).FindBelow("btn_info")->Find<Button>()->Click();
+    EXPECT_EQ(TextOf(*page.FindBelow("rankingDescChallenge"), "txt_info"), "77");
+    Choose(page, "tab_fight");
+    EXPECT_EQ(ListOf(page).Count(), 17);
+    EXPECT_EQ(asked.size(), 2u);
+}
+
+TEST_F(FightRankingPage, DropsTheReplyForATabThatWasLeft) {
+    const Object& page = Open();
+    Choose(page, "tab_challenge");
+    Choose(page, "tab_fight");
+    AwaitAnswers();
+    EXPECT_TRUE(page.FindBelow("selfRanking")->FindBelow("fightValueItem")->IsActive());
+    EXPECT_TRUE(RankingSystem::Instance().KeptChallengeRanking().rows.empty());
+}
+
+TEST_F(FightRankingPage, EndsInATipWhenTheReplyIsNoRanking) {
+    for (const std::string& broken : {reply.substr(0, 500), std::string(100'000, '['), std::string("{}"),
+                                      R"({"fightRankings":")" + std::string(2'000'000, 'x') + "\"}"}) {
+        reply = broken;
+        GUIManager::Instance().Init();
+        const Object& page = Open();
+        Await(RankingSystem::Instance().PullFightRanking(1, {}));
+        game.RunFrames(3);
+        EXPECT_EQ(ListOf(page).Count(), 0);
+        EXPECT_FALSE(page.FindBelow("selfRanking")->IsActive());
+        EXPECT_TRUE(GUIManager::Instance().FindLatestTip());
     }
 }

@@ -1,23 +1,20 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <vector>
 
-#include "data/save/OnlineRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "online/ranking/PlayerHeadItem.h"
 #include "ui/pages/BaseWindow.h"
+#include "online/ranking/RankingProtocol.h"
 
 class RankingDesc;
 
 /// What a row of a level's ranking shows.
 struct LevelRankingInfo {
     int ranking = 0;  // 0: none
-    std::string name;
-    int headId = 0;
-    int frameId = 0;
+    RankingPlayer player;
     int star = 0;
     std::int64_t passTime = 0;  // milliseconds
     std::optional<UsedRoleData> usedRole;
@@ -35,7 +32,6 @@ public:
     void OnCreate() override;
 
 private:
-    void ShowRank();
     void SetStarItem(int star);
     void ShowTrapsInfo();
 
@@ -47,11 +43,12 @@ private:
     Ref<Object> time;
     Ref<Text> txt_passTime;
     Ref<Object> txt_info;  // the sign that there is more to see
+    Ref<Object> txt_noInfo;
     Ref<PlayerHeadItem> playerHeadItem;
     Ref<Object> stars;
     Ref<Object> descPos;
 
-    FIELDS(LevelRankingItem, img_rank, txt_ranking, txt_name, time, txt_passTime, txt_info, playerHeadItem,
+    FIELDS(LevelRankingItem, img_rank, txt_ranking, txt_name, time, txt_passTime, txt_info, txt_noInfo, playerHeadItem,
            stars, descPos);
 };
 REGISTER_COMPONENT(LevelRankingItem);

@@ -1,4 +1,4 @@
-#include "online/ranking/RankingDesc.h"
+#include "online/ranking/pages/RankingDesc.h"
 
 #include <algorithm>
 
@@ -11,12 +11,11 @@
 #include "ui/cards/TrapCell.h"
 
 void RankingDesc::SetDescInfo(const std::vector<UsedTrapData>& traps, const std::optional<UsedRoleData>& hero,
-                              Vec2 pos) {
-    GetObject().SetActive(true);
+                              Vec2 pos, bool arrowDown) {
+    ShowAt(pos, arrowDown);
     ShowTraps(traps);
     roleInfo->SetActive(hero.has_value());
     if (hero) ShowHero(*hero);
-    MoveTo(pos);
 }
 
 void RankingDesc::ShowHero(const UsedRoleData& hero) {
@@ -42,14 +41,4 @@ void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
         card.ShowWithLevel(row, std::max(traps[i].quality, row.cardQuality), traps[i].level);
         card.SetTrapLayer(-1);  // the layer would be our own card's
     }
-}
-
-/// Above `pos`, but within the page.
-void RankingDesc::MoveTo(Vec2 pos) {
-    constexpr float TailHeight = 25.0f, Margin = 32.0f;
-    const Vec2 place = GetObject().ToWorld().Inverse() * pos;
-    const float highest = GetObject().Rect()->Box().Top() - Margin - Bg->Height();
-    const float bottom = std::min(place.y + TailHeight, highest);
-    Bg->GetObject().SetLocalPosition({0.0f, bottom});
-    arrow_down->SetLocalPosition({place.x, bottom});
 }

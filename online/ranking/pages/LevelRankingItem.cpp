@@ -1,14 +1,12 @@
-#include "online/ranking/LevelRankingItem.h"
+#include "online/ranking/pages/LevelRankingItem.h"
 
 #include <algorithm>
 
 #include "core/time/TimerSvc.h"
-#include "engine/system/Languages.h"
-#include "online/ranking/RankingDesc.h"
+#include "online/ranking/pages/RankingDesc.h"
+#include "online/ranking/pages/RankingRows.h"
 
 namespace {
-
-constexpr int Medals = 3;
 
 /// "02:41.18"
 std::string TimeText(std::int64_t milliseconds) {
@@ -28,23 +26,15 @@ void LevelRankingItem::OnCreate() {
 
 void LevelRankingItem::SetRankingInfo(const LevelRankingInfo& info) {
     rankingInfo = info;
-    ShowRank();
-    txt_name->SetText(info.name);
+    RankingRows::ShowRank(*img_rank, *txt_ranking, info.ranking);
+    if (info.noRecord) txt_ranking->SetText("");
+    txt_name->SetText(info.player.playerName);
     time->SetActive(!info.noRecord);
     txt_passTime->SetText(TimeText(info.passTime));
-    playerHeadItem->SetPlayerHead(info.headId, info.frameId);
+    playerHeadItem->SetPlayerHead(info.player.headId, info.player.frameId);
     txt_info->SetActive(info.descTraps.has_value());
+    txt_noInfo->SetActive(!info.descTraps);
     SetStarItem(info.star);
-}
-
-void LevelRankingItem::ShowRank() {
-    const int rank = rankingInfo.ranking;
-    const bool hasMedal = rank >= 1 && rank <= Medals;
-    img_rank->GetObject().SetActive(hasMedal);
-    txt_ranking->GetObject().SetActive(!hasMedal);
-    if (hasMedal) return img_rank->SetSprite("treasure/medal/" + std::to_string(rank));
-    if (rank > 0) return txt_ranking->SetText(rank);
-    txt_ranking->SetText(rankingInfo.noRecord ? "" : Languages::Translate("Ranking_NoRecord"));
 }
 
 void LevelRankingItem::SetStarItem(int star) {
@@ -55,5 +45,5 @@ void LevelRankingItem::SetStarItem(int star) {
 
 void LevelRankingItem::ShowTrapsInfo() {
     if (!rankingInfo.descTraps || rankingInfo.descTraps->empty()) return;
-    rankingDesc->SetDescInfo(*rankingInfo.descTraps, rankingInfo.usedRole, descPos->Position());
+    rankingDesc->SetDescInfo(*rankingInfo.descTraps, rankingInfo.usedRole, descPos->Position(), true);
 }

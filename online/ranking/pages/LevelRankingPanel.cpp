@@ -1,44 +1,22 @@
-#include "online/ranking/LevelRankingPanel.h"
+#include "online/ranking/pages/LevelRankingPanel.h"
 
-#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
-#include "data/tables/DataManager.h"
-#include "data/tables/ProfileSheets.h"
-#include "online/ranking/RankingDesc.h"
+#include "online/ranking/pages/RankingDesc.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
+#include "online/ranking/pages/RankingRows.h"
 
 namespace {
 
-/// As the player is known on this device: the server may not have heard of his last change.
-void ShowAsPlayer(LevelRankingInfo& info) {
-    const PlayerProfile& profile = PlayerData::Instance().GetProfile();
-    info.name = PlayerData::Instance().data.playerName;
-    info.headId = profile.avatarId;
-    info.frameId = profile.avatarFrameId;
-}
-
-/// The avatar may come from a newer game: then that of the hero who won.
-int AvatarOf(const ChapterRankingPull& row) {
-    const DataManager& tables = DataManager::Instance();
-    if (tables.GetData<HeadIcon>(row.headId)) return row.headId;
-    return row.usedRole ? tables.GetHeadIconIdByRoleType(static_cast<RoleType>(row.usedRole->Id))
-                        : tables.GetDefaultHeadIconId();
-}
-
 LevelRankingInfo InfoOf(const ChapterRankingPull& row) {
-    const DataManager& tables = DataManager::Instance();
     LevelRankingInfo info;
     info.ranking = row.ranking;
-    info.name = row.playerName;
-    info.headId = AvatarOf(row);
-    info.frameId = tables.GetData<HeadFrame>(row.frameId) ? row.frameId : tables.GetDefaultHeadFrameId();
+    info.player = RankingRows::ShownPlayer(row, row.usedRole);
     info.star = row.star;
     info.passTime = row.passTime;
     info.usedRole = row.usedRole;
     info.descTraps = row.usedTraps;
-    if (!row.playerId.empty() && row.playerId == Network::openid) ShowAsPlayer(info);
     return info;
 }
 
@@ -93,7 +71,7 @@ void LevelRankingPanel::SetRankingInfo(const std::optional<ChapterRankingRespons
 /// Without a rank, the best result that this device has sent.
 void LevelRankingPanel::SetSelfRankingInfo(const ChapterRankingPull& row, int missionId) {
     LevelRankingInfo info;
-    ShowAsPlayer(info);
+    info.player = RankingSystem::GetCurPlayer();
     info.ranking = row.ranking;
     info.usedRole = row.usedRole ? *row.usedRole : RankingSystem::GetCurUsedRole();
     const auto& sent = PlayerData::Instance().data.rankingData.chapterRankingDic;

@@ -6,7 +6,7 @@
 #include "engine/base/Describe.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/ListView.h"
-#include "online/ranking/LevelRankingItem.h"
+#include "online/ranking/pages/LevelRankingItem.h"
 #include "online/ranking/RankingProtocol.h"
 
 /// The best players of a level, and below them the player himself.

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "online/ranking/pages/RankingBubble.h"
+
+/// The numbers of an endless run, beside its row.
+class RankingDescChallenge final : public RankingBubble {
+public:
+    struct DescInfoData {
+        std::string title;
+        std::string info;
+    };
+
+    /// As many as there are tiles. Without any it stays closed.
+    void SetDescInfo(const std::vector<DescInfoData>& descInfos, Vec2 pos, bool arrowDown);
+
+private:
+    Ref<Object> infoRoot;
+
+    DERIVED_FIELDS(RankingDescChallenge, RankingBubble, infoRoot);
+};
+REGISTER_COMPONENT(RankingDescChallenge);
