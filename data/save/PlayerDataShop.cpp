@@ -14,9 +14,9 @@
 #include "data/tables/ShopSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "online/profile/ProfileLooks.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
-#include "online/profile/ProfileLooks.h"
 
 // Profile, offers and the shop's counters.
 
@@ -85,7 +85,8 @@ void PlayerData::DetectBindingProfile() {
     const DataManager& tables = DataManager::Instance();
     for (const HeadFrame& frame : tables.GetRowDataList<HeadFrame>()) {
         const int* const stars = data.missionStar.Find(std::atoi(frame.bindingLevel.c_str()));
-        if ((stars && *stars > 0) || ProfileLooks::GetProcessData(frame.id).IsDone()) AddProfileFrame(frame.id);
+        if ((stars && *stars > 0) || ProfileLooks::GetProcessData(frame.id).IsDone())
+            AddProfileFrame(frame.id);
     }
     for (const HeadIcon& avatar : tables.GetRowDataList<HeadIcon>()) {
         if (avatar.bindingRole >= 1 && IsUnlockRole(tables.GetRoleTypeBySheetId(avatar.bindingRole))) {

@@ -35,7 +35,9 @@ void MailItem::InitItem(const MailConfig& shown) {
 void MailItem::ShowIcon() {
     const bool isGems = mail.isVideo && !mail.items.empty();
     const char* const letter = mail.isReceived ? "mail_read" : "mail";
-    icon->SetSprite(std::string("interface/icons/") + (isGems ? "gem" : mail.items.empty() ? letter : "gift"));
+    icon->SetSprite(std::string("interface/icons/") + (isGems               ? "gem"
+                                                       : mail.items.empty() ? letter
+                                                                            : "gift"));
     icon->color.a = mail.isReceived ? 0.7f : 1.0f;
     Num->SetText(isGems ? "×" + std::to_string(mail.items.front().rdValue) : "");
 }

@@ -93,7 +93,8 @@ void PersonalView::OnSelectItem(int id) {
 }
 
 void PersonalView::ShowPicker() {
-    FillRows(*items, ProfileLooks::InOrder(KindShown()), [this](Object& item, int id) { ShowItem(item, id); });
+    FillRows(*items, ProfileLooks::InOrder(KindShown()),
+             [this](Object& item, int id) { ShowItem(item, id); });
     ShowSelection();
 }
 

@@ -37,7 +37,8 @@ int PlayerName::LengthOf(std::string_view name) {
 }
 
 bool PlayerName::VerifyFormat(std::string_view name) {
-    return !name.empty() && LengthOf(name) <= Longest && std::ranges::none_of(CharactersOf(name), IsWhiteSpace);
+    return !name.empty() && LengthOf(name) <= Longest &&
+           std::ranges::none_of(CharactersOf(name), IsWhiteSpace);
 }
 
 PlayerName::Outcome PlayerName::Change(const std::string& name) {
@@ -45,12 +46,15 @@ PlayerName::Outcome PlayerName::Change(const std::string& name) {
     const bool isFree = !player.data.firstNameChange;
     if (!isFree && !player.CampareGem(consumeGem)) return Outcome::NoGem;
     if (!VerifyFormat(name)) return Outcome::InvalidName;
-    Settle({.charge = [&] { return isFree || player.CostGem(consumeGem, DTLogEvent::gem_spend_source::changeName); },
-            .mark = [&] {
-                player.data.firstNameChange = true;
-                player.data.playerName = name;
-                player.data.rankingData.PushPlayerNameSucceed = false;
-            }});
+    Settle(
+        {.charge =
+             [&] { return isFree || player.CostGem(consumeGem, DTLogEvent::gem_spend_source::changeName); },
+         .mark =
+             [&] {
+                 player.data.firstNameChange = true;
+                 player.data.playerName = name;
+                 player.data.rankingData.PushPlayerNameSucceed = false;
+             }});
     (void)RankingSystem::PushUpdateUserName();
     EventCenter::Broadcast(UIEvent::PROFILE_CHANGE);
     return Outcome::Changed;

@@ -26,7 +26,8 @@ void PlayerNameChangePopup::Show() {
     face.Get<RectTransform>("content").SetAnchoredPosition({0.0f, isPaid ? 26.0f : 0.0f});
     face.GetChild("price").SetActive(isPaid);
     face.Get<Text>("price/amount")
-        .SetText(Tools::GetShowColor(data.gem, PlayerName::consumeGem, std::to_string(PlayerName::consumeGem)));
+        .SetText(
+            Tools::GetShowColor(data.gem, PlayerName::consumeGem, std::to_string(PlayerName::consumeGem)));
 }
 
 void PlayerNameChangePopup::ShowLength(const std::string& name) {

@@ -68,7 +68,8 @@ std::string ProfileLooks::UnlockText(Kind kind, int id) {
 
 void ProfileLooks::MarkSeen(Kind kind, int id) {
     if (std::erase(UnseenLooks(kind), id) == 0) return;
-    RedDotSystem::Instance().UpdateRedDotState(kind == Kind::Avatar ? "Menu_ProfileAvatar" : "Menu_ProfileFrame");
+    RedDotSystem::Instance().UpdateRedDotState(kind == Kind::Avatar ? "Menu_ProfileAvatar"
+                                                                    : "Menu_ProfileFrame");
     PlayerData::Instance().Save();
 }
 

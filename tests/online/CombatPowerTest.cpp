@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "core/remote/RemoteSettings.h"
+#include "data/formulas/Globality.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
-#include "online/ranking/RankingSystem.h"
-#include "tests/TestPlayer.h"
-#include "core/remote/RemoteSettings.h"
-#include "data/formulas/Globality.h"
 #include "engine/system/Http.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/localserver/LocalServer.h"
+#include "tests/TestPlayer.h"
 #include "tests/battle/modes/ModeBattle.h"
 
 namespace {
@@ -35,7 +35,8 @@ TEST(CombatPower, WeighsEachPartOfTheAccount) {
     EXPECT_EQ(GainOf([&] { data.talentCost += 3; }), 3 * 80);
     EXPECT_EQ(GainOf([&] { ++data.qualityBonus, ++data.quantityBonus, ++data.goldBonus; }), 50 + 50);
 
-    for (const auto& [quality, extra] : {std::pair{QualityState::Green, 0}, std::pair{QualityState::Golden, 1400}}) {
+    for (const auto& [quality, extra] :
+         {std::pair{QualityState::Green, 0}, std::pair{QualityState::Golden, 1400}}) {
         data.curEquip.Clear();
         const auto item = std::make_shared<BaseEquipItem>(BaseEquipItem{.Quality = quality});
         const float bonus = PlayerData::GetEquipAtkByLevel(*PlayerData::GetEquipmentByEquipId(0), quality, 1);

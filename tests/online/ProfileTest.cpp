@@ -5,7 +5,8 @@
 #include "tests/TestPlayer.h"
 
 TEST(PlayerName, HasOneToFifteenUnitsAndNoWhiteSpace) {
-    for (const char* name : {"a", "123456789012345", "九尾の狐九尾の狐九尾の狐九尾の", "<size=900>", "1234567890123😀"})
+    for (const char* name :
+         {"a", "123456789012345", "九尾の狐九尾の狐九尾の狐九尾の", "<size=900>", "1234567890123😀"})
         EXPECT_TRUE(PlayerName::VerifyFormat(name)) << name;
     for (const char* name : {"", "1234567890123456", "12345678901234😀", "a b", "a\n", "a\u3000b", "a\u00A0"})
         EXPECT_FALSE(PlayerName::VerifyFormat(name)) << name;

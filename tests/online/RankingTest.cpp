@@ -9,18 +9,18 @@
 #include "data/formulas/Globality.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
+#include "engine/base/Json.h"
 #include "engine/system/Languages.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "online/ranking/RankingSystem.h"
+#include "online/ranking/pages/FightRankingPanel.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServer.h"
 #include "tests/TestServices.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "engine/base/Json.h"
-#include "online/ranking/pages/FightRankingPanel.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;
@@ -84,8 +84,9 @@ protected:
         Time().SetScale(1.0f);
     }
     long TimesAsked(const std::string& operation) const {
-        return std::ranges::count_if(
-            asked, [&](const std::string& question) { return question.find(operation + " HTTP") != question.npos; });
+        return std::ranges::count_if(asked, [&](const std::string& question) {
+            return question.find(operation + " HTTP") != question.npos;
+        });
     }
 
     std::atomic<int> questions = 0;
@@ -147,7 +148,9 @@ protected:
         return *GUIManager::Instance().GetUI(UIName::FightRankingPanel);
     }
     static ListView& ListOf(const Object& page) { return *page.FindBelow("rankingRoot")->Find<ListView>(); }
-    static void Choose(const Object& page, std::string_view tab) { page.FindBelow(tab)->Find<Toggle>()->SetOn(true); }
+    static void Choose(const Object& page, std::string_view tab) {
+        page.FindBelow(tab)->Find<Toggle>()->SetOn(true);
+    }
 };
 
 }  // namespace
@@ -317,7 +320,8 @@ TEST_F(Ranking, KeepsTheBetterOfTwoResultsThatAreUnderWay) {
         (void)rankings.PushChallengeRankingProcess(EndlessRun(star, 1));
     }
     AwaitAnswers();
-    EXPECT_THAT(asked, testing::IsSupersetOf({HasSubstr(R"("sorting":65432,)"), HasSubstr(R"("sorting":100030000,)")}));
+    EXPECT_THAT(asked, testing::IsSupersetOf(
+                           {HasSubstr(R"("sorting":65432,)"), HasSubstr(R"("sorting":100030000,)")}));
     EXPECT_EQ(data.rankingData.chapterRankingDic[11001].star, 3);
     EXPECT_EQ(data.rankingData.highestChallengeRankingData.difficulty, 3);
 }

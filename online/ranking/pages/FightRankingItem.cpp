@@ -7,10 +7,10 @@
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"
 #include "online/ranking/FightingValue.h"
+#include "online/ranking/RankingSystem.h"
 #include "online/ranking/pages/RankingDesc.h"
 #include "online/ranking/pages/RankingDescChallenge.h"
 #include "online/ranking/pages/RankingRows.h"
-#include "online/ranking/RankingSystem.h"
 #include "ui/pages/NodePath.h"
 
 namespace {

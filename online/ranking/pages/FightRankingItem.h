@@ -32,7 +32,7 @@ private:
     Ref<Button> btn_info;
     Ref<Object> descPos;
 
-    FIELDS(FightRankingItem, arrowDown, img_rank, txt_ranking, txt_name, playerHeadItem, fightValueItem, txt_fight,
-           challengeValueItem, txt_stage, txt_score, btn_info, descPos);
+    FIELDS(FightRankingItem, arrowDown, img_rank, txt_ranking, txt_name, playerHeadItem, fightValueItem,
+           txt_fight, challengeValueItem, txt_stage, txt_score, btn_info, descPos);
 };
 REGISTER_COMPONENT(FightRankingItem);

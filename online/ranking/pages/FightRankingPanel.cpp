@@ -9,7 +9,8 @@
 #include "ui/pages/GUIManager.h"
 
 void FightRankingPanel::Open(RankingType type) {
-    GUIManager::Instance().ShowUI<FightRankingPanel>([type](FightRankingPanel& page) { page.curRankingType = type; });
+    GUIManager::Instance().ShowUI<FightRankingPanel>(
+        [type](FightRankingPanel& page) { page.curRankingType = type; });
 }
 
 void FightRankingPanel::OnCreate() {
@@ -52,7 +53,8 @@ void FightRankingPanel::ChangePage(RankingType type) {
     const bool isFight = type == RankingType::Fight;
     txt_title->SetTerm(isFight ? "Ranking_FightTitle" : "Ranking_ChallengeRankTitle");
     TextParameters minutes;
-    minutes["S"] = std::to_string(isFight ? RankingSystem::FightKeptMinutes : RankingSystem::ChallengeKeptMinutes);
+    minutes["S"] =
+        std::to_string(isFight ? RankingSystem::FightKeptMinutes : RankingSystem::ChallengeKeptMinutes);
     txt_tip->SetText(Languages::Translate("Ranking_Renewed", minutes));
 
     CancalledMatchRanking();

@@ -58,6 +58,7 @@ private:
     Ref<Button> TigBindGoogleBtn;
 
     FIELDS(FightRankingPanel, txt_title, txt_tip, btn_tips, btn_back, tab_fight, tab_challenge, rankingTop,
-           rankingRoot, wait, selfRanking, rankingDesc, rankingDescChallenge, TipBindGoogleText, TigBindGoogleBtn);
+           rankingRoot, wait, selfRanking, rankingDesc, rankingDescChallenge, TipBindGoogleText,
+           TigBindGoogleBtn);
 };
 REGISTER_COMPONENT(FightRankingPanel);

@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "online/ranking/PlayerHeadItem.h"
-#include "ui/pages/BaseWindow.h"
 #include "online/ranking/RankingProtocol.h"
+#include "ui/pages/BaseWindow.h"
 
 class RankingDesc;
 
@@ -48,7 +48,7 @@ private:
     Ref<Object> stars;
     Ref<Object> descPos;
 
-    FIELDS(LevelRankingItem, img_rank, txt_ranking, txt_name, time, txt_passTime, txt_info, txt_noInfo, playerHeadItem,
-           stars, descPos);
+    FIELDS(LevelRankingItem, img_rank, txt_ranking, txt_name, time, txt_passTime, txt_info, txt_noInfo,
+           playerHeadItem, stars, descPos);
 };
 REGISTER_COMPONENT(LevelRankingItem);

@@ -1,11 +1,11 @@
 #include "online/ranking/pages/LevelRankingPanel.h"
 
 #include "data/save/PlayerData.h"
-#include "online/ranking/pages/RankingDesc.h"
 #include "online/ranking/RankingSystem.h"
+#include "online/ranking/pages/RankingDesc.h"
+#include "online/ranking/pages/RankingRows.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
-#include "online/ranking/pages/RankingRows.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "engine/base/Describe.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/ListView.h"
-#include "online/ranking/pages/LevelRankingItem.h"
 #include "online/ranking/RankingProtocol.h"
+#include "online/ranking/pages/LevelRankingItem.h"
 
 /// The best players of a level, and below them the player himself.
 class LevelRankingPanel final : public BaseWindow {

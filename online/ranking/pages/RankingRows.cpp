@@ -11,8 +11,8 @@ RankingPlayer RankingRows::ShownPlayer(RankingPlayer player, const std::optional
     if (!player.playerId.empty() && player.playerId == Network::openid) return RankingSystem::GetCurPlayer();
     const DataManager& tables = DataManager::Instance();
     if (!tables.GetData<HeadIcon>(player.headId)) {
-        player.headId =
-            hero ? tables.GetHeadIconIdByRoleType(static_cast<RoleType>(hero->Id)) : tables.GetDefaultHeadIconId();
+        player.headId = hero ? tables.GetHeadIconIdByRoleType(static_cast<RoleType>(hero->Id))
+                             : tables.GetDefaultHeadIconId();
     }
     if (!tables.GetData<HeadFrame>(player.frameId)) player.frameId = tables.GetDefaultHeadFrameId();
     return player;
