@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/EventCenter.h"
-#include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
@@ -56,8 +55,6 @@ void GUIManager::Init() {
 void GUIManager::ShowUI(UIName name, PageOpenedCallback callback) {
     UIManager::Instance().OpenPage(name, std::move(callback));
     if (name == UIName::EquipmentChestOpenPanel) EventCenter::Broadcast(UIEvent::NoobSevenDays_OpenChest);
-    if (name == UIName::MonopolyDetailInfo)
-        PlayerData::Instance().data.monopolyDataV2.MonopolyDetail_isRead = true;
 }
 void GUIManager::CloseUI(UIName name) {
     UIManager::Instance().ClosePage(name);

@@ -44,6 +44,10 @@ bool BoardSeason::IsOpen() {
     return FindTimes() && Tools::IsUnlockFunction(BoardFunction);
 }
 
+bool BoardSeason::IsOutOfSeason() {
+    return CanTellSeason() && !FindTimes();
+}
+
 void BoardSeason::DropDiceAfterEnd() {
     if (!CanTellSeason()) return;
     const std::optional<SeasonDates> season = FindDates();

@@ -15,6 +15,8 @@ struct Times {
 std::optional<Times> FindTimes();
 /// The season runs, and the player has come far enough to take part.
 bool IsOpen();
+/// Settings and clock say that no season runs: the event's windows close.
+bool IsOutOfSeason();
 
 /// As the home window is built. Dice don't outlast their season; all else on the board does.
 void DropDiceAfterEnd();

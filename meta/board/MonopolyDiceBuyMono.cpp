@@ -1,0 +1,69 @@
+#include "meta/board/MonopolyDiceBuyMono.h"
+
+#include <string>
+
+#include "data/save/PlayerData.h"
+#include "engine/base/Numbers.h"
+#include "engine/system/Languages.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "meta/board/rules/BoardShop.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr int MINBUYCOUNT = 1;
+
+int GemsMissingForDice(int count) {
+    return Saturate32(std::int64_t{count} * BoardShop::GEMCOSTPREDICE - PlayerData::Instance().data.gem);
+}
+
+}  // namespace
+
+void MonopolyDiceBuyMono::InitProperty() {
+    slider->onChange.Listen(*this, &MonopolyDiceBuyMono::ShowCount);
+    addBtn->onClick.Listen(*this, &MonopolyDiceBuyMono::OnAddBtnClicked);
+    minusBtn->onClick.Listen(*this, &MonopolyDiceBuyMono::OnMinusBtnClicked);
+    buyBtn->onClick.Listen(*this, &MonopolyDiceBuyMono::OnBuBtnClicked);
+    closeBtn->onClick.Listen(*this, &BaseWindow::Hide);
+}
+
+void MonopolyDiceBuyMono::OnShow() {
+    nowMaxBuyCount = BoardShop::DiceLeft();
+    remainText->SetText(Languages::Translate("Common_Times") + std::to_string(nowMaxBuyCount));
+    SetCount(MINBUYCOUNT);
+}
+
+void MonopolyDiceBuyMono::SetCount(int count) {
+    slider->SetValueQuietly(BoardShop::ShareOfDice(count, nowMaxBuyCount));
+    ShowCount();
+}
+
+void MonopolyDiceBuyMono::ShowCount() {
+    constexpr Color red{1.0f, 0.0f, 0.0f};
+    nowBuyCount = BoardShop::DiceAt(slider->Value(), nowMaxBuyCount);
+    buyCountText->SetText(nowBuyCount);
+    buyCostText->SetText("X" + std::to_string(nowBuyCount * BoardShop::GEMCOSTPREDICE));
+    buyCostText->color = GemsMissingForDice(nowBuyCount) > 0 ? red : Color{};
+}
+
+void MonopolyDiceBuyMono::OnAddBtnClicked() {
+    if (nowBuyCount < nowMaxBuyCount) SetCount(nowBuyCount + 1);
+}
+
+void MonopolyDiceBuyMono::OnMinusBtnClicked() {
+    if (nowBuyCount > MINBUYCOUNT) SetCount(nowBuyCount - 1);
+}
+
+void MonopolyDiceBuyMono::OnBuBtnClicked() {
+    if (const int missing = GemsMissingForDice(nowBuyCount); missing > 0) {
+        GUIManager::Instance().ShowAcquisitionRoutePopup(
+            1, missing, {UIName::MonopolyDiceBuy, UIName::MonopolyMisssionAndShop, UIName::MonopolyEvent});
+        return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+    }
+    const Receipt receipt = BoardShop::BuyDice(nowBuyCount);
+    if (!receipt) return;
+    receipt.Show();
+    Hide();
+}

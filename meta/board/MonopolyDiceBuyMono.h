@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class Slider;
+class Text;
+
+/// Sells dice for gems, up to ten a day. The knob, minus and plus change the same number.
+class MonopolyDiceBuyMono final : public BaseWindow {
+public:
+    void InitProperty() override;
+    void OnShow() override;
+
+private:
+    void SetCount(int count);
+    void ShowCount();
+    void OnAddBtnClicked();
+    void OnMinusBtnClicked();
+    void OnBuBtnClicked();
+
+    int nowMaxBuyCount = 0;
+    int nowBuyCount = 1;
+
+    Ref<Slider> slider;
+    Ref<Button> addBtn, minusBtn, buyBtn, closeBtn;
+    Ref<Text> buyCostText, buyCountText, remainText;
+
+    FIELDS(MonopolyDiceBuyMono, slider, addBtn, minusBtn, buyBtn, closeBtn, buyCostText, buyCountText,
+           remainText);
+};
+REGISTER_COMPONENT(MonopolyDiceBuyMono);

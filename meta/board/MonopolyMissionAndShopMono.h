@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string_view>
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class MonopolyMissionMono;
+class MonopolyShopMono;
+class Text;
+class Toggle;
+struct ShowRewardData;
+
+/// The board event's missions and shop, as two tabs. Whoever opens it chooses one; else the last one stays.
+class MonopolyMissionAndShopMono final : public BaseWindow {
+public:
+    void MissionButtonOnClicked();
+    void ShopButtonOnClicked();
+
+    void InitProperty() override;
+    /// "shop" for that tab.
+    void ShowExample(std::string_view which) override;
+    void OnShow() override;
+    void OnFrame() override;
+
+private:
+    void ShowTab(bool isShop);
+    void JumpToEvent();
+    void OnGainDice(const ShowRewardData& dice);
+
+    int shownDice = -1;
+
+    Ref<MonopolyMissionMono> missionList;
+    Ref<MonopolyShopMono> shopList;
+    Ref<Toggle> missionBtn, shopBtn;
+    Ref<Button> spaceClickHide, closeBtn, diceImage;
+    Ref<Text> diceCount;
+
+    FIELDS(MonopolyMissionAndShopMono, missionList, shopList, missionBtn, shopBtn, spaceClickHide, closeBtn,
+           diceImage, diceCount);
+};
+REGISTER_COMPONENT(MonopolyMissionAndShopMono);

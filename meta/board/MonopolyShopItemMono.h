@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class RewardInfoContainer;
+class Text;
+struct MonopolyShop;
+
+/// A pack of the board event's shop, sold a few times a day.
+class MonopolyShopItemMono final : public BaseWindow {
+public:
+    void Init(const MonopolyShop& pack);
+
+    void OnCreate() override;
+    void OnEnable() override { RefreshState(); }
+
+private:
+    void RefreshState();
+    void Buy();
+
+    const MonopolyShop* monopolyShopSheet = nullptr;
+
+    Ref<RewardInfoContainer> rewardItems;
+    Ref<Text> remainTimesText, priceText;
+    Ref<Button> buyBtn;
+
+    FIELDS(MonopolyShopItemMono, rewardItems, remainTimesText, priceText, buyBtn);
+};
+REGISTER_COMPONENT(MonopolyShopItemMono);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class RewardInfoContainer;
+class Text;
+
+/// The gift of the board event's shop, for a video. Gone when today's were watched.
+class MonopolyShopItemOnce final : public BaseWindow {
+public:
+    void RefreshRemainTimes();
+
+    void OnCreate() override;
+
+private:
+    void OnVideoBtnClicked();
+
+    Ref<RewardInfoContainer> rewardObjs;
+    Ref<Text> remainTimes;
+    Ref<Button> videoBtn;
+
+    FIELDS(MonopolyShopItemOnce, rewardObjs, remainTimes, videoBtn);
+};
+REGISTER_COMPONENT(MonopolyShopItemOnce);

@@ -1,0 +1,19 @@
+#include "meta/board/rules/DiceBattle.h"
+
+#include "core/Tools.h"
+
+int DrawDieFace() {
+    return Tools::RandomNum(1, DieFaces + 1);
+}
+
+void DiceBattle::Throw() {
+    if (IsOver()) return;
+    --nowChallengeTime;
+    const bool isDouble = Tools::RandomNum(0, 101) < 16;
+    diceOne = diceTwo = DrawDieFace();
+    while (!isDouble && diceTwo == diceOne)
+        diceTwo = DrawDieFace();
+    if (!isDouble) return;
+    prize = Settle({.source = DTLogEvent::common_source::monopolyEvent,
+                    .rewards = {{ShowRewardType::MonopolyControlDice, -1, 1}}});
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+
+#include "engine/time/Tween.h"
+#include "ui/pages/BaseWindow.h"
+
+class Image;
+struct Sprite;
+
+/// A die that jumps, tumbles and comes to rest on a number.
+class BoardDie final : public BaseWindow {
+public:
+    /// It tumbles until it is told its face.
+    void Roll(float seconds, bool isControlDie = false);
+    void ShowFace(int face);
+    /// Two alike.
+    void Flash();
+
+    void OnDisable() override;
+
+private:
+    void ShowTumble(float share);
+
+    std::array<const Sprite*, 8> tumbles{};
+    bool isControl = false;
+    Tween motion;
+
+    float jumpHeight = 130.0f;
+    Ref<Image> diceImage;
+
+    FIELDS(BoardDie, jumpHeight, diceImage);
+};
+REGISTER_COMPONENT(BoardDie);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/time/Tasks.h"
+#include "meta/board/rules/DiceBattle.h"
+#include "ui/pages/BaseWindow.h"
+
+class BoardDie;
+class Button;
+class Puppet;
+class Text;
+
+/// The hero in the cage, and the two dice that may free him. It closes by itself when the `DiceBattle` is
+/// over.
+class MonopolyBattleViewMono final : public BaseWindow {
+public:
+    /// Once, at the next close.
+    std::function<void()> onClose;
+
+    void InitProperty() override;
+    void OnShow() override;
+    void OnClose() override;
+
+private:
+    Routine OnBattleBtnClicked();
+    void ShowThrowsLeft();
+    void ShowDoubles();
+
+    DiceBattle battle;
+    Routine throwing;
+
+    Ref<Button> battleBtn;
+    Ref<Text> canBattleTime;
+    Ref<BoardDie> leftDie, rightDie;
+    Ref<Puppet> hero, prison, prisonBack;
+
+    FIELDS(MonopolyBattleViewMono, battleBtn, canBattleTime, leftDie, rightDie, hero, prison, prisonBack);
+};
+REGISTER_COMPONENT(MonopolyBattleViewMono);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/time/Tween.h"
+#include "ui/pages/BaseWindow.h"
+
+class BoardCells;
+class Image;
+class Text;
+struct MonopolyCellDefine;
+
+/// A cell of the board: what kind it is, and the prize that lies on it.
+class MonopolyCellMono final : public BaseWindow {
+public:
+    void Init(const BoardCells& board, const MonopolyCellDefine& define);
+    void UpdateCellState();
+    /// Turns over, and comes up with its new prize.
+    void Flip(float delay);
+    /// Gives way as the token lands.
+    void Bump();
+    /// The sign's arrow: down to the way through the middle, else left.
+    void TurnArrow(bool isDown);
+    /// The car that waits on the slide.
+    void ShowCar(bool isThere);
+
+    void OnDisable() override { motion.Complete(); }
+
+private:
+    const BoardCells* cells = nullptr;
+    int id = 0;
+    bool isArrowDown = false;
+    Tween motion;
+
+    Ref<Image> Frame, RewardNode, sign;
+    Ref<Object> RouteSignNode, ToTheEndNode;
+    Ref<Text> DebugText;
+
+    FIELDS(MonopolyCellMono, Frame, RewardNode, sign, RouteSignNode, ToTheEndNode, DebugText);
+};
+REGISTER_COMPONENT(MonopolyCellMono);

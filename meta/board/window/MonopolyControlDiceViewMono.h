@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class MonopolyCellArea;
+
+/// Asks how far a control die is to take the token.
+class MonopolyControlDiceViewMono final : public BaseWindow {
+public:
+    Ref<MonopolyCellArea> monopolyCellArea;
+
+    void InitProperty() override;
+
+private:
+    void Choose(int steps);
+
+    Ref<Object> faces;
+    Ref<Button> closeBtn;
+
+    FIELDS(MonopolyControlDiceViewMono, faces, closeBtn);
+};
+REGISTER_COMPONENT(MonopolyControlDiceViewMono);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+
+/// The rules of the board. Seeing them takes their badge away.
+class MonopolyDetailInfoMono final : public BaseWindow {
+public:
+    void InitProperty() override;
+    void OnShow() override;
+
+private:
+    Ref<Button> closeBtn;
+
+    FIELDS(MonopolyDetailInfoMono, closeBtn);
+};
+REGISTER_COMPONENT(MonopolyDetailInfoMono);

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/time/Tasks.h"
+#include "meta/board/rules/ScoreSteps.h"
+#include "ui/pages/BaseWindow.h"
+
+class Button;
+class MonopolyStepRewardItemMono;
+class ScrollView;
+class Slider;
+class Text;
+
+/// The score and the strip of its prizes. It scrolls to what can be claimed, and keeps the next great prize,
+/// every fifth, in sight at its end.
+class ScoreStepBar final : public BaseWindow {
+public:
+    Signal<const ScoreSteps::Claim&> onClaimed;
+
+    void InitProperty() override;
+    void OnShow() override;
+    void OnFrame() override;
+
+private:
+    void InitScoreStepRewardItems();
+    void UpdateSliderPos();
+    void UpdateFiveStepReward();
+    void OnGainScore();
+    void SendAllAcceptAbleRewards();
+    Routine MoveScrollPos(bool isOnshow);
+    Routine OnArrowBtnClicked();
+
+    /// The middle of that step, from the strip's left end.
+    float PlaceOfStep(std::size_t index) const;
+    /// How much of the bar is out of sight; 0 when all steps fit.
+    float HiddenLength() const;
+    /// The scroll position at which that step stands in the middle.
+    float PositionOfStep(std::size_t index) const;
+    float Position() const;
+    void SetPosition(float position);
+
+    float spacing = 0.0f;
+    float stepWidth = 0.0f;
+    int shownScore = 0;
+    Routine scrolling;
+    Routine arrowScrolling;
+
+    std::vector<ScoreStepReward> scoreStepRewardsOne;
+    Ref<Text> scoreText;
+    Ref<ScrollView> ScoreStepScrollView;
+    Ref<Object> ScoreStepRewardAreaContentObj, SliderArrow;
+    Ref<Slider> SliderObj;
+    Ref<MonopolyStepRewardItemMono> outerStepItem;
+    Ref<Button> ArrowBtn;
+
+    FIELDS(ScoreStepBar, scoreStepRewardsOne, scoreText, ScoreStepScrollView, ScoreStepRewardAreaContentObj,
+           SliderArrow, SliderObj, outerStepItem, ArrowBtn);
+};
+REGISTER_COMPONENT(ScoreStepBar);
