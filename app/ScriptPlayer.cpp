@@ -368,7 +368,7 @@ Task<> ScriptPlayer::Carry(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Follow(Words words, std::string_view) {
-    constexpr float readingSeconds = 0.8f;
+    constexpr float readingSeconds = 2.5f;  // longer than a lesson waits for a target that is out of reach
     constexpr int mostTouches = 100;  // no lesson is that long: it is stuck
     const GameManager& game = GameManager::Instance();
     const std::function<bool()> isPlayersTurn = [&game] { return !game.isGuide || IsLessonAsking(); };

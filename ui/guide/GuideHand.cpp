@@ -1,5 +1,6 @@
 #include "ui/guide/GuideHand.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/time/FrameTime.h"
@@ -23,7 +24,8 @@ void GuideHand::PointAt(const Rect& target, bool isBubbleBelow) {
     const float side = isMirrored ? -1.0f : 1.0f;
     dragStart.reset();
     hand.SetActive(true);
-    hand.SetLocalPosition({isMirrored ? target.x : target.Right(), isFlat ? target.Center().y : target.y});
+    const float x = isMirrored ? std::max(target.x, HandRoom.x - half.x) : target.Right();
+    hand.SetLocalPosition({x, isFlat ? target.Center().y : target.y});
     hand.SetLocalScale({side, 1.0f});
     hand.SetLocalRotation(isFlat ? side * FlatDegrees : 0.0f);
     ripple->SetActive(true);

@@ -26,7 +26,8 @@ void GuideTextPopup::Show(std::string words, bool canSkip) {
 void GuideTextPopup::SetTargetUI(const Rect& target) {
     const float reach = box->Width() / 2.0f - ArrowInset;
     const float x = target.Center().x;
-    PlaceBeside(target, x - std::clamp(x, -reach, reach));
+    const float room = (GetObject().Parent()->Rect()->Width() - box->Width()) / 2.0f;
+    PlaceBeside(target, std::clamp(x - std::clamp(x, -reach, reach), -room, room));
     arrow->SetActive(true);
 }
 
@@ -37,7 +38,8 @@ void GuideTextPopup::SetTarget2D(const Rect& target) {
 
 void GuideTextPopup::ShowOnlyText(float offset) {
     isUp = true;
-    GetObject().SetLocalPosition({0.0f, offset + OnlyTextHeight});
+    const float lowest = BubbleGap + (box->Height() - GetObject().Parent()->Rect()->Height()) / 2.0f;
+    GetObject().SetLocalPosition({0.0f, std::max(offset + OnlyTextHeight, lowest)});
     box->GetObject().SetLocalPosition({});
     arrow->SetActive(false);
 }
