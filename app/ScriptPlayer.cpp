@@ -369,7 +369,7 @@ Task<> ScriptPlayer::Carry(Words words, std::string_view) {
 
 Task<> ScriptPlayer::Follow(Words words, std::string_view) {
     constexpr float readingSeconds = 2.5f;  // longer than a lesson waits for a target that is out of reach
-    constexpr int mostTouches = 100;  // no lesson is that long: it is stuck
+    constexpr int mostTouches = 100;        // no lesson is that long: it is stuck
     const GameManager& game = GameManager::Instance();
     const std::function<bool()> isPlayersTurn = [&game] { return !game.isGuide || IsLessonAsking(); };
     const int touches = words.empty() ? mostTouches : Truncate(ReadNumber(words[0]));

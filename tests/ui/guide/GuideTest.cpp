@@ -84,10 +84,10 @@ TEST_F(Lesson, EndsAndGivesTheGameBackWhateverGoesWrong) {
     ExpectedErrors::Expect("新手引导报错");
     manager.ChooseSpeed(GameManager::SpeedType::two);
     const std::vector<Guide> faults = {
-        Row("DoGuideAllOver"),                                 // no step
-        Row("TargetTile", {3}),                                // a number is missing
-        Row("TargetTile", {99, 99}),                           // off the map
-        Row("TargetUI", {0}, {"ShopView", "btn"}),             // not open
+        Row("DoGuideAllOver"),                                  // no step
+        Row("TargetTile", {3}),                                 // a number is missing
+        Row("TargetTile", {99, 99}),                            // off the map
+        Row("TargetUI", {0}, {"ShopView", "btn"}),              // not open
         Row("DoUIFunction", {0}, {"MapController", "Reborn"}),  // not listed
         Row("SetBuildingPopupMatchGuide", {0}, {"perhaps"}),
         Row("ShowSkillGuide"),                           // the hero has none
@@ -119,7 +119,8 @@ TEST_F(Lesson, ADelayRunsInAPauseAndEndsWithItsRow) {
 
 TEST_F(Lesson, TapsBesideTheHoleCountOnlyWhereTheRowCanBeSkipped) {
     const Guide tile = Row("TargetTile", {8, 4});
-    Teach({Row("ShowBlock"), With(&Guide::canSkip, 1, Row("ShowBlock")), With(&Guide::canSkip, 1, tile), tile});
+    Teach(
+        {Row("ShowBlock"), With(&Guide::canSkip, 1, Row("ShowBlock")), With(&Guide::canSkip, 1, tile), tile});
     const Vec2 hole = FindMainCamera()->ToScreen(TheField().GetTile(8, 4)->LocalPosition());
     TapAt(hole);
     EXPECT_EQ(manager.guideStep, 1);
