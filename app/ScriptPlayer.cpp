@@ -26,6 +26,7 @@
 #include "menu/MenuView.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/Notices.h"
 #include "ui/pages/UIManager.h"
 
 namespace {
@@ -210,7 +211,9 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
-    : shoot(std::move(shoot)), play(Play(ReadLines(file))) {}
+    : shoot(std::move(shoot)), play(Play(ReadLines(file))) {
+    Notices::areShown = false;
+}
 
 std::vector<ScriptPlayer::Line> ScriptPlayer::ReadLines(const std::string& file) {
     std::vector<Line> lines;

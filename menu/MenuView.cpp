@@ -24,7 +24,6 @@
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/pass/BattlePassSystem.h"
-#include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "services/analytics/DTLogEvent.h"
@@ -33,6 +32,7 @@
 #include "ui/badges/RedDotRoot.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/Notices.h"
 #include "ui/pages/StandInPage.h"
 
 namespace {
@@ -96,7 +96,6 @@ void MenuView::OnShow() {
                                                     : SoundDefine::Main_BGM);
     RedDotRoot::Instance().UpdateRedDotState("Store_Root");
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
-    if (Tools::IsUnlockFunction(TimedGoods::Function)) TimedGoods::Unlock();
     SetTopUI();
     MenuBottomClickEvent(menuIndex);
     EventCenter::Broadcast(UIEvent::MissionTaskView_RefreshUI);
@@ -109,7 +108,7 @@ Routine MenuView::BeginVisit() {
     co_await NextFrame();
     AbandonedBattle::Report();
     DailyTimer* offers = DailyTimer::FindInstance();
-    if (offers && PlayerData::Instance().data.levelPoint > 0)
+    if (offers && Notices::areShown && PlayerData::Instance().data.levelPoint > 0)
         offers->AddOtherPushPage(UIName::LevelUpView, 1);
 
     if (!BeginGuide()) {  // which wants the player's whole attention

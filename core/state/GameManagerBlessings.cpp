@@ -9,55 +9,43 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"
+#include "menu/blessings/Blessings.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 
 namespace {
 
-constexpr int TrapAttackType = 4;
-constexpr int HeartsType = 5;
-
-/// The levels of a slot, or the steps of the ladder.
-std::vector<const BlessingBuff*> RowsOfType(int type) {
-    std::vector<const BlessingBuff*> rows;
-    for (const BlessingBuff& row : DataManager::Instance().GetRowDataList<BlessingBuff>()) {
-        if (row.type == type) rows.push_back(&row);
-    }
-    return rows;
-}
-
 bool IsRunning(const BlessingBuff& row, std::int64_t stampedAt) {
     constexpr std::int64_t minute = 60'000;
     return Tools::GetTimestamp() - stampedAt <= row.duration * minute;
 }
 
-int SlotLevel(const std::vector<const BlessingBuff*>& levels, int level) {
+int SlotLevel(std::span<const BlessingBuff> levels, int level) {
     return std::clamp(level, 0, static_cast<int>(levels.size()) - 1);
 }
 
 }  // namespace
 
 void GameManager::EnableVideoBuff(int index) {
-    const std::vector<const BlessingBuff*> levels = RowsOfType(index + 1);
+    const std::span<const BlessingBuff> levels = Blessings::RowsOfKind(index + 1);
     if (levels.empty()) return;
     PlayerDataStruct& data = PlayerData::Instance().data;
     int& level = data.videoBuffLevels[index];
     level = SlotLevel(levels, level);
 
     data.videoBuffTime[index] = Tools::GetTimestamp();
-    const int needed = levels[level]->conditionQuantity;
+    const int needed = levels[level].conditionQuantity;
     if (++data.videoBuffCount[index] >= needed) {
         data.videoBuffCount[index] -= needed;
         const int risen = SlotLevel(levels, level + 1);
         if (risen > level) {
             level = risen;
-            SocialManager::Instance().LogEvent(
-                "Game_VideoBuff",
-                "buff" + std::to_string(levels[level]->type) + "_LV" + std::to_string(level));
+            SocialManager::Instance().LogEvent("Game_VideoBuff", "buff" + std::to_string(levels[level].type) +
+                                                                     "_LV" + std::to_string(level));
         }
     }
-    data.videoBuffIDs[index] = levels[level]->id;
+    data.videoBuffIDs[index] = levels[level].id;
     PlayerData::Instance().Save();
     DailyMissionManager::ReportProgress(DailyMissionType::UseVideoBuff, 1);
 }
@@ -82,9 +70,9 @@ void GameManager::MatchVideoBuff() {
 
     int videoCount = 0, videoMax = 0;
     const int level = GetVideoBuffVip(videoCount, videoMax);
-    for (const int type : {TrapAttackType, HeartsType}) {
-        for (const BlessingBuff* row : RowsOfType(type)) {
-            if (row->level == level) VideoBuff::AddBuff(type, row->reward);
+    for (const int type : {Blessings::TrapAttackKind, Blessings::HeartsKind}) {
+        for (const BlessingBuff& row : Blessings::RowsOfKind(type)) {
+            if (row.level == level) VideoBuff::AddBuff(type, row.reward);
         }
     }
 }
@@ -94,10 +82,10 @@ int GameManager::GetVideoBuffVip(int& videoCount, int& videoMax) {
     videoCount = data.videoCount;
     videoMax = 0;
     int level = 0;
-    for (const BlessingBuff* step : RowsOfType(TrapAttackType)) {
-        videoMax = step->conditionQuantity;
+    for (const BlessingBuff& step : Blessings::RowsOfKind(Blessings::TrapAttackKind)) {
+        videoMax = step.conditionQuantity;
         if (videoCount < videoMax) break;
-        level = step->level;
+        level = step.level;
         videoCount -= videoMax;
     }
     if (data.videoBuffVip < level) {

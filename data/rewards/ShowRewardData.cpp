@@ -4,6 +4,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
+#include "menu/unlocks/LevelUpView.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "ui/pages/GUIManager.h"
 
@@ -27,7 +28,7 @@ void GiveExperience(int exp) {
     player.AddExp(exp);
     const int level = player.data.level;
     if (level > before && level < DataManager::Instance().GameLimit().playerLevel_maxLv) {
-        GUIManager::Instance().ShowUI(UIName::LevelUpView);
+        LevelUpView::Announce();
     }
 }
 

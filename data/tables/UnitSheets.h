@@ -53,7 +53,7 @@ struct UnitSheet {
 struct UnitSkillSheet {
     int id = 0;
     std::string name;
-    std::string description;  // shown in the handbook
+    std::string description, description_en, description_ja;  // shown in the handbook
     int skillObjectives = 0;
     float releaseProbability = 0.0f;
     int skillLimitNumber = 0;
@@ -78,11 +78,12 @@ struct UnitSkillSheet {
     float param3 = 0.0f;
     std::string param3Description;
 
-    FIELDS(UnitSkillSheet, id, name, description, skillObjectives, releaseProbability, skillLimitNumber,
-           skillTriggerCondition, skillRangeType, skillReleaseRange, skillDuration, skillReleaseInterval,
-           summonMonsterID, MinimumNumberOfSummonedMonsters, MaximumNumberOfSummonedMonsters,
-           increaseMovementSpeed, recoveryHpPercentage, ArmorValue, reductionPercentage, effectOverlay,
-           ignoreCollision, param1, param1Description, param2, param2Description, param3, param3Description);
+    FIELDS(UnitSkillSheet, id, name, description, description_en, description_ja, skillObjectives,
+           releaseProbability, skillLimitNumber, skillTriggerCondition, skillRangeType, skillReleaseRange,
+           skillDuration, skillReleaseInterval, summonMonsterID, MinimumNumberOfSummonedMonsters,
+           MaximumNumberOfSummonedMonsters, increaseMovementSpeed, recoveryHpPercentage, ArmorValue,
+           reductionPercentage, effectOverlay, ignoreCollision, param1, param1Description, param2,
+           param2Description, param3, param3Description);
 };
 
 /// A status effect. Its id is 7001 + the number of its `StateType` bit.

@@ -49,6 +49,14 @@ int Campaign::StarsOf(int levelId) {
     return stars ? *stars : 0;
 }
 
+std::vector<const Levels*> Campaign::LevelsOf(int chapterId, int difficulty) {
+    std::vector<const Levels*> found;
+    for (const Levels& level : AllLevels()) {
+        if (level.Chapter == chapterId && level.LevelDifficulty == difficulty) found.push_back(&level);
+    }
+    return found;
+}
+
 int Campaign::StarsOfChapter(int chapterId, int difficulty) {
     int stars = 0;
     for (const Levels& level : AllLevels()) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
 struct Levels;
 
@@ -24,6 +25,7 @@ LevelState StateOf(const Levels& level);
 bool IsWon(int levelId);
 /// The most that were earned there at once.
 int StarsOf(int levelId);
+std::vector<const Levels*> LevelsOf(int chapterId, int difficulty);
 int StarsOfChapter(int chapterId, int difficulty);
 int StarMaximumOfChapter(int chapterId, int difficulty);
 

@@ -20,14 +20,6 @@ namespace {
 constexpr float BetweenStars = 0.3f;
 constexpr float FlightSeconds = 0.7f;
 
-std::vector<const Levels*> LevelsOf(int chapterId) {
-    std::vector<const Levels*> found;
-    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
-        if (level.Chapter == chapterId && level.LevelDifficulty == 1) found.push_back(&level);
-    }
-    return found;
-}
-
 }  // namespace
 
 void ChapterBgView::OnCreate() {
@@ -92,7 +84,7 @@ void ChapterBgView::LoadMap(int chapterId) try {
 
 void ChapterBgView::InitChapter(Map& map) {
     Object& marks = *map.rect->GetObject().FindChild("Points");
-    const std::vector<const Levels*> levels = LevelsOf(map.id);
+    const std::vector<const Levels*> levels = Campaign::LevelsOf(map.id, 1);
     const std::size_t count = std::min(levels.size(), marks.ChildCount());
     std::vector<Vec2> places;
     for (std::size_t i = 0; i < count; ++i)

@@ -9,6 +9,7 @@
 #include "data/tables/GuideSheets.h"
 #include "data/tables/ProfileSheets.h"
 #include "engine/ui/RectTransform.h"
+#include "menu/unlocks/FunctionUnlock.h"
 #include "menu/ways/UIGetWays.h"
 #include "ui/pages/Rows.h"
 
@@ -17,18 +18,6 @@ namespace {
 /// By `AcquisitionType`.
 constexpr std::array MissingIcons = {"interface/icons/coin", "interface/icons/gem", "interface/icons/card",
                                      "treasure/reward/blueprint"};
-
-std::string_view IconOfFunction(int function) {
-    constexpr std::pair<int, std::string_view> icons[] = {
-        {203, "interface/icons/cart"},     {210, "treasure/reward/daily_score"},
-        {211, "treasure/reward/pass_exp"}, {213, "treasure/puppet/piggy_1"},
-        {214, "interface/icons/clock"},    {216, "interface/icons/mine"},
-        {217, "interface/icons/upgrade"},  {218, "interface/icons/mine"}};
-    for (const auto& [id, icon] : icons) {
-        if (id == function) return icon;
-    }
-    return "interface/icons/world";
-}
 
 }  // namespace
 
@@ -62,7 +51,7 @@ void AcquisitionRoutePopup::OnShow() {
     if (!hasType) return;
     if (routeItems.empty()) return Hide();
     FillRows(*center, routeItems, [this](Object& row, const RouteItem& way) {
-        row.Get<Image>("icon").SetSprite(IconOfFunction(way.function));
+        row.Get<Image>("icon").SetSprite(FunctionUnlock::IconOf(way.function));
         row.Get<Text>("desc").SetText(way.desc);
         row.Get<Button>("wayBtn").onClick.ListenAnew(*this, &AcquisitionRoutePopup::Go, way.wayCode);
     });

@@ -12,11 +12,13 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
+#include "menu/power/FightValueTips.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/FightingValue.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -44,7 +46,9 @@ std::int64_t RankingSystem::CalcFighting(bool showTip) {
 }
 
 void RankingSystem::ShowFightValueTips(std::int64_t from, std::int64_t to) {
-    if (from == to) return;
+    const bool hasPages = UIManager::IsLaunch() && UIManager::Instance().GetPageBean(UIName::FightValueTips);
+    if (from == to || !hasPages) return;
+    GUIManager::Instance().ShowUI<FightValueTips>([from, to](FightValueTips& tip) { tip.init(from, to); });
 }
 
 void RankingSystem::SignIn(std::function<void()> onSignedIn) {

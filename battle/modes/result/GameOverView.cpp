@@ -13,6 +13,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
+#include "menu/unlocks/LevelUpView.h"
 #include "meta/heroes/cards/NewTrapView.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
@@ -111,6 +112,8 @@ Routine GameOverView::RunSequence() {
         co_await ShowStars();
         GameModeBase::Current().MatchInterstitialAd();
         co_await ShowExperience();
+        if (PlayerData::Instance().data.level > result.lastLevel) LevelUpView::Announce();
+        co_await Until([] { return !LevelUpView::IsAsking(); });
         co_await ShowRewards();
     } else {
         co_await Pause(0.6f);

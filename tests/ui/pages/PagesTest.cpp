@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/EventCenter.h"
+#include "data/save/PlayerData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/offers/OfferPopup.h"
@@ -61,11 +62,13 @@ TEST_F(Pages, EveryNameOpensOnItsLayer) {
         return row.name == UIName::GameView || row.name == UIName::TrapEditView ||
                row.name == UIName::WaitView;
     });
+    PlayerData::Instance().data.levelPoint = 1;  // without a choice to make, the level-up closes at once
     for (const PageRow& row : rows)
         gui.ShowUI(row.name);
     game.RunFrames(3);
     for (const PageRow& row : rows) {
         if (row.name == UIName::DailyMissionTips) continue;     // with nothing to tell, it closes itself
+        if (row.name == UIName::FunctionUnlockPopup) continue;  // so does this
         if (gui.GetUI(row.name)->Find<OfferPopup>()) continue;  // as does an offer that is not held
         ASSERT_TRUE(registry.IsOpen(row.name)) << NameOf(row.name);
         EXPECT_EQ(gui.GetUI(row.name)->Parent()->name, std::to_string(static_cast<int>(row.layer)));

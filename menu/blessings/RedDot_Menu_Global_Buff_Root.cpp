@@ -1,0 +1,18 @@
+#include "menu/blessings/RedDot_Menu_Global_Buff_Root.h"
+
+#include <algorithm>
+
+#include "data/save/PlayerData.h"
+#include "menu/blessings/Blessings.h"
+#include "ui/badges/RedDotDataMgr.h"
+#include "ui/badges/RedDotSystem.h"
+
+void RedDot_Menu_Global_Buff_Root::Init() {
+    RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen(Key, {}, [] {
+        const PlayerData& player = PlayerData::Instance();
+        RedDotDataMgr::Menu_GlobalBuff_Root_isRead =
+            std::ranges::max(player.data.videoBuffTime) > 0 && player.IsReadFunc(Blessings::FunctionId);
+        return !RedDotDataMgr::Menu_GlobalBuff_Root_isRead;
+    })});
+    RedDotSystem::Instance().UpdateParentToChildNode(Key);
+}

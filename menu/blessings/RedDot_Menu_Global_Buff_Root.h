@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "ui/badges/RedDotRoot.h"
+
+/// The badge of the blessings: none is running, or they were never looked at.
+class RedDot_Menu_Global_Buff_Root final : public RedDotGroup {
+public:
+    static constexpr const char* Key = "Menu_Global_Buff";
+
+    void Init() override;
+};
+REGISTER_COMPONENT(RedDot_Menu_Global_Buff_Root);

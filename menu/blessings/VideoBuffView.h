@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Three blessings that a video starts, the rank that all videos add up to, and the way to the pack.
+class VideoBuffView final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnEnable() override { KeepFresh(); }
+    void OnShow() override;
+
+private:
+    Routine KeepFresh();
+    void Refresh();
+    void ShowSlot(int slot);
+    void ShowVip();
+    void WatchVideo(int slot);
+
+    Ref<Object> list, bottomSpine, vipHelp;
+    Ref<Button> close, obationBtn, vipHelpBtn, vipHelpClose;
+    Ref<Text> vipText, vipDesc1Text, vipDesc2Text, vipHelpVipText, vipHelpBarText, vipHelpVipDesc1Text,
+        vipHelpVipDesc2Text, nextAttack, nextHearts;
+    Ref<Slider> vipHelpBar;
+
+    FIELDS(VideoBuffView, list, bottomSpine, vipHelp, close, obationBtn, vipHelpBtn, vipHelpClose, vipText,
+           vipDesc1Text, vipDesc2Text, vipHelpVipText, vipHelpBarText, vipHelpVipDesc1Text,
+           vipHelpVipDesc2Text, nextAttack, nextHearts, vipHelpBar);
+};
+REGISTER_COMPONENT(VideoBuffView);

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "menu/campaign/ChapterPoint.h"
+#include "meta/events/stars/ChapterScrollView.h"
+#include "meta/events/stars/ChapterStarReward.h"
+#include "ui/pages/BaseWindow.h"
+
+/// One chapter at a time, at the difficulty that the player has chosen for it.
+class ChapterView final : public BaseWindow {
+public:
+    void ChapterLeftClick() { GoToChapter(chapter - 1); }
+    void ChapterRightClick() { GoToChapter(chapter + 1); }
+    /// Shows `chapter`.
+    void MatchChapter();
+    /// The level that comes next; none when it lies in another chapter.
+    RectTransform* GetCurrentPoint() const { return current ? current->GetObject().Rect() : nullptr; }
+
+    void OnCreate() override;
+    void OnShow() override;
+
+    int chapter = 0;
+
+private:
+    void GoToChapter(int chapterId);
+    void ShowIcon(Object& icon, int chapterId) const;
+    void MatchMission();
+    void InitBottom();
+    void OnDifficultyClick(int difficulty);
+    void RefreshStarChests();
+    void GoHome();
+    int& ChosenDifficulty() const;
+
+    int difficultyMax = 1;  // the highest that is open
+    Ref<ChapterPoint> current;
+
+    Ref<Button> closeBtn, leftBtn, rightBtn;
+    Ref<Text> title;
+    Ref<Object> chapterBgs;  // a map for each chapter, in their order
+    Ref<Object> points, bottom, icon1, icon2, icon3, waterBg, magmaBg, waterSnowBg;
+    Ref<ChapterStarReward> chapterStarReward;
+    Ref<ChapterScrollView> chapterScrollView;
+
+    FIELDS(ChapterView, chapter, closeBtn, leftBtn, rightBtn, title, chapterBgs, points, bottom, icon1, icon2,
+           icon3, waterBg, magmaBg, waterSnowBg, chapterStarReward, chapterScrollView);
+};
+REGISTER_COMPONENT(ChapterView);

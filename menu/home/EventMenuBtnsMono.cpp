@@ -1,0 +1,65 @@
+#include "menu/home/EventMenuBtnsMono.h"
+
+#include <utility>
+
+#include "core/time/TimerSvc.h"
+#include "engine/time/Tween.h"
+#include "meta/board/rules/BoardSeason.h"
+#include "ui/pages/GUIManager.h"
+
+void EventMenuBtnsMono::OnCreate() {
+    BaseWindow::OnCreate();
+    for (Button* button : {entry->FindInChildren<Button>(), &SecurityMeasures->Get<Button>()})
+        button->onClick.Listen(*this, &EventMenuBtnsMono::OnLayoutBtnClicked);
+    monopolyEventBtn->onClick.Listen(*this, &EventMenuBtnsMono::OnMonopolyEvenetBtnClicked);
+    monopolyEventmissionAndShopBtn->onClick.Listen(
+        *this, &EventMenuBtnsMono::OnMonopolyEventMissionAndShopBtnClicked);
+    CheckAllEventIconStates();
+}
+
+void EventMenuBtnsMono::CheckAllEventIconStates() {
+    BoardSeason::DropDiceAfterEnd();
+    entry->SetActive(BoardSeason::IsOpen());
+}
+
+void EventMenuBtnsMono::OnLayoutBtnClicked() {
+    isLayoutSpreaded = !isLayoutSpreaded;
+    KillTweensOf(*LayoutList);
+    SecurityMeasures->SetActive(isLayoutSpreaded);
+    beside->SetActive(true);
+    beside->SetPosition(entry->Position());
+    ShowTimeLeft();
+    ScaleTo(*LayoutList, {isLayoutSpreaded ? 1.0f : 0.01f, 1.0f}, 0.25f).OnDone([this] {
+        beside->SetActive(isLayoutSpreaded);
+    });
+}
+
+void EventMenuBtnsMono::OnMonopolyEvenetBtnClicked() {
+    if (!isLayoutSpreaded) return;
+    GUIManager::Instance().ShowUI(UIName::MonopolyEvent);
+    OnLayoutBtnClicked();
+}
+
+void EventMenuBtnsMono::OnMonopolyEventMissionAndShopBtnClicked() {
+    if (!isLayoutSpreaded) return;
+    GUIManager::Instance().ShowUI(UIName::MonopolyMisssionAndShop);
+    OnLayoutBtnClicked();
+}
+
+void EventMenuBtnsMono::OnFrame() {
+    if (isLayoutSpreaded) ShowTimeLeft();
+}
+
+/// Days, hours and minutes; on the last day hours, minutes and seconds.
+void EventMenuBtnsMono::ShowTimeLeft() {
+    const std::optional<BoardSeason::Times> season = BoardSeason::FindTimes();
+    const std::int64_t seconds = season ? season->left.count() / 1000 : 0;
+    if (std::exchange(shownSeconds, seconds) == seconds) return;
+    const auto part = [seconds](int unit, int most) {
+        return TimerSvc::GetTimeStr(static_cast<int>(seconds / unit % most));
+    };
+    constexpr int day = 86'400;
+    const std::string clock = part(3600, 24) + ":" + part(60, 60);
+    monopolyEventRemainTimeText->SetText(seconds >= day ? part(day, day) + ":" + clock
+                                                        : clock + ":" + part(1, 60));
+}

@@ -1,0 +1,113 @@
+#include "menu/home/HomeMenuList.h"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+#include "core/Tools.h"
+#include "core/time/DailyTimer.h"
+#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
+#include "engine/time/FrameTime.h"
+#include "engine/ui/Button.h"
+#include "menu/Amounts.h"
+#include "menu/MenuView.h"
+#include "menu/home/MenuEntry.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
+#include "meta/shop/gifts/TimedGoods.h"
+#include "meta/shop/newcomer/NewbieMorePopup.h"
+#include "meta/shop/newcomer/NewbiePackInP.h"
+#include "meta/shop/piggy/PiggyBankPopup.h"
+#include "online/ranking/RedDot_MenuFightRanking_Root.h"
+#include "online/ranking/pages/FightRankingPanel.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Notices.h"
+
+namespace {
+
+constexpr float RefreshSeconds = 0.1f;
+
+bool HasNewbiePacksLeft() {
+    if (!Tools::IsUnlockFunction(NewbiePacks::TierFunctions.front())) return false;
+    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
+        if (!NewbiePacks::IsFinished(tier)) return true;
+    }
+    return false;
+}
+
+void MatchColumn(Object& column) {
+    bool hasButton = false;
+    for (std::size_t i = 0; i < column.ChildCount(); ++i)
+        hasButton |= column.Child(i).IsActiveSelf();
+    column.SetActive(hasButton);
+}
+
+}  // namespace
+
+void HomeMenuList::OnCreate() {
+    BaseWindow::OnCreate();
+    newbiePacks->FindInChildren<Button>()->onClick.Listen(*this, [this] { NewbiePackMore(); });
+    ranking->FindInChildren<Button>()->onClick.Listen(*this, [] { RankingClick(); });
+    piggyBank->FindInChildren<Button>()->onClick.Listen(*this, [] {
+        GUIManager::Instance().ShowUI<PiggyBankPopup>(
+            [](PiggyBankPopup& page) { page.SetIAPPackState(BP_IAP_PayClickState::Icon); });
+    });
+}
+
+void HomeMenuList::OnEnable() {
+    CheckFunctionLaunch();
+    UpdateAll();
+}
+
+void HomeMenuList::OnFrame() {
+    udTimer += Time().realDelta;
+    if (udTimer >= RefreshSeconds) UpdateAll();
+}
+
+void HomeMenuList::CheckFunctionLaunch() {
+    for (MenuEntry* entry : GetObject().FindAllInChildren<MenuEntry>())
+        entry->MatchUnlock();
+    if (!TimerSvc::CheckServerTime()) afkBonus->SetActive(false);
+    sevenDays->SetActive(NoobSevenDaysSystem::IsRunning());
+    if (Tools::IsUnlockFunction(NoobSevenDaysSystem::FunctionId))
+        NoobSevenDaysSystem::Instance().CheckAllMissionStates();
+    if (Tools::IsUnlockFunction(TimedGoods::Function)) TimedGoods::Unlock();
+}
+
+void HomeMenuList::UpdateAll() {
+    udTimer = 0.0f;
+    newbiePacks->SetActive(HasNewbiePacksLeft());
+    PushNewbiePacks();
+    achievements->SetActive(AchievementSystem::isUnlock);
+    MatchColumn(*leftList);
+    MatchColumn(*rightList);
+    const int gems = PlayerData::Instance().data.piggyBankCount;
+    if (std::exchange(shownPigCount, gems) != gems) pigTxt->SetText(GroupedNumber(gems));
+}
+
+void HomeMenuList::PushNewbiePacks() {
+    DailyTimer* offers = DailyTimer::FindInstance();
+    if (!offers || !Notices::areShown) return;
+    std::vector<int>& pushed = PlayerData::Instance().data.isPushNewbiePackV_1_0;
+    for (int tier = 0; const int function : NewbiePacks::TierFunctions) {
+        if (Tools::IsUnlockFunction(function) && std::ranges::count(pushed, function) == 0) {
+            pushed.push_back(function);
+            offers->AddOtherPushPage(UIName::NewbiePackInP, std::numeric_limits<int>::max(), tier);
+            PlayerData::Instance().Save();
+        }
+        ++tier;
+    }
+}
+
+void HomeMenuList::NewbiePackMore() const {
+    const std::vector<int> tiers = NewbiePacks::OpenTiers();
+    if (tiers.size() == 1) return NewbiePackInP::Open(tiers.front());
+    NewbieMorePopup::Open(*newbiePacks->FindBelow("button"));
+}
+
+void HomeMenuList::RankingClick() {
+    using Type = FightRankingPanel::RankingType;
+    FightRankingPanel::Open(MenuView::menuIndex == 1 ? Type::Challenge : Type::Fight);
+    RedDot_MenuFightRanking_Root::SetFightRankingRedDotState(true);
+}

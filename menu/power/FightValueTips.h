@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// Counts the combat power from its old to its new value, fades, and closes itself. In real time.
+class FightValueTips final : public BaseWindow {
+public:
+    /// Also while it runs: it begins again.
+    void init(std::int64_t oldValue, std::int64_t newValue);
+    /// What the counter reads after that many seconds.
+    static std::int64_t CounterAt(std::int64_t from, std::int64_t to, float seconds);
+
+    void OnFrame() override;
+    void ShowExample(std::string_view) override { init(8875, 8995); }
+
+private:
+    void ShowCounter(std::int64_t value);
+
+    std::int64_t from = 0, to = 0, shown = 0;
+    float passTime = 0.0f;
+
+    Ref<WidgetGroup> tip;
+    Ref<Object> upArrow, downArrow;
+    Ref<Text> tipText, changeNumText;
+    Color gainColor, lossColor;
+
+    FIELDS(FightValueTips, tip, upArrow, downArrow, tipText, changeNumText, gainColor, lossColor);
+};
+REGISTER_COMPONENT(FightValueTips);

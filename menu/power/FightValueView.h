@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/ui/Text.h"
+#include "ui/pages/BaseWindow.h"
+
+/// The player's combat power, on the shelf of the home window.
+class FightValueView final : public BaseWindow {
+public:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    void OnFlghtValueRefresh(std::int64_t fightValue);
+
+    Ref<Text> FightValueText;
+
+    FIELDS(FightValueView, FightValueText);
+};
+REGISTER_COMPONENT(FightValueView);
