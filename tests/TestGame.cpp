@@ -9,6 +9,10 @@
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "ui/guide/GuideView.h"
+#include "core/boot/SceneRegistry.h"
+#include "engine/time/Tasks.h"
+#include "engine/time/Tween.h"
+#include "ui/pages/UIManager.h"
 
 TestGame::TestGame() {
     EndSingletons();
@@ -38,3 +42,15 @@ void TestGame::PassTime(double milliseconds) {
     TimerSvc::Instance().OnReturnFromBackground();
     RunFrames(2);
 }
+
+void TestGame::Restart(const std::function<void()>& beforeStart) {
+        Clear();
+        EndAllSequences();
+        KillAllTweens();
+        EndSingletons();
+        if (beforeStart) beforeStart();
+OpenScene("Start");
+        for (int frame = 0; frame < 1000 && !(UIManager::IsLaunch() && UIManager::Instance().IsOpen(UIName::MenuView)); ++frame)
+            RunFrames(1);
+        RunSeconds(0.3f);
+    }

@@ -6,6 +6,7 @@
 #include "engine/time/Tween.h"
 #include "meta/board/rules/BoardSeason.h"
 #include "ui/pages/GUIManager.h"
+#include "meta/board/MonopolyMissionAndShopMono.h"
 
 void EventMenuBtnsMono::OnCreate() {
     BaseWindow::OnCreate();
@@ -42,7 +43,7 @@ void EventMenuBtnsMono::OnMonopolyEvenetBtnClicked() {
 
 void EventMenuBtnsMono::OnMonopolyEventMissionAndShopBtnClicked() {
     if (!isLayoutSpreaded) return;
-    GUIManager::Instance().ShowUI(UIName::MonopolyMisssionAndShop);
+    GUIManager::Instance().ShowUI<MonopolyMissionAndShopMono>(UIName::MonopolyMisssionAndShop, [](auto& page) { page.ShopButtonOnClicked(); });
     OnLayoutBtnClicked();
 }
 

@@ -84,8 +84,6 @@ inline constexpr auto Keys = std::to_array<std::string_view>({
     "NoobSevenDays_DaySeven",
     "Menu_AchievementIconButton",
     "Menu_MonthlyCardIconButton_Node",
-    "Menu_AchievementTypeIconButton_Node",
-    "Menu_AchievementChestButton_Node",
 });
 
 }  // namespace RedDotDefine

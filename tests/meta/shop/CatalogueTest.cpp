@@ -102,7 +102,7 @@ protected:
         Save().gold = Save().gem = 100'000;
         Save().isPushNewbiePackV_1_0 = {207, 226, 227};
         PlayerData::Instance().SaveNow();
-        Restart();
+        game.Restart();
         Save().timeLimitPack.Clear();  // the new day's
     }
 
@@ -111,21 +111,9 @@ protected:
     static Object& PageOf(PageKey page) { return *UIManager::Instance().GetPage(page); }
     static Object& Shop() { return MenuView::OpenPanel<ShopView>()->GetObject(); }
 
-    /// As after a kill: nothing is written any more.
-    void Restart() {
-        game.Clear();
-        EndAllSequences();
-        KillAllTweens();
-        EndSingletons();
-        OpenScene("Start");
-        for (int frame = 0; frame < 1000 && !(UIManager::IsLaunch() && IsOpen(UIName::MenuView)); ++frame)
-            game.RunFrames(1);
-        game.RunSeconds(0.3f);
-    }
-
     void ExpectAllToOutliveARestart() {
         const Holdings before = Owned();
-        Restart();
+        game.Restart();
         EXPECT_EQ(Owned(), before);
     }
 
@@ -449,8 +437,8 @@ TEST_F(Catalogue, MonthlyCards) {
     // The senior card's day was not claimed: it comes by mail, once.
     const Holdings promised = Plus(Owned(), ShownIn(*card.Parent()->FindBelow("senior"), "dailyRewards"));
     game.PassTime(TestGame::Day);
-    Restart();
-    Restart();
+    game.Restart();
+    game.Restart();
     std::vector<MailConfig> mails = MailManager::Instance().data.mailDatas;
     std::erase_if(mails, [](const MailConfig& mail) {
         return mail.titles.at(0) != Languages::TranslateTo("en", "Common_MonthlyCardReward");
@@ -473,7 +461,7 @@ TEST_F(Catalogue, APaymentThatComesAfterARestartGivesTheDrawThatWasShown) {
     Tap(entry.GetChild("price/paid"));
     Tap("StandInDialog", "yesBtn");
     ASSERT_NE(Owned(), promised);
-    Restart();
+    game.Restart();
     EXPECT_EQ(Owned(), promised);
     EXPECT_TRUE(IsOpen(UIName::PurchaseResultPopup));
     ExpectAllToOutliveARestart();

@@ -1,0 +1,354 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/boot/SceneRegistry.h"
+#include "core/state/GameManager.h"
+#include "core/state/VideoBuff.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/ModeSheets.h"
+#include "data/tables/TalentSheets.h"
+#include "engine/ui/Toggle.h"
+#include "menu/MenuView.h"
+#include "menu/blessings/Blessings.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/chapters/ChapterView.h"
+#include "menu/power/FightValueTips.h"
+#include "menu/unlocks/FunctionUnlock.h"
+#include "menu/unlocks/LevelUp.h"
+#include "menu/ways/UIGetWays.h"
+#include "meta/events/missions/MissionWays.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
+#include "tests/TestGame.h"
+#include "tests/TestServices.h"
+#include "ui/badges/RedDotDefine.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int AllUnlocked = 11210;
+
+/// The whole game, started into its menu.
+class Home : public testing::Test {
+protected:
+    void StartAt(int missionProgress) {
+        game.BeginPlaying();
+        Save().missionProgress = missionProgress;
+        if (missionProgress == AllUnlocked) Save().chapterProgress = 103;
+        Save().isPushNewbiePackV_1_0 = {207, 226, 227};
+        PlayerData::Instance().SaveNow();
+        Restart();
+    }
+    void Restart() {
+        game.Restart([this] { services.Start(); });
+    }
+    /// As from a battle.
+    void ComeHome() {
+        OpenScene("Menu");
+        game.RunSeconds(0.5f);
+    }
+
+    static PlayerDataStruct& Save() { return PlayerData::Instance().data; }
+    static bool IsOpen(UIName page) { return UIManager::Instance().IsOpen(page); }
+    static Object& Node(UIName page, std::string_view name) {
+        const Object* root = GUIManager::Instance().GetUI(page);
+        Object* node = root ? root->FindBelow(name) : nullptr;
+        if (!node) throw std::runtime_error("no node " + std::string(name));
+        return *node;
+    }
+    static const std::string& TextOf(UIName page, std::string_view name) {
+        return Node(page, name).Get<Text>().GetText();
+    }
+    void Tap(Object& node) {
+        ASSERT_TRUE(node.IsActive()) << node.name;
+        node.FindInChildren<Button>()->Click();
+        game.RunFrames(5);
+    }
+    void Tap(UIName page, std::string_view name) { Tap(Node(page, name)); }
+    void Open(UIName page) {
+        GUIManager::Instance().ShowUI(page);
+        game.RunFrames(5);
+    }
+    static bool HasBadge(std::string_view key) { return RedDotSystem::Instance().FindNode(key)->redDotActive; }
+
+    TestGame game;
+    TestServices services;
+};
+
+}  // namespace
+
+TEST(FightValueTips, TheCounterRoundsUpAndEndsExactly) {
+    struct Case {
+        std::int64_t from, to;
+        float seconds;
+        std::int64_t reads;
+    };
+    for (const Case& test : {Case{1000, 1100, 0.09f, 1000}, Case{1000, 1100, 0.3f, 1025},
+                             Case{1000, 1100, 0.7f, 1055}, Case{1000, 1100, 1.0f, 1100},
+                             Case{1000, 900, 0.3f, 975}, Case{1000, 900, 1.5f, 900},
+                             Case{1000, 1001, 0.11f, 1001}, Case{20'000'001, 20'000'101, 0.3f, 20'000'026}})
+        EXPECT_EQ(FightValueTips::CounterAt(test.from, test.to, test.seconds), test.reads) << test.seconds;
+}
+
+TEST_F(Home, OneChoiceSpendsAllPendingLevels) {
+    StartAt(-1);
+    Save().level = 12;
+    Save().levelPoint = 3;
+    const auto row = [](int level) { return *DataManager::Instance().GetData<PlayerLevel>(level); };
+    EXPECT_EQ(LevelUp::GetOffer().rewards.front().rdValue, row(10).talentPointBonus);
+    const std::string powerBefore = TextOf(UIName::MenuView, "FightValueText");
+    ComeHome();
+    Tap(UIName::LevelUpView, "quantityCard");
+    EXPECT_EQ(Save().quantityBonus, 1 + row(11).quantityBonus + row(12).quantityBonus);
+    EXPECT_EQ(Save().qualityBonus, 0);
+    EXPECT_FALSE(IsOpen(UIName::LevelUpView));
+    EXPECT_FALSE(LevelUp::Choose(LevelUp::Choice::Both));  // as an ad that ends late
+    EXPECT_THAT(Save().levelBonusCount, ElementsAre(0, 1, 0));
+
+    EXPECT_NE(TextOf(UIName::MenuView, "FightValueText"), powerBefore);
+    const PauseHold pause = GameManager::Instance().HoldPause();
+    EXPECT_TRUE(IsOpen(UIName::FightValueTips));
+    game.RunSeconds(2.0f);
+    EXPECT_FALSE(IsOpen(UIName::FightValueTips));
+}
+
+TEST_F(Home, EachUnlockIsAnnouncedOnceTheLastFirst) {
+    StartAt(11004);
+    EXPECT_FALSE(IsOpen(UIName::FunctionUnlockPopup));
+    const auto announced = [this](int missionProgress) {
+        Save().missionProgress = missionProgress;
+        ComeHome();
+        std::vector<std::string> names;
+        while (IsOpen(UIName::FunctionUnlockPopup) && names.size() < 20) {
+            game.RunSeconds(1.2f);
+            names.push_back(TextOf(UIName::FunctionUnlockPopup, "fucName"));
+            Tap(UIName::FunctionUnlockPopup, "continueBtn");
+            game.RunSeconds(0.7f);
+        }
+        return names;
+    };
+    EXPECT_THAT(announced(11007), ElementsAre("Blessings", "Idle Rewards", "Battle Pass"));  // no piggy bank
+    EXPECT_THAT(announced(11007), ElementsAre());
+    Save().missionProgress = 11103;  // another save
+    FunctionUnlock::Instance().Reset();
+    EXPECT_THAT(announced(11104), ElementsAre());  // the talents have their own page
+}
+
+TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
+    StartAt(AllUnlocked);
+    const struct {
+        const char* button;
+        UIName page;
+        const char* report;
+        int seen;
+    } buttons[] = {
+        {"dailyMission", UIName::DailyMissionPopup, "DailyTask", 210},
+        {"gifts", UIName::PeriodicGiftPack, "TimeShop", 206},
+        {"flashSale", UIName::FlashSalePopup, "TimeShop", 206},
+        {"piggyBank", UIName::PiggyBankPopup, "PiggyBank", 0},
+        {"afkBonus", UIName::AFKBonusPopup, "AFK", 214},
+        {"growthFund", UIName::GrowthFundPanel, "GrowUP", 217},
+        {"ranking", UIName::FightRankingPanel, "FightRank", 0},
+        {"collectStars", UIName::CollectStarsView, "CollectStar", 0},
+        {"sevenDays", UIName::NoobSevenDaysView, nullptr, 0},
+        {"monthlyCard", UIName::MonthlyCardView, nullptr, 0},
+        {"newbiePacks", UIName::NewbieMorePopup, nullptr, 0},
+        {"blessings", UIName::VideoBuffView, nullptr, 219},
+    };
+    for (const auto& [button, page, report, seen] : buttons) {
+        services.events.named.clear();
+        Save().readFunc.clear();
+        Tap(UIName::MenuView, button);
+        game.RunSeconds(0.3f);
+        EXPECT_TRUE(IsOpen(page)) << button;
+        EXPECT_EQ(std::ranges::count(services.events.Texts("Game_UI"), report ? report : ""), report ? 1 : 0)
+            << button;
+        EXPECT_TRUE(seen == 0 || PlayerData::Instance().IsReadFunc(seen)) << button;
+        GUIManager::Instance().CloseUI(page);
+    }
+    EXPECT_FALSE(HasBadge("Menu_FightRanking_Root"));
+
+    Tap(UIName::MenuView, "events");
+    Tap(UIName::MenuView, "monopolyEventmissionAndShopBtn");
+    game.RunSeconds(0.3f);
+    EXPECT_TRUE(IsOpen(UIName::MonopolyMisssionAndShop));
+    EXPECT_FALSE(Node(UIName::MenuView, "monopolyEventBtn").IsActive());
+}
+
+TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
+    StartAt(11002);
+    Save().isPushNewbiePackV_1_0.clear();
+    EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive());
+    Save().missionProgress = 11003;
+    FunctionUnlock::Instance().Reset();
+    ComeHome();
+    EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));
+    ComeHome();
+    EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
+    Tap(UIName::MenuView, "newbiePacks");
+    EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));  // the only open tier needs no choice
+
+    for (const int pack : {0, 1, 2, 4, 5, 6, 8, 9, 10})
+        Save().newbieDic[pack].signInCount = NewbiePacks::Days;
+    game.RunSeconds(0.15f);
+    EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive());
+}
+
+TEST_F(Home, EveryWayArrivesWhereItSays) {
+    StartAt(AllUnlocked);
+    const struct {
+        std::function<void()> go;
+        UIName page;
+        const char* inView;
+    } ways[] = {
+        {[] { UIGetWays::GoFunctionPanel("203,g"); }, UIName::MenuView, "goldCard"},
+        {[] { UIGetWays::GoFunctionPanel("203,d"); }, UIName::MenuView, "gemsCard"},
+        {[] { UIGetWays::GoFunctionPanel("203,b"); }, UIName::MenuView, "supplyCrateCard"},
+        {[] { UIGetWays::GoFunctionPanel("203"); }, UIName::MenuView, "ChestCard"},
+        {[] { UIGetWays::GoFunctionPanel("203,df"); }, UIName::MenuView, "dailyOffersCard"},
+        {[] { UIGetWays::GoFunctionPanel("210"); }, UIName::DailyMissionPopup, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("211"); }, UIName::BattlePassView, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("213"); }, UIName::PiggyBankPopup, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("214"); }, UIName::AFKBonusPopup, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("216"); }, UIName::DungeonModeView, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("217"); }, UIName::GrowthFundPanel, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("218"); }, UIName::DungeonModeView, nullptr},
+        {[] { UIGetWays::GoFunctionPanel("setting"); }, UIName::SettingViewNew, nullptr},
+        {UIGetWays::GoRolePanel, UIName::MenuView, "RolePanelNew"},
+        {UIGetWays::GoTrapPanel, UIName::MenuView, "CardPanel"},
+        {UIGetWays::GoEquipMentPanel, UIName::MenuView, "RoleEquipPanel"},
+        {UIGetWays::GoTalentPanel, UIName::MenuView, "TalentView"},
+        {UIGetWays::GoShopChest, UIName::MenuView, "supplyCrateCard"},
+        {UIGetWays::GoShopGems, UIName::MenuView, "gemsCard"},
+        {UIGetWays::GoShopEquipMentChest, UIName::MenuView, "ChestCard"},
+        {UIGetWays::GoChapterConfirmView, UIName::ChapterConfirmView, nullptr},
+        {[] { GoMissionWay(MissionWay::Cards); }, UIName::MenuView, "CardPanel"},
+        {[] { GoMissionWay(MissionWay::IdleRewards); }, UIName::AFKBonusPopup, nullptr},
+        {[] { GoMissionWay(MissionWay::QuickIdleRewards); }, UIName::QuickAFKBonusPopup, nullptr},
+        {[] { GoMissionWay(MissionWay::Dungeons); }, UIName::DungeonModeView, nullptr},
+        {[] { GoMissionWay(MissionWay::Blessings); }, UIName::VideoBuffPackPopup, nullptr},
+        {[] { GoMissionWay(MissionWay::Challenge); }, UIName::MenuView, "ChallengeMenu"},
+    };
+    for (const auto& [go, page, inView] : ways) {
+        MenuView::Find()->OnWorldClick();
+        go();
+        game.RunFrames(10);
+        EXPECT_TRUE(IsOpen(page)) << NameOf(page);
+        if (!inView) {
+            GUIManager::Instance().CloseUI(page);
+            continue;
+        }
+        const Object& target = Node(page, inView);
+        const Rect box = target.Rect()->WorldBox();
+        EXPECT_TRUE(target.IsActive()) << inView;
+        EXPECT_TRUE(Node(page, "centerUI").Rect()->ContainsWorld(target.Rect()->WorldCenter()) ||
+                    Node(page, "centerUI").Rect()->ContainsWorld({box.x + box.width / 2, box.y + box.height}))
+            << inView;
+    }
+    MenuView::menuIndex = 0;
+}
+
+TEST_F(Home, EveryBadgeThatIsDefinedIsInTheTree) {
+    StartAt(-1);
+    for (const std::string_view key : RedDotDefine::Keys)
+        EXPECT_TRUE(RedDotSystem::Instance().FindNode(key)) << key;
+}
+
+TEST_F(Home, AVideoBlessesForAWhileAndThePackForGood) {
+    StartAt(AllUnlocked);
+    const auto steps = Blessings::RowsOfKind(Blessings::TrapAttackKind);
+    Save().videoCount = steps[0].conditionQuantity + steps[1].conditionQuantity + 5;
+    Save().videoTicketCount = 1;
+    Tap(UIName::MenuView, "blessings");
+    Object& firstSlot = Node(UIName::VideoBuffView, "list").Child(0);
+    Tap(firstSlot.GetChild("Button"));
+    game.RunSeconds(1.1f);
+    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipText"), "VIP2");  // the ticket doesn't count
+    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipHelpBarText"), "5/" + std::to_string(steps[2].conditionQuantity));
+    EXPECT_EQ(Blessings::MinutesLeft(0), Blessings::RowOfSlot(0).duration);
+    EXPECT_FALSE(firstSlot.GetChild("Button").IsActive());
+    EXPECT_FALSE(HasBadge("Menu_Global_Buff"));
+
+    game.PassTime(2 * TestGame::Hour);
+    game.RunSeconds(1.1f);
+    EXPECT_TRUE(firstSlot.GetChild("Button").IsActive());
+    EXPECT_TRUE(HasBadge("Menu_Global_Buff"));
+
+    const auto gems = Save().gem;
+    Tap(UIName::VideoBuffView, "obationBtn");
+    Tap(UIName::VideoBuffPackPopup, "payBtn");
+    game.RunSeconds(1.0f);
+    EXPECT_FALSE(IsOpen(UIName::VideoBuffPackPopup));
+    EXPECT_GT(Save().gem, gems);
+    game.PassTime(2 * TestGame::Hour);
+    game.RunSeconds(1.1f);
+    EXPECT_THAT(Save().videoBuffCount, ElementsAre(0, 2, 2));  // the first has reached its next level
+    EXPECT_GT(VideoBuff::_videoBuff_RoleSkillCdMultiplier, 0.0f);
+}
+
+TEST_F(Home, TheHandbookFillsAsThingsAreMetAndEveryEntryOpens) {
+    StartAt(-1);
+    const auto countOn = [](std::string_view tab) {
+        Node(UIName::HandBookView, tab).Get<Toggle>().SetOn(true);
+        const std::string& count = TextOf(UIName::HandBookView, "sliderText");
+        return count.substr(0, count.find('/'));
+    };
+    Open(UIName::HandBookView);
+    EXPECT_EQ(TextOf(UIName::HandBookView, "sliderText"), "3/29");
+    EXPECT_EQ(countOn("monsterBtn"), "1");
+    EXPECT_EQ(countOn("equipBtn"), "0");
+
+    PlayerData::Instance().SetEquip(17003, QualityState::Gray, DTLogEvent::common_source::none);
+    Save().meetUnits.push_back(2002);
+    Save().handBookStruct = {};  // as in an old save
+    ShowRewardData(ShowRewardType::Card, 5010, 1).SendReward(DTLogEvent::common_source::none);
+    PlayerData::Instance().SaveNow();
+    Restart();
+    Open(UIName::HandBookView);
+    Object& cells = Node(UIName::HandBookView, "list").Child(0);
+    for (const auto& [tab, count] : {std::pair{"monsterBtn", "2"}, {"equipBtn", "1"}, {"trapBtn", "4"}}) {
+        EXPECT_EQ(countOn(tab), count) << tab;
+        for (std::size_t i = 0; i < cells.ChildCount() && cells.Child(i).IsActive(); ++i)
+            cells.Child(i).Get<Button>().Click();  // a missing figure, skin or ability is an error in the log
+        game.RunFrames(3);
+    }
+    EXPECT_EQ(cells.ChildCount(), cells.FindAllInChildren<Puppet>().size());
+}
+
+TEST_F(Home, TheChapterWindowListsTheChosenDifficulty) {
+    StartAt(-1);
+    Open(UIName::ChapterView);
+    ChapterView& window = *GUIManager::Instance().FindUI<ChapterView>();
+    const auto firstLevel = [] { return &Node(UIName::ChapterView, "points").Child(0).Get<ChapterPoint>().Mission(); };
+    window.ChapterLeftClick();
+    EXPECT_EQ(window.chapter, Campaign::FirstChapter);
+    EXPECT_TRUE(window.GetCurrentPoint());
+    Tap(UIName::ChapterView, "hard");
+    EXPECT_EQ(firstLevel()->LevelDifficulty, 1);
+
+    Save().missionStar[Campaign::LevelsOf(Campaign::FirstChapter, 2).front()->Need] = 3;
+    window.MatchChapter();
+    Tap(UIName::ChapterView, "hard");
+    EXPECT_EQ(firstLevel()->LevelDifficulty, 2);
+    Tap(UIName::ChapterView, "rightBtn");
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(firstLevel(), Campaign::LevelsOf(Campaign::FirstChapter + 1, 1).front());
+    EXPECT_FALSE(window.GetCurrentPoint());
+}
+
+TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
+    StartAt(AllUnlocked);
+    Open(UIName::ChapterSelectView);
+    EXPECT_FALSE(Node(UIName::MenuView, "topUI").IsActive());
+    Object& cards = Node(UIName::ChapterSelectView, "strip").Child(0);
+    Tap(cards.Child(3));
+    EXPECT_TRUE(IsOpen(UIName::ChapterSelectView));
+    Tap(cards.Child(1));
+    EXPECT_EQ(Save().chapter, 102);
+    EXPECT_TRUE(Node(UIName::MenuView, "topUI").IsActive());
+}
