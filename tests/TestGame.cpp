@@ -1,6 +1,7 @@
 #include "tests/TestGame.h"
 
 #include "core/Singleton.h"
+#include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
@@ -8,10 +9,9 @@
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
-#include "ui/guide/GuideView.h"
-#include "core/boot/SceneRegistry.h"
 #include "engine/time/Tasks.h"
 #include "engine/time/Tween.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/UIManager.h"
 
 TestGame::TestGame() {
@@ -44,13 +44,14 @@ void TestGame::PassTime(double milliseconds) {
 }
 
 void TestGame::Restart(const std::function<void()>& beforeStart) {
-        Clear();
-        EndAllSequences();
-        KillAllTweens();
-        EndSingletons();
-        if (beforeStart) beforeStart();
-OpenScene("Start");
-        for (int frame = 0; frame < 1000 && !(UIManager::IsLaunch() && UIManager::Instance().IsOpen(UIName::MenuView)); ++frame)
-            RunFrames(1);
-        RunSeconds(0.3f);
-    }
+    Clear();
+    EndAllSequences();
+    KillAllTweens();
+    EndSingletons();
+    if (beforeStart) beforeStart();
+    OpenScene("Start");
+    for (int frame = 0;
+         frame < 1000 && !(UIManager::IsLaunch() && UIManager::Instance().IsOpen(UIName::MenuView)); ++frame)
+        RunFrames(1);
+    RunSeconds(0.3f);
+}

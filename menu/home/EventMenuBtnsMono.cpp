@@ -4,9 +4,9 @@
 
 #include "core/time/TimerSvc.h"
 #include "engine/time/Tween.h"
+#include "meta/board/MonopolyMissionAndShopMono.h"
 #include "meta/board/rules/BoardSeason.h"
 #include "ui/pages/GUIManager.h"
-#include "meta/board/MonopolyMissionAndShopMono.h"
 
 void EventMenuBtnsMono::OnCreate() {
     BaseWindow::OnCreate();
@@ -43,7 +43,8 @@ void EventMenuBtnsMono::OnMonopolyEvenetBtnClicked() {
 
 void EventMenuBtnsMono::OnMonopolyEventMissionAndShopBtnClicked() {
     if (!isLayoutSpreaded) return;
-    GUIManager::Instance().ShowUI<MonopolyMissionAndShopMono>(UIName::MonopolyMisssionAndShop, [](auto& page) { page.ShopButtonOnClicked(); });
+    GUIManager::Instance().ShowUI<MonopolyMissionAndShopMono>(UIName::MonopolyMisssionAndShop,
+                                                              [](auto& page) { page.ShopButtonOnClicked(); });
     OnLayoutBtnClicked();
 }
 

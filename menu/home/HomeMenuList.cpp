@@ -18,9 +18,13 @@
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/newcomer/NewbieMorePopup.h"
 #include "meta/shop/newcomer/NewbiePackInP.h"
+#include "meta/shop/offers/OfferPopup.h"
 #include "meta/shop/piggy/PiggyBankPopup.h"
 #include "online/ranking/RedDot_MenuFightRanking_Root.h"
 #include "online/ranking/pages/FightRankingPanel.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
+#include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 
@@ -69,7 +73,6 @@ void HomeMenuList::CheckFunctionLaunch() {
     for (MenuEntry* entry : GetObject().FindAllInChildren<MenuEntry>())
         entry->MatchUnlock();
     if (!TimerSvc::CheckServerTime()) afkBonus->SetActive(false);
-    sevenDays->SetActive(NoobSevenDaysSystem::IsRunning());
     if (Tools::IsUnlockFunction(NoobSevenDaysSystem::FunctionId))
         NoobSevenDaysSystem::Instance().CheckAllMissionStates();
     if (Tools::IsUnlockFunction(TimedGoods::Function)) TimedGoods::Unlock();
@@ -79,6 +82,7 @@ void HomeMenuList::UpdateAll() {
     udTimer = 0.0f;
     newbiePacks->SetActive(HasNewbiePacksLeft());
     PushNewbiePacks();
+    sevenDays->SetActive(NoobSevenDaysSystem::IsRunning());
     achievements->SetActive(AchievementSystem::isUnlock);
     MatchColumn(*leftList);
     MatchColumn(*rightList);
@@ -110,4 +114,25 @@ void HomeMenuList::RankingClick() {
     using Type = FightRankingPanel::RankingType;
     FightRankingPanel::Open(MenuView::menuIndex == 1 ? Type::Challenge : Type::Fight);
     RedDot_MenuFightRanking_Root::SetFightRankingRedDotState(true);
+}
+
+// ---- Without a button of their own
+
+void HomeMenuList::NewbiePackClick() {
+    OfferPopup::Open(UIName::NewbiePackPopup, BP_IAP_PayClickState::Icon);
+}
+
+void HomeMenuList::SignInClick() {
+    constexpr int signIn = 215;
+    GUIManager::Instance().ShowUI(UIName::SignInPopup);
+    PlayerData::Instance().AddReadFunc(signIn);
+    RedDotSystem::Instance().UpdateRedDotState("Menu_SignIn_Root");
+    SocialManager::Instance().LogEvent("Game_UI", "SignIn");
+    DTLogEvent::Logui_enter(DTLogEvent::ui_enter::signin);
+}
+
+void HomeMenuList::ChainClick() {
+    SocialManager::Instance().OpenChainView();
+    SocialManager::Instance().LogEvent("Game_UI", "InviteFriend");
+    DTLogEvent::Logui_enter(DTLogEvent::ui_enter::inviteFriend);
 }

@@ -7,6 +7,11 @@
 /// packs once. Each button's `MenuEntry` says what is reported of a tap.
 class HomeMenuList final : public BaseWindow {
 public:
+    // Ways in for which the page has no button today: the starter pack, the calendar alone, inviting friends.
+    static void NewbiePackClick();
+    static void SignInClick();
+    static void ChainClick();
+
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;

@@ -74,7 +74,9 @@ protected:
         GUIManager::Instance().ShowUI(page);
         game.RunFrames(5);
     }
-    static bool HasBadge(std::string_view key) { return RedDotSystem::Instance().FindNode(key)->redDotActive; }
+    static bool HasBadge(std::string_view key) {
+        return RedDotSystem::Instance().FindNode(key)->redDotActive;
+    }
 
     TestGame game;
     TestServices services;
@@ -88,10 +90,10 @@ TEST(FightValueTips, TheCounterRoundsUpAndEndsExactly) {
         float seconds;
         std::int64_t reads;
     };
-    for (const Case& test : {Case{1000, 1100, 0.09f, 1000}, Case{1000, 1100, 0.3f, 1025},
-                             Case{1000, 1100, 0.7f, 1055}, Case{1000, 1100, 1.0f, 1100},
-                             Case{1000, 900, 0.3f, 975}, Case{1000, 900, 1.5f, 900},
-                             Case{1000, 1001, 0.11f, 1001}, Case{20'000'001, 20'000'101, 0.3f, 20'000'026}})
+    for (const Case& test :
+         {Case{1000, 1100, 0.09f, 1000}, Case{1000, 1100, 0.3f, 1025}, Case{1000, 1100, 0.7f, 1055},
+          Case{1000, 1100, 1.0f, 1100}, Case{1000, 900, 0.3f, 975}, Case{1000, 900, 1.5f, 900},
+          Case{1000, 1001, 0.11f, 1001}, Case{20'000'001, 20'000'101, 0.3f, 20'000'026}})
         EXPECT_EQ(FightValueTips::CounterAt(test.from, test.to, test.seconds), test.reads) << test.seconds;
 }
 
@@ -188,6 +190,7 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     FunctionUnlock::Instance().Reset();
     ComeHome();
     EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));
+    EXPECT_TRUE(Node(UIName::MenuView, "sevenDays").IsActive());  // they open with the same level
     ComeHome();
     EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
     Tap(UIName::MenuView, "newbiePacks");
@@ -269,7 +272,8 @@ TEST_F(Home, AVideoBlessesForAWhileAndThePackForGood) {
     Tap(firstSlot.GetChild("Button"));
     game.RunSeconds(1.1f);
     EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipText"), "VIP2");  // the ticket doesn't count
-    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipHelpBarText"), "5/" + std::to_string(steps[2].conditionQuantity));
+    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipHelpBarText"),
+              "5/" + std::to_string(steps[2].conditionQuantity));
     EXPECT_EQ(Blessings::MinutesLeft(0), Blessings::RowOfSlot(0).duration);
     EXPECT_FALSE(firstSlot.GetChild("Button").IsActive());
     EXPECT_FALSE(HasBadge("Menu_Global_Buff"));
@@ -324,7 +328,9 @@ TEST_F(Home, TheChapterWindowListsTheChosenDifficulty) {
     StartAt(-1);
     Open(UIName::ChapterView);
     ChapterView& window = *GUIManager::Instance().FindUI<ChapterView>();
-    const auto firstLevel = [] { return &Node(UIName::ChapterView, "points").Child(0).Get<ChapterPoint>().Mission(); };
+    const auto firstLevel = [] {
+        return &Node(UIName::ChapterView, "points").Child(0).Get<ChapterPoint>().Mission();
+    };
     window.ChapterLeftClick();
     EXPECT_EQ(window.chapter, Campaign::FirstChapter);
     EXPECT_TRUE(window.GetCurrentPoint());
