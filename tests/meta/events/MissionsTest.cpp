@@ -161,6 +161,7 @@ TEST_F(Missions, ThreeCompletionsShowThreeBannersInOrderWhileTimeStands) {
     Have({16006, 16029});
     const PauseHold pause = GameManager::Instance().HoldPause();
     DailyMissionManager::ReportProgress(DailyMissionType::KillUnit, 5000);
+    save.missionTaskId = 13002;
     save.missionStar[11001] = 1;
     MissionTaskSystem::CheckMissionProgress();
 
