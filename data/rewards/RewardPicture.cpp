@@ -149,6 +149,18 @@ RewardPicture GetKindPicture(ShowRewardType type) {
     return {"treasure/reward/" + std::string(look->picture), look->grade};
 }
 
+bool IsKnownReward(const ShowRewardData& reward) {
+    const ShowRewardType type = reward.rewardType;
+    if (IsKeyless(type)) return true;
+    if (type == ShowRewardType::Chest) return false;  // only its page can open it
+    if (type == ShowRewardType::ChestKey) {
+        const ChestKeyType key = DataManager::Instance().GetChestKeyTypeById(std::max(reward.rdKey, 0));
+        if (key < ChestKeyType::key_1 || key > ChestKeyType::key_3) return false;
+    }
+    const std::optional<RewardPicture> picture = FindByKey(reward);
+    return picture && picture->grade >= 0 && picture->grade <= static_cast<int>(QualityState::Golden);
+}
+
 bool IsKeyless(ShowRewardType type) {
     const auto look = std::ranges::find(Looks, type, &Look::type);
     return look != Looks.end() && !look->hasKey;

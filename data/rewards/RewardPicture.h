@@ -19,6 +19,8 @@ RewardPicture GetRewardPicture(const ShowRewardData& reward, std::string_view wh
 /// Any reward of that type.
 RewardPicture GetKindPicture(ShowRewardType type);
 
+/// Whether its type and key name something that can be shown and granted: for rewards from outside.
+bool IsKnownReward(const ShowRewardData& reward);
 /// Gold is gold, whatever its key: it is one thing to the player.
 bool IsKeyless(ShowRewardType type);
 /// For showing them: keyless rewards of a type become one, where the first stood, and random cards that were

@@ -5,6 +5,8 @@
 
 #include "core/remote/Version.h"
 #include "core/time/TimerSvc.h"
+#include "data/rewards/RewardPicture.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "online/mail/MailRemoteSettings.h"
 #include "services/platform/StoredRecord.h"
@@ -19,6 +21,15 @@ float OwnVersion() {
     float version = 0.0f;
     const char* const end = GameVersion.data() + GameVersion.size();
     return std::from_chars(GameVersion.data(), end, version).ptr == end ? version : 0.0f;
+}
+
+/// An item that no table knows would stay in the save for good, and random ones are drawn one by one.
+void DropSenselessRewards(MailConfig& mail) {
+    constexpr int MostOfAReward = 10'000'000;
+    const std::size_t dropped = std::erase_if(mail.items, [](const ShowRewardData& reward) {
+        return reward.rdValue < 1 || reward.rdValue > MostOfAReward || !IsKnownReward(reward);
+    });
+    if (dropped > 0) LogWarning("mail " + mail.id + ": rewards that can't be granted were left out");
 }
 
 /// The days that it was hidden don't count against it.
@@ -48,7 +59,7 @@ void MailManager::InitMailData(std::vector<MailConfig> remoteMails) {
     hasRemoteMails = true;
     for (MailConfig& mail : remoteMails) {
         if (mail.version > OwnVersion() || mail.IsExpired() || FindMail(mail.id)) continue;
-        std::erase_if(mail.items, [](const ShowRewardData& reward) { return reward.rdValue < 1; });
+        DropSenselessRewards(mail);
         SendMail(std::move(mail));
     }
     Save();

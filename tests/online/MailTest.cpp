@@ -80,6 +80,28 @@ TEST_F(Mail, ComesFromTheServiceOnceUnlessItIsTooOldOrTooNew) {
     EXPECT_EQ(mails.size(), 2u);
 }
 
+TEST_F(Mail, FromTheServiceKeepsOnlyTheRewardsThatCanBeGranted) {
+    using enum ShowRewardType;
+    const int item = PlayerData::GetEquipmentID(1) % 10'000;
+    const std::vector<ShowRewardData> sound{{Gem, 0, 5}, {ChestKey, 53, 1}, {Equipment, 50'000 + item, 1}};
+    MailConfig mail = Written(1);
+    mail.items = {{Gold, 0, -5},
+                  {RandomEquipmentBluePrint, 0, 2'000'000'000},
+                  {static_cast<ShowRewardType>(999), 0, 1},
+                  {Card, -1, 1},
+                  {Role, 7, 1},
+                  {Avatar, 1, 1},
+                  {ChestKey, 55, 1},
+                  {EquipmentBluePrint, 61, 1},
+                  {Equipment, 19'999, 1},
+                  {Equipment, item, 1},
+                  {Equipment, 60'000 + item, 1}};
+    mail.items.insert(mail.items.end(), sound.begin(), sound.end());
+    remote = ToJson(RemoteSettingsMailData{{mail}});
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(MailActions::Claim(mail.id).rewards, sound);
+}
+
 TEST_F(Mail, ThatCannotBeReadIsPutAside) {
     ExpectedErrors::Expect("MAIL_DATA");
     Preferences::SetText("MAIL_DATA", "{broken");
