@@ -97,9 +97,9 @@ TEST_F(Board, TheClocksCountTheSeasonAndItsWeeks) {
     SetSeason("2025-06-15", "2025-06-28-13");
     EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "10d 3h 0m left");
     EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 3d 3h 0m left");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "New goods in 3d 3h 0m");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "3d 3h 0m this week");
     SetSeason("2025-06-15", "2025-06-25-15");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "New goods in 5h 0m 0s");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "5h 0m 0s this week");
 }
 
 TEST_F(Board, PassingTheFlagGivesAPieceAndNewPrizesAndTheMoveGoesOn) {
