@@ -174,11 +174,17 @@ TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
         GUIManager::Instance().CloseUI(page);
     }
     EXPECT_FALSE(HasBadge("Menu_FightRanking_Root"));
+    MenuView::menuIndex = 1;  // the endless challenge
+    Tap(UIName::MenuView, "ranking");
+    MenuView::menuIndex = 0;
+    EXPECT_TRUE(Node(UIName::FightRankingPanel, "tab_challenge").Get<Toggle>().IsOn());
+    GUIManager::Instance().CloseUI(UIName::FightRankingPanel);
 
     Tap(UIName::MenuView, "events");
     Tap(UIName::MenuView, "monopolyEventmissionAndShopBtn");
     game.RunSeconds(0.3f);
     EXPECT_TRUE(IsOpen(UIName::MonopolyMisssionAndShop));
+    EXPECT_TRUE(Node(UIName::MonopolyMisssionAndShop, "shopList").IsActive());
     EXPECT_FALSE(Node(UIName::MenuView, "monopolyEventBtn").IsActive());
 }
 
