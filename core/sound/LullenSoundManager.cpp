@@ -18,14 +18,11 @@ float VolumeOf(std::size_t type) {
 
 // ---- One sound
 
-void Audio::Play(const SoundClip* clip, float newVolume, bool loop, float newFadeSeconds) {
-    fadeSeconds = newFadeSeconds;
+void Audio::Play() {
     isStopping = false;
     isActivated = false;
     volume = 0.0f;
-    FadeTo(newVolume, fadeSeconds);
-    source.SetClip(clip);
-    source.SetLoop(loop);
+    FadeTo(initTargetVolume, fadeSeconds);
     source.SetVolume(0.0f);  // until the first update knows the global volume
     source.Play();
 }
@@ -81,20 +78,31 @@ Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
 
 int LullenSoundManager::PlayAudio(const Request& request) {
     if (!request.clip) return -1;
-    const auto type = static_cast<std::size_t>(request.type);
-    const bool isMusic = request.type == AudioType::Music;
-    if (IgnoreDuplicates[type]) {
-        for (const auto& audio : buckets[type][request.number]) {
-            if (audio->IsPlaying() && !audio->isStopping && audio->source.Clip() == request.clip)
-                return audio->AudioID;
-        }
+    if (IgnoreDuplicates[static_cast<std::size_t>(request.type)]) {
+        if (const Audio* same = FindAudio(request.type, request.number, request.clip)) return same->AudioID;
     }
-    if (isMusic) TellAll(AudioType::Music, &Audio::Stop);
-    Audio& audio = PlaceIn(buckets[type][request.number], request.maxCount);
+    if (request.type == AudioType::Music) TellAll(AudioType::Music, &Audio::Stop);
+    Audio& audio = PrepareAudio(request);
+    audio.Play();
+    return audio.AudioID;
+}
+
+Audio& LullenSoundManager::PrepareAudio(const Request& request) {
+    Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request.maxCount);
     audio.AudioID = ++audioCounter;  // whoever had started what played here can no longer change it
     audio.Persist = request.persist;
-    audio.Play(request.clip, request.volume, request.loop, isMusic ? MusicFadeSeconds : 0.0f);
-    return audio.AudioID;
+    audio.initTargetVolume = request.volume;
+    audio.fadeSeconds = request.type == AudioType::Music ? MusicFadeSeconds : 0.0f;
+    audio.source.SetClip(request.clip);
+    audio.source.SetLoop(request.loop);
+    return audio;
+}
+
+Audio* LullenSoundManager::FindAudio(AudioType type, int number, const SoundClip* clip) {
+    for (const auto& audio : buckets[static_cast<std::size_t>(type)][number]) {
+        if (audio->IsPlaying() && !audio->isStopping && audio->source.Clip() == clip) return audio.get();
+    }
+    return nullptr;
 }
 
 Audio* LullenSoundManager::GetAudio(AudioType type, int number, int id) {

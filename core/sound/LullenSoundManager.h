@@ -16,7 +16,8 @@ public:
     int AudioID = -1;
     bool Persist = false;  // goes on when the scene changes
 
-    void Play(const SoundClip* clip, float volume, bool loop, float fadeSeconds);
+    /// From its beginning, at the volume that was asked for.
+    void Play();
     /// Fades out first, when it has a fade.
     void Stop();
     void Pause() { source.Pause(); }
@@ -26,6 +27,7 @@ public:
     void SetVolume(float volume, float seconds);
     void SetVolume(float volume, float seconds, float startVolume);
 
+    float Volume() const { return volume; }
     bool IsPlaying() const { return source.IsPlaying() || source.IsPaused(); }
     /// How much of its clip has been heard, 0 to 1.
     float Played() const;
@@ -38,6 +40,7 @@ private:
     SoundSource source;
     float volume = 0.0f;  // its own, before the global factors
     float targetVolume = 0.0f;
+    float initTargetVolume = 0.0f;
     float fadeSeconds = 0.0f;
     float fadeSpeed = 0.0f;  // change of the volume a second; 0: at once
     bool isStopping = false;
@@ -60,6 +63,11 @@ public:
     /// Beyond its limit, a sound takes the place of one that has ended, else of the one nearest to its end.
     /// Music fades out all other music.
     int PlayAudio(const Request& request);
+    /// Takes its place in the same way, but is silent until its `Play`; the next request may take the place
+    /// again.
+    Audio& PrepareAudio(const Request& request);
+    /// The one that plays this recording; none when it is fading out.
+    Audio* FindAudio(AudioType type, int number, const SoundClip* clip);
     /// None when it gave its place to another one.
     Audio* GetAudio(AudioType type, int number, int id);
     void StopAll();

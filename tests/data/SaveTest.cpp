@@ -96,6 +96,13 @@ TEST(Save, WhatMakesNoSenseIsPutRight) {
     EXPECT_EQ(data.curEquip.Size(), 1u) << "one of a kind is worn";
 }
 
+TEST(Save, ANullAmountIsNothingInsteadOfWhatANewPlayerHas) {
+    const TestPlayer player(R"({"level":3,"power":null,"goldModeTicket":null})");
+    EXPECT_EQ(player->data.level, 3);
+    EXPECT_EQ(player->data.power, 0);
+    EXPECT_EQ(player->data.goldModeTicket, 0);
+}
+
 TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
     TestPlayer player(
         R"({"level":2147483647,"cardGear":-7,"cardCollection":[0],"cardCount":{"0":9},"cardLayer":{"0":2147483647},

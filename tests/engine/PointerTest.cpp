@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/draw/Camera.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -64,6 +65,17 @@ TEST(Pointer, OnlyTheFrontMostButtonIsClicked) {
     scene.Tap({100.0f, 0.0f});
     EXPECT_FALSE(scene.Tap({400.0f, 0.0f}));  // that one is the map's
     EXPECT_EQ(told, "back front back ");
+}
+
+TEST(Pointer, AFullPageTakesTouchesAtTheVeryEdgeOfTheScreen) {
+    TouchedPage scene;
+    scene.Create("camera").Add<Camera>().GetObject().SetPosition({7.3f, 11.9f});
+    Object& cover = scene.AddWidget<Button>(scene.page, {}, {}).GetObject();
+    cover.Rect()->Fill();
+    scene.RunFrames(1);
+    const Vec2 size = ScreenSize();
+    for (const Vec2 corner : {Vec2{}, Vec2{size.x, 0.0f}, Vec2{0.0f, size.y}, size})
+        EXPECT_EQ(FindElementAt(corner), &cover) << corner.x << ", " << corner.y;
 }
 
 TEST(Pointer, CanvasesAndMasksDecideWhatLiesUnderIt) {

@@ -9,6 +9,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "engine/system/Preferences.h"
@@ -23,6 +24,7 @@
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -57,6 +59,31 @@ TEST_F(MenuOfAPlayer, ALockedTabKeepsTheSelection) {
     EXPECT_EQ(bar.CurSelectIndex(), 1);
     bar.ButtonOf(MenuTab::World).Click();
     EXPECT_TRUE(menu.GetObject().FindBelow("centerPanel")->IsActive());
+}
+
+TEST_F(MenuOfAPlayer, OnlySomeTabsTakeALessonAStepFurther) {
+    data.chapterProgress = 102;
+    data.missionProgress = 11104;
+    MenuView& menu = Open();
+    auto& rows = const_cast<std::vector<Guide>&>(DataManager::Instance().GetRowDataList<Guide>());
+    rows.assign(2, {});
+    rows[0].func = "ShowBlock";
+    rows[1].func = "GuideAllOver";
+    const auto endsLesson = [&](const std::function<void()>& open) {
+        GuideView::Begin(GuideType::Mission1);
+        game.RunFrames(5);
+        open();
+        game.RunFrames(5);
+        return !GameManager::Instance().isGuide;
+    };
+    EXPECT_FALSE(endsLesson([&] { menu.OnEquipClick(false); }));
+    EXPECT_FALSE(endsLesson([&] { menu.OpenShopViewSetFocus(0); }));
+    EXPECT_FALSE(endsLesson([&] { menu.OnChallengeClick(); }));
+    EXPECT_TRUE(endsLesson([&] { menu.OnCardClick(false); }));
+    EXPECT_FALSE(endsLesson([&] { menu.OnCardClick(false); })) << "it is open already";
+    EXPECT_TRUE(endsLesson([&] { menu.OnShopClick(false); }));
+    EXPECT_TRUE(endsLesson([&] { menu.OnTalentClick(false); }));
+    EXPECT_TRUE(endsLesson([&] { menu.OnWorldClick(); }));
 }
 
 TEST_F(MenuOfAPlayer, TheBuffsOfARunEndAtHome) {

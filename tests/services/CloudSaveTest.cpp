@@ -6,6 +6,7 @@
 #include "services/facade/SDKListener.h"
 #include "services/platform/AnswerOnce.h"
 #include "tests/ExpectedErrors.h"
+#include "tests/TestServer.h"
 #include "tests/services/ServedPlayer.h"
 
 namespace {
@@ -109,4 +110,41 @@ TEST_F(CloudSave, ABrokenCopyReplacesNothing) {
         EXPECT_FALSE(IsWaiting());
         EXPECT_EQ(player->data.level, 1) << copy;
     }
+}
+
+TEST_F(CloudSave, TheStorageServersCopyIsTakenWhenItIsNewerOrFurtherOn) {
+    std::string reply;
+    const TestServer server([&](const std::string&) { return TestServer::Ok(reply); });
+    const std::string usualUrl = std::exchange(Network::serverUrl, server.url + "/");
+    const auto load = [&](std::string answer) {
+        reply = std::move(answer);
+        bool hasCopy = false;
+        const Task<> loading = Network::Load([&](bool isThere) { hasCopy = isThere; });
+        while (!loading.IsDone())
+            player.scene.RunFrames(1);
+        return hasCopy;
+    };
+    const auto copyWith = [&](std::int64_t gold, std::int64_t later, std::int64_t moreExp) {
+        PlayerDataStruct copy = player->data;
+        copy.gold = gold;
+        copy.lastUpdate += later;
+        copy.exp += moreExp;
+        Json answer;
+        answer["code"] = 200;
+        answer["message"]["data"] = ToJsonText(copy);
+        return answer.dump();
+    };
+    player->data.gold = 1;
+    player->SaveNow();
+    EXPECT_FALSE(load(R"({"code":404})"));
+    EXPECT_TRUE(load(R"({"code":200,"message":{"data":""}})"));
+    EXPECT_TRUE(load(copyWith(2, -60, 0)));
+    ExpectedErrors::Expect("the storage server's answer");
+    EXPECT_FALSE(load(R"({"code":200,"message":{"data":"{"}})"));
+    EXPECT_EQ(player->data.gold, 1);
+    EXPECT_TRUE(load(copyWith(3, -60, 5)));
+    EXPECT_EQ(player->data.gold, 3);
+    EXPECT_TRUE(load(copyWith(4, 600, 0)));
+    EXPECT_EQ(player->data.gold, 4);
+    Network::serverUrl = usualUrl;
 }

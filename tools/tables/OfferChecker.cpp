@@ -10,6 +10,7 @@
 #include "data/tables/PackSheets.h"
 #include "data/tables/RewardSheets.h"
 #include "data/tables/ShopSheets.h"
+#include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
 #include "tools/tables/TableRules.h"
@@ -25,6 +26,10 @@ constexpr auto PacksWithPage = std::to_array({14001, 14002, 14003, 14004, 14005,
 /// Chests of which the shop takes a single record.
 constexpr auto DrawnOnce =
     std::to_array({11541, 11542, 11543, 11544, 11551, 11552, 11562, 11563, 11564, 11565, 11566});
+constexpr auto PortalTalents = std::to_array({8031, 8036});
+/// By the column of each language.
+constexpr auto WordsForSendingBack = std::to_array<std::pair<std::string_view, std::string_view>>(
+    {{"desc", "回"}, {"desc_en", "back"}, {"desc_ja", "戻"}, {"desc_ja", "返"}});
 
 template <class T>
 const T* CellOf(const SheetBase& sheet, std::size_t place, std::string_view name) {
@@ -60,6 +65,7 @@ std::vector<std::string> OfferChecker::Check() {
     CheckPrices();
     CheckRechargeDays();
     CheckPromises();
+    CheckPortalTalents();
     return std::move(faults);
 }
 
@@ -203,6 +209,18 @@ void OfferChecker::CheckPromises() {
     const Equipment* item = tables.Get<Equipment>(RocketItem);
     if (item && item->arg2desc_en.find("50%") == std::string::npos)
         Report("Equipment", RocketItem, "arg2desc", "the rocket's traits cost 50% less");
+}
+
+/// These spare the heart, but whoever has entered the portal is gone.
+void OfferChecker::CheckPortalTalents() {
+    for (const int id : PortalTalents) {
+        const auto* talent = tables.Get<TabulonGenerated::Talent>(id);
+        if (!talent) continue;
+        for (const auto& [column, word] : WordsForSendingBack) {
+            if (FindColumn<std::string>(*talent, column)->find(word) != std::string::npos)
+                Report("Talent", id, column, "nobody is sent back from the portal");
+        }
+    }
 }
 
 void OfferChecker::Report(std::string_view sheet, int row, std::string_view column,

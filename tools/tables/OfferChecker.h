@@ -32,6 +32,7 @@ private:
     void CheckPrices();
     void CheckRechargeDays();
     void CheckPromises();
+    void CheckPortalTalents();
 
     /// The level that a player has surely won before this reward can come; 0 for none.
     int ProgressBefore(const Reward& reward) const;

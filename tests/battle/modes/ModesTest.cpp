@@ -257,6 +257,16 @@ TEST_F(Modes, TheTutorialFindsWhatItPointsAt) {
     EXPECT_TRUE(floor.InstalledTrap->IsCoolDone());
 }
 
+TEST_F(Modes, TheLoadoutsShelfHasRoomForCardsOnATablet) {
+    const Vec2 phone = ScreenSize();
+    SetScreenSize({1536.0f, 2048.0f});
+    PageOf<GameView>(UIName::GameView).OpenTrapEditView();
+    game.RunSeconds(0.5f);
+    const Object& page = PageOf<TrapEditView>(UIName::TrapEditView).GetObject();
+    EXPECT_GT(page.FindBelow("shelf")->Rect()->Height(), 2.0f * page.FindBelow("slot1")->Rect()->Height());
+    SetScreenSize(phone);
+}
+
 TEST_F(Modes, TheColumnShowsWhatTheLoadoutLeft) {
     Object& page = PageOf<GameView>(UIName::GameView).GetObject();
     Object& column = *page.FindBelow("trapList");

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "battle/map/MapConstants.h"
+#include "battle/traps/shared/TrapTemplate.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 #include "battle/traps/types/dart/Trap_Dart.h"
+#include "battle/traps/types/lightning/Projectile_Lightning.h"
 #include "battle/traps/types/lightning/Trap_Lightning.h"
 #include "battle/traps/types/push/Trap_Push.h"
 #include "battle/units/UnitStateSystem.h"
@@ -10,9 +12,11 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Talent.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/scene/Template.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using testing::ElementsAre;
@@ -195,6 +199,67 @@ TEST(Trap, BansItsSaleForAWhile) {
 
 // ---- Darts
 
+TEST(Trap, CountsATraitAsAnotherWithoutLearningIt) {
+    TrapBattle battle;
+    Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    const float coolDown = trap.trapData.coolDown;
+    const auto worth = trap.trapData.goldPrice;
+    trap.UpLogicGradeTier(1, 1, 2, 2);
+    EXPECT_EQ(trap.Tier(), 1);
+    EXPECT_TRUE(trap.GetTier(2, 2) && !trap.GetTier(1, 1));
+    EXPECT_GT(trap.trapData.goldPrice, worth);
+    EXPECT_EQ(trap.trapData.coolDown, coolDown);
+}
+
+TEST(Trap, TellsThatItIsSwitchedOffButNotThatItIsSold) {
+    TrapBattle battle;
+    Trap& trap = *battle.Build<Trap>(TrapType::Spike, 2, 4);
+    std::vector<TileBase*> told;
+    trap.OnTrapDisable += CallBack<TileBase*>([&](TileBase* tile) { told.push_back(tile); });
+    TileBase* const tile = trap.tileBase;
+    trap.GetObject().SetActive(false);
+    trap.GetObject().SetActive(true);
+    battle.Sell(trap);
+    EXPECT_THAT(told, ElementsAre(tile));
+}
+
+TEST(Trap, FindsTheNearestEnemyWhoIsNotLeftOut) {
+    TrapBattle battle;
+    const Trap& trap = *battle.Build<Trap>(TrapType::Spike, 1, 2);
+    const Vec2 middle = Field::GetTilePosition(2, 4), box{10.0f, 10.0f};
+    Unit &far = battle.Stand(2, 7), &near = battle.Stand(2, 6);
+    std::vector<int> leftOut;
+    for (Unit* next : {&near, &far}) {
+        EXPECT_EQ(trap.GetSingleUnitWithShortDistance(middle, box, leftOut), next);
+        leftOut.push_back(next->uniqueId);
+    }
+    EXPECT_EQ(trap.GetSingleUnitWithShortDistance(middle, box, leftOut), nullptr);
+}
+
+TEST(TrapTemplate, IsEnoughForATrapThatStrikesAndCoolsDown) {
+    TrapBattle battle;
+    Object& object = Instantiate("TrapBase");
+    object.SetPosition(Field::GetTilePosition(2, 4));
+    object.FindInChildren<Puppet>()->SetFigure("Spike");
+    Trap& trap = object.Add<TrapTemplate>();
+    trap.Init(*DataManager::Instance().GetTrapSheetByType(TrapType::Spike), {0.0f, 1.0f});
+    battle.Stand(2, 4);
+    EXPECT_TRUE(battle.RunUntil(3.0f, [&] { return trap.CurState() == TrapState::CoolDown; }));
+}
+
+TEST(DartTrap, KeepsItsAimUntilItHasFired) {
+    TrapBattle battle;
+    const Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    const float middle = 4.5f * MapConstants::TileSize;
+    Unit& unit = battle.Stand(UnitType::Peasant, {middle - 1.0f, 4.0f}, Healthy);
+    ASSERT_TRUE(battle.RunUntil(1.0f, [&] { return !trap.IsIdle(); }));
+    unit.Die(UnitDeathReason::Damage);
+    const Unit& other = battle.Stand(UnitType::Peasant, {middle + 1.0f, 4.0f}, Healthy);
+    ASSERT_TRUE(battle.RunUntil(2.0f, [&] { return trap.CurState() == TrapState::CoolDown; }));
+    battle.Run(0.3f);
+    EXPECT_EQ(LostBy(other), 0.0f);
+}
+
 TEST(DartTrap, AimsAtMostThirtyDegreesAside) {
     TrapBattle battle;
     battle.Build<Trap>(TrapType::Dart, 0, 4);
@@ -319,6 +384,22 @@ TEST(LightningTrap, LeapsFromTheNearestToTheNext) {
         ids.push_back(battle.Stand(UnitType::Peasant, middle + Vec2{x, -0.1f}, Healthy).uniqueId);
     battle.Run(1.5f);
     EXPECT_THAT(struck, ElementsAre(ids[0], ids[1], ids[2], ids[3])) << "four strikes, nobody twice";
+}
+
+TEST(LightningTrap, ItsBoltEndsAfterItsPicturesUnlessItLoops) {
+    for (const bool isLoop : {false, true}) {
+        TrapBattle battle;
+        const Trap& trap = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
+        battle.Stand(UnitType::Peasant, trap.AttackOrigin(), Healthy);
+        Ref<Projectile_Lightning> bolt;
+        ASSERT_TRUE(battle.RunUntil(2.0f, [&] {
+            bolt = battle.FindComponent<Projectile_Lightning>();
+            return static_cast<bool>(bolt);
+        }));
+        bolt->isLoop = isLoop;
+        battle.Run(1.0f);
+        EXPECT_EQ(static_cast<bool>(bolt), isLoop);
+    }
 }
 
 TEST(LightningTrap, StrikesALoneTargetHarder) {

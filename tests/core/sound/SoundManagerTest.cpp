@@ -60,3 +60,28 @@ TEST_F(GameSounds, MusicFadesOverInRealTimeAndSurvivesTheStopOfTheOthers) {
     EXPECT_FALSE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
     EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::BGM, 2));
 }
+
+TEST_F(GameSounds, WaitWhileTheyArePreparedOrPausedAndFadeInTheTimeGiven) {
+    auto& manager = LullenSoundManager::Instance();
+    const LullenSoundManager::Request request{
+        .clip = SoundContainer::Game().GetItem(SoundDefine::BGM)->GetAudio(0)};
+    Audio& audio = manager.PrepareAudio(request);
+    game.RunSeconds(0.2f);
+    EXPECT_FALSE(manager.FindAudio(request.type, request.number, request.clip));
+    audio.Play();
+    game.RunSeconds(0.2f);
+
+    LullenSoundManager::IgnoreDuplicates.fill(true);
+    EXPECT_EQ(manager.PlayAudio(request), audio.AudioID);
+    LullenSoundManager::IgnoreDuplicates.fill(false);
+
+    manager.PauseAll(request.type);
+    const float played = audio.Played();
+    game.RunSeconds(0.2f);
+    EXPECT_EQ(audio.Played(), played);
+    manager.ResumeAll(request.type);
+    audio.SetVolume(1.0f, 2.0f, 0.0f);
+    game.RunSeconds(0.5f);
+    EXPECT_GT(audio.Played(), played);
+    EXPECT_NEAR(audio.Volume(), 0.25f, 0.02f);
+}

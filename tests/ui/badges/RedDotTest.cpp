@@ -47,8 +47,10 @@ TEST_F(Badges, AnUpdateReachesEachAncestorOnce) {
     EXPECT_THAT(refreshed_, ElementsAre("gifts", "gifts", "bow", "chest", "shop"));
     refreshed_.clear();
     tree.UpdateRedDotState("unknown");
+    tree.InitlizateRedDotTree({Node("card", "gifts")});
     tree.UpdateParentToChildNode("gifts");
-    EXPECT_THAT(refreshed_, ElementsAre("bow", "gifts"));
+    EXPECT_THAT(refreshed_, ElementsAre("bow", "card", "gifts"))
+        << "the deepest first, each level in its order";
 }
 
 TEST_F(Badges, ShowWhatTheirKeySaysAlsoWhenAHandlerFails) {

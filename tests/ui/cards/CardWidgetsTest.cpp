@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "data/tables/DataManager.h"
@@ -19,6 +20,8 @@ TEST(TrapCard, ShowsEveryTrapInEveryGradeAndKeepsAFigureThatHasNotChanged) {
         for (int grade = 0; grade <= 4; ++grade)
             card.SetTrap(trap, grade);  // a missing skin is an error
     }
+    card.SetTrap(TrapType::Spin, 2);
+    EXPECT_THAT(std::string(figure.Skin()), testing::StartsWith("lv3"));
     card.SetTrap(TrapType::Barricade, 2);
     page.SetActive(true);
     game.RunFrames(10);

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "engine/ui/Button.h"
@@ -122,6 +124,17 @@ TEST_F(Pages, CanBeOpenedAgainAfterAFailedLoad) {
     EXPECT_TRUE(registry.IsOpen("broken"));
 }
 
+TEST_F(Pages, AFaultOfTheOpenerReachesNeitherItsCallerNorThePage) {
+    ExpectedErrors::Expect("no content");
+    for (const char* state : {"loading", "loaded"}) {
+        EXPECT_NO_THROW(
+            gui.ShowUI(UIName::ShadeView, [](Object&) { throw std::runtime_error("no content"); }));
+        game.RunFrames(3);
+        EXPECT_TRUE(registry.IsOpen(UIName::ShadeView)) << state;
+        gui.CloseUI(UIName::ShadeView);
+    }
+}
+
 TEST_F(Pages, QueuedPagesWaitForTheOneBefore) {
     for (const UIName name : {UIName::ShadeView, UIName::WaitView})
         gui.AddShowQueueUI(name);
@@ -153,7 +166,7 @@ TEST_F(Pages, ATipIsGoneAfterASecondAlsoWhilePaused) {
     EXPECT_EQ(registry.GetObject().FindAllInChildren<TipView>().size(), 2u);
 }
 
-TEST_F(Pages, TipsInARowBeginAtTheSamePlace) {
+TEST_F(Pages, TipsInARowBeginAtTheSamePlaceAndMakeRoom) {
     gui.ShowTipView("first");
     game.RunSeconds(2.0f);
     std::vector<float> heights;
@@ -163,6 +176,15 @@ TEST_F(Pages, TipsInARowBeginAtTheSamePlace) {
         game.RunSeconds(0.3f);
     }
     EXPECT_THAT(heights, testing::Each(testing::FloatEq(heights.front())));
+
+    game.RunSeconds(1.0f);
+    for (int i = 0; i < 3; ++i)
+        gui.ShowTipView("at once");
+    game.RunSeconds(0.3f);
+    std::set<float> places;
+    for (const TipView* tip : registry.GetObject().FindAllInChildren<TipView>())
+        places.insert(tip->GetObject().FindInChildren<Text>()->GetObject().Position().y);
+    EXPECT_EQ(places.size(), 3u);
 }
 
 TEST_F(Pages, OnlyConfirmingRunsTheAction) {
@@ -196,6 +218,11 @@ TEST_F(Pages, TheLoadingBarKeepsItsEndForTheEnd) {
     page.isOverShow = true;
     game.RunSeconds(0.5f);
     EXPECT_NEAR(bar.Width(), 900.0f, 0.01f);
+
+    gui.CloseUI(UIName::LoadingView);  // as a battle does; its result opens the page again
+    page.Show();
+    game.RunSeconds(0.5f);
+    EXPECT_NEAR(bar.Width(), 50.0f, 0.01f) << "it must not run ahead and jump back";
 }
 
 TEST_F(Pages, GoOnWithoutTheNodesThatTheirTemplateMisspells) {
