@@ -147,8 +147,6 @@ bool AccountActions::JoinCommunity() {
         GUIManager::Instance().ShowTipViewByI2("Common_ServerError");
         return false;
     }
-    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
-    PlayerData::Instance().data.gotoDiscord = true;
-    PlayerData::Instance().Save();
+    DailyMissionManager::ReportCommunityVisit();
     return true;
 }

@@ -12,6 +12,7 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
 #include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -132,6 +133,8 @@ Receipt Dungeon::Sweep(int difficulty) const {
         Report(level.id, "MopUP");
         ReportEnd(difficulty, true, true, AllStars);
         CountClear();
+        // A difficulty with all its stars can't be fought again.
+        DailyMissionManager::ReportProgress(DailyMissionType::LevelPassDungeon, 1);
     };
     return Settle({.source = DTLogEvent::common_source::dungeon_quick,
                    .check = [&] { return StarsOf(difficulty) == AllStars && Tickets() > 0; },

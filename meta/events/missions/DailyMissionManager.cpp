@@ -11,6 +11,8 @@
 #include "meta/events/missions/DailyMission.h"
 #include "meta/events/missions/DailyMissionTips.h"
 #include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
+#include "meta/heroes/cards/CardGrowth.h"
+#include "meta/heroes/roster/Heroes.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 
@@ -32,13 +34,40 @@ const DailyTasks* FindMissionRow(int id) {
     return DataManager::Instance().GetData<DailyTasks>(id);
 }
 
+bool HasHeroLevelLeft(const RoleData& hero) {
+    return hero.Lv < DataManager::Instance().GameLimit().role_maxLv;
+}
+
+bool HasSkillLevelLeft(const RoleData& hero) {
+    return std::ranges::any_of(hero.skillLv,
+                               [](const auto& skill) { return skill.second < Heroes::SkillLevelCap; });
+}
+
 bool CanBeDone(DailyMissionType type) {
-    const PlayerDataStruct& save = PlayerData::Instance().data;
-    if (type == DailyMissionType::JoinDiscord) return !save.gotoDiscord;
-    if (type == DailyMissionType::BindingGoogle) return !save.bindingGoogleMission;
-    return std::ranges::none_of(NeededFunctions, [type](const auto& need) {
-        return need.first == type && !Tools::IsUnlockFunction(need.second);
-    });
+    const PlayerData& player = PlayerData::Instance();
+    const PlayerDataStruct& save = player.data;
+    const auto anyHero = [&save](bool (*fits)(const RoleData&)) {
+        return std::ranges::any_of(save.roleDatas, [fits](const auto& hero) { return fits(hero.second); });
+    };
+    switch (type) {
+        case DailyMissionType::JoinDiscord:
+            return !save.gotoDiscord;
+        case DailyMissionType::BindingGoogle:
+            return !save.bindingGoogleMission;
+        case DailyMissionType::UpgradeCardLevel:
+            return std::ranges::any_of(save.cardCollection, CardGrowth::HasLevelLeft);
+        case DailyMissionType::UpgradeTrapCharacter:  // a card of the lowest grade learns no trait
+            return std::ranges::any_of(save.cardCollection,
+                                       [&player](TrapType trap) { return player.GetCardQuality(trap) > 0; });
+        case DailyMissionType::UpgradeRole:
+            return anyHero(HasHeroLevelLeft);
+        case DailyMissionType::UpgradeRoleSkill:
+            return anyHero(HasSkillLevelLeft);
+        default:
+            return std::ranges::none_of(NeededFunctions, [type](const auto& need) {
+                return need.first == type && !Tools::IsUnlockFunction(need.second);
+            });
+    }
 }
 
 int WeightOf(const DailyTasks* row) {
@@ -176,6 +205,12 @@ const DailyTasks* DailyMissionManager::DrawReplacement(const DailyMission& missi
 }
 
 // ---- Progress
+
+void DailyMissionManager::ReportCommunityVisit() {
+    ReportProgress(DailyMissionType::JoinDiscord, 1);
+    PlayerData::Instance().data.gotoDiscord = true;
+    PlayerData::Instance().Save();
+}
 
 void DailyMissionManager::ReportProgress(DailyMissionType type, int increment) {
     DailyMissionManager* manager = FindInstance();

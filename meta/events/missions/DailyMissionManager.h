@@ -32,6 +32,8 @@ public:
     void DynamicUpdateMission();
     /// The missions of that type have come on by so much.
     static void ReportProgress(DailyMissionType type, int increment);
+    /// Its mission is never drawn again.
+    static void ReportCommunityVisit();
 
     bool CheckDailyMissionRedDot() const;
     bool CheckWeeklyMissionRedDot() const;

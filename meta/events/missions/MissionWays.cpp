@@ -15,16 +15,10 @@
 
 namespace {
 
-void JoinCommunity() {
-    UIGetWays::GoToDiscord();
-    DailyMissionManager::ReportProgress(DailyMissionType::JoinDiscord, 1);
-    PlayerData::Instance().data.gotoDiscord = true;
-    PlayerData::Instance().Save();
-}
-
 void GoChallengeMenu() {
     constexpr int challenge = 222;
     MenuView::menuIndex = 1;
+    if (MenuView* home = MenuView::Find(); home && !home->IsOnlyShowMenu()) home->OpenPanel("ChallengeMenu");
     EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, 1);
     if (Tools::IsUnlockFunction(challenge)) {
         PlayerData::Instance().AddReadFunc(challenge);
@@ -36,7 +30,10 @@ void GoChallengeMenu() {
 }  // namespace
 
 void GoMissionWay(MissionWay way) {
+    constexpr int dungeons = 216;  // the week's mission is listed before they open
     GUIManager& pages = GUIManager::Instance();
+    if (way == MissionWay::Dungeons && !Tools::IsUnlockFunction(dungeons))
+        return pages.ShowTipByFunctionNeed(dungeons);
     if (way >= MissionWay::ShopGold && way != MissionWay::Binding) pages.CloseUI(UIName::DailyMissionPopup);
     switch (way) {
         case MissionWay::None:
@@ -52,7 +49,8 @@ void GoMissionWay(MissionWay way) {
         case MissionWay::ShopCrates:
             return UIGetWays::GoFunctionPanel("203,b");
         case MissionWay::Community:
-            return JoinCommunity();
+            UIGetWays::GoToDiscord();  // it counts also where there is no such place
+            return DailyMissionManager::ReportCommunityVisit();
         case MissionWay::Heroes:
             return UIGetWays::GoRolePanel();
         case MissionWay::Binding:

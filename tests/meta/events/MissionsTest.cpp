@@ -129,6 +129,8 @@ TEST_F(Missions, ADayHoldsOnlyWhatThePlayerCanDo) {
     EXPECT_EQ(manager.dmList[0]->Type(), DailyMissionType::JoinDiscord);
     EXPECT_EQ(manager.dmList[1]->Type(), DailyMissionType::BindingGoogle);
     save.gotoDiscord = save.bindingGoogleMission = true;
+    for (auto& [type, hero] : save.roleDatas)
+        hero.Lv = DataManager::Instance().GameLimit().role_maxLv;
     std::set<DailyMissionType> seen;
     for (int day = 0; day < 100; ++day) {
         manager.DynamicUpdateMission();
@@ -137,9 +139,11 @@ TEST_F(Missions, ADayHoldsOnlyWhatThePlayerCanDo) {
     }
     for (const auto type : {DailyMissionType::JoinDiscord, DailyMissionType::BindingGoogle,
                             DailyMissionType::LevelPassChallenge, DailyMissionType::LevelPassDungeon,
-                            DailyMissionType::QuickAFKBonus})
+                            DailyMissionType::QuickAFKBonus, DailyMissionType::UpgradeRole,
+ DailyMissionType::UpgradeTrapCharacter})
         EXPECT_FALSE(seen.contains(type)) << static_cast<int>(type);
-    EXPECT_TRUE(seen.contains(DailyMissionType::DoneAllMission));
+    for (const auto type : {DailyMissionType::DoneAllMission, DailyMissionType::UpgradeCardLevel})
+        EXPECT_TRUE(seen.contains(type)) << static_cast<int>(type);
 }
 
 TEST_F(Missions, AChangedMissionCountsOnceAndWithoutAnotherItStays) {
