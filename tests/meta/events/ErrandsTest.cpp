@@ -167,7 +167,8 @@ TEST_F(Errands, EveryMissionCountsWhatItAsksFor) {
     ExpectToCount({Kind::UpgradeRoleSkill}, RaiseASkill);
     ExpectToCount({Kind::OpenChestAtWill}, [] { ShopRules::OpenCrate(ShopRules::WoodenCrateRow, false); });
     ExpectToCount({Kind::OpenChestAtWill, Kind::GainCardAtWill}, [] { TrapLottery::Buy(10, false); });
-    ExpectToCount({Kind::GainGold}, [] { ShopRules::TakeGold(Goods::GetRow<ShopSheet>(ShopRules::FreeGoldRow)); });
+    ExpectToCount({Kind::GainGold},
+                  [] { ShopRules::TakeGold(Goods::GetRow<ShopSheet>(ShopRules::FreeGoldRow)); });
     ExpectToCount({Kind::DailyShopConsume},
                   [] { ShopRules::TakeOffer(ShopRules::FreeOfferRow, Save().shopData.dailyOffersItems[0]); });
     ExpectToCount({Kind::QuickAFKBonus}, IdleRewards::TakeQuickForGems);
@@ -276,10 +277,14 @@ TEST_F(Errands, EveryWayArrivesFromAnotherTab) {
     }
 
     const std::pair<void (*)(), const char*> direct[] = {
-        {UIGetWays::GoRolePanel, "RolePanelNew"},       {UIGetWays::GoEquipMentPanel, "RoleEquipPanel"},
-        {UIGetWays::GoTrapPanel, "CardPanel"},          {UIGetWays::GoShopPack, "packDisplay"},
-        {UIGetWays::GoTalentPanel, "TalentView"},       {UIGetWays::GoShopGems, "gemsCard"},
-        {UIGetWays::GoShopChest, "supplyCrateCard"},    {UIGetWays::GoShopEquipMentChest, "ChestCard"},
+        {UIGetWays::GoRolePanel, "RolePanelNew"},
+        {UIGetWays::GoEquipMentPanel, "RoleEquipPanel"},
+        {UIGetWays::GoTrapPanel, "CardPanel"},
+        {UIGetWays::GoShopPack, "packDisplay"},
+        {UIGetWays::GoTalentPanel, "TalentView"},
+        {UIGetWays::GoShopGems, "gemsCard"},
+        {UIGetWays::GoShopChest, "supplyCrateCard"},
+        {UIGetWays::GoShopEquipMentChest, "ChestCard"},
         {UIGetWays::GoChapterConfirmView, "ChapterConfirmView"}};
     for (const auto& [go, place] : direct) {
         go();

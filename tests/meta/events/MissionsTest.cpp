@@ -140,7 +140,7 @@ TEST_F(Missions, ADayHoldsOnlyWhatThePlayerCanDo) {
     for (const auto type : {DailyMissionType::JoinDiscord, DailyMissionType::BindingGoogle,
                             DailyMissionType::LevelPassChallenge, DailyMissionType::LevelPassDungeon,
                             DailyMissionType::QuickAFKBonus, DailyMissionType::UpgradeRole,
- DailyMissionType::UpgradeTrapCharacter})
+                            DailyMissionType::UpgradeTrapCharacter})
         EXPECT_FALSE(seen.contains(type)) << static_cast<int>(type);
     for (const auto type : {DailyMissionType::DoneAllMission, DailyMissionType::UpgradeCardLevel})
         EXPECT_TRUE(seen.contains(type)) << static_cast<int>(type);
