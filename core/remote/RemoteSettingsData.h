@@ -15,8 +15,9 @@ struct BattlePassSeasonTime {
     int season = -1;
     std::string startTime = "1970-01-01-00";
     std::string endTime = "1971-01-01-00";
+    int row = 0;  // of `BattlePassSeason`, where that is not the season's own number
 
-    FIELDS(BattlePassSeasonTime, season, startTime, endTime);
+    FIELDS(BattlePassSeasonTime, season, startTime, endTime, row);
 };
 struct BattlePassRemoteSettingData {
     int currentSeason = 1;

@@ -1,6 +1,7 @@
 #include "data/rewards/TrackPrizes.h"
 
 #include "data/rewards/RewardShowItem.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
 
@@ -16,4 +17,11 @@ void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardIte
     lock->SetActive(isLocked);
     for (const Ref<Object>& mark : {glow, btn_Claim, badge_claim})
         mark->SetActive(isOffered);
+}
+
+void TrackPrizes::LightUp() {
+    glow->SetActive(true);
+    btn_Claim->SetActive(false);
+    badge_claim->SetActive(false);
+    Bump(*cells, 1.3f, 0.25f);
 }

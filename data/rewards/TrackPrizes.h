@@ -14,6 +14,8 @@ class TrackPrizes final : public BaseWindow {
 public:
     /// `isOffered`: it shines and says "Claim".
     void Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered);
+    /// While it is being claimed with others; until the next `Show`.
+    void LightUp();
     Signal<>& OnTap() const { return GetObject().Get<Button>().onClick; }
 
 private:

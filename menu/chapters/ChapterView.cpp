@@ -46,6 +46,12 @@ void ChapterView::OnCreate() {
         MatchChapter();
         chapterStarReward->RefreshUI(chapter);
     });
+    for (Signal<>* opened : {&chapterStarReward->onOpened, &chapterScrollView->onChestOpened}) {
+        opened->Listen(*this, [this] {  // the box and the strip show the same chest
+            RefreshStarChests();
+            RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapter);
+        });
+    }
 }
 
 void ChapterView::OnShow() {

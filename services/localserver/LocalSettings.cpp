@@ -36,14 +36,16 @@ Json SeasonTimes(int number, int seasonDays) {
 }
 
 /// The running season and the next, so that a game that is left open goes on into it. The rows come round
-/// again.
+/// again, the numbers never: each has its record in the save. All before the first day is the first season.
 Json PassSeasons(const std::vector<int>& rows, int seasonDays) {
     Json seasons = Json::object();
     const int running = RunningSeason(seasonDays), count = static_cast<int>(rows.size());
     for (int key = 1; key <= 2 && count > 0; ++key) {
         const int number = running + key - 1;
         Json& season = seasons[std::to_string(key)] = SeasonTimes(number, seasonDays);
-        season["season"] = rows[static_cast<std::size_t>((number % count + count) % count)];
+        const int passed = std::max(number, 0);
+        season["season"] = passed + 1;
+        season["row"] = rows[static_cast<std::size_t>(passed % count)];
     }
     return {{"currentSeason", 1}, {"seasonDic", seasons}};
 }

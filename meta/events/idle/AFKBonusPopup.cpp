@@ -1,3 +1,4 @@
+#include "meta/shop/PurchaseResultPopup.h"
 #include "meta/events/idle/AFKBonusPopup.h"
 
 #include "core/Tools.h"
@@ -21,6 +22,11 @@ std::string PerHourText(int perBonus) {
     return Languages::Translate("AFK_PerHour", rate);
 }
 
+bool AreRewardsShown() {
+    const PurchaseResultPopup* page = GUIManager::Instance().FindUI<PurchaseResultPopup>();
+    return page && page->GetObject().IsActive();
+}
+
 }  // namespace
 
 void AFKBonusPopup::OnCreate() {
@@ -32,6 +38,7 @@ void AFKBonusPopup::OnCreate() {
 
 void AFKBonusPopup::OnShow() {
     afkTimeLine->Play();
+    eyelid->SetActive(true);
     UpdateAllNode();
     DisplayAllReward();
     const AFKGains& tier = AFKCalcBonus::GetRewardDataModel();
@@ -76,8 +83,18 @@ void AFKBonusPopup::GetReward() {
     const Receipt receipt = IdleRewards::Collect();
     if (!receipt) return GUIManager::Instance().ShowTipView("[Test] no reward");
     receipt.Show();
+    peek = OpenOneEye();
     DisplayAllReward();
     UpdateAllNode();
+}
+
+Routine AFKBonusPopup::OpenOneEye() {
+    eyelid->SetActive(false);
+    do {
+        co_await NextFrame();
+    } while (AreRewardsShown());
+    co_await RealSeconds(1.2f);
+    eyelid->SetActive(true);
 }
 
 void AFKBonusPopup::OpenAFKQuickBonus() {

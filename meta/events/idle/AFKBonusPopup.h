@@ -20,18 +20,20 @@ private:
     void ShowTime(std::chrono::seconds away);
     void DisplayAllReward();
     void GetReward();
+    Routine OpenOneEye();
     static void OpenAFKQuickBonus();
 
     float upInterval = 0.0f;
     std::chrono::seconds flagtime{-1};  // as it is shown
+    Routine peek;
 
     Ref<Button> closeBtn, getBtn, quickBtn;
-    Ref<Object> timePill, maxTime;
+    Ref<Object> timePill, maxTime, eyelid;
     Ref<Text> timeTxt, getTime, perHGoldBonus, perHEXP;
     Ref<RewardInfoContainer> rdc;
     Ref<AFKTimeLine> afkTimeLine;
 
     FIELDS(AFKBonusPopup, closeBtn, getBtn, quickBtn, timePill, maxTime, timeTxt, getTime, perHGoldBonus,
-           perHEXP, rdc, afkTimeLine);
+           perHEXP, rdc, afkTimeLine, eyelid);
 };
 REGISTER_COMPONENT(AFKBonusPopup);

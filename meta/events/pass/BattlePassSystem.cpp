@@ -51,6 +51,7 @@ RemainSeasonTimeData BattlePassSystem::GetCurrentSeason() {
         const auto remain = FindRemainOf(season);
         if (!remain) return;
         currentSeason = season.season;
+        seasonRow = season.row != 0 ? season.row : season.season;
         found = {true, *remain};
     };
     if (const BattlePassSeasonTime* preferred = settings.seasonDic.Find(settings.currentSeason))
@@ -80,7 +81,7 @@ int BattlePassSystem::CurrentSeason() const {
 }
 
 const BattlePassSeason* BattlePassSystem::GetSeasonSheet() const {
-    return DataManager::Instance().GetData<BattlePassSeason>(CurrentSeason());
+    return RemoteConfig() ? DataManager::Instance().GetData<BattlePassSeason>(seasonRow) : nullptr;
 }
 
 bool BattlePassSystem::IsUnLockPass() {

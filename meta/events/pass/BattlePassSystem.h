@@ -77,5 +77,6 @@ private:
     void LogSeasonEvent(const std::string& text) const;
 
     int currentSeason = -1;
+    int seasonRow = -1;
     std::map<std::string, std::optional<LocalTime>> readTimes;
 };

@@ -112,7 +112,7 @@ Receipt PassRewards::GetAllReward() {
     if (!pass.IsClaimReward()) return {};
     BattlePassSeasonData claimed = *pass.PassData();
     PassRewardList merged;
-    for (const PassArgRewardType track : {PassArgRewardType::Free, PassArgRewardType::Gold}) {
+    for (const PassArgRewardType track : Tracks) {
         for (int& level = ClaimedLevels(claimed, track);
              GetState(track, level + 1) == ShowRewardItemState::Claim;) {
             for (const ShowRewardData& reward : GetReward(track, ++level)) {

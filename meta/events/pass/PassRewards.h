@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "core/Tools.h"
@@ -11,6 +12,8 @@ enum class PassArgRewardType { None, Free, Gold };
 
 /// What the levels of the current season give, and how it is claimed: on each track strictly in order.
 namespace PassRewards {
+
+constexpr std::array Tracks{PassArgRewardType::Free, PassArgRewardType::Gold};
 
 std::vector<ShowRewardData> GetFreeReward(const BattlePass& row);
 std::vector<ShowRewardData> GetPayReward(const BattlePass& row);

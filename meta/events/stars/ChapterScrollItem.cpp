@@ -4,7 +4,6 @@
 #include "data/tables/LevelSheets.h"
 #include "menu/campaign/Campaign.h"
 #include "meta/events/stars/CollectStarSystem.h"
-#include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 
 void ChapterScrollItem::Init(const Chapter& chapter, std::string_view picture) {
@@ -35,10 +34,9 @@ void ChapterScrollItem::SetProgress(int stars) {
     img_bar->SetValue(static_cast<float>(stars) / static_cast<float>(starMax));
 }
 
-void ChapterScrollItem::OnOpenChestClick() {
+bool ChapterScrollItem::OnOpenChestClick() {
     const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapterId, difficulty);
-    if (rewards.empty()) return;
+    if (rewards.empty()) return false;
     EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());
-    RefreshUI();
-    RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapterId);
+    return true;
 }

@@ -21,8 +21,8 @@ public:
     /// Where stars land.
     Object& Chest() const { return spine_chest->GetObject(); }
     int ChapterId() const { return chapterId; }
-    /// Nothing unless the chest is full.
-    void OnOpenChestClick();
+    /// False, and nothing happens, unless the chest is full.
+    bool OnOpenChestClick();
 
 private:
     int chapterId = 0;

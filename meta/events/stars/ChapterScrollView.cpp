@@ -26,7 +26,7 @@ void ChapterScrollView::OnCreate() {
                 {ScrollRect->View().Width() * 0.5f + pageWidth * static_cast<float>(page), 0.0f});
             item.GetObject().Get<Button>().onClick.Listen(item, [this, &item, page] {
                 ScrollRect->SetPage(page, true);
-                item.OnOpenChestClick();
+                if (item.OnOpenChestClick()) onChestOpened.Send();
             });
         });
     const int pages = static_cast<int>(chapters.size());

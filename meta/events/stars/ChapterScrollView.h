@@ -17,6 +17,7 @@ public:
 
     /// With the chapter's id, whenever the strip has gone to another page.
     Signal<int> onChapterChosen;
+    Signal<> onChestOpened;
 
     void OnCreate() override;
     void OnLateFrame() override;

@@ -16,6 +16,8 @@ public:
     /// Where stars land.
     Object& Chest() const { return spine_chest->GetObject(); }
 
+    Signal<> onOpened;
+
     void OnCreate() override;
     void OnStart() override;
 

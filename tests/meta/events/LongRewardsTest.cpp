@@ -241,6 +241,18 @@ TEST_F(LongRewards, ASeasonThatHasEndedOrCantBeReadSellsNothing) {
     EXPECT_FALSE(Save().battlePassData.passData[1].isPayPass);
 }
 
+TEST_F(LongRewards, ASeasonWithAnEarlierOnesRowBeginsAnew) {
+    Pass().UnLockPayPass(PassType::High);
+    ASSERT_TRUE(PassRewards::GetAllReward());
+    SetSeasons({1, "2025-6-1", "2025-7-1"}, {5, "2025-7-1", "2025-8-1", 1});
+    game.PassTime(20 * TestGame::Day);
+    Restart();
+    EXPECT_TRUE(Pass().IsOnSale());
+    EXPECT_EQ(Pass().GetSeasonSheet()->id, 1);
+    EXPECT_EQ(Pass().Level(), 1);
+    EXPECT_TRUE(PassRewards::Claim(PassArgRewardType::Free, 1));
+}
+
 TEST_F(LongRewards, OneClaimOfTheFundPaysAllReachedRowsOfItsOpenTracks) {
     Save().level = 1;
     EXPECT_FALSE(GrowthFundSystem::ClaimPage(1));

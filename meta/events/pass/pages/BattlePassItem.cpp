@@ -36,8 +36,8 @@ void ClaimPassLevel(PassArgRewardType track, int level) {
 
 void BattlePassItem::OnCreate() {
     BaseWindow::OnCreate();
-    arg_free->OnTap().Listen(*this, &BattlePassItem::OnPrizeClick, PassArgRewardType::Free);
-    arg_gold->OnTap().Listen(*this, &BattlePassItem::OnPrizeClick, PassArgRewardType::Gold);
+    for (const PassArgRewardType track : PassRewards::Tracks)
+        PrizesOf(track).OnTap().Listen(*this, &BattlePassItem::OnPrizeClick, track);
     btn_upgrade->onClick.Listen(*this, &BattlePassItem::OnUpgradeClick);
 }
 
@@ -45,12 +45,9 @@ void BattlePassItem::Init(int level) {
     NodePath::LinkNode(*this);
     itemLevel = level;
     GetObject().name = (level < 10 ? "Reward_0" : "Reward_") + std::to_string(level);
-    const auto show = [level](TrackPrizes& prizes, PassArgRewardType track) {
-        prizes.Show(PassRewards::GetReward(track, level), PassRewards::GetState(track, level),
-                    PassRewards::IsNextToClaim(track, level));
-    };
-    show(*arg_free, PassArgRewardType::Free);
-    show(*arg_gold, PassArgRewardType::Gold);
+    for (const PassArgRewardType track : PassRewards::Tracks)
+        PrizesOf(track).Show(PassRewards::GetReward(track, level), PassRewards::GetState(track, level),
+                             PassRewards::IsNextToClaim(track, level));
     noAD->SetActive(level == 1 && BattlePassSystem::EndsInterstitials());
 
     const int reached = BattlePassSystem::Instance().Level();

@@ -126,9 +126,31 @@ void BattlePassView::CheckNavigation() {
     if (!prizes.empty()) nav_reward->Init(prizes.front());
 }
 
+std::vector<Ref<TrackPrizes>> BattlePassView::FindClaimableInSight() const {
+    std::vector<Ref<TrackPrizes>> groups;
+    for (int level = 1; level <= rewardList->Count(); ++level) {
+        Object* row = rewardList->FindCell(level - 1);
+        for (const PassArgRewardType track : PassRewards::Tracks) {
+            if (row && PassRewards::GetState(track, level) == ShowRewardItemState::Claim)
+                groups.emplace_back(&row->Get<BattlePassItem>().PrizesOf(track));
+        }
+    }
+    return groups;
+}
+
 void BattlePassView::GetAllReward() {
+    if (lighting.IsRunning()) return;
+    const std::vector<Ref<TrackPrizes>> groups = FindClaimableInSight();
     const Receipt receipt = PassRewards::GetAllReward();
     if (!receipt) return GUIManager::Instance().ShowTipViewByI2("BattlePass_ReceivedRewards");
-    receipt.Show();
-    RefreshItems();
+
+    constexpr float apart = 0.08f, allLit = 0.2f;
+    std::vector<Tween> steps;
+    for (const Ref<TrackPrizes>& group : groups)
+        steps.push_back(After(*this, apart, [group] { group->LightUp(); }));
+    steps.push_back(After(*this, allLit, [this, receipt] {
+        receipt.Show();
+        if (GetObject().IsActive()) RefreshItems();
+    }));
+    lighting = InSequence(std::move(steps)).InRealTime();
 }

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "data/rewards/RewardShowItem.h"
+#include "data/rewards/TrackPrizes.h"
+#include "engine/time/Tween.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
@@ -27,6 +30,7 @@ private:
     void RefreshBuy();
     void MoveToTargetLevel(int level);
     void CheckNavigation();
+    std::vector<Ref<TrackPrizes>> FindClaimableInSight() const;
     void GetAllReward();
     void OnBackClick();
     float RowHeight() const;
@@ -34,6 +38,7 @@ private:
     int shownSeason = -1;
     int nav5Level = 0;  // the next great prize below what is seen
     std::optional<float> lastRootPosY;
+    Tween lighting;  // of all that was claimed at once
 
     Ref<Text> txt_title, txt_season;
     Ref<Puppet> seasonPrize;
