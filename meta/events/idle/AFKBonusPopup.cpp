@@ -93,7 +93,7 @@ Routine AFKBonusPopup::OpenOneEye() {
     do {
         co_await NextFrame();
     } while (AreRewardsShown());
-    co_await RealSeconds(1.2f);
+    co_await RealSeconds(2.0f);  // until the rewards have flown past him
     eyelid->SetActive(true);
 }
 
