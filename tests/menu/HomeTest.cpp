@@ -353,6 +353,26 @@ TEST_F(Home, TheChapterWindowListsTheChosenDifficulty) {
     EXPECT_FALSE(window.GetCurrentPoint());
 }
 
+TEST_F(Home, AChapterChestThatIsOpenedInOnePlaceStopsShiningInTheOther) {
+    StartAt(AllUnlocked);
+    for (const auto& [chapter, tapped] : {std::pair{101, "chapter_101"}, {102, "chapterStarReward"}}) {
+        for (const Levels* level : Campaign::LevelsOf(chapter, 1))
+            Save().missionStar[level->id] = 3;
+        Save().chapter = chapter;
+        Open(UIName::ChapterView);
+        const auto shining = [&page = Node(UIName::ChapterView, "chapter_" + std::to_string(chapter))] {
+            return Node(UIName::ChapterView, "chapterStarReward").Get<ChapterStarReward>().CanBeClaimed() +
+                   page.FindBelow("badge")->IsActive() + HasBadge("ChapterStarDifficulty01_Root");
+        };
+        EXPECT_EQ(shining(), 3);
+        Tap(UIName::ChapterView, tapped);
+        EXPECT_EQ(shining(), 0) << tapped;
+        for (const UIName page : {UIName::EquipmentChestOpenPanel, UIName::ChapterView})
+            GUIManager::Instance().CloseUI(page);
+        game.RunFrames(5);
+    }
+}
+
 TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
     StartAt(AllUnlocked);
     Open(UIName::ChapterSelectView);

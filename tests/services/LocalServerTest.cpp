@@ -21,14 +21,14 @@ TEST(LocalServer, LaysSeasonsThatStayAndFollowEachOther) {
         ReadJson(AskLocally("/events/selectinfo?appid=Vendrel_GooglePlay")["content"]["bannerConfig"],
                  settings);
         const auto& pass = settings.battlePassData.seasonDic[settings.battlePassData.currentSeason];
-        return std::to_string(pass.season) + "/" + std::to_string(pass.row) + " " + pass.startTime + " " + pass.endTime + " " +
-               settings.monopoly.startTime;
+        return std::to_string(pass.season) + "/" + std::to_string(pass.row) + " " + pass.startTime + " " +
+               pass.endTime + " " + settings.monopoly.startTime;
     };
     for (const auto& [daysLater, running] : {std::pair{0, "1/1 2025-06-18-00 2025-07-18-00 2025-06-18-00"},
                                              {27, "1/1 2025-06-18-00 2025-07-18-00 2025-06-18-00"},
                                              {3, "2/2 2025-07-18-00 2025-08-17-00 2025-07-16-00"},
                                              {-31, "1/1 2025-05-19-00 2025-06-18-00 2025-05-21-00"},
-{121, "5/1 2025-10-16-00 2025-11-15-00 2025-10-08-00"}}) {
+                                             {121, "5/1 2025-10-16-00 2025-11-15-00 2025-10-08-00"}}) {
         game.PassTime(daysLater * TestGame::Day);
         EXPECT_EQ(seasons(), running);
     }

@@ -1,4 +1,3 @@
-#include "meta/shop/PurchaseResultPopup.h"
 #include "meta/events/idle/AFKBonusPopup.h"
 
 #include "core/Tools.h"
@@ -12,6 +11,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -20,11 +20,6 @@ std::string PerHourText(int perBonus) {
     rate["number"] =
         Tools::FormatNum(perBonus * (std::chrono::hours(1) / AFKCalcBonus::MINUTE_BONUS_INTERVAL));
     return Languages::Translate("AFK_PerHour", rate);
-}
-
-bool AreRewardsShown() {
-    const PurchaseResultPopup* page = GUIManager::Instance().FindUI<PurchaseResultPopup>();
-    return page && page->GetObject().IsActive();
 }
 
 }  // namespace
@@ -90,9 +85,9 @@ void AFKBonusPopup::GetReward() {
 
 Routine AFKBonusPopup::OpenOneEye() {
     eyelid->SetActive(false);
-    do {
+    co_await RealSeconds(0.5f);
+    while (UIManager::Instance().IsOpen(UIName::PurchaseResultPopup))
         co_await NextFrame();
-    } while (AreRewardsShown());
     co_await RealSeconds(2.0f);  // until the rewards have flown past him
     eyelid->SetActive(true);
 }

@@ -40,10 +40,6 @@ std::size_t ChapterScrollView::PageOf(int chapterId) const {
     return static_cast<std::size_t>(std::clamp(page, 0, static_cast<int>(chapterInfos.size()) - 1));
 }
 
-ChapterScrollItem* ChapterScrollView::CurrentItem() const {
-    return chapterInfos.at(static_cast<std::size_t>(ScrollRect->GetCurPage())).Get();
-}
-
 void ChapterScrollView::ChangePageByChapterId(int chapterId, bool playAni) {
     ScrollRect->SetPage(static_cast<int>(PageOf(chapterId)), playAni);
 }

@@ -13,7 +13,6 @@ public:
     void RefreshUI();
     /// Of the nearest chapter that there is.
     ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
-    ChapterScrollItem* CurrentItem() const;
 
     /// With the chapter's id, whenever the strip has gone to another page.
     Signal<int> onChapterChosen;

@@ -12,7 +12,8 @@ class BattlePassItem final : public BaseWindow {
 public:
     void Init(int level);
     TrackPrizes& PrizesOf(PassArgRewardType track) const {
- return track == PassArgRewardType::Free ? *arg_free : *arg_gold; }
+        return track == PassArgRewardType::Free ? *arg_free : *arg_gold;
+    }
 
     void OnCreate() override;
 

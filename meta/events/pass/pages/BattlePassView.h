@@ -5,8 +5,8 @@
 
 #include "data/rewards/RewardShowItem.h"
 #include "data/rewards/TrackPrizes.h"
-#include "engine/time/Tween.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RectTransform.h"
