@@ -2,6 +2,10 @@
 
 #include <cstdlib>
 
+#ifdef __APPLE__
+#include <TargetConditionals.h>
+#endif
+
 #include "battle/map/controller/MapController.h"
 #include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
@@ -44,7 +48,7 @@ std::string GameManager::MatchDevice() {
 #if defined(__ANDROID__)
     return "Android";
 #elif defined(__APPLE__)
-    return "Mac";
+    return TARGET_OS_IPHONE ? "IOS" : "Mac";
 #else
     return "Window";
 #endif

@@ -23,6 +23,7 @@
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/badges/RedDotDefine.h"
+#include "ui/badges/RedDotItem.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
@@ -206,6 +207,22 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
         Save().newbieDic[pack].signInCount = NewbiePacks::Days;
     game.RunSeconds(0.15f);
     EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive());
+}
+
+TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {
+    StartAt(AllUnlocked);
+    const auto countBadges = [] {
+        return std::ranges::count_if(Node(UIName::MenuView, "newbiePacks").FindAllInChildren<RedDotItem>(),
+                                     [](const RedDotItem* item) { return item->redDotObj->IsActive(); });
+    };
+    for (const int pack : {0, 5, 10}) {
+        Save().newbieDic.Clear();
+        NewbiePacks::RefreshBadges();
+        EXPECT_EQ(countBadges(), 0);
+        Save().newbieDic[pack].signInCount = 1;  // claimed long ago
+        ComeHome();
+        EXPECT_EQ(countBadges(), 1) << pack;
+    }
 }
 
 TEST_F(Home, EveryWayArrivesWhereItSays) {
