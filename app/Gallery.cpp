@@ -6,7 +6,6 @@
 #include "app/GalleryRewards.h"
 #include "app/GallerySounds.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -60,17 +59,7 @@ void Gallery::ShowPage(int index) {
     if (index == shownPage) return;
     shownPage = index;
     title->SetText(std::string(Pages[index].title));
-    BuildPage(index);
-}
-
-/// The old page leaves the screen first, so that its pictures make room for those of the new one.
-Routine Gallery::BuildPage(int index) {
-    if (page) {
-        page->Destroy();
-        co_await NextFrame();
-        Texture::ReleaseUnseen();
-    }
-    if (page || shownPage != index) co_return;  // turned on meanwhile
+    if (page) page->Destroy();
     page = &GetObject().GetChild("room").AddChild("page");
     page->Add<RectTransform>().Fill();
     Pages[index].build(*page);

@@ -17,8 +17,10 @@ DrawnScene::DrawnScene(Vec2 size) {
 void DrawnScene::SoilTexturePage() {
     constexpr int Width = 2048, Height = 2560;
     Texture white(Width, Height, Pixels(std::size_t{Width} * Height * 4, 255));
+    Texture::ReleaseAll();
     white.GetSpot();
     Texture::FinishLoading();
+    Texture::ReleaseAll();
 }
 
 DrawnScene::~DrawnScene() {

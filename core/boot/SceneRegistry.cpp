@@ -18,13 +18,6 @@ std::map<std::string, SceneBuilder, std::less<>>& Scenes() {
 
 std::string active;
 
-/// Between two scenes nothing is in view: the old one's pictures go before those of the next one come, so
-/// that the two never need memory at once.
-void MakeRoomForPictures() {
-    Texture::CountPicture();
-    Texture::ReleaseUnseen();
-}
-
 void Build(Scene& scene, const std::string& address) {
     const auto found = Scenes().find(address);
     if (found != Scenes().end() && found->second) return found->second(scene);
@@ -45,7 +38,7 @@ SceneBuilder AddScene(std::string_view address, SceneBuilder build) {
 bool OpenScene(const std::string& address) {
     Scene& scene = CurrentScene();
     scene.Clear();
-    if (address != active) MakeRoomForPictures();
+    if (address != active) Texture::ReleaseAll();  // now, so that the pages needn't be emptied in mid-battle
     active = address;
     bool isBuilt = true;
     try {

@@ -68,7 +68,7 @@ private:
         cuts.push_back({along, Lerp(from.position, to.position, share), Lerp(from.side, to.side, share), {}});
     }
 
-    /// Pictures lie in an atlas, so each begins a piece of its own.
+    /// Pictures share their pages, so each begins a piece of its own.
     void CutBetweenTiles(const Band& band) {
         constexpr float MostTiles = 500.0f;
         const float tile =

@@ -39,7 +39,6 @@ void DrawList::Begin(float newPixelsPerUnit) {
     points.clear();
     indices.clear();
     pixelsPerUnit = newPixelsPerUnit;
-    Texture::CountPicture();
 }
 
 /// The tint itself goes grey and flashes as well.

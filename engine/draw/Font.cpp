@@ -27,7 +27,7 @@ static_assert(GlyphPicture::Reach == static_cast<float>(Margin) / DrawnSize);
 /// Room for glyphs: the four channels of a texture, filled one after another in rows.
 class GlyphPage {
 public:
-    static constexpr int Size = 960;  // fits beside the wooden ground of the menu, which every page shows
+    static constexpr int Size = 960;  // fits beside a picture as wide as the screen
 
     /// False when the page is full.
     bool Add(const std::vector<std::uint8_t>& field, int width, int height, GlyphPicture& picture) {
@@ -67,11 +67,11 @@ private:
                 std::copy_n(pixel, 4, &part[(static_cast<std::size_t>(row) * width + column) * 4]);
             }
         }
-        texture.Write(x, y, width, height, std::move(part));
+        texture.Update(x, y, width, height, std::move(part));
     }
 
     Pixels pixels = Pixels(static_cast<std::size_t>(Size) * Size * 4);
-    Texture texture{Size, Size, pixels};  // clear between the letters, whatever was there before
+    Texture texture{Size, Size, [this] { return pixels; }};
     int channel = 0;
     int x = Border;
     int y = Border;

@@ -11,6 +11,7 @@
 #include "engine/draw/Batcher.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/TexturePages.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Window.h"
@@ -133,8 +134,15 @@ void DrawAt(Vec2 corner) {
     static Batcher batcher;
     const View view = CurrentView();
     const Vec2 screen = ScreenSize();
-    list.Begin(screen.x / view.visible.width);
-    painters.Draw(list);
+    const auto paint = [&] {
+        list.Begin(screen.x / view.visible.width);
+        painters.Draw(list);
+    };
+    paint();
+    if (AllTexturePages().IsOverfull()) {  // mostly with what is no longer seen
+        Texture::ReleaseAll();
+        paint();
+    }
     glViewport(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(screen.x),
                static_cast<GLsizei>(screen.y));
     glClearColor(view.background.r, view.background.g, view.background.b, 1.0f);

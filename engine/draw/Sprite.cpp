@@ -2,7 +2,6 @@
 
 #include <zstd.h>
 
-#include <memory>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -13,13 +12,14 @@
 
 namespace {
 
-/// A page that can't be read is pink all over.
-Pixels LoadPage(const SpriteIndex::Page& page) {
-    Pixels pixels(std::size_t(page.width) * page.height * 4);
+/// A picture that can't be read is pink all over.
+Pixels LoadLook(std::uint64_t look, int width, int height) {
+    Pixels pixels(std::size_t(width) * height * 4);
     try {
-        const std::vector<std::uint8_t> packed = LoadFile(page.address);
+        const std::string address = SpriteIndex::FileOf(look);
+        const std::vector<std::uint8_t> packed = LoadFile(address);
         if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size()) {
-            throw std::runtime_error(page.address + " is damaged");
+            throw std::runtime_error(address + " is damaged");
         }
     } catch (const std::exception& problem) {
         LogError(problem.what());
@@ -34,10 +34,6 @@ public:
     SpriteSheet() {
         try {
             const SpriteIndex index = SpriteIndex::Read(LoadText(SpriteIndex::Address));
-            for (const SpriteIndex::Page& page : index.pages) {
-                pages.push_back(
-                    std::make_unique<Texture>(page.width, page.height, [page] { return LoadPage(page); }));
-            }
             sprites.reserve(index.entries.size());
             for (const SpriteIndex::Entry& entry : index.entries)
                 Add(entry);
@@ -57,14 +53,15 @@ private:
     };
 
     void Add(const SpriteIndex::Entry& entry) {
-        Texture& page = *pages[entry.page];
-        const Vec2 pageSize{float(page.Width()), float(page.Height())};
-        const Vec2 corner{float(entry.x), float(entry.y)}, size{float(entry.width), float(entry.height)};
+        constexpr int Edge = SpriteIndex::Edge;
+        const int width = entry.width + 2 * Edge, height = entry.height + 2 * Edge;
+        const auto load = [look = entry.look, width, height] { return LoadLook(look, width, height); };
+        const Vec2 size{float(entry.width), float(entry.height)};
         Sprite& sprite = sprites[entry.name];
         sprite.name = entry.name;
-        sprite.texture = &page;
-        sprite.uvMin = {corner.x / pageSize.x, corner.y / pageSize.y};
-        sprite.uvMax = {(corner.x + size.x) / pageSize.x, (corner.y + size.y) / pageSize.y};
+        sprite.texture = &textures.try_emplace(entry.look, width, height, load).first->second;
+        sprite.uvMin = {float(Edge) / float(width), float(Edge) / float(height)};
+        sprite.uvMax = Vec2{1.0f, 1.0f} - sprite.uvMin;
         sprite.size = entry.size;
         sprite.pivot = entry.pivot;
         sprite.drawn = {entry.drawn.x, entry.drawn.y, size.x / entry.scale, size.y / entry.scale};
@@ -74,7 +71,7 @@ private:
         sprite.bottom = entry.bottom;
     }
 
-    std::vector<std::unique_ptr<Texture>> pages;
+    std::unordered_map<std::uint64_t, Texture> textures;  // by look
     std::unordered_map<std::string, Sprite, NameHash, std::equal_to<>> sprites;
 };
 

@@ -7,7 +7,7 @@
 
 class Texture;
 
-/// A picture in an atlas. Sizes are those of the drawing: 1 is one pixel of a 1080 wide page, 128 a tile's
+/// A picture. Sizes are those of the drawing: 1 is one pixel of a 1080 wide page, 128 a tile's
 /// side.
 struct Sprite {
     std::string name;  // "traps/Dart_1": folder and file of the drawing

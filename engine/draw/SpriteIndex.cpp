@@ -5,22 +5,16 @@
 
 #include "engine/base/Numbers.h"
 
-// One line a page or picture, its fields in the order of Fields, parted by blanks.
+// One line a picture, its fields in the order of EntryFields, parted by blanks.
 
 namespace {
-
-template <class Visitor, class Page>
-void PageFields(Visitor&& visit, Page& page) {
-    visit(page.address);
-    visit(page.width);
-    visit(page.height);
-}
 
 template <class Visitor, class Entry>
 void EntryFields(Visitor&& visit, Entry& e) {
     visit(e.name);
-    for (auto* field : {&e.page, &e.x, &e.y, &e.width, &e.height})
-        visit(*field);
+    visit(e.look);
+    visit(e.width);
+    visit(e.height);
     visit(e.scale);
     for (auto* field : {&e.size, &e.pivot, &e.drawn}) {
         visit(field->x);
@@ -74,20 +68,15 @@ struct LineWriter {
 
 }  // namespace
 
+std::string SpriteIndex::FileOf(std::uint64_t look) {
+    return "pictures/" + std::to_string(look) + ".zst";
+}
+
 SpriteIndex SpriteIndex::Read(std::string_view text) {
-    constexpr std::string_view PageMark = "page ";
     SpriteIndex index;
     while (!text.empty()) {
         const std::size_t length = std::min(text.find('\n'), text.size());
-        const std::string_view line = text.substr(0, length);
-        if (line.starts_with(PageMark)) {
-            PageFields(LineReader(line.substr(PageMark.size())), index.pages.emplace_back());
-        } else {
-            EntryFields(LineReader(line), index.entries.emplace_back());
-            if (std::size_t(index.entries.back().page) >= index.pages.size()) {
-                throw std::runtime_error(std::string(Address) + ": no page for " + index.entries.back().name);
-            }
-        }
+        EntryFields(LineReader(text.substr(0, length)), index.entries.emplace_back());
         text.remove_prefix(std::min(length + 1, text.size()));
     }
     return index;
@@ -96,11 +85,6 @@ SpriteIndex SpriteIndex::Read(std::string_view text) {
 std::string SpriteIndex::Write() const {
     std::string text;
     LineWriter writer{text};
-    for (const Page& page : pages) {
-        text += "page ";
-        PageFields(writer, page);
-        writer.EndLine();
-    }
     for (const Entry& entry : entries) {
         EntryFields(writer, entry);
         writer.EndLine();

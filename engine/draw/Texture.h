@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <future>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -10,15 +9,6 @@
 /// Red, green, blue and alpha, 8 bits each, the colours already multiplied with alpha; the lowest row first,
 /// so that uv and drawings count upwards alike.
 using Pixels = std::vector<std::uint8_t>;
-
-/// A picture and its smaller copies, of half and a quarter of its size, for when it is drawn small.
-struct PictureLevels {
-    static constexpr int Count = 3;
-
-    Pixels levels[Count];
-
-    static PictureLevels Of(Pixels pixels, int width, int height);
-};
 
 /// A part of one of the pages that hold all textures.
 struct TexturePlace {
@@ -34,7 +24,7 @@ struct TexturePlace {
 class Texture {
 public:
     Texture(int width, int height, Pixels pixels);
-    /// `load` runs on another thread, and again when others have needed the room meanwhile.
+    /// `load` runs whenever it is drawn after `ReleaseAll`.
     Texture(int width, int height, std::function<Pixels()> load);
     ~Texture();
     Texture(const Texture&) = delete;
@@ -43,10 +33,8 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// Begins to load on another thread, so that the first drawing needn't wait.
-    void Prepare();
-    /// Overwrites the part whose lowest left pixel is `x`, `y`, multiples of 4. Nothing without a window.
-    void Write(int x, int y, int width, int height, Pixels pixels);
+    /// What `load` gives has changed in the part whose lowest left pixel is `x`, `y`, multiples of 4.
+    void Update(int x, int y, int width, int height, Pixels part);
 
     /// Where it lies: a point of the texture times `scale` plus `offset` is the point of the page.
     struct Spot {
@@ -54,43 +42,24 @@ public:
         Vec2 scale;
         Vec2 offset;
     };
-    /// Begins to load it, if that has not happened yet.
+    /// Finds it a place, if it has none.
     const Spot& GetSpot() const {
-        lastSeen = picturesDrawn;
         if (!isPlaced) const_cast<Texture*>(this)->Place();
         return spot;
     }
-    /// For the draw list: another picture of the screen begins.
-    static void CountPicture() { ++picturesDrawn; }
-    /// Makes room at once, where others would stay for a while: for when something quite different is to be
-    /// shown.
-    static void ReleaseUnseen();
-    /// For the batcher: waits for all that the picture needs. Textures load side by side until then.
+    /// Empties the pages; all spots are void. What is still needed comes back as it is drawn.
+    static void ReleaseAll();
+    /// For the batcher: loads all that has found a place since the last time.
     static void FinishLoading();
 
 private:
-    struct Part {
-        int x;
-        int y;
-        int width;
-        int height;
-        PictureLevels picture;
-    };
-
     void Place();
-    void Release();
-    static bool ReleaseOldest();
-
-    inline static int picturesDrawn = 0;
 
     int width;
     int height;
     std::function<Pixels()> load;
-    bool canLoadAgain = false;
-    std::future<PictureLevels> loading;
     Spot spot;
     TexturePlace place;
-    std::vector<Part> written;  // since the last picture of the screen
     bool isPlaced = false;
-    mutable int lastSeen = 0;
+    bool isLoaded = false;
 };

@@ -57,7 +57,7 @@ void PictureMesh::AddTiles(const Sprite& sprite, const Rect& box) {
 }
 
 void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& box) {
-    // Only the part of the drawing that isn't empty is in the atlas.
+    // Only the part of the drawing that isn't empty is in the texture.
     const Rect seen =
         Between(std::max(from.x, sprite.drawn.x), std::max(from.y, sprite.drawn.y),
                 std::min(from.Right(), sprite.drawn.Right()), std::min(from.Top(), sprite.drawn.Top()));
@@ -65,10 +65,10 @@ void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& bo
     for (const Vec2 corner :
          {Vec2{seen.x, seen.y}, {seen.Right(), seen.y}, {seen.Right(), seen.Top()}, {seen.x, seen.Top()}}) {
         const Vec2 inBox{(corner.x - from.x) / from.width, (corner.y - from.y) / from.height};
-        const Vec2 inAtlas{(corner.x - sprite.drawn.x) / sprite.drawn.width,
+        const Vec2 inTexture{(corner.x - sprite.drawn.x) / sprite.drawn.width,
                            (corner.y - sprite.drawn.y) / sprite.drawn.height};
         corners.push_back({Vec2{box.x, box.y} + box.Size() * inBox,
-                           sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inAtlas});
+                           sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inTexture});
     }
     EndPiece();
 }

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-#include "tools/content/AtlasPlan.h"
+#include "tools/content/Drawing.h"
 #include "tools/content/Files.h"
 #include "tools/content/Rig.h"
 
@@ -29,7 +29,7 @@ class SmallContent {
 public:
     SmallContent() {
         fs::remove_all(folder);
-        Write("art/atlases.json", R"({"groups": [{"name": "tiles", "scale": 2, "pictures": ["tiles/*"]}],
+        Write("art/plan.json", R"({"groups": [{"scale": 2, "pictures": ["tiles/*"]}],
                                       "pivots": [{"pictures": "tiles/red", "at": [0, 0]}]})");
         Write("art/interface/kit.json", R"({"panel": {"size": [16, 16], "left": 4, "top": 3}})");
         Write("art/interface/kit/panel.svg", Square("white"));
@@ -53,14 +53,16 @@ public:
         }
         return {};
     }
+    fs::path FileOf(const std::string& name) const { return Output() / SpriteIndex::FileOf(Entry(name).look); }
     /// Red, green, blue and alpha, `dx` and `dy` pixels from the picture's lower left corner.
     std::vector<int> Pixel(const std::string& name, int dx, int dy) const {
         const SpriteIndex::Entry entry = Entry(name);
-        const SpriteIndex::Page page = Index().pages.at(entry.page);
-        const std::string packed = ReadFile(Output() / page.address);
-        Pixels pixels(std::size_t(page.width) * page.height * 4);
+        constexpr int Edge = SpriteIndex::Edge;
+        const int width = entry.width + 2 * Edge;
+        const std::string packed = ReadFile(FileOf(name));
+        Pixels pixels(std::size_t(width) * (entry.height + 2 * Edge) * 4);
         EXPECT_EQ(ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()), pixels.size());
-        const auto pixel = pixels.begin() + ((entry.y + dy) * page.width + entry.x + dx) * 4;
+        const auto pixel = pixels.begin() + ((Edge + dy) * width + Edge + dx) * 4;
         return {pixel, pixel + 4};
     }
 
@@ -72,7 +74,7 @@ private:
 
 }  // namespace
 
-TEST(ContentBuild, PacksPicturesWithTheirPlacesAndCopiesTheRest) {
+TEST(ContentBuild, DrawsPicturesWithTheirMeasuresAndCopiesTheRest) {
     const SmallContent content;
     EXPECT_THAT(content.Build(), IsEmpty());
     EXPECT_EQ(ReadFile(content.Output() / "tables/Levels.csv"), "id,name\n1,Meadow\n");
@@ -101,14 +103,14 @@ TEST(ContentBuild, PacksPicturesWithTheirPlacesAndCopiesTheRest) {
 TEST(ContentBuild, DoesOnlyWhatHasChanged) {
     const SmallContent content;
     content.Build();
-    const auto timeOf = [&](const char* address) { return fs::last_write_time(content.Output() / address); };
-    const auto table = timeOf("tables/Levels.csv"), tiles = timeOf("art/tiles-0.zst"),
-               others = timeOf("art/others-0.zst");
+    const auto timeOf = [&](const fs::path& address) { return fs::last_write_time(content.Output() / address); };
+    const auto table = timeOf("tables/Levels.csv"), tiles = timeOf(content.FileOf("tiles/red")),
+               others = timeOf(content.FileOf("interface/kit/panel"));
 
     // A fresh copy of the sources has new times and the same content.
     fs::last_write_time(content.Source() / "art/tiles/red.svg", fs::file_time_type::clock::now());
     content.Build();
-    EXPECT_EQ(timeOf("art/tiles-0.zst"), tiles);
+    EXPECT_EQ(timeOf(content.FileOf("tiles/red")), tiles);
 
     content.Write("art/tiles/red.svg", Square("#00FF00"));
     fs::remove(content.Source() / "art/tiles/small.svg");
@@ -116,13 +118,13 @@ TEST(ContentBuild, DoesOnlyWhatHasChanged) {
     EXPECT_THAT(content.Pixel("tiles/red", 0, 0), ElementsAre(0, 255, 0, 255));
     EXPECT_EQ(content.Entry("tiles/small").name, "");
     EXPECT_EQ(timeOf("tables/Levels.csv"), table);
-    EXPECT_EQ(timeOf("art/others-0.zst"), others);
+    EXPECT_EQ(timeOf(content.FileOf("interface/kit/panel")), others);
 
     fs::remove(content.Source() / "tables/Levels.csv");
-    fs::remove(content.Output() / "art/tiles-0.zst");
+    fs::remove(content.FileOf("tiles/red"));
     content.Build();
     EXPECT_FALSE(fs::exists(content.Output() / "tables/Levels.csv"));
-    EXPECT_TRUE(fs::exists(content.Output() / "art/tiles-0.zst")) << "what got lost comes back";
+    EXPECT_TRUE(fs::exists(content.FileOf("tiles/red"))) << "what got lost comes back";
 }
 
 TEST(ContentBuild, NamesABrokenDrawingUntilItIsMended) {

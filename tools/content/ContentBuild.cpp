@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "tools/content/Atlas.h"
-#include "tools/content/AtlasPlan.h"
+#include "tools/content/Pictures.h"
+#include "tools/content/PicturePlan.h"
 #include "tools/content/Files.h"
 #include "tools/content/Fonts.h"
 #include "tools/content/Rig.h"
@@ -51,11 +51,14 @@ private:
             Write(rig.address, rig.json.dump(1, '\t'));
             std::move(rig.pieces.begin(), rig.pieces.end(), std::back_inserter(drawings));
         }
-        const Atlases atlases = BuildAtlases(AtlasPlan(sources).Sort(std::move(drawings)), output);
-        AddFaults(atlases.faults);
-        for (const SpriteIndex::Page& page : atlases.index.pages)
-            written.insert(page.address);
-        Write(std::string(SpriteIndex::Address), atlases.index.Write());
+        const PicturePlan plan(sources);
+        for (Drawing& drawing : drawings)
+            plan.Complete(drawing);
+        const Pictures pictures = BuildPictures(drawings, output);
+        AddFaults(pictures.faults);
+        for (const SpriteIndex::Entry& entry : pictures.index.entries)
+            written.insert(SpriteIndex::FileOf(entry.look));
+        Write(std::string(SpriteIndex::Address), pictures.index.Write());
     }
 
     std::vector<Drawing> WholeDrawings() const {

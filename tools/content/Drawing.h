@@ -23,7 +23,7 @@ struct Drawing {
 
 /// A finished picture without its empty margins.
 struct Raster {
-    SpriteIndex::Entry entry;  // without its place on a page
+    SpriteIndex::Entry entry;  // without its look
     Pixels pixels;
     std::string fault;  // not empty: the drawing is broken and this is the stand-in
 };

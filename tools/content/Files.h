@@ -13,7 +13,7 @@ struct SourceFile {
 };
 
 /// Raise this when the same sources are to give another output: what was built before is then made anew.
-constexpr std::uint64_t Recipe = 2;
+constexpr std::uint64_t Recipe = 3;
 
 /// The same on every machine: what was built elsewhere stays valid.
 std::uint64_t HashOf(std::string_view text, std::uint64_t start = 0);

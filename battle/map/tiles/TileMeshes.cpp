@@ -1,7 +1,6 @@
 #include "battle/map/tiles/TileMeshes.h"
 
 #include <algorithm>
-#include <span>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -15,20 +14,6 @@
 namespace {
 
 constexpr double ShimmerSeconds = 0.6;
-constexpr std::size_t MostQuads = 16000;  // that 16 bits can number
-
-/// 0 1 2, 0 2 3, 4 5 6 …
-const std::vector<std::uint16_t>& QuadIndices() {
-    static const std::vector<std::uint16_t> indices = [] {
-        std::vector<std::uint16_t> made;
-        for (std::size_t quad = 0; quad < MostQuads; ++quad) {
-            for (const std::size_t corner : {0, 1, 2, 0, 2, 3})
-                made.push_back(static_cast<std::uint16_t>(4 * quad + corner));
-        }
-        return made;
-    }();
-    return indices;
-}
 
 /// A run of walls from top to bottom is painted at once, over whoever stands behind its lowest block.
 int PaintedRow(const TileBase& tile, int row) {
@@ -77,20 +62,16 @@ void TileMeshes::Draw(DrawList& list, Layer layer, int row, const Affine& place,
 }
 
 void TileMeshes::Strip::Draw(DrawList& list, const Affine& place) const {
-    static std::vector<Vertex> moved;  // kept for its memory
-    const bool isInPlace = place.offset == Vec2{} && place.x == Vec2{1.0f, 0.0f};
+    static constexpr std::uint16_t Indices[] = {0, 1, 2, 0, 2, 3};
     const int phase = static_cast<int>(Time().now / ShimmerSeconds) % 2;
-    for (const Mesh& mesh : meshes) {
-        if (mesh.phase >= 0 && mesh.phase != phase) continue;
-        if (!isInPlace) {
-            moved = mesh.vertices;
-            for (Vertex& vertex : moved)
-                vertex.position = place * vertex.position;
-        }
+    for (const Quad& quad : quads) {
+        if (quad.phase >= 0 && quad.phase != phase) continue;
+        std::array<Vertex, 4> corners = quad.corners;
+        for (Vertex& corner : corners)
+            corner.position = place * corner.position;
         Paint paint;
-        paint.gray = mesh.isGray ? 1.0f : 0.0f;
-        const std::span<const std::uint16_t> indices(QuadIndices().data(), mesh.vertices.size() / 4 * 6);
-        list.AddMesh(mesh.texture, isInPlace ? mesh.vertices : moved, indices, paint);
+        paint.gray = quad.isGray ? 1.0f : 0.0f;
+        list.AddMesh(quad.texture, corners, Indices, paint);
     }
 }
 
@@ -125,28 +106,23 @@ void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float de
                             Vec2 offset) {
     if (!sprite) return;
     const Vec2 middle = tile.GetObject().LocalPosition() + offset;
-    if (meshes.empty()) bottom = top = middle.y;
-    if (meshes.empty() || meshes.back().texture != sprite->texture || meshes.back().phase != phase ||
-        meshes.back().isGray != tile.isGray)
-        meshes.push_back({sprite->texture, phase, tile.isGray, {}});
-    std::vector<Vertex>& vertices = meshes.back().vertices;
+    if (quads.empty()) bottom = top = middle.y;
     const Vec2 low = Vec2{sprite->drawn.x, sprite->drawn.y} - sprite->pivot;
     const Vec2 high = low + sprite->drawn.Size();
-    const auto add = [&](Vec2 corner, Vec2 uv) {
+    const auto at = [&](Vec2 corner, Vec2 uv) {
         const Vec2 place = middle + Rotated(corner * WorldPerPixel, degrees);
-        vertices.push_back({place, uv, Color{}});
         bottom = std::min(bottom, place.y);
         top = std::max(top, place.y);
+        return Vertex{place, uv, Color{}};
     };
-    add(low, sprite->uvMin);
-    add({high.x, low.y}, {sprite->uvMax.x, sprite->uvMin.y});
-    add(high, sprite->uvMax);
-    add({low.x, high.y}, {sprite->uvMin.x, sprite->uvMax.y});
+    const Vec2 uvMin = sprite->uvMin, uvMax = sprite->uvMax;
+    const std::array corners = {at(low, uvMin), at({high.x, low.y}, {uvMax.x, uvMin.y}), at(high, uvMax),
+                                at({low.x, high.y}, {uvMin.x, uvMax.y})};
+    quads.push_back({sprite->texture, phase, tile.isGray, corners});
 }
 
 void TileMeshes::PaintGround(const Row& tiles, int row) {
     Strip& strip = StripOf(Layer::Ground, row);
-    // Layer by layer, so that pictures of one texture come together.
     float degrees = 0.0f;
     const auto paint = [&](auto choose, int phase = -1) {
         for (const TileBase* tile : tiles) {

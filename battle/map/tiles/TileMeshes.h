@@ -12,7 +12,7 @@ class TileBase;
 class TileRuler;
 
 /// The drawings of a block of tiles, each where its tile lies within the block. They change seldom, so they
-/// are kept as meshes, one a row and layer, and rows out of sight cost nothing.
+/// are kept ready to draw, by row and layer, and rows out of sight cost nothing.
 class TileMeshes {
 public:
     /// In the order in which they are painted.
@@ -28,15 +28,14 @@ public:
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
 
 private:
-    /// Pictures from one texture.
-    struct Mesh {
+    struct Quad {
         const Texture* texture;
         int phase;  // -1: always there; 0 and 1 take turns
         bool isGray;
-        std::vector<Vertex> vertices;
+        std::array<Vertex, 4> corners;
     };
     struct Strip {
-        std::vector<Mesh> meshes;
+        std::vector<Quad> quads;
         float bottom = 0.0f;
         float top = 0.0f;
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/TexturePages.h"
 #include "tests/DrawnScene.h"
 #include "tests/ExpectedErrors.h"
 
@@ -231,24 +232,21 @@ TEST(Picture, TellsWhenItCannotBeWritten) {
     EXPECT_FALSE(SavePicture({1, 1, Pixels(4)}, "/nowhere/shot.png"));
 }
 
-TEST_F(DrawingTest, TexturesUnseenForLongMakeRoomAndComeBack) {
+TEST_F(DrawingTest, FullPagesAreEmptiedInsteadOfGrowing) {
     int loads = 0;
     Texture texture(64, 64, [&] {
         ++loads;
         return Filled(64, 64, [](int, int) { return Red; });
     });
     const Sprite red = WholeOf(texture);
-    std::vector<std::unique_ptr<Texture>> others;
-    const Sprite* shown = &red;
-    AddHand([&](DrawList& list) { list.Add(shown, {}); });
+    AddHand([&](DrawList& list) { list.Add(&red, {}); });
     ExpectColor(Middle(), Red, "first");
+    ExpectColor(Middle(), Red, "second");
     EXPECT_EQ(loads, 1);
-    for (int i = 0; i < 1300; ++i)
-        Texture::CountPicture();
-    for (int i = 0; i < 8; ++i) {
-        others.push_back(std::make_unique<Texture>(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }));
-        others.back()->GetSpot();
-    }
+    const int capacity = AllTexturePages().Capacity();
+    for (int i = 0; i <= capacity; ++i)
+        Texture(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }).GetSpot();
     ExpectColor(Middle(), Red, "again");
     EXPECT_EQ(loads, 2);
+    EXPECT_EQ(AllTexturePages().Capacity(), capacity);
 }

@@ -4,30 +4,26 @@
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
-#include "tools/content/Atlas.h"
+#include "tools/content/Drawing.h"
 #include "tools/content/Files.h"
 
-/// Which pictures share textures, how fine they are drawn, and where their pivots lie: `art/atlases.json`,
+/// How fine pictures are drawn and where their pivots lie: `art/plan.json`,
 /// with the nine-slice borders of `art/interface/kit.json`.
-class AtlasPlan {
+class PicturePlan {
 public:
     /// Throws std::exception with the file that is wrong.
-    explicit AtlasPlan(const std::vector<SourceFile>& sources);
+    explicit PicturePlan(const std::vector<SourceFile>& sources);
 
-    std::vector<AtlasGroup> Sort(std::vector<Drawing> drawings) const;
+    void Complete(Drawing& drawing) const;
 
 private:
     struct Group {
-        std::string name;
         float scale = 1.0f;
-        bool isAlone = false;  // each picture has a texture of its own
         std::vector<std::string> pictures;
 
         template <class Visitor>
         friend void Describe(Visitor& visitor, Group& group) {
-            visitor("name", group.name);
             visitor("scale", group.scale);
-            visitor("alone", group.isAlone);
             visitor("pictures", group.pictures);
         }
     };
@@ -54,13 +50,12 @@ private:
     };
 
     template <class Visitor>
-    friend void Describe(Visitor& visitor, AtlasPlan& plan) {
+    friend void Describe(Visitor& visitor, PicturePlan& plan) {
         visitor("groups", plan.groups);
         visitor("pivots", plan.pivots);
     }
 
-    const Group& GroupOf(const std::string& picture) const;
-    void Complete(Drawing& drawing) const;
+    float ScaleOf(const std::string& picture) const;
 
     std::vector<Group> groups;
     std::vector<Pivot> pivots;

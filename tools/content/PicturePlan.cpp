@@ -1,9 +1,8 @@
-#include "tools/content/AtlasPlan.h"
+#include "tools/content/PicturePlan.h"
 
 #include <fnmatch.h>
 
 #include <algorithm>
-#include <map>
 #include <stdexcept>
 
 #include "engine/base/Json.h"
@@ -29,44 +28,23 @@ void ReadSource(const std::vector<SourceFile>& sources, std::string_view address
 
 }  // namespace
 
-AtlasPlan::AtlasPlan(const std::vector<SourceFile>& sources) {
-    ReadSource(sources, "art/atlases.json", *this);
+PicturePlan::PicturePlan(const std::vector<SourceFile>& sources) {
+    ReadSource(sources, "art/plan.json", *this);
     ReadSource(sources, "art/interface/kit.json", borders);
 }
 
-std::vector<AtlasGroup> AtlasPlan::Sort(std::vector<Drawing> drawings) const {
-    std::map<std::string, AtlasGroup> sorted;
-    for (Drawing& drawing : drawings) {
-        const Group& group = GroupOf(drawing.name);
-        drawing.scale = group.scale;
-        Complete(drawing);
-        std::string name = group.name;
-        if (group.isAlone) {
-            name = drawing.name;
-            std::replace(name.begin(), name.end(), '/', '-');
-        }
-        AtlasGroup& atlas = sorted[name];
-        atlas.name = name;
-        atlas.drawings.push_back(std::move(drawing));
-    }
-    std::vector<AtlasGroup> result;
-    for (auto& [name, group] : sorted)
-        result.push_back(std::move(group));
-    return result;
-}
-
-const AtlasPlan::Group& AtlasPlan::GroupOf(const std::string& picture) const {
+float PicturePlan::ScaleOf(const std::string& picture) const {
     for (const Group& group : groups) {
         for (const std::string& pattern : group.pictures) {
-            if (Fits(pattern, picture)) return group;
+            if (Fits(pattern, picture)) return group.scale;
         }
     }
-    static const Group Others{.name = "others", .scale = 1.0f, .isAlone = false, .pictures = {}};
-    return Others;
+    return 1.0f;
 }
 
-void AtlasPlan::Complete(Drawing& drawing) const {
+void PicturePlan::Complete(Drawing& drawing) const {
     constexpr std::string_view Kit = "interface/kit/";
+    drawing.scale = ScaleOf(drawing.name);
     for (const Pivot& pivot : pivots) {
         if (!drawing.pivot && pivot.at.size() == 2 && Fits(pivot.pictures, drawing.name)) {
             drawing.pivot = Vec2{pivot.at[0], pivot.at[1]};

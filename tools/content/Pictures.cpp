@@ -1,0 +1,87 @@
+#include "tools/content/Pictures.h"
+
+#include <zstd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <map>
+#include <mutex>
+#include <stdexcept>
+
+#include "tools/content/Files.h"
+#include "tools/content/Parallel.h"
+
+namespace {
+
+constexpr int CompressionLevel = 5;
+
+/// What the last build has made, by name.
+std::map<std::string, SpriteIndex::Entry> FormerEntries(const std::filesystem::path& folder) {
+    std::map<std::string, SpriteIndex::Entry> entries;
+    try {
+        for (const SpriteIndex::Entry& entry : SpriteIndex::Read(ReadFile(folder / SpriteIndex::Address)).entries)
+            entries.emplace(entry.name, entry);
+    } catch (const std::exception&) {
+        return {};  // of an older kind, or cut off: everything is drawn anew
+    }
+    return entries;
+}
+
+std::string WithEdge(const Raster& raster) {
+    constexpr int Edge = SpriteIndex::Edge;
+    const int width = raster.entry.width, height = raster.entry.height;
+    std::string framed;
+    for (int y = -Edge; y < height + Edge; ++y) {
+        const std::size_t row = std::size_t(std::clamp(y, 0, height - 1)) * width * 4;
+        const std::string_view line(reinterpret_cast<const char*>(&raster.pixels[row]), std::size_t(width) * 4);
+        for (int x = 0; x < Edge; ++x)
+            framed += line.substr(0, 4);
+        framed += line;
+        for (int x = 0; x < Edge; ++x)
+            framed += line.substr(line.size() - 4);
+    }
+    return framed;
+}
+
+std::string Pack(std::string_view pixels) {
+    std::string packed(ZSTD_compressBound(pixels.size()), '\0');
+    const std::size_t size =
+        ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), CompressionLevel);
+    if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
+    packed.resize(size);
+    return packed;
+}
+
+}  // namespace
+
+Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesystem::path& folder) {
+    Pictures pictures;
+    const std::map<std::string, SpriteIndex::Entry> former = FormerEntries(folder);
+    std::vector<const Drawing*> changed;
+    for (const Drawing& drawing : drawings) {
+        const auto old = former.find(drawing.name);
+        const bool isSame = old != former.end() && old->second.source == drawing.Source() &&
+                            std::filesystem::exists(folder / SpriteIndex::FileOf(old->second.look));
+        if (isSame) {
+            pictures.index.entries.push_back(old->second);
+        } else {
+            changed.push_back(&drawing);
+        }
+    }
+    // The long ones first, so that no processor is left with them at the end.
+    std::ranges::sort(changed, std::greater(), [](const Drawing* drawing) { return drawing->svg.size(); });
+    std::mutex writing;
+    InParallel(changed.size(), [&](std::size_t i) {
+        Raster raster = Rasterise(*changed[i]);
+        const std::string pixels = WithEdge(raster), packed = Pack(pixels);
+        raster.entry.look = HashOf(pixels, raster.entry.width);
+        const std::lock_guard lock(writing);
+        WriteFile(folder / SpriteIndex::FileOf(raster.entry.look), packed);
+        pictures.index.entries.push_back(raster.entry);
+        if (!raster.fault.empty()) pictures.faults.push_back(raster.fault);
+    });
+    // The same content gives the same index, whatever was taken over.
+    std::ranges::sort(pictures.index.entries, {}, &SpriteIndex::Entry::name);
+    std::ranges::sort(pictures.faults);
+    return pictures;
+}
