@@ -23,7 +23,6 @@ public:
     void OnEndDrag(const PointerEvent& event) override;
 
 private:
-
     int shownPage = -1;
     Ref<Object> page;
     Ref<Text> title;

@@ -1,5 +1,4 @@
 #include <SDL.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -96,14 +95,6 @@ void ChooseLanguage(const std::string& code) {
     if (!code.empty() && !Languages::KeepCurrent(code)) LogWarning("there is no language " + code);
 }
 
-/// Pictures pass through memory once, on their way to the graphics card: the system gets their room back at
-/// once.
-void ReturnLargeBlocks() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
-#endif
-}
-
 }  // namespace
 
 int main(int count, char** words) {
@@ -112,7 +103,6 @@ int main(int count, char** words) {
     if (!options->hasLog) SetLogLevel(LogLevel::Warning);
     if (options->width == 0 && ToolScene::IsWide(options->scene))
         std::tie(options->width, options->height) = WideWindow;
-    ReturnLargeBlocks();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
 

@@ -1,6 +1,7 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include "bench/BenchWindow.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
@@ -10,7 +11,6 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Scene.h"
-#include "engine/system/Window.h"
 
 namespace {
 
@@ -18,10 +18,7 @@ namespace {
 class Stage {
 public:
     Stage() {
-        setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        static const std::unique_ptr<Window>& window =
-            *new std::unique_ptr<Window>(Window::Open("benchmarks", 1080, 1920));
-        window->RunFree();
+        OpenBenchWindow();
         SetScreenSize({1080.0f, 1920.0f});
         scene.Create("camera").Add<Camera>().size = 10.0f;
     }

@@ -9,8 +9,8 @@
 #include <optional>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
+#include "engine/base/Recycled.h"
 #include "engine/base/Ref.h"
 #include "engine/base/WorkList.h"
 
@@ -40,13 +40,13 @@ public:
     template <std::invocable<Arguments...> Function>
     CallBack(Function function) {
         targets.push_back(
-            {nullptr, {}, std::nullopt, &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
+            {nullptr, {}, std::nullopt, &CallFunction, ShareRecycled<AnyFunction>(std::move(function))});
     }
     /// A function that is only called while its owner lives.
     template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
     CallBack(T* owner, Function function) {
         targets.push_back(
-            {nullptr, {}, LifeOf(owner), &CallFunction, std::make_shared<AnyFunction>(std::move(function))});
+            {nullptr, {}, LifeOf(owner), &CallFunction, ShareRecycled<AnyFunction>(std::move(function))});
     }
 
     CallBack& operator+=(const CallBack& other) {
@@ -102,5 +102,5 @@ private:
     static std::optional<Ref<const Referable>> LifeOf(const void*) { return std::nullopt; }
     static std::optional<Ref<const Referable>> LifeOf(const Referable* receiver) { return Ref(receiver); }
 
-    std::vector<Target> targets;
+    RecycledVector<Target> targets;
 };

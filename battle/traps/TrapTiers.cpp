@@ -18,8 +18,11 @@
 // ---- Traits
 
 const TrapCharacter* Trap::GetTrapCharacter(int ofTier, int branch) const {
-    for (const TrapCharacter* trait : DataManager::Instance().GetTrapTierSheet(trapData.trapType, ofTier)) {
-        if (trait->characterNumber == branch) return trait;
+    const DataManager& tables = DataManager::Instance();
+    const int trapId = tables.GetTrapIdByType(trapData.trapType);
+    for (const TrapCharacter& trait : tables.GetRowDataList<TrapCharacter>()) {
+        if (trait.trapId == trapId && trait.characterRank == ofTier && trait.characterNumber == branch)
+            return &trait;
     }
     return nullptr;
 }

@@ -44,8 +44,10 @@ void ActorManager::RecycleTrap(TrapType type, Trap& trap) {
 }
 
 Unit* ActorManager::GetUnit(UnitType type, Vec2 position) {
-    Object* object =
-        Take(units[static_cast<std::size_t>(type)], PathDefine::GetUnitPath(type), position, &RenewUnit);
+    const auto kind = static_cast<std::size_t>(type);
+    if (unitPaths[kind].empty()) unitPaths[kind] = PathDefine::GetUnitPath(type);
+    Object* object = Wake(units[kind], unitPaths[kind], position);
+    if (!object) object = Make(unitPaths[kind], position);
     return object ? object->Find<Unit>() : nullptr;
 }
 
@@ -53,18 +55,18 @@ void ActorManager::RecycleUnit(UnitType type, Unit& unit) {
     Recycle(units[static_cast<std::size_t>(type)], unit.GetObject());
 }
 
-Object* ActorManager::Take(Pool& pool, const std::string& address, Vec2 position, Renew renew) {
+Object* ActorManager::Wake(Pool& pool, const std::string& address, Vec2 position) {
     while (!pool.empty()) {
         Object* const sleeper = pool.back().Get();
         pool.pop_back();
         if (!sleeper) continue;  // destroyed while it slept
         EndLives(*sleeper);      // whoever has met it since it went to sleep did not mean the next tenant
-        if (renew) renew(*sleeper, LoadTemplate(address));
+        RenewUnit(*sleeper, LoadTemplate(address));
         sleeper->SetPosition(position);
         sleeper->SetActive(true);
         return sleeper;
     }
-    return Make(address, position);
+    return nullptr;
 }
 
 Object* ActorManager::Make(const std::string& address, Vec2 position) {

@@ -6,6 +6,7 @@
 
 #include "core/Singleton.h"
 #include "data/GameTypes.h"
+#include "engine/base/Recycled.h"
 #include "engine/scene/Object.h"
 
 class Trap;
@@ -28,10 +29,9 @@ public:
     void RecycleUnit(UnitType type, Unit& unit);
 
 private:
-    using Pool = std::vector<Ref<Object>>;
-    using Renew = void (*)(Object& sleeper, const Object& prototype);
+    using Pool = RecycledVector<Ref<Object>>;
 
-    Object* Take(Pool& pool, const std::string& address, Vec2 position, Renew renew = nullptr);
+    static Object* Wake(Pool& pool, const std::string& address, Vec2 position);
     Object* Make(const std::string& address, Vec2 position);
     static void Recycle(Pool& pool, Object& object);
     static void EndLives(Object& object);
@@ -39,6 +39,7 @@ private:
     // Traps are built seldom, so each is made anew; this is all that remains of those that came back.
     std::array<std::vector<float>, TrapTypeCount + 2> trapTallies;
     std::array<Pool, UnitTypeCount> units;
-    Ref<Object> holder;  // new ones lie below it
+    std::array<std::string, UnitTypeCount> unitPaths;  // spelled out once
+    Ref<Object> holder;                                // new ones lie below it
     bool isInit = false;
 };

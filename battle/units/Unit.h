@@ -13,6 +13,7 @@
 #include "battle/units/UnitTraits.h"
 #include "core/CallBack.h"
 #include "core/pools/RecycleParticle.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
@@ -40,7 +41,8 @@ class Unit : public Component,
              public IBuffHolder,
              public IEffectCarrier,
              public IRecycle,
-             public UnitTraits {
+             public UnitTraits,
+             public Recycled {
 public:
     struct Push {
         PushSource source = PushSource::None;

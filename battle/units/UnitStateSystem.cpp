@@ -63,7 +63,7 @@ std::size_t IndexOf(StateType type) {
 std::shared_ptr<const UnitStateSystem::Listeners> Kept(UnitStateSystem::Listeners listeners) {
     const bool isAny =
         listeners.onEnable || listeners.onDisable || listeners.onSecond || listeners.onStateChange;
-    return isAny ? std::make_shared<const UnitStateSystem::Listeners>(std::move(listeners)) : nullptr;
+    return isAny ? ShareRecycled(std::move(listeners)) : nullptr;
 }
 
 float Now() {

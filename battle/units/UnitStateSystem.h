@@ -10,6 +10,7 @@
 #include "battle/units/UnitState.h"
 #include "data/GameTypes.h"
 #include "engine/base/Curve.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
@@ -19,7 +20,7 @@ class Unit;
 /// What is wrong with a unit: slowed, burning, frozen … A fixed state is there once a type, and another one
 /// refreshes it; stacking ones live side by side. All count in game time. Sits on the unit's child
 /// "UnitStateSystem".
-class UnitStateSystem final : public Component {
+class UnitStateSystem final : public Component, public Recycled {
 public:
     /// Told the type and its value, after the state has done its own. Those of a running state stay when it
     /// is refreshed.
@@ -113,7 +114,7 @@ private:
     StateType bringstate = StateType::None;
     std::array<State, TypeCount> fixedState;  // by the place of the type's bit
     // Ended ones are used again. They stay where they are: a tick can add further ones.
-    std::deque<State> superpositionState;
+    std::deque<State, RecycledAllocator<State>> superpositionState;
     std::array<Ref<RecycleParticle>, TypeCount> stateEffect;
 
     FIELDS(UnitStateSystem, fallDuration, fallCurve, blowDuration, blowupCurve);

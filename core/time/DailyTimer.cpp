@@ -7,6 +7,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/WorkList.h"
 #include "meta/board/MonopolyMissionMono.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "ui/badges/RedDotSystem.h"
@@ -145,18 +146,21 @@ milliseconds DailyTimer::GetDailyUpdateTime(DailyType type) const {
 void DailyTimer::ExpirePacks() {
     PlayerData& player = PlayerData::Instance();
     const milliseconds now = Now();
-    const auto packs = player.data.timeLimitPack;
-    for (const auto& [id, start] : packs) {
+    WorkList<int> packs;
+    for (const auto& [id, start] : player.data.timeLimitPack) {
         const PackSheet* row = FindPack(id);
-        if (row && id != NewbiePack && EndOf(*row, start) < now) player.RemoveTLPack(id);
+        if (row && id != NewbiePack && EndOf(*row, start) < now) packs.push_back(id);
     }
-    const auto assistPacks = player.data.cardAssistPacks;
-    for (const auto& [trap, pack] : assistPacks) {
+    WorkList<TrapType> assistPacks;
+    for (const auto& [trap, pack] : player.data.cardAssistPacks) {
         const PackSheet* row = FindPack(pack.stId);
-        if (row && EndOf(*row, pack.time) < now) player.RemoveCaPack(trap);
+        if (row && EndOf(*row, pack.time) < now) assistPacks.push_back(trap);
     }
-    if (player.data.timeLimitPack.Size() < packs.Size() ||
-        player.data.cardAssistPacks.Size() < assistPacks.Size())
+    for (const int id : packs)
+        player.RemoveTLPack(id);
+    for (const TrapType trap : assistPacks)
+        player.RemoveCaPack(trap);
+    if (!packs.empty() || !assistPacks.empty())
         RedDotSystem::Instance().UpdateRedDotState("Store_GiftBag_Root");
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/GameTypes.h"
+#include "engine/base/Recycled.h"
 
 /// How a unit takes hits: what it resists, who hit it lately, and how much it has hardened under fire.
 class UnitDefence {
@@ -24,7 +25,7 @@ public:
 private:
     void ForgetOldSources();
 
-    std::vector<int> damageSources;
+    RecycledVector<int> damageSources;
     double lastHit = 0.0;
 };
 

@@ -5,7 +5,7 @@
 namespace {
 
 template <class Value, class Key>
-Value ValueAt(const std::vector<Key>& keys, float time, Value Key::*value) {
+Value ValueAt(const RecycledVector<Key>& keys, float time, Value Key::*value) {
     if (keys.empty()) return {};
     std::size_t next = 0;
     while (next < keys.size() && keys[next].time <= time)
@@ -17,7 +17,7 @@ Value ValueAt(const std::vector<Key>& keys, float time, Value Key::*value) {
 }
 
 template <class Value, class Key>
-std::string WriteKeys(const std::vector<Key>& keys, Value Key::*value) {
+std::string WriteKeys(const RecycledVector<Key>& keys, Value Key::*value) {
     if (keys.size() == 1) return FieldText<Value>::Write(keys.front().*value);
     std::string text;
     for (const Key& key : keys) {
@@ -28,8 +28,9 @@ std::string WriteKeys(const std::vector<Key>& keys, Value Key::*value) {
 }
 
 template <class Value, class Key>
-bool ReadKeys(std::string_view text, std::vector<Key>& keys, Value Key::*value, const FieldContext& context) {
-    std::vector<Key> read;
+bool ReadKeys(std::string_view text, RecycledVector<Key>& keys, Value Key::*value,
+              const FieldContext& context) {
+    RecycledVector<Key> read;
     for (const std::string_view piece : SplitList(text)) {
         Key key;
         const std::vector<std::string_view> parts = SplitList(piece, ':');

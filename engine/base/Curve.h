@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/FieldText.h"
+#include "engine/base/Recycled.h"
 
 /// A value that changes over 0 to 1, such as a particle's size over its life. Between its keys it runs
 /// straight; before the first and after the last it stays. In templates "0: 1, 0.7: 1, 1: 0", or one number.
@@ -15,11 +14,11 @@ public:
     };
 
     Curve(float value = 1.0f) : keys{{0.0f, value}} {}
-    Curve(std::vector<Key> keys) : keys(std::move(keys)) {}
+    Curve(RecycledVector<Key> keys) : keys(std::move(keys)) {}
 
     float At(float time) const;
 
-    std::vector<Key> keys;  // by time
+    RecycledVector<Key> keys;  // by time
     bool operator==(const Curve&) const = default;
 };
 

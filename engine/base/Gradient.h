@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/FieldText.h"
+#include "engine/base/Recycled.h"
 
 /// A colour that changes over 0 to 1. In templates "0: #FFFFFF, 1: #F9CC4B00", or one colour.
 class Gradient {
@@ -14,11 +13,11 @@ public:
     };
 
     Gradient(Color color = {}) : keys{{0.0f, color}} {}
-    Gradient(std::vector<Key> keys) : keys(std::move(keys)) {}
+    Gradient(RecycledVector<Key> keys) : keys(std::move(keys)) {}
 
     Color At(float time) const;
 
-    std::vector<Key> keys;  // by time
+    RecycledVector<Key> keys;  // by time
     bool operator==(const Gradient&) const = default;
 };
 

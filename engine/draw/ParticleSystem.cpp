@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/Texture.h"
+#include "engine/scene/ForEachInChildren.h"
 #include "engine/scene/Object.h"
 #include "engine/time/FrameTime.h"
 
@@ -57,10 +58,8 @@ std::uint64_t AnotherSeed() {
 
 template <class Call>
 void ForAllBelow(const Object& object, Call call) {
-    for (std::size_t i = 0; i < object.ChildCount(); ++i) {
-        for (ParticleSystem* system : object.Child(i).FindAllInChildren<ParticleSystem>())
-            call(*system);
-    }
+    for (std::size_t i = 0; i < object.ChildCount(); ++i)
+        ForEachInChildren<ParticleSystem>(object.Child(i), call);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/base/Curve.h"
 #include "engine/base/Gradient.h"
 #include "engine/base/Random.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
@@ -149,7 +150,7 @@ private:
         return Lerp(between.low, between.high, random.Value());
     }
 
-    std::vector<Particle> particles;
+    RecycledVector<Particle> particles;
     Random random;
     float time = 0.0f;  // since it began, the delay included
     float owed = 0.0f;  // parts of a particle that the rate has not filled up yet

@@ -65,6 +65,7 @@ bool Puppet::SetFigure(std::string_view name) {
     if (found == data) return true;
     Stop();
     data = found;
+    poseBefore.reserve(data->bones.size());
     figure = name;
     skinPlace = 0;
     skin = data->skins.empty() ? std::string() : data->skins.front().name;
@@ -147,7 +148,7 @@ void Puppet::Begin(Playing next) {
         isFresh = false;
     } else {
         FindAnimatedPose(scratchPose);
-        poseBefore.swap(scratchPose);
+        poseBefore = scratchPose;
         blendSeconds = BlendSeconds;
     }
     playing = std::move(next);

@@ -84,11 +84,11 @@ struct TemplateStore {
     }
 
     /// The path of a template that is named by its file's name or its path; empty when there is none.
-    std::string Find(std::string_view address) const {
-        const auto named = addresses.find(address);
-        if (named != addresses.end()) return named->second;
-        const auto isIt = [&](const auto& entry) { return entry.second == address; };
-        return std::any_of(addresses.begin(), addresses.end(), isIt) ? std::string(address) : std::string();
+    const std::string& Find(std::string_view address) const {
+        static const std::string none;
+        const auto named = addresses.find(address.substr(address.find_last_of('/') + 1));
+        const bool isIt = named != addresses.end() && (named->first == address || named->second == address);
+        return isIt ? named->second : none;
     }
 
     Loaded& Load(const std::string& address) {
@@ -210,7 +210,7 @@ bool HasTemplate(std::string_view address) {
 }
 
 const Object& LoadTemplate(std::string_view address) {
-    const std::string path = Store().Find(address);
+    const std::string& path = Store().Find(address);
     if (!path.empty()) return *Store().Load(path).prototype;
     LogError("there is no template \"" + std::string(address) + '"');
     return Store().MakeStandIn(std::string(address));

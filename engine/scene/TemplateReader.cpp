@@ -149,7 +149,7 @@ struct FieldFinder final : FieldVisitor {
     explicit FieldFinder(std::string_view wanted) : wanted(wanted) {}
 
     void Field(std::string_view name, void* address, const FieldType& fieldType) override {
-        if (field || path + std::string(name) != wanted) return;
+        if (field || !wanted.starts_with(path) || wanted.substr(path.size()) != name) return;
         field = address;
         type = &fieldType;
     }

@@ -1,10 +1,10 @@
 #include "engine/time/Tasks.h"
 
 #include <algorithm>
-#include <array>
 #include <string>
 
 #include "engine/base/Log.h"
+#include "engine/base/Recycled.h"
 
 namespace {
 
@@ -40,41 +40,13 @@ Scheduler& Waiting() {
     return *scheduler;
 }
 
-/// Frames of coroutines come and go every few frames of a battle, in a handful of sizes.
-class FramePool {
-public:
-    void* Take(std::size_t size) {
-        const std::size_t shelf = ShelfOf(size);
-        if (shelf >= shelves.size()) return ::operator new(size);
-        if (shelves[shelf].empty()) return ::operator new((shelf + 1) * Step);
-        void* memory = shelves[shelf].back();
-        shelves[shelf].pop_back();
-        return memory;
-    }
-    void Return(void* memory, std::size_t size) {
-        const std::size_t shelf = ShelfOf(size);
-        if (shelf >= shelves.size()) return ::operator delete(memory);
-        shelves[shelf].push_back(memory);
-    }
-
-private:
-    static constexpr std::size_t Step = 64;
-    static std::size_t ShelfOf(std::size_t size) { return (size - 1) / Step; }
-    std::array<std::vector<void*>, 32> shelves;
-};
-
-FramePool& Frames() {
-    static FramePool* pool = new FramePool;
-    return *pool;
-}
-
 }  // namespace
 
 void* Sequence::operator new(std::size_t size) {
-    return Frames().Take(size);
+    return Recycled::operator new(size);
 }
 void Sequence::operator delete(void* memory, std::size_t size) {
-    Frames().Return(memory, size);
+    Recycled::operator delete(memory, size);
 }
 
 Sequence::~Sequence() {

@@ -66,7 +66,7 @@ void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& bo
          {Vec2{seen.x, seen.y}, {seen.Right(), seen.y}, {seen.Right(), seen.Top()}, {seen.x, seen.Top()}}) {
         const Vec2 inBox{(corner.x - from.x) / from.width, (corner.y - from.y) / from.height};
         const Vec2 inTexture{(corner.x - sprite.drawn.x) / sprite.drawn.width,
-                           (corner.y - sprite.drawn.y) / sprite.drawn.height};
+                             (corner.y - sprite.drawn.y) / sprite.drawn.height};
         corners.push_back({Vec2{box.x, box.y} + box.Size() * inBox,
                            sprite.uvMin + (sprite.uvMax - sprite.uvMin) * inTexture});
     }

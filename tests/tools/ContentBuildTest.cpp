@@ -53,7 +53,9 @@ public:
         }
         return {};
     }
-    fs::path FileOf(const std::string& name) const { return Output() / SpriteIndex::FileOf(Entry(name).look); }
+    fs::path FileOf(const std::string& name) const {
+        return Output() / SpriteIndex::FileOf(Entry(name).look);
+    }
     /// Red, green, blue and alpha, `dx` and `dy` pixels from the picture's lower left corner.
     std::vector<int> Pixel(const std::string& name, int dx, int dy) const {
         const SpriteIndex::Entry entry = Entry(name);
@@ -103,7 +105,9 @@ TEST(ContentBuild, DrawsPicturesWithTheirMeasuresAndCopiesTheRest) {
 TEST(ContentBuild, DoesOnlyWhatHasChanged) {
     const SmallContent content;
     content.Build();
-    const auto timeOf = [&](const fs::path& address) { return fs::last_write_time(content.Output() / address); };
+    const auto timeOf = [&](const fs::path& address) {
+        return fs::last_write_time(content.Output() / address);
+    };
     const auto table = timeOf("tables/Levels.csv"), tiles = timeOf(content.FileOf("tiles/red")),
                others = timeOf(content.FileOf("interface/kit/panel"));
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "tools/content/Pictures.h"
-#include "tools/content/PicturePlan.h"
 #include "tools/content/Files.h"
 #include "tools/content/Fonts.h"
+#include "tools/content/PicturePlan.h"
+#include "tools/content/Pictures.h"
 #include "tools/content/Rig.h"
 
 namespace fs = std::filesystem;

@@ -19,7 +19,8 @@ constexpr int CompressionLevel = 5;
 std::map<std::string, SpriteIndex::Entry> FormerEntries(const std::filesystem::path& folder) {
     std::map<std::string, SpriteIndex::Entry> entries;
     try {
-        for (const SpriteIndex::Entry& entry : SpriteIndex::Read(ReadFile(folder / SpriteIndex::Address)).entries)
+        for (const SpriteIndex::Entry& entry :
+             SpriteIndex::Read(ReadFile(folder / SpriteIndex::Address)).entries)
             entries.emplace(entry.name, entry);
     } catch (const std::exception&) {
         return {};  // of an older kind, or cut off: everything is drawn anew
@@ -33,7 +34,8 @@ std::string WithEdge(const Raster& raster) {
     std::string framed;
     for (int y = -Edge; y < height + Edge; ++y) {
         const std::size_t row = std::size_t(std::clamp(y, 0, height - 1)) * width * 4;
-        const std::string_view line(reinterpret_cast<const char*>(&raster.pixels[row]), std::size_t(width) * 4);
+        const std::string_view line(reinterpret_cast<const char*>(&raster.pixels[row]),
+                                    std::size_t(width) * 4);
         for (int x = 0; x < Edge; ++x)
             framed += line.substr(0, 4);
         framed += line;

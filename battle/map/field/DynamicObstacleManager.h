@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/base/Recycled.h"
 
 class Field;
 
@@ -28,7 +29,7 @@ public:
     bool CheckLeftSpaceAvailable(const Field& field, float y, int direction) const;
     bool CheckRightSpaceAvailable(const Field& field, float y, int direction) const;
 
-    std::vector<Member> members;
+    RecycledVector<Member> members;
     Vec2 innerMin, innerMax;  // around the members
     Vec2 min, max;            // and the room that they take
     Vec2 center, size;

@@ -12,6 +12,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/scene/ForEachInChildren.h"
 
 bool IsFoe(IHittable& target, TrapUsableRange reach) {
     const Unit* const unit = target.AsUnit();
@@ -59,9 +60,9 @@ void PayBloodStones(int amount, Vec2 place) {
 }
 
 void PlayAlong(ParticleSystem& jet, float length) {
-    for (ParticleSystem* particles : jet.GetObject().FindAllInChildren<ParticleSystem>()) {
-        const float seconds = length / particles->speed.high;
-        particles->life = {0.75f * seconds, seconds};
-    }
+    ForEachInChildren<ParticleSystem>(jet.GetObject(), [&](ParticleSystem& particles) {
+        const float seconds = length / particles.speed.high;
+        particles.life = {0.75f * seconds, seconds};
+    });
     jet.Play();
 }

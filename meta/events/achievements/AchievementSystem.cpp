@@ -259,7 +259,9 @@ void AchievementSystem::ReportDeath(const Unit& unit) {
         const int kind = unit.unitSheet->id;
         if (unit.deathReason == UnitDeathReason::Fall && unit.lastPush)
             NoteFallAfterPush(kind, *unit.lastPush);
-        Raise(Record().unitid_dieReason_count[kind][std::string(NameOf(unit.deathReason))]);
+        static std::string reason;  // kept for its memory
+        reason = NameOf(unit.deathReason);
+        Raise(Record().unitid_dieReason_count[kind][reason]);
         if (unit.killedBy) NoteTrapKill(*unit.killedBy);
     });
     CheckAchievements(LogicType::innerMonsterDie);

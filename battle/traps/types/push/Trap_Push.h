@@ -1,9 +1,10 @@
 #pragma once
 
-#include <unordered_set>
+#include <set>
 
 #include "battle/traps/IIgnoreCoolDownTrap.h"
 #include "battle/traps/Trap.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class ParticleSystem;
@@ -27,8 +28,8 @@ private:
     void DieGoldBonus(Unit& unit);
 
     float bonusATK = 0.0f;
-    int goldBonus = 0;                 // blood stones that whoever it has pushed pays more when falling
-    std::unordered_set<int> hitUnits;  // they will pay
+    int goldBonus = 0;  // blood stones that whoever it has pushed pays more when falling
+    std::set<int, std::less<>, RecycledAllocator<int>> hitUnits;  // they will pay
     ParticleSystem* puff = nullptr;
 };
 REGISTER_COMPONENT(Trap_Push);

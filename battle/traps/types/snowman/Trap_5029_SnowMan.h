@@ -4,6 +4,7 @@
 
 #include "battle/traps/Trap.h"
 #include "core/pools/RecycleParticle.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 /// Hurts nobody. Enemies that fall in its range send it blood stones, and its traits help the traps on the
@@ -46,8 +47,8 @@ private:
 
     std::vector<Ref<TileBase>> tiles;  // in front of it
     std::vector<Ward> wards;
-    std::vector<Ref<Unit>> units;  // in its range; it listens to them
-    std::vector<Token> flyBloodList;
+    RecycledVector<Ref<Unit>> units;  // in its range; it listens to them
+    RecycledVector<Token> flyBloodList;
     Ref<RecycleParticle> floorEffec;
     float goldBonus = 0.0f;  // share of the reward for a kill
     int extraBloodStoneCount = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/units/Unit.h"
+#include "engine/base/Recycled.h"
 
 /// Has two skills that load side by side: it jams the traps next to it, and builds little robots.
 class Unit_DKM2000 final : public Unit {
@@ -28,7 +29,7 @@ private:
     float m_SilenceCD = 0.0f;  // seconds loaded
     float m_GenRobotCD = 0.0f;
     ReleaseSkillType rstype = ReleaseSkillType::Silence;
-    std::vector<Ref<TileBase>> influenceTiles;
+    RecycledVector<Ref<TileBase>> influenceTiles;
 
     DERIVED_FIELDS(Unit_DKM2000, Unit, silenceInfluenceDuration, silenceInterval, generatorInterval,
                    genUnitType);

@@ -1,17 +1,15 @@
-#include <benchmark/benchmark.h>
+#include "bench/game/LongTimePlayer.h"
 
-#include "data/formulas/CalcUtility.h"
+#include <algorithm>
+
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
-#include "engine/base/Registration.h"
-#include "engine/system/Preferences.h"
 
-namespace {
-
-/// Everything won and owned: 500 items, all cards, heroes, talents and levels.
 void PlayForYears(PlayerDataStruct& data) {
+    data.gold = data.gem = 100'000;
     for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.id / 10000 == 1) data.missionProgress = std::max(data.missionProgress, level.id);
         data.missionStar[level.id] = 3;
         data.IAP_LogEventData.levelPlayCount[level.id] = 12;
         data.rankingData.chapterRankingDic[level.id].usedTraps.resize(5);
@@ -44,38 +42,3 @@ void PlayForYears(PlayerDataStruct& data) {
             {LocalTime(std::chrono::hours(500'000)), "Pack14003", 2});
     }
 }
-
-}  // namespace
-
-/// What a frame pays for writing the save of a long-time player.
-static void WriteSave(benchmark::State& state) {
-    static const bool isRegistered = (RegisterTypes(), true);
-    benchmark::DoNotOptimize(isRegistered);
-    DataManager::Instance().Init();
-    PlayerData& player = PlayerData::Instance();
-    player.Init();
-    PlayForYears(player.data);
-    for (auto _ : state) {
-        player.Save();
-        player.SaveNow();
-    }
-    state.counters["bytes"] = static_cast<double>(player.ToText().size());
-    EndSingletons();
-}
-BENCHMARK(WriteSave)->Unit(benchmark::kMicrosecond);
-
-static void GetDamage(benchmark::State& state) {
-    struct Target final : DamageTarget {
-        UnitDefence defence;
-        UnitDefence* FindDefence() override { return &defence; }
-        bool IsDie() const override { return false; }
-    };
-    std::array<Target, 64> units;
-    int hit = 0;
-    for (auto _ : state) {
-        ++hit;
-        benchmark::DoNotOptimize(CalcUtility::GetDamage(units[static_cast<std::size_t>(hit % 64)], 100.0f,
-                                                        AttackType::Magic, hit % 29));
-    }
-}
-BENCHMARK(GetDamage);

@@ -1,0 +1,6 @@
+#pragma once
+
+class Window;
+
+/// A phone's screen of 1080 x 2340 that needs no display. It stays open for all further benchmarks.
+Window& OpenBenchWindow();

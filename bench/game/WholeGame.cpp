@@ -1,0 +1,115 @@
+#include "bench/game/WholeGame.h"
+
+#include <ctime>
+#include <stdexcept>
+
+#include "bench/game/LongTimePlayer.h"
+#include "core/Singleton.h"
+#include "core/boot/SceneRegistry.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "engine/FrameLoop.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/Template.h"
+#include "engine/system/Preferences.h"
+#include "engine/system/Window.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "menu/MenuView.h"
+#include "ui/guide/GuideView.h"
+#include "ui/pages/PageTable.h"
+#include "ui/pages/UIManager.h"
+
+WholeGame::WholeGame(Window* window) : window(window) {
+    SetLogLevel(LogLevel::Warning);
+    RegisterTypes();
+    End();
+    GameRandom().Seed(1);
+    Preferences::RemoveAll();
+    DataManager::Instance().Init();
+    PlayerData& player = PlayerData::Instance();
+    player.Init();
+    GuideView::SkipLessons();
+    PlayForYears(player.data);
+    player.Save();
+    player.SaveNow();
+    End();
+    ForgetTemplates();
+}
+
+WholeGame::~WholeGame() {
+    End();
+    Preferences::RemoveAll();
+}
+
+void WholeGame::End() {
+    scene.Clear();
+    EndAllSequences();
+    KillAllTweens();
+    EndSingletons();
+}
+
+void WholeGame::Start() {
+    OpenScene("Start");
+    RunAndDraw(2);
+    RunUntilOpen(UIName::MenuView);
+    RunAndDraw(1);
+}
+
+void WholeGame::ClearHome() {
+    for (bool wasCovered = true; std::exchange(wasCovered, false);) {
+        for (int frame = 0; frame < 30; ++frame)
+            RunFrame();
+        for (const PageRow& page : PageTable) {
+            if (page.name == UIName::MenuView || !IsOpen(page.name)) continue;
+            UIManager::Instance().ClosePage(page.name);
+            wasCovered = true;
+        }
+    }
+    MenuView::menuIndex = 0;
+    MenuView::Find()->OnWorldClick();
+}
+
+void WholeGame::RunFrame() {
+    RunFrameOf(scene, 1.0 / 60.0);
+}
+
+void WholeGame::Draw() {
+    if (!window) return;
+    DrawEverything();
+    window->Present();
+}
+
+void WholeGame::RunAndDraw(int frames) {
+    for (int frame = 0; frame < frames; ++frame)
+        RunFrame();
+    Draw();
+}
+
+void WholeGame::RunUntilOpen(UIName page) {
+    for (int frame = 0; !IsOpen(page); ++frame) {
+        if (frame == 1000) throw std::runtime_error(std::string(NameOf(page)) + " doesn't open");
+        RunFrame();
+    }
+}
+
+bool WholeGame::IsOpen(UIName page) {
+    return UIManager::IsLaunch() && UIManager::Instance().IsOpen(page);
+}
+
+void WholeGame::Press(UIName page, std::string_view button) {
+    if (IsOpen(page)) UIManager::Instance().GetPage(page)->FindBelow(button)->Get<Button>().Click();
+}
+
+double WholeGame::MillisecondsOf(const std::function<void()>& work) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    const double begin = now();
+    work();
+    return now() - begin;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <utility>
+#include <vector>
+
+/// Base of what comes and goes every few frames of a battle: its memory is kept for the next thing of that
+/// size, so that a steady frame asks for none. For the game's own thread.
+struct Recycled {
+    static void* operator new(std::size_t size);
+    static void operator delete(void* memory, std::size_t size);
+};
+
+/// The same for what such things keep in containers.
+template <class T>
+struct RecycledAllocator {
+    using value_type = T;
+
+    RecycledAllocator() = default;
+    template <class Other>
+    RecycledAllocator(const RecycledAllocator<Other>&) {}
+
+    T* allocate(std::size_t count) { return static_cast<T*>(Recycled::operator new(count * sizeof(T))); }
+    void deallocate(T* memory, std::size_t count) { Recycled::operator delete(memory, count * sizeof(T)); }
+    bool operator==(const RecycledAllocator&) const = default;
+};
+
+template <class T>
+using RecycledVector = std::vector<T, RecycledAllocator<T>>;
+
+template <class T>
+std::shared_ptr<T> ShareRecycled(T value) {
+    return std::allocate_shared<T>(RecycledAllocator<T>(), std::move(value));
+}
