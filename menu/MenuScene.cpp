@@ -47,6 +47,6 @@ void Menu::MatchSound() {
 Task<> Menu::ReadTrapsAhead() {
     for (const TrapType trap : std::vector(PlayerData::Instance().data.equipTraps)) {
         co_await NextFrame();
-        if (HasTemplate(PathDefine::GetTrapPath(trap))) LoadTemplate(PathDefine::GetTrapPath(trap));
+        LoadTemplate(PathDefine::GetTrapPath(trap));
     }
 }

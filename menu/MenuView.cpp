@@ -33,15 +33,10 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
-#include "ui/pages/StandInPage.h"
 
 namespace {
 
 constexpr int EquipmentFunction = 225;
-
-/// By the numbers of `MenuView::Panel`.
-constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
-                                               "RoleEquipPanel", "TalentView", "ChallengeMenu"};
 
 }  // namespace
 
@@ -254,21 +249,9 @@ void MenuView::ShowPanel(std::optional<Panel> panel) {
     centerPanel->SetActive(!panel);
     if (!panel) return;
     Ref<Object>& shown = panels[*panel];
-    if (!shown) shown = &MakePanel(*panel);
+    if (!shown) shown = &Instantiate(PanelTemplates[*panel], centerUI.Get());
     shown->SetActive(true);
     if (auto* window = shown->Find<BaseWindow>()) window->OnShow();
-}
-
-Object& MenuView::MakePanel(Panel panel) {
-    const std::string_view name = PanelTemplates[panel];
-    if (HasTemplate(name)) return Instantiate(name, centerUI.Get());
-    Object& standIn = Instantiate("StandInPage", centerUI.Get());
-    standIn.FindBelow("txt_name")->Find<Text>()->SetText(std::string(name));
-    standIn.Find<StandInPage>()->CloseCallback += CallBack<>(this, [this] {
-        menuIndex = 0;
-        OnWorldClick();
-    });
-    return standIn;
 }
 
 // ---- The world

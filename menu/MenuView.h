@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <string_view>
 
 #include "engine/base/Operations.h"
 #include "engine/base/TypeName.h"
@@ -13,10 +14,13 @@
 #include "ui/pages/BaseWindow.h"
 
 /// The home window: the top bar, the tabs, and what each of them shows. A tab's panel is the template of its
-/// name in `content/pages` (ShopView, CardPanel, RolePanelNew, RoleEquipPanel, TalentView, ChallengeMenu),
-/// made when it is first opened; each time it is, its `OnShow` is called.
+/// name in `content/pages`, made when it is first opened; each time it is, its `OnShow` is called.
 class MenuView final : public BaseWindow {
 public:
+    /// In the order of `Panel`.
+    static constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
+                                                          "RoleEquipPanel", "TalentView", "ChallengeMenu"};
+
     // Tabs. `playSound`: the bar's, when another tab was chosen.
     void OnShopClick(bool playSound);
     void OnCardClick(bool playSound);
@@ -110,7 +114,6 @@ private:
     static void TellOpened(Panel panel);
     /// Alone; none of them is the world.
     void ShowPanel(std::optional<Panel> panel);
-    Object& MakePanel(Panel panel);
     void ShowChapter(int chapterId);
     void SetAllVisible(bool isVisible);
 

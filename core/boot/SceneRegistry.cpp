@@ -1,13 +1,13 @@
 #include "core/boot/SceneRegistry.h"
 
 #include <map>
+#include <stdexcept>
 #include <utility>
 
 #include "core/sound/LullenSoundManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Template.h"
-#include "ui/pages/StandInPage.h"
 
 namespace {
 
@@ -21,12 +21,8 @@ std::string active;
 void Build(Scene& scene, const std::string& address) {
     const auto found = Scenes().find(address);
     if (found != Scenes().end() && found->second) return found->second(scene);
-    if (HasTemplate(address)) {
-        Instantiate(address);
-        return;
-    }
-    LogWarning("there is no scene " + address + " yet");
-    BuildStandInScene(scene, address);
+    if (!HasTemplate(address)) throw std::runtime_error("there is none");
+    Instantiate(address);
 }
 
 }  // namespace

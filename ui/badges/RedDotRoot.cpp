@@ -52,8 +52,8 @@ RedDotGroup* FindOrAddGroup(Object& object, const ComponentType& type) {
 void RedDotRoot::Init() {
     for (const std::string_view name : Groups) {
         const ComponentType* type = FindComponentType(name);
-        if (!type) continue;  // its feature isn't there yet
         try {
+            if (!type) throw std::runtime_error("there is no such component");
             if (RedDotGroup* group = FindOrAddGroup(GetObject(), *type)) group->Init();
         } catch (const std::exception& problem) {
             LogError("badges of " + std::string(name) + ": " + problem.what());

@@ -15,24 +15,21 @@
 #include "ui/common/DynamicInfoPopup.h"
 #include "ui/common/TipView.h"
 #include "ui/pages/PageTable.h"
-#include "ui/pages/StandInPage.h"
 #include "ui/pages/UIManager.h"
 
 namespace {
 
 const PageKey TipKey = "TipView";
 
-/// Two names that differ in nothing but a capital letter are one file on some disks.
+/// The handbook has two names, which differ in nothing but a capital letter: one file on some disks.
 std::string AddressOf(const PageKey& key) {
-    return key == PageKey(UIName::HandBookView) ? "HandBookViewMono" : KeyText(key);
+    const bool isHandbook = key == PageKey(UIName::HandBookView) || key == PageKey(UIName::HandbookView);
+    return isHandbook ? "HandBookViewMono" : KeyText(key);
 }
 
 OpenPageCallback LoaderFor(UIWindowType layer) {
     return [layer](PageKey key) -> Task<Ref<Object>> {
-        const std::string address = AddressOf(key);
-        const Ref<Object> root = &UIManager::Instance().GetTargetWindowRoot(layer);
-        if (HasTemplate(address)) return InstantiateLater(address, root);
-        return MakeStandInPage(address, root);
+        return InstantiateLater(AddressOf(key), &UIManager::Instance().GetTargetWindowRoot(layer));
     };
 }
 

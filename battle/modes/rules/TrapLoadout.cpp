@@ -10,7 +10,6 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Template.h"
 #include "ui/badges/RedDotDataMgr.h"
 
 namespace {
@@ -22,11 +21,6 @@ std::vector<TrapType>& Equipped() {
 }
 std::vector<TrapLoadout::TryTrapData>& Lent() {
     return GameManager::Instance().tryTrapDatas;
-}
-
-/// A card can be won before there is anything to build from it: it waits in the collection.
-bool CanStand(TrapType trap) {
-    return HasTemplate(PathDefine::GetTrapPath(trap));
 }
 
 }  // namespace
@@ -44,7 +38,7 @@ std::vector<TrapLoadout::TryTrapData> TrapLoadout::DrawOffers(const Levels& leve
     for (std::size_t i = 0; i < count; ++i) {
         if (level.trialTrap[i] == 0) continue;
         const TrapType trap = DataManager::Instance().GetTrapTypeById(level.trialTrap[i]);
-        if (!PlayerData::Instance().HasTrap(trap) && CanStand(trap))
+        if (!PlayerData::Instance().HasTrap(trap))
             offers.push_back({trap, level.trapLevel[i], level.trapQuality[i]});
     }
     while (offers.size() > MostOffers)
@@ -56,7 +50,7 @@ std::vector<TrapType> TrapLoadout::SortedCards() {
     const PlayerData& player = PlayerData::Instance();
     std::vector<TrapType> cards;
     for (const auto& [trap, level] : player.data.trapLv) {
-        if (player.HasTrap(trap) && CanStand(trap)) cards.push_back(trap);
+        if (player.HasTrap(trap)) cards.push_back(trap);
     }
     const auto worth = [&](TrapType trap) {
         return std::tuple(player.GetTrapLv(trap),
