@@ -96,5 +96,12 @@ inline constexpr Name EF_JAMMING = "jamming";
 inline constexpr Name EF_YETI_ROAR = "yeti_roar";
 inline constexpr Name EF_SANDSTORM = "sandstorm";
 inline constexpr Name EF_DIGGING = "digging";
+inline constexpr Name EF_HEX_HIT = "hex_hit";
+inline constexpr Name EF_TELEPORT = "teleport";
+inline constexpr Name EF_CAROL_LAST_CHORD = "carol_last_chord";
+inline constexpr Name EF_FROST_NOVA = "frost_nova";
+inline constexpr Name EF_WHEEL_CRASH = "wheel_crash";
+inline constexpr Name EF_IMP_SUMMON = "imp_summon";
+inline constexpr Name EF_PORTAL_GULP = "portal_gulp";
 
 }  // namespace EffectDefine

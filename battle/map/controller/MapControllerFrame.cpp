@@ -20,6 +20,7 @@
 #include "engine/base/Random.h"
 #include "engine/system/Input.h"
 #include "ui/widgets/DeveloperKeys.h"
+#include "core/pools/EffectDefine.h"
 
 // What runs in each frame of a battle, and what waves bring.
 
@@ -103,7 +104,7 @@ void MapController::MatchSmallUnit(Unit& unit) {
     const PlayerData& player = PlayerData::Instance();
     if (unit.Type() != AllAbility::SmallUnit) return;
     if (!player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy)) return;
-    RecycleParticle* mark = EffectManager::Instance().GetEffect("easy_hurt");
+    RecycleParticle* mark = EffectManager::Instance().GetEffect(EffectDefine::EF_EASY_HURT);
     if (!mark) return;
     mark->SetFollowUnit(&unit);
     mark->Play(false);

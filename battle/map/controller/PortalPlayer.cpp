@@ -14,6 +14,7 @@
 #include "engine/scene/Template.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tween.h"
+#include "core/pools/EffectDefine.h"
 
 namespace {
 
@@ -86,7 +87,7 @@ void PortalPlayer::RefreshRoleSkin(float ratio) {
 void PortalPlayer::RefreshHpValue(int) {
     const int heart = GameManager::Instance().Heart();
     if (heart < lastHeart) {
-        EffectManager::Instance().PlayEffect("injured", GetObject().Position());
+        EffectManager::Instance().PlayEffect(EffectDefine::EF_INJURED, GetObject().Position());
         const RoleData& role = PlayerData::Instance().GetCurRoleData();
         const int ability = CalcUtility::CalculateRoleHpAbilityValue(role.id, role.Lv);
         RefreshRoleSkin(static_cast<float>(heart) / static_cast<float>(std::max(ability, 1)));
@@ -98,7 +99,7 @@ void PortalPlayer::RefreshHpValue(int) {
 
 void PortalPlayer::RefreshShieldValue(int lost) {
     ArrangeNumber();
-    if (lost > 0) EffectManager::Instance().PlayEffect("injured", GetObject().Position());
+    if (lost > 0) EffectManager::Instance().PlayEffect(EffectDefine::EF_INJURED, GetObject().Position());
 }
 
 void PortalPlayer::ShowLostHeart() {

@@ -15,6 +15,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "core/pools/EffectDefine.h"
 
 // How traps come onto the grid and off it.
 
@@ -117,7 +118,7 @@ void Field::PlaceTrap(Trap& trap, TileBase& place, const TrapSheet& sheet, Direc
     Vec2 position = place.GetObject().Position();
     const GameStateStruct state = GameManager::Instance().GameState();
     if (state != GameStateStruct::MapEdit && state != GameStateStruct::MapChange)
-        EffectManager::Instance().PlayEffect("build", position);
+        EffectManager::Instance().PlayEffect(EffectDefine::EF_BUILD, position);
     if (StandsOnWall(BuildTypeOf(sheet)))
         position -= Tools::GetDirectionVector2(direction) * MapConstants::TileHalfSize;
     trap.GetObject().SetPosition(position);

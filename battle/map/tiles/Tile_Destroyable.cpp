@@ -7,11 +7,11 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "engine/scene/Template.h"
+#include "core/pools/EffectDefine.h"
 
 namespace {
 
 constexpr float Durability = 30.0f;
-constexpr int HitSound = 11;
 constexpr float BarSeconds = 1.8f;
 constexpr float BarFadeSeconds = 2.0f;
 
@@ -28,7 +28,7 @@ void Tile_Destroyable::Init() {
 void Tile_Destroyable::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,
                                 const TrapEntityIDAndAttackTime*, bool, float) {
     if (IsDie()) return;
-    EffectManager::Instance().PlayEffect("broken", RealPosition());
+    EffectManager::Instance().PlayEffect(EffectDefine::EF_BROKEN, RealPosition());
     if (curDurable - damageValue <= 0.0f) {
         curDurable = 0.0f;
         Die(reason);
@@ -36,7 +36,7 @@ void Tile_Destroyable::BeAttack(float damageValue, UnitDeathReason reason, IHitt
     }
     curDurable -= damageValue;
     DrawHpBar();
-    SoundManager::Instance().PlayRandomSound(RealPosition(), HitSound);
+    SoundManager::Instance().PlayRandomSound(RealPosition(), SoundDefine::woodsmash);
 }
 
 void Tile_Destroyable::Die(UnitDeathReason) {

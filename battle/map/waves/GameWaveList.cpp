@@ -19,7 +19,6 @@ constexpr float FirstWaveSeconds = 0.2f;
 constexpr float BounceSeconds = 0.2f;  // a wave that has just come; none can be called meanwhile
 constexpr float RagingTime = 1.0f;     // between two waves that the fight button calls
 constexpr float PressTime = 1.0f;
-constexpr int RageSound = 75;
 constexpr int MostRageLook = 5;
 
 float ShareOf(float part, float whole) {
@@ -173,7 +172,7 @@ void GameWaveList::DoRage() {
     ++game.rageCount;
     ++game.rageLevel;
     rageSeconds = Globality::RageDelay;
-    SoundManager::Instance().PlayUISound(RageSound);
+    SoundManager::Instance().PlayUISound(SoundDefine::rage_and_equip);
 }
 
 void GameWaveList::ReportEarlyRelease() const {

@@ -7,6 +7,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "core/pools/EffectDefine.h"
 
 void HavestOfSoulDetect::OnStart() {
     MapController* const battle = MapController::FindInstance();
@@ -28,7 +29,7 @@ void HavestOfSoulDetect::OnUnitDie(Unit& unit, UnitDeathReason) {
         currentTick = 0;
         GameManager::Instance().AddHeart(AllAbility::HaverstOfSoulRecoverValue());
         const Vec2 place = GetObject().Parent()->Position() + Vec2{0.0f, 1.03f};
-        EffectManager::Instance().PlayEffect("PortalPlayerRecover", place);
+        EffectManager::Instance().PlayEffect(EffectDefine::EF_PORTALPLAYERRECOVER, place);
         SoundManager::Instance().PlaySound(place, SoundDefine::GameSkill1183);
     }
     DrawBar();

@@ -4,12 +4,13 @@
 #include <string_view>
 
 #include "data/GameTypes.h"
+#include "core/sound/SoundDefine.h"
 
 /// How a trap card grows: by levels for gold and gears, by grades and then layers for copies of itself.
 /// Everything is decided by the save as it is at the call.
 namespace CardGrowth {
 
-constexpr int LevelSound = 32, StepSound = 33;
+constexpr int LevelSound = SoundDefine::CardUpgrade, StepSound = SoundDefine::CardBreakthrough;
 
 /// The term that says why the next level can't be paid; empty when it can.
 std::string_view FindLack(TrapType trap);

@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr int LidSound = 53;
 
 /// Answers what was held before.
 std::int64_t GrantFromChest(const ShowRewardData& reward) {
@@ -143,7 +142,7 @@ void ChestOpenPanel::Leave() {
 void ChestOpenPanel::OpenNext() {
     showOver = false;
     HideReward();
-    SoundManager::Instance().PlaySound(LidSound);
+    SoundManager::Instance().PlaySound(SoundDefine::ui_chest_get);
     const std::size_t left = entries.size() - curRDIndex - 1;
     txt_count->SetText(std::to_string(left));
     countTag->SetActive(left > 0);
@@ -220,7 +219,7 @@ void ChestOpenPanel::HideReward() {
 
 Routine ChestOpenPanel::ShowResult() {
     constexpr float riseSeconds = 0.3f;
-    SoundManager::Instance().PlaySound(LidSound);
+    SoundManager::Instance().PlaySound(SoundDefine::ui_chest_get);
     HideReward();
     resultList->ResetNode();
     node_result->SetActive(true);

@@ -111,8 +111,7 @@ void EquipDetails::OnWearClick() {
 
 void EquipDetails::Upgrade(bool isAll) {
     if (!EquipRules::IsUpgradable(*equipment)) return UpgradeTip();
-    constexpr int oneSound = 114, allSound = 116;
-    SoundManager::Instance().PlayUISound(isAll ? allSound : oneSound);
+    SoundManager::Instance().PlayUISound(isAll ? SoundDefine::Equipment_UpgradeAll : SoundDefine::Equipment_Upgrade);
     isAll ? PlayerData::Instance().UpgradeAll(*equipment) : PlayerData::Instance().Upgrade(*equipment);
     RedDotSystem::Instance().UpdateRedDotState("Equipment_Upgrade_Root");
     Bump(*equipItem->GetObject().Parent(), 1.15f, 0.25f);

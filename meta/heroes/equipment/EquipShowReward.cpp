@@ -16,8 +16,7 @@ void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item) {
 }
 
 void EquipShowReward::Show(const EquipRefund& refund, const EquipItem& item) {
-    constexpr int rewardSound = 32;
-    SoundManager::Instance().PlaySound(rewardSound);
+    SoundManager::Instance().PlaySound(SoundDefine::CardUpgrade);
     equipNode->GetObject().SetActive(item != nullptr);
     if (item) equipNode->InitEquips(*item);
     Fill(*node, refund, item.get());

@@ -123,21 +123,19 @@ Object* RoleEquipPanel::FindCellOf(const EquipItem& item) const {
 }
 
 void RoleEquipPanel::EquipUp(const EquipItem& tagEquip) {
-    constexpr int wearSound = 112;
     const int area = EquipRules::RowOf(*tagEquip).area;
     const EquipItem before = EquipRules::FindWorn(area);
     const Object* cell = FindCellOf(tagEquip);
     const Vec2 from = (cell ? *cell : backpack->GetObject()).Position();
     EquipRules::Wear(tagEquip);
-    SoundManager::Instance().PlayUISound(wearSound);
+    SoundManager::Instance().PlayUISound(SoundDefine::Equipment_PutOn);
     FlyIn(SlotOf(area).GetObject(), from, *page, FlightSeconds);
     if (before) FlyToBackpack(before);
 }
 
 void RoleEquipPanel::EquipDowm(const EquipItem& tagEquip) {
-    constexpr int takeOffSound = 113;
     EquipRules::TakeOff(tagEquip);
-    SoundManager::Instance().PlayUISound(takeOffSound);
+    SoundManager::Instance().PlayUISound(SoundDefine::Equipment_Vail);
     FlyToBackpack(tagEquip);
 }
 

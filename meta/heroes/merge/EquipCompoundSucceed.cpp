@@ -15,7 +15,6 @@
 #include "ui/pages/Rows.h"
 
 namespace {
-constexpr int MergeSound = 115, RevealSound = 117;
 }  // namespace
 
 void EquipCompoundSucceed::OnCreate() {
@@ -35,7 +34,7 @@ void EquipCompoundSucceed::Begin(const MergeResult& merged, bool isAll) {
     single->SetActive(!isAll);
     allCompound->SetActive(isAll);
     closePanel->GetObject().SetActive(false);
-    SoundManager::Instance().PlayUISound(MergeSound);
+    SoundManager::Instance().PlayUISound(SoundDefine::Equipment_Compound);
 }
 
 void EquipCompoundSucceed::Compound(const BaseEquipItem& before, const std::vector<Backpack>& material,
@@ -71,7 +70,7 @@ Routine EquipCompoundSucceed::Waggle() {
     ShowRaised(*result.raised.front());
     co_await RealSeconds(0.15f);
     gradeTag->GetObject().SetActive(true);
-    SoundManager::Instance().PlayUISound(RevealSound, 1);
+    SoundManager::Instance().PlayUISound(SoundDefine::Equipment_CompoundAll, 1);
     co_await RealSeconds(0.3f);
     gainsPanel->SetActive(true);
     for (std::size_t row = 0; row < gains->ChildCount(); ++row)
@@ -119,7 +118,7 @@ Routine EquipCompoundSucceed::ShowReward() {
     for (std::size_t index = 0; index < result.raised.size() && GetObject().IsActive(); ++index) {
         ShowRows(*content, index + 1);
         content->Child(index).Get<EquipCell>().InitEquips(*result.raised[index]);
-        SoundManager::Instance().PlayUISound(RevealSound, 1);
+        SoundManager::Instance().PlayUISound(SoundDefine::Equipment_CompoundAll, 1);
         co_await RealSeconds(0.1f);
     }
 }

@@ -9,6 +9,7 @@
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/time/FrameTime.h"
+#include "core/pools/EffectDefine.h"
 
 namespace {
 
@@ -44,7 +45,7 @@ void HexLines::Begin(Vec2 wand, Vec2 victim) {
 
 void HexLines::LeapTo(Vec2 victim) {
     stations.push_back(victim);
-    RecycleParticle* const hit = EffectManager::Instance().GetEffect("hex_hit");
+    RecycleParticle* const hit = EffectManager::Instance().GetEffect(EffectDefine::EF_HEX_HIT);
     if (!hit) return;
     hit->GetObject().Find<ParticleSystem>()->startColor = ColorOf(lineType);
     hit->GetObject().SetPosition(victim);

@@ -19,6 +19,7 @@
 #include "engine/base/Field.h"
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "core/pools/EffectDefine.h"
 
 void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
@@ -70,7 +71,7 @@ const TileBase* Trap_Teleporter::DrawDestination(const Unit& unit) const {
 
 void Trap_Teleporter::Transfer(Unit& unit, Vec2 destination) {
     for (const Vec2 place : {unit.RealPosition(), destination})
-        EffectManager::Instance().PlayEffect("teleport", place);
+        EffectManager::Instance().PlayEffect(EffectDefine::EF_TELEPORT, place);
     unit.GetObject().SetPosition(destination - (unit.RealPosition() - unit.RootPosition()));
     unit.curTick += 100;  // it looks at its new tile at once
 }

@@ -2,9 +2,10 @@
 
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void ArrowBomb::Init() {
-    PlayEffect("GameRoleSkills_1162");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1162);
 }
 
 bool ArrowBomb::Scout() {
@@ -15,6 +16,6 @@ void ArrowBomb::Launch() {
     HurtFoes(Damage());
     AfflictFoes(StateType::Dizziness, 0.0f, skillSheet->param1);
     PlaySound(SoundDefine::explosion);
-    PlayEffect("explode_big");
+    PlayEffect(EffectDefine::EF_EXPLODE_BIG);
     Recycle();
 }

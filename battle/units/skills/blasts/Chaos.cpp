@@ -1,9 +1,10 @@
 #include "battle/units/skills/blasts/Chaos.h"
 
 #include "core/sound/SoundDefine.h"
+#include "core/pools/EffectDefine.h"
 
 void Chaos::Launch() {
-    PlayEffect("GameRoleSkills_1202");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1202);
     PlaySound(SoundDefine::RoleSkill1202);
     AfflictFoes(StateType::Chaos, 0.0f, chaosDuration);
     Recycle();

@@ -6,13 +6,14 @@
 #include "data/GameTypes.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void ChristmasSong::Launch() {
     Sing();
 }
 
 Routine ChristmasSong::Sing() {
-    PlayEffect("GameRoleSkills_1241");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1241);
     PlaySound(SoundDefine::RoleSkill1241);
     HitUnitWithSkillRange([this](IHittable& target) {
         if (!target.AsUnit() || target.IsDie()) return;
@@ -25,6 +26,6 @@ Routine ChristmasSong::Sing() {
             unit->BeAttack(CalcUtility::GetDamage(*unit, Damage(), AttackType::Magic, -1),
                            UnitDeathReason::Damage);
     }
-    PlayEffect("carol_last_chord");
+    PlayEffect(EffectDefine::EF_CAROL_LAST_CHORD);
     Recycle();
 }

@@ -2,6 +2,7 @@
 
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void Compound::SetLaunch() {
     PlaySound(SoundDefine::role02_compound);
@@ -9,7 +10,7 @@ void Compound::SetLaunch() {
 }
 
 void Compound::Launch() {
-    PlayEffect("compoundExplode");
+    PlayEffect(EffectDefine::EF_COMPOUNDEXPLODE);
     AfflictFoes(StateType::ArmorPenetration, Grown(skillSheet->param2), skillSheet->param1);
     Recycle();
 }

@@ -4,9 +4,10 @@
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void CurseBaby::Launch() {
-    PlayEffect("GameRoleSkills_1182");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1182);
     PlaySound(SoundDefine::GameSkill1182);
     const float hpRatio = Grown(skillSheet->param1);
     HitFoes([hpRatio](Unit& unit) {

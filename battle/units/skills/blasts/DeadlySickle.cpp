@@ -7,9 +7,10 @@
 #include "data/GameTypes.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void DeadlySickle::Init() {
-    PlayEffect("GameRoleSkills_1184");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1184);
     PlaySound(SoundDefine::GameSkill1184);
 }
 

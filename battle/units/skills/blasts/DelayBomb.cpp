@@ -5,6 +5,7 @@
 #include "core/sound/SoundDefine.h"
 #include "core/state/GameManager.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void DelayBomb::OnFrame() {
     BaseBomb::OnFrame();
@@ -21,8 +22,8 @@ void DelayBomb::SetLaunch() {
 
 void DelayBomb::Launch() {
     PlaySound(SoundDefine::role01_delayed_bomb);
-    PlayEffect("explode");
-    PlayEffect("explode_big");
+    PlayEffect(EffectDefine::EF_EXPLODE);
+    PlayEffect(EffectDefine::EF_EXPLODE_BIG);
     HurtFoes(Damage());
     HitFoes([this](Unit& unit) {
         Push(unit, (unit.RealPosition() - Place()).Normalized(), PushSource::Skill_DelayBomb);

@@ -4,6 +4,7 @@
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void FrozenBomb::OnFrame() {
     BaseBomb::OnFrame();
@@ -17,8 +18,8 @@ void FrozenBomb::SetLaunch() {
 
 void FrozenBomb::Launch() {
     PlaySound(SoundDefine::role01_frozen_bomb);
-    PlayEffect("explode_ice");
-    PlayEffect("frost_nova");
+    PlayEffect(EffectDefine::EF_EXPLODE_ICE);
+    PlayEffect(EffectDefine::EF_FROST_NOVA);
     HitFoes([this](Unit& unit) {
         unit.AddFixedState(StateType::Freeze, 0.0f, skillSheet->param1, "AUTO");
         Push(unit, unit.RealPosition() - Place(), PushSource::Skill_FrozenBomb);

@@ -5,11 +5,12 @@
 #include "core/sound/SoundDefine.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void IceFog::Launch() {
     const StateType trouble = statePool.empty() ? StateType::Freeze : RandomUtility::AnyOf(statePool);
     PlaySound(SoundDefine::RoleSkill1242);
-    PlayEffect("GameRoleSkills_1242");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1242);
     HitUnitWithSkillRange([&](IHittable& target) {
         if (Unit* unit = target.AsUnit()) unit->AddFixedState(trouble, 0.0f, skillSheet->param1, "AUTO");
     });

@@ -2,9 +2,10 @@
 
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
+#include "core/pools/EffectDefine.h"
 
 void MagicMedicine::Launch() {
-    PlayEffect("GameRoleSkills_1181");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1181);
     PlaySound(SoundDefine::Gameskill1181);
     AfflictFoes(StateType::BeBewitched, 0.0f, Grown(skillSheet->param1));
     Recycle();

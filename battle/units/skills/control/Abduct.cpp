@@ -12,9 +12,10 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "core/pools/EffectDefine.h"
 
 void Abduct::Launch() {
-    PlayEffect("GameRoleSkills_1204");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1204);
     PlaySound(SoundDefine::RoleSkill1204);
     abductDuration = skillSheet->param1;
 }

@@ -23,6 +23,7 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/puppet/PuppetClip.h"
 #include "engine/time/FrameTime.h"
+#include "core/pools/EffectDefine.h"
 
 void BleedWheel::Launch() {
     bindingUnit = Trap::GetEntityWithRectangle<Unit>(
@@ -80,7 +81,7 @@ void BleedWheel::Roll() {
         const float size = bindingUnit->skeletonAnimation->GetObject().LocalScale().x / caughtScale;
         return Figure().GetObject().SetLocalScale({std::abs(size), std::abs(size)});
     }
-    PlayEffect("wheel_crash");
+    PlayEffect(EffectDefine::EF_WHEEL_CRASH);
     const Ref<Unit> unit = bindingUnit;
     Recycle();
     if (!unit->IsDie()) unit->Die(UnitDeathReason::CrushedByMovingWall);

@@ -11,6 +11,7 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
+#include "core/pools/EffectDefine.h"
 
 void Creator::Init() {
     const DataManager& tables = DataManager::Instance();
@@ -25,7 +26,7 @@ void Creator::Init() {
     genDemon->InitDemon(NeededRow<UnitSheet>(unitRow), Place(), strength, strength, 0.02f, "lv1");
     MapController::Instance().friendlyUnits.push_back(genDemon.Get());
     FreeTile();
-    PlayEffect("imp_summon");
+    PlayEffect(EffectDefine::EF_IMP_SUMMON);
     PlaySound(SoundDefine::role02_creator);
 }
 

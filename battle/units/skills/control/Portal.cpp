@@ -7,6 +7,7 @@
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
+#include "core/pools/EffectDefine.h"
 
 void Portal::Init() {
     portalCount = Truncate(skillSheet->param1);
@@ -28,9 +29,9 @@ void Portal::SetLaunch() {
 void Portal::ThrowBack() {
     Unit* const unit = FindUnit(skillSheet->skillRange, ActorDefine::TRAP_ATK_LAYER);
     if (!unit) return;
-    PlayEffect("portal_gulp");
+    PlayEffect(EffectDefine::EF_PORTAL_GULP);
     unit->PortalOriginPos();
-    EffectManager::Instance().PlayEffect("teleport", unit->RealPosition());
+    EffectManager::Instance().PlayEffect(EffectDefine::EF_TELEPORT, unit->RealPosition());
     if (--portalCount <= 0) Recycle();
 }
 

@@ -1,13 +1,14 @@
 #include "battle/units/skills/lasting/ArrowRain.h"
 
 #include "core/sound/SoundDefine.h"
+#include "core/pools/EffectDefine.h"
 
 void ArrowRain::Launch() {
     Rain();
 }
 
 Routine ArrowRain::Rain() {
-    PlayEffect("GameRoleSkills_1164");
+    PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1164);
     for (int volley = 0; volley < 3; ++volley) {
         co_await GameSeconds(0.5f);
         HurtFoes(Damage());

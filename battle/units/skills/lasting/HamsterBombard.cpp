@@ -17,6 +17,7 @@
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
+#include "core/pools/EffectDefine.h"
 
 void HamsterBombard::Launch() {
     Bombard();
@@ -36,7 +37,7 @@ void HamsterBombard::Shoot() {
     const Vec2 landing = unit ? unit->RootPosition() : DrawTilePlace();
     if (unit) Hit(*unit, Damage() * (HamsterSkillAbility::GetTotalMultiplier() + 1.0f), AttackType::Explode);
     SoundManager::Instance().PlaySound(landing, SoundDefine::RoleSkill1224);
-    EffectManager::Instance().PlayEffect("GameRoleSkills_1224", landing);
+    EffectManager::Instance().PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1224, landing);
 }
 
 Vec2 HamsterBombard::DrawTilePlace() const {

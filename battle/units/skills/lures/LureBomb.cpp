@@ -11,6 +11,7 @@
 #include "core/sound/SoundManager.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/puppet/Puppet.h"
+#include "core/pools/EffectDefine.h"
 
 void LureBomb::Init() {
     uniqueId = BattleContext::Current().NextUniqueId();
@@ -52,7 +53,7 @@ void LureBomb::Launch() {
     if (IsOver()) return;
     Recycle();  // first: a victim's last deed may strike back
     BaseBomb::PlaySound(SoundDefine::explosion);
-    PlayEffect("explode_big");
+    PlayEffect(EffectDefine::EF_EXPLODE_BIG);
     HitUnitWithSkillRange([this](IHittable& target) {
         if (IsFoe(target)) OnHit(target);
     });
