@@ -1,11 +1,16 @@
 #include "ui/common/ConfirmView.h"
 
 #include "core/Tools.h"
+#include "engine/system/Languages.h"
 
 void ConfirmView::OnCreate() {
     BaseWindow::OnCreate();
     confirmBtn->onClick.Listen(*this, [this] { OnConfirm(); });
     cancelBtn->onClick.Listen(*this, [this] { Hide(); });
+}
+
+void ConfirmView::ShowExample(std::string_view) {
+    Show(Languages::Translate("Confirm_ResetTalent"), {}, ConfirmModel::Gem, 120);
 }
 
 void ConfirmView::Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode, int cost) {

@@ -16,6 +16,7 @@ public:
               int cost = 0);
 
     void OnCreate() override;
+    void ShowExample(std::string_view) override;
 
 private:
     void ShowConfirmModel(ConfirmModel mode, int cost);

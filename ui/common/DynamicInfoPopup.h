@@ -13,6 +13,7 @@ public:
     void ClosePage();
 
     void OnCreate() override;
+    void ShowExample(std::string_view) override;
 
 private:
     Ref<RectTransform> bg_rect;  // grows with the text

@@ -15,6 +15,7 @@ public:
     void Show();
     /// 0 to 1.
     void SetProgress(float progress);
+    void ShowExample(std::string_view) override { Show(); }
     void OnClose() override;
     void OnFrame() override;
 

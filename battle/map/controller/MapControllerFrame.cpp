@@ -8,6 +8,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "core/Tools.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
@@ -20,7 +21,6 @@
 #include "engine/base/Random.h"
 #include "engine/system/Input.h"
 #include "ui/widgets/DeveloperKeys.h"
-#include "core/pools/EffectDefine.h"
 
 // What runs in each frame of a battle, and what waves bring.
 

@@ -2,6 +2,7 @@
 
 #include "battle/map/MapConstants.h"
 #include "battle/traps/drone/UAVGroup.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
@@ -14,7 +15,6 @@
 #include "engine/scene/Template.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tween.h"
-#include "core/pools/EffectDefine.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "battle/traps/Trap.h"
 #include "battle/units/ActorManager.h"
 #include "core/Tools.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
@@ -15,7 +16,6 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "meta/events/achievements/AchievementSystem.h"
-#include "core/pools/EffectDefine.h"
 
 // How traps come onto the grid and off it.
 

@@ -2,12 +2,12 @@
 
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "engine/scene/Template.h"
-#include "core/pools/EffectDefine.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "battle/units/Unit.h"
 #include "core/Tools.h"
 #include "data/PathDefine.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/draw/Camera.h"
 #include "ui/pages/GUIManager.h"
@@ -19,6 +20,11 @@ constexpr float LongestFlightSeconds = 1.4f;
 void NewUnitTipView::OnCreate() {
     BaseWindow::OnCreate();
     newUnitTipClose->onClick.Listen(*this, [this] { Hide(); });
+}
+
+void NewUnitTipView::ShowExample(std::string_view which) {
+    const UnitType type = FindEnum<UnitType>(which).value_or(UnitType::Knight);
+    Init(*DataManager::Instance().GetUnitSheetByType(type), {});
 }
 
 void NewUnitTipView::Init(const UnitSheet& row, Ref<Unit> unit) {

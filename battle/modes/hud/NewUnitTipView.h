@@ -18,6 +18,8 @@ public:
     void Init(const UnitSheet& row, Ref<Unit> unit);
 
     void OnCreate() override;
+    /// By `UnitType`.
+    void ShowExample(std::string_view which) override;
     void OnClose() override;
 
 private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/modes/rules/BattleResult.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
@@ -46,6 +47,10 @@ void GameOverView::OnCreate() {
     cardBtn->onClick.Listen(*this, [this] { GoTo(UIName::CardView); });
     roleBtn->onClick.Listen(*this, [this] { GoTo(UIName::RoleView); });
     talentBtn->onClick.Listen(*this, [this] { GoTo(UIName::TalentView); });
+}
+
+void GameOverView::ShowExample(std::string_view which) {
+    Init(SettleBattle(which != "lost"));
 }
 
 void GameOverView::Init(const BattleResult& finished) {

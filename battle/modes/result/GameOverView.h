@@ -19,6 +19,8 @@ public:
     void Init(const BattleResult& finished) override;
 
     void OnCreate() override;
+    /// Settles the running battle as won, or as "lost".
+    void ShowExample(std::string_view which) override;
 
 private:
     void ShowWon();

@@ -5,12 +5,15 @@
 
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/modes/ring/RingCell.h"
+#include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/tables/DataManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -42,6 +45,19 @@ void BuildingPopup::OnCreate() {
         tiers->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnTierClick(i); });
     for (std::size_t i = 0; i < box->ChildCount(); ++i)
         box->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnBoxClick(i); });
+}
+
+void BuildingPopup::ShowExample(std::string_view which) {
+    MapController& battle = MapController::Instance();
+    const auto& tiles = battle.GetField().Tiles();
+    std::vector<Tile*> free;
+    std::ranges::copy_if(tiles, std::back_inserter(free), &Tile::IsFloorTrapInstallable);
+    if (free.empty()) return;
+    Tile& tile = *free[free.size() / 2];
+    const std::optional<TrapType> trap = FindEnum<TrapType>(which);
+    if (trap && BuyTrap(tile, *DataManager::Instance().GetTrapSheetByType(*trap), Direction::Down))
+        return ShowUpgrade(tile);
+    ShowBuild(tile, false, false);
 }
 
 void BuildingPopup::Open(TileBase& openedTile, ShowState newState) {

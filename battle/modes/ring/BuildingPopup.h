@@ -43,6 +43,8 @@ public:
     }
 
     void OnCreate() override;
+    /// On a free tile; with a `TrapType`, that trap is bought first.
+    void ShowExample(std::string_view which) override;
     /// Gives time and camera back, whoever closes it.
     void OnClose() override;
     void OnLateFrame() override;

@@ -2,12 +2,12 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
-#include "core/pools/EffectDefine.h"
 
 void HavestOfSoulDetect::OnStart() {
     MapController* const battle = MapController::FindInstance();

@@ -19,6 +19,11 @@ void DailyMissionTips::OnShow() {
     if (!std::exchange(Showing, true)) GenPage();
 }
 
+void DailyMissionTips::ShowExample(std::string_view) {
+    DailyMissionManager& missions = DailyMissionManager::Instance();
+    if (!missions.dmList.empty()) missions.preTips.emplace_back(missions.dmList.front().get());
+}
+
 Routine DailyMissionTips::GenPage() {
     Object& card = banner->GetObject();
     card.SetLocalScale({0.0f, 0.0f});

@@ -19,6 +19,7 @@ public:
     static void Open();
 
     void OnShow() override;
+    void ShowExample(std::string_view) override;
     void OnDisable() override { Showing = false; }
 
 private:

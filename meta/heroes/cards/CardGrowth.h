@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "data/GameTypes.h"
 #include "core/sound/SoundDefine.h"
+#include "data/GameTypes.h"
 
 /// How a trap card grows: by levels for gold and gears, by grades and then layers for copies of itself.
 /// Everything is decided by the save as it is at the call.

@@ -36,6 +36,10 @@ void CardUpgradePanel::OnCreate() {
     EventCenter::AddListener(UIEvent::UPDATE_CARD_PANEL_LIST, this, &CardUpgradePanel::UpdateTitleAndRedDot);
 }
 
+void CardUpgradePanel::ShowExample(std::string_view which) {
+    CardItem::s_CurTrapType = FindEnum<TrapType>(which).value_or(TrapType::Dart);
+}
+
 void CardUpgradePanel::OnShow() {
     curTrapType = CardItem::s_CurTrapType;
     btn_part_lv->SetOnQuietly(true);

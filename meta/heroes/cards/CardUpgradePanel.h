@@ -26,6 +26,8 @@ public:
     OPERATIONS(CardUpgradePanel, BtnCardLevelUp, BtnUpgradeTag, BtnCardUpgrade, BtnUpgradeClose);
 
     void OnCreate() override;
+    /// By `TrapType`.
+    void ShowExample(std::string_view which) override;
     void OnShow() override;
     void OnClose() override;
 

@@ -26,7 +26,6 @@
 
 namespace {
 
-
 /// Answers what was held before.
 std::int64_t GrantFromChest(const ShowRewardData& reward) {
     PlayerData& player = PlayerData::Instance();

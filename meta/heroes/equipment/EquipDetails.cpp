@@ -111,7 +111,8 @@ void EquipDetails::OnWearClick() {
 
 void EquipDetails::Upgrade(bool isAll) {
     if (!EquipRules::IsUpgradable(*equipment)) return UpgradeTip();
-    SoundManager::Instance().PlayUISound(isAll ? SoundDefine::Equipment_UpgradeAll : SoundDefine::Equipment_Upgrade);
+    SoundManager::Instance().PlayUISound(isAll ? SoundDefine::Equipment_UpgradeAll
+                                               : SoundDefine::Equipment_Upgrade);
     isAll ? PlayerData::Instance().UpgradeAll(*equipment) : PlayerData::Instance().Upgrade(*equipment);
     RedDotSystem::Instance().UpdateRedDotState("Equipment_Upgrade_Root");
     Bump(*equipItem->GetObject().Parent(), 1.15f, 0.25f);

@@ -14,8 +14,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
-namespace {
-}  // namespace
+namespace {}  // namespace
 
 void EquipCompoundSucceed::OnCreate() {
     BaseWindow::OnCreate();

@@ -11,6 +11,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
+#include "engine/base/FieldText.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -27,6 +28,12 @@ void RoleMessagePopup::OnCreate() {
     btn_close->onClick.Listen(*this, [this] { Hide(); });
     btn_skll_lvup->onClick.Listen(*this, &RoleMessagePopup::SkillUpgradeClick);
     btn_Lv_Max->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Tips_Lv_Max"); });
+}
+
+void RoleMessagePopup::ShowExample(std::string_view which) {
+    int number = 0;
+    FieldText<int>::Read(which, number, {});
+    SetRoleType(static_cast<RoleType>(number / 4 % RoleTypeCount), number % 4);
 }
 
 void RoleMessagePopup::SetRoleType(RoleType hero, int selectIndex) {

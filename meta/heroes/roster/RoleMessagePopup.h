@@ -17,6 +17,8 @@ public:
     void SetRoleType(RoleType hero, int selectIndex);
 
     void OnCreate() override;
+    /// A skill by its number, four to a hero.
+    void ShowExample(std::string_view which) override;
     void OnShow() override;
     void Hide() override;
 

@@ -17,6 +17,10 @@ void ChallengeModeBuffPopup::OnCreate() {
     refreshButton->onClick.Listen(*this, &ChallengeModeBuffPopup::OnRefreshClickAsync);
 }
 
+void ChallengeModeBuffPopup::ShowExample(std::string_view) {
+    if (ChallengeMode* mode = ChallengeMode::Find()) mode->buffs.Draw();
+}
+
 void ChallengeModeBuffPopup::OnShow() {
     if (!ChallengeMode::Find()) return;
     SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1);

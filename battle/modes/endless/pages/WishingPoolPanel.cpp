@@ -40,6 +40,10 @@ void WishingPoolPanel::OnCreate() {
     operationSellUI->onSold += {this, &WishingPoolPanel::Refresh};
 }
 
+void WishingPoolPanel::ShowExample(std::string_view) {
+    if (ChallengeMode* mode = ChallengeMode::Find()) mode->pool.Open();
+}
+
 void WishingPoolPanel::OnShow() {
     if (!ChallengeMode::Find()) return;
     Refresh();

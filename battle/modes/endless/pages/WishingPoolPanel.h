@@ -9,6 +9,7 @@
 class WishingPoolPanel final : public BaseWindow {
 public:
     void OnCreate() override;
+    void ShowExample(std::string_view) override;
     void OnShow() override;
     void OnClose() override;
 

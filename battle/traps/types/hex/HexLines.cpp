@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/pools/RecycleParticle.h"
 #include "engine/base/Gradient.h"
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/time/FrameTime.h"
-#include "core/pools/EffectDefine.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
@@ -19,7 +20,6 @@
 #include "engine/base/Field.h"
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
-#include "core/pools/EffectDefine.h"
 
 void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);

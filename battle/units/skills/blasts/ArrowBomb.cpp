@@ -1,8 +1,8 @@
 #include "battle/units/skills/blasts/ArrowBomb.h"
 
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void ArrowBomb::Init() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1162);

@@ -1,7 +1,7 @@
 #include "battle/units/skills/blasts/Chaos.h"
 
-#include "core/sound/SoundDefine.h"
 #include "core/pools/EffectDefine.h"
+#include "core/sound/SoundDefine.h"
 
 void Chaos::Launch() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1202);

@@ -2,11 +2,11 @@
 
 #include "battle/IHittable.h"
 #include "battle/UnitDeathReason.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void ChristmasSong::Launch() {
     Sing();

@@ -1,8 +1,8 @@
 #include "battle/units/skills/blasts/Compound.h"
 
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void Compound::SetLaunch() {
     PlaySound(SoundDefine::role02_compound);

@@ -2,9 +2,9 @@
 
 #include "battle/UnitDeathReason.h"
 #include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void CurseBaby::Launch() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1182);

@@ -3,11 +3,11 @@
 #include "battle/IHittable.h"
 #include "battle/UnitDeathReason.h"
 #include "battle/traps/shared/TrapEffects.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void DeadlySickle::Init() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1184);

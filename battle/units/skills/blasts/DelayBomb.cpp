@@ -2,10 +2,10 @@
 
 #include "battle/PushSource.h"
 #include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "core/state/GameManager.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void DelayBomb::OnFrame() {
     BaseBomb::OnFrame();

@@ -2,9 +2,9 @@
 
 #include "battle/PushSource.h"
 #include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void FrozenBomb::OnFrame() {
     BaseBomb::OnFrame();

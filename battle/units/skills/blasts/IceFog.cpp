@@ -2,10 +2,10 @@
 
 #include "battle/IHittable.h"
 #include "battle/units/Unit.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void IceFog::Launch() {
     const StateType trouble = statePool.empty() ? StateType::Freeze : RandomUtility::AnyOf(statePool);

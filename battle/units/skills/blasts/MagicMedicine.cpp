@@ -1,8 +1,8 @@
 #include "battle/units/skills/blasts/MagicMedicine.h"
 
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
-#include "core/pools/EffectDefine.h"
 
 void MagicMedicine::Launch() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1181);

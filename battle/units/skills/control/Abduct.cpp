@@ -5,6 +5,7 @@
 
 #include "battle/UnitDeathReason.h"
 #include "battle/units/UnitState.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/physics/Body.h"
@@ -12,7 +13,6 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 #include "meta/events/missions/DailyMissionManager.h"
-#include "core/pools/EffectDefine.h"
 
 void Abduct::Launch() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1204);

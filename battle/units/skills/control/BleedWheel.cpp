@@ -15,6 +15,7 @@
 #include "battle/units/UnitStateSystem.h"
 #include "battle/units/skills/HamsterSkillAbility.h"
 #include "core/pools/ActorDefine.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
 #include "data/tables/HeroSheets.h"
@@ -23,7 +24,6 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/puppet/PuppetClip.h"
 #include "engine/time/FrameTime.h"
-#include "core/pools/EffectDefine.h"
 
 void BleedWheel::Launch() {
     bindingUnit = Trap::GetEntityWithRectangle<Unit>(

@@ -3,6 +3,7 @@
 #include "battle/UnitDeathReason.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/units/ActorManager.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
@@ -11,7 +12,6 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
-#include "core/pools/EffectDefine.h"
 
 void Creator::Init() {
     const DataManager& tables = DataManager::Instance();

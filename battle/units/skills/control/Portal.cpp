@@ -2,12 +2,12 @@
 
 #include "battle/traps/shared/TrapEffects.h"
 #include "core/pools/ActorDefine.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
-#include "core/pools/EffectDefine.h"
 
 void Portal::Init() {
     portalCount = Truncate(skillSheet->param1);

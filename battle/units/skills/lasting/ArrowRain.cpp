@@ -1,7 +1,7 @@
 #include "battle/units/skills/lasting/ArrowRain.h"
 
-#include "core/sound/SoundDefine.h"
 #include "core/pools/EffectDefine.h"
+#include "core/sound/SoundDefine.h"
 
 void ArrowRain::Launch() {
     Rain();

@@ -9,6 +9,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/skills/HamsterSkillAbility.h"
 #include "core/pools/ActorDefine.h"
+#include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
@@ -17,7 +18,6 @@
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
-#include "core/pools/EffectDefine.h"
 
 void HamsterBombard::Launch() {
     Bombard();

@@ -7,11 +7,11 @@
 #include "battle/traps/shared/TrapEffects.h"
 #include "battle/units/Unit.h"
 #include "core/pools/ActorDefine.h"
+#include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/puppet/Puppet.h"
-#include "core/pools/EffectDefine.h"
 
 void LureBomb::Init() {
     uniqueId = BattleContext::Current().NextUniqueId();

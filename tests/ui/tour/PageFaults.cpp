@@ -1,0 +1,148 @@
+#include "tests/ui/tour/PageFaults.h"
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "core/helpers/TransformExt.h"
+#include "data/rewards/RewardShowItem.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+constexpr float Leeway = 2.0f;  // page units
+
+Rect ScreenInWorld() {
+    return FindMainCamera()->VisibleRect();
+}
+
+/// That share of `inner`, around its middle.
+bool Holds(const Rect& outer, const Rect& inner, float share) {
+    const Vec2 reach = Vec2{inner.width, inner.height} * (0.5f * share);
+    return outer.Contains(inner.Center() - reach) && outer.Contains(inner.Center() + reach);
+}
+
+std::string SizeText(Vec2 size) {
+    return std::to_string(Ceiling(size.x)) + " x " + std::to_string(Ceiling(size.y));
+}
+
+std::optional<std::string> FindTextFault(const Text& text) {
+    if (text.GetText().empty()) return std::nullopt;
+    const std::string quoted = '"' + text.GetText() + '"';
+    if (!text.style.isPlain && quoted.find('{') != quoted.npos) return quoted + " has an unfilled place";
+
+    const RectTransform& box = text.GetRect();
+    TextLayout layout;
+    layout.Arrange(text.GetText(), text.style, box.Box());
+    const float airOfALine = (Font::LineHeight - 1.0f) * layout.ShownSize();
+    if (layout.Size().x > box.Width() + Leeway || layout.Size().y - airOfALine > box.Height() + Leeway)
+        return quoted + " takes " + SizeText(layout.Size()) + " in a box of " + SizeText(box.Size());
+
+    const Object& object = text.GetObject();
+    const bool mayBeAway =
+        !object.IsActive() || object.FindInParents<Mask>() || object.FindInParents<ScrollView>();
+    if (!mayBeAway && !ScreenInWorld().Contains(box.WorldCenter())) return quoted + " is off the screen";
+    return std::nullopt;
+}
+
+/// To the middle of its lists, or that share of their length beside it; as far as their ends allow.
+void ScrollIntoView(const Object& element, float aside) {
+    for (const Object* around = element.Parent(); around; around = around->Parent()) {
+        auto* list = around->Find<ScrollView>();
+        if (!list || !list->content || !element.IsBelow(list->content->GetObject())) continue;
+        const Rect view = list->View().WorldBox(), content = list->content->WorldBox();
+        const Vec2 goal = view.Center() + Vec2{view.width, view.height} * aside;
+        const Vec2 way = element.Rect()->WorldCenter() - goal, place = list->NormalizedPosition();
+        const auto moved = [](float share, float length, float room) {
+            return room > 0.0f ? std::clamp(share + length / room, 0.0f, 1.0f) : share;
+        };
+        list->SetNormalizedPosition({moved(place.x, way.x, content.width - view.width),
+                                     moved(place.y, way.y, content.height - view.height)});
+    }
+}
+
+bool FillsScreen(const Object& element) {
+    return Holds(element.Rect()->WorldBox(), ScreenInWorld(), 0.99f);
+}
+
+std::optional<std::string> FindObstacle(const Object& button) {
+    constexpr float core = 0.6f;  // of its width and height
+    const Rect box = button.Rect()->WorldBox();
+    if (!Holds(ScreenInWorld(), box, core)) return "lies off the screen";
+    const Object* hit = FindElementAt(FindMainCamera()->ToScreen(box.Center()));
+    if (hit && hit->IsBelow(button)) return std::nullopt;
+    return hit ? "can't be reached: a touch lands on " + hit->name : "takes no touch";
+}
+
+std::optional<std::string> FindButtonFault(const Object& button) {
+    std::optional<std::string> obstacle;
+    for (const float aside : {0.0f, -0.4f, 0.4f}) {
+        ScrollIntoView(button, aside);
+        obstacle = FindObstacle(button);
+        if (!obstacle) break;
+    }
+    return obstacle;
+}
+
+/// A prize is none: its hint gives way to whatever claims it.
+bool IsButton(const Component& component) {
+    if (component.GetObject().Find<RewardShowItem>()) return false;
+    if (const auto* button = dynamic_cast<const Button*>(&component)) return button->IsInteractable();
+    return dynamic_cast<const ClickHandler*>(&component) != nullptr;
+}
+
+/// Goes through a page from back to front.
+struct Inspection {
+    void Visit(const Object& object, bool takesTouch) {
+        if (!object.IsActive()) return VisitHidden(object);
+        if (const auto* group = object.Find<WidgetGroup>()) {
+            if (group->alpha <= 0.0f) return;
+            takesTouch = takesTouch && group->takesTouch;
+        }
+        for (const auto& component : object.Components()) {
+            if (component->IsEnabled()) Visit(*component, takesTouch);
+        }
+        for (std::size_t i = 0; i < object.ChildCount(); ++i)
+            Visit(object.Child(i), takesTouch);
+    }
+
+    void Visit(const Component& component, bool takesTouch) {
+        const Object& object = component.GetObject();
+        if (const auto* text = dynamic_cast<const Text*>(&component)) Note(object, FindTextFault(*text));
+        if (!takesTouch) return;
+        const auto* widget = dynamic_cast<const Widget*>(&component);
+        if (widget && widget->takesTouch && FillsScreen(object)) buttons.clear();
+        if (IsButton(component) && !FillsScreen(object)) buttons.push_back(&object);
+    }
+
+    /// What another state of the page would show, as far as its words and its size are known already.
+    void VisitHidden(const Object& object) {
+        if (object.Find<LayoutController>()) return;
+        if (const auto* text = object.Find<Text>(); text && !text->Term().empty())
+            Note(object, FindTextFault(*text));
+        for (std::size_t i = 0; i < object.ChildCount(); ++i)
+            VisitHidden(object.Child(i));
+    }
+
+    void Note(const Object& object, const std::optional<std::string>& fault) {
+        if (fault) faults.insert(TransformExt::Hierarchy(object) + ": " + *fault);
+    }
+
+    std::vector<const Object*> buttons;  // those in front of the dark of the page's foremost window
+    std::set<std::string> faults;
+};
+
+}  // namespace
+
+std::set<std::string> FindPageFaults(const Object& page) {
+    Inspection inspection;
+    inspection.Visit(page, true);
+    for (const Object* button : inspection.buttons)
+        inspection.Note(*button, FindButtonFault(*button));
+    return inspection.faults;
+}
