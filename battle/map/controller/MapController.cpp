@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cassert>
+#include <iterator>
 #include <stdexcept>
 
 #include "battle/BattlePages.h"
@@ -26,6 +27,8 @@
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/FieldSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
@@ -40,6 +43,34 @@ namespace {
 
 void ReadAhead(const std::string& address) {
     if (HasTemplate(address)) LoadTemplate(address);
+}
+
+/// The kinds that one of this kind brings onto the field.
+std::vector<UnitType> DecideSummonUnit(UnitType type) {
+    using enum UnitType;
+    if (type == DKM2000) return {PPRobot};
+    if (type == KingSlime) return {KingSlimeOne, KingSlimeTwo, KingSlimeThree, KingSlimeFour};
+    if (type == MoleBoss) return {MoleMiner, Grubber};
+    const DataManager& tables = DataManager::Instance();
+    const UnitSheet* row = tables.GetUnitSheetByType(type);
+    const UnitSkillSheet* skill = row ? tables.GetData<UnitSkillSheet>(row->skill) : nullptr;
+    if (!skill || skill->summonMonsterID == 0) return {};
+    return {tables.GetUnitTypeById(skill->summonMonsterID)};
+}
+
+/// The kinds that the map's tombs name.
+std::vector<UnitType> BuriedTypes(const MapDataStruct& map) {
+    if (!map.Decorations) return {};
+    const DataManager& tables = DataManager::Instance();
+    std::vector<UnitType> types;
+    for (const DecorationData& decoration : *map.Decorations) {
+        const auto* tomb = tables.GetData<NeutralUnitDeathrattle>(decoration.EventId);
+        if (!tomb) continue;
+        for (const int id : tomb->summonMonsterID) {
+            if (id != 0) types.push_back(tables.GetUnitTypeById(id));
+        }
+    }
+    return types;
 }
 
 /// What goes wrong with a file is told with its address.
@@ -167,6 +198,9 @@ std::vector<UnitType> MapController::WaveTypes() const {
 
 Routine MapController::PreloadUnit() {
     std::vector<UnitType> types = WaveTypes();
+    for (const UnitType type : WaveTypes())
+        std::ranges::copy(DecideSummonUnit(type), std::back_inserter(types));
+    std::ranges::copy(BuriedTypes(mapData), std::back_inserter(types));
     for (const UnitType summoned : {UnitType::Demon, UnitType::DemonLord, UnitType::Nobility, UnitType::Frog,
                                     UnitType::MagicRobot, UnitType::Warrior})
         types.push_back(summoned);

@@ -22,6 +22,7 @@ class FieldPainter;
 class MovingPlatform;
 class Trap;
 struct TrapSheet;
+enum class PathWispType;
 
 /// The battlefield's grid: its tiles, the ways across them, and the traps on them. Late in each frame it
 /// leads everybody anew, once, if any cell has changed.
@@ -188,7 +189,7 @@ private:
     void RefreshObstacles();
     void ReadTerrain() { terrain.Read(tiles, dynamicObstacles); }
     void SendPathWisps();
-    void CreatePathWisp(int route, std::string_view look, float speed);
+    void CreatePathWisp(int route, std::string_view look, PathWispType type);
 
     MapDataStruct mapData;
     Ref<Object> tileRoot;

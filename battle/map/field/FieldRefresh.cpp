@@ -116,19 +116,19 @@ void Field::SendPathWisps() {
     pathWispSeconds -= game.DeltaTime();
     if (pathWispSeconds > 0.0f) return;
     pathWispSeconds += PathWispInterval;
-    if (IsRouteExists(0)) CreatePathWisp(0, "PathWisp", PathWisp::HighlightSpeed);
+    if (IsRouteExists(0)) CreatePathWisp(0, "PathWisp", PathWispType::Highlight);
 }
 
 void Field::CreatePathWisp(int route) {
     if (GameManager::Instance().gameMode != GameMode::Card)
-        CreatePathWisp(route, "PathWispActive", PathWisp::FastSpeed);
+        CreatePathWisp(route, "PathWispActive", PathWispType::Fast);
 }
 
-void Field::CreatePathWisp(int route, std::string_view look, float speed) {
+void Field::CreatePathWisp(int route, std::string_view look, PathWispType type) {
     const std::vector<Tile*>& starts = GetRouteInfo(route).StartingPoints;
     if (starts.empty()) return;
     if (pathWispStart >= starts.size()) pathWispStart = 0;
     Object& object = Instantiate(look, &GetObject());
-    object.Find<PathWisp>()->Init(*this, *starts[pathWispStart], route, speed);
+    object.Find<PathWisp>()->Init(*this, *starts[pathWispStart], route, type, false);
     pathWispStart = (pathWispStart + 1) % starts.size();
 }

@@ -9,26 +9,26 @@ class Field;
 class Tile;
 class TrailRenderer;
 
+/// Says how fast it runs.
+enum class PathWispType { Normal, Highlight, Fast, Flying, FlyingHighlight };
+
 /// A small light that runs along a route, to show where enemies will walk. It runs while the game is paused,
 /// and goes when it has arrived.
 class PathWisp final : public Component {
 public:
-    // World units a second; without one of them about 2.
-    static constexpr float HighlightSpeed = 6.0f;
-    static constexpr float FastSpeed = 12.0f;
-
-    void Init(Field& battlefield, const Tile& start, int route, float speed);
+    /// `isFlying`: it shows the way of those who fly.
+    void Init(Field& battlefield, const Tile& start, int route, PathWispType type, bool isFlying);
 
     void OnFrame() override;
 
 private:
-    void FindPath(const Tile& start, int route);
+    void FindPath(const Tile& start, int route, bool isFlying);
 
     Field* field = nullptr;
     TrailRenderer* trail = nullptr;
     std::vector<Vec2> path;
-    std::size_t next = 1;  // point that it runs to
-    float speed = 0.0f;
+    std::size_t next = 1;      // point that it runs to
+    float speed = 0.0f;        // world units a second
     float secondsLeft = 0.3f;  // after it has arrived, for its trail
 };
 

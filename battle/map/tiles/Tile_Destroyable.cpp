@@ -1,5 +1,7 @@
 #include "battle/map/tiles/Tile_Destroyable.h"
 
+#include <utility>
+
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
 #include "core/pools/EffectDefine.h"
@@ -23,6 +25,11 @@ void Tile_Destroyable::Init() {
         isWall ? CalcUtility::CalculateUnitHp(Durability, Globality::difficulty, 1.0f) : Durability;
     curDurable = levelDurable;
     uniqueId = BattleContext::Current().NextUniqueId();
+}
+
+void Tile_Destroyable::SetTargetable(bool isTargetable) {
+    if (std::exchange(isUnitATKTarget, isTargetable) != isTargetable)
+        BattleContext::Current().crowd.SetTarget(*this, isTargetable);
 }
 
 void Tile_Destroyable::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,
@@ -71,7 +78,7 @@ Routine Tile_Destroyable::FadeHpBar() {
 void Tile_Destroyable::Recycle() {
     levelDurable = curDurable = 0.0f;
     OnDie = {};
-    isUnitATKTarget = false;
+    SetTargetable(false);
     if (!hpBar) return;
     ++barShown;
     hpBar->SetProgress(1.0f);

@@ -21,7 +21,7 @@ public:
     float DurableProgress() const { return curDurable / levelDurable; }
     bool IsDie() const override { return curDurable <= 0.0f || !GetObject().IsActive(); }
     bool IsTargetable() const override { return isUnitATKTarget; }
-    void SetTargetable(bool isTargetable) override { isUnitATKTarget = isTargetable; }
+    void SetTargetable(bool isTargetable) override;
     CampType GetCampType() const override { return CampType::Player; }
     Vec2 RealPosition() const override { return GetObject().Position(); }
     Vec2 RootPosition() const override { return GetObject().Position(); }

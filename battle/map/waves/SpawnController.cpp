@@ -104,6 +104,7 @@ void SpawnController::Init(MapController& controller, int wave) {
 void SpawnController::MatchShuffle(const std::vector<SpawnData>& spawns) {
     if (GameManager::Instance().isGuide) return void(spawnDatas = spawns);
     for (const SpawnData& spawn : spawns) {
+        if (spawn.Count < 0) continue;
         for (int i = 0; i < UnitsOf(spawn); ++i)
             spawnDatas.push_back(MakeSpawn(spawn.Type, 1, spawn.Interval, spawn.Route));
     }

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "battle/map/field/PathWisp.h"
 #include "battle/map/format/FormatMapData.h"
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/Template.h"
 #include "tests/battle/map/TestField.h"
 
 namespace {
@@ -118,6 +120,23 @@ TEST(Field, ClosedCellsPushAway) {
     const Vec2 corner = map.field.GetObstacleAvoidance(middle.x - 0.3f, middle.y - 1.2f + 0.3f, false);
     EXPECT_GT(corner.x, 0.0f);
     EXPECT_LT(corner.y, 0.0f);
+}
+
+TEST(Field, AWispTakesTheWayOfThoseWhoWalkOrFly) {
+    for (const bool isFlying : {false, true}) {
+        TestField map("00000 02220 A2229");
+        const Ref<Object> wisp = &Instantiate("PathWisp", &map.field.GetObject());
+        wisp->Get<PathWisp>().Init(map.field, *map.field.GetTile(0, 0), 0, PathWispType::Normal, isFlying);
+        bool crossedLava = false;
+        Vec2 place;
+        for (int frame = 0; wisp && frame < 600; ++frame, map.RunFrames(1)) {
+            place = wisp->Position();
+            crossedLava |= map.field.GetTile(place.x, place.y)->IsLava();
+        }
+        EXPECT_FALSE(wisp);
+        EXPECT_EQ(crossedLava, isFlying);
+        EXPECT_EQ(map.field.GetTile(place.x, place.y), map.field.GetTile(0, 4));
+    }
 }
 
 TEST(Field, ManyChangesInAFrameLeadEverybodyAnewOnce) {

@@ -15,6 +15,7 @@
 
 void LureBomb::Init() {
     uniqueId = BattleContext::Current().NextUniqueId();
+    BattleContext::Current().crowd.AddTarget(*this);  // for those who aren't lured, but come by
     curHp = maxHp = Grown(skillSheet->param3);
     hpBar.emplace(GetObject().GetChild("HpBar"), UnitHpBar::BarStyle::Normal);
     hpBar->ApplyCampColor(CampType::Player);

@@ -225,6 +225,15 @@ TEST(Skills, WhoeverIsNotCarriedOffWalksOn) {
     }
 }
 
+TEST(Skills, ADecoyIsAttackedByWhoeverComesByUnlured) {
+    SkillBattle battle;
+    Unit& unit = battle.Send(UnitType::Knight, 2, 3);
+    unit.resistanceAllure = 1000;
+    const Ref<BaseBomb> cast = battle.Cast(SkillType::DecoyBomb);
+    const auto& decoy = dynamic_cast<IHittable&>(*cast);
+    EXPECT_TRUE(battle.RunUntil(4.0f, [&] { return cast && decoy.CurrentHp() < decoy.MaxHp(); }));
+}
+
 TEST(Skills, TheParcelBlowsUpWhenItIsBrokenAndLeavesATrouble) {
     SkillBattle battle;
     const Unit& unit = battle.Stand(2, 5);
