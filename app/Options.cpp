@@ -42,6 +42,8 @@ constexpr OptionKind Kinds[] = {
     {"--script", "FILE", "play from a text, see docs/scripts.md", Read<&Options::script>},
     {"--lang", "CODE", "show the texts in that language: en, ja or zh-CN", Read<&Options::language>},
     {"--seed", "N", "draw the same random numbers again", Read<&Options::seed>},
+    {"--clock", "SECONDS", "the device's clock begins at that UTC time and keeps pace with the frames",
+     Read<&Options::clock>},
 };
 
 std::nullopt_t Explain() {

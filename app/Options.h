@@ -17,6 +17,7 @@ struct Options {
     std::string script;      // file to play from; empty: a person plays
     std::string language;    // code; empty: the player's choice
     std::uint64_t seed = 0;  // 0: another one each time
+    double clock = 0.0;      // UTC seconds; 0: the real one
 
     /// None when the program has nothing more to do: help was asked for, or an option is wrong, which it has
     /// told.

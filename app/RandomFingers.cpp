@@ -96,6 +96,19 @@ Task<> RandomFingers::GoHome() {
     }
 }
 
+Task<> RandomFingers::TapOnce() {
+    const std::vector<Target> targets = FindTargets();
+    const Vec2 place = targets.empty() ? FreePlace() : Choose(targets, false).place;
+    co_await Touch(place, place, 0.0f);
+}
+
+std::string RandomFingers::TouchedText() const {
+    std::string text;
+    for (const std::string& path : touched)
+        text += path + ';';
+    return text;
+}
+
 // ---- What there is to touch
 
 std::vector<RandomFingers::Target> RandomFingers::FindTargets() {
@@ -128,6 +141,7 @@ const RandomFingers::Target& RandomFingers::Choose(const std::vector<Target>& ta
         if (random.Value() * total < weight) chosen = &target;
     }
     ++touches[chosen->path];
+    touched.insert(chosen->path);
     return *chosen;
 }
 

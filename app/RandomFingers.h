@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,10 @@ public:
     Task<> Wander(float realSeconds);
     /// Looks for the ways out until the home window lies open; throws when there seems to be none.
     Task<> GoHome();
+    /// One plain tap.
+    Task<> TapOnce();
+    /// The paths of all that was touched, with semicolons between them.
+    std::string TouchedText() const;
 
 private:
     struct Target {
@@ -43,6 +48,7 @@ private:
 
     Random random;
     std::map<std::string, int> touches;  // by path
+    std::set<std::string> touched;       // the same, but never forgotten
     std::deque<std::string> lastActions;
     std::string firstError;
 };

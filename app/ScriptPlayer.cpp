@@ -5,13 +5,13 @@
 #include <fstream>
 #include <stdexcept>
 
-#include "app/RandomFingers.h"
 #include "battle/map/MapConstants.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/FieldText.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/NamedValue.h"
 #include "engine/base/Numbers.h"
@@ -24,6 +24,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "menu/MenuView.h"
+#include "online/mail/MailManager.h"
+#include "tools/test_scenes/RichSave.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
@@ -179,6 +181,12 @@ std::string ReadValue(std::string_view path) {
     return *value;
 }
 
+/// The player's record and his mail box as the running game has them, whether they are written or not.
+std::string SaveText() {
+    return "{\"player\":" + PlayerData::Instance().ToText() +
+           ",\"mail\":" + ToJsonText(MailManager::Instance().data) + "}";
+}
+
 template <class T>
 bool Compare(const T& a, std::string_view how, const T& b) {
     if (how == "=" || how == "==") return a == b;
@@ -207,7 +215,8 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"print", &ScriptPlayer::Print}, {"expect", &ScriptPlayer::Expect}, {"set", &ScriptPlayer::Set},
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
     {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander}, {"follow", &ScriptPlayer::Follow},
-    {"carry", &ScriptPlayer::Carry}, {"drop", &ScriptPlayer::Drop},
+    {"carry", &ScriptPlayer::Carry}, {"drop", &ScriptPlayer::Drop},     {"poke", &ScriptPlayer::Poke},
+    {"give", &ScriptPlayer::Give},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -348,9 +357,24 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Wander(Words words, std::string_view) {
-    RandomFingers fingers(GameRandom().Next());
-    co_await fingers.Wander(ReadNumber(Word(words, 0)));
-    co_await fingers.GoHome();
+    co_await Fingers().Wander(ReadNumber(Word(words, 0)));
+    co_await Fingers().GoHome();
+}
+
+Task<> ScriptPlayer::Poke(Words words, std::string_view) {
+    co_await Fingers().TapOnce();
+    co_await RealSeconds(ReadNumber(Word(words, 0)));
+}
+
+RandomFingers& ScriptPlayer::Fingers() {
+    if (!fingers) fingers.emplace(GameRandom().Next());
+    return *fingers;
+}
+
+Task<> ScriptPlayer::Give(Words, std::string_view rest) {
+    if (rest != "everything") Fail("give everything");
+    GivePlayerEverything();
+    co_return;
 }
 
 Task<> ScriptPlayer::Drag(Words words, std::string_view rest) {
@@ -413,7 +437,11 @@ Task<> ScriptPlayer::Shot(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Print(Words words, std::string_view) {
-    std::printf("%s = %s\n", std::string(Word(words, 0)).c_str(), ReadValue(words[0]).c_str());
+    const std::string name(Word(words, 0));
+    const std::string text = name == "save"      ? SaveText()
+                             : name == "touched" ? Fingers().TouchedText()
+                                                 : ReadValue(name);
+    std::printf("%s = %s\n", name.c_str(), text.c_str());
     std::fflush(stdout);
     co_return;
 }
@@ -427,5 +455,6 @@ Task<> ScriptPlayer::Expect(Words words, std::string_view rest) {
 
 Task<> ScriptPlayer::Set(Words words, std::string_view rest) {
     if (!WriteNamedValue(Word(words, 0), TextFrom(words, rest, 1))) Fail("it can't be set");
+    if (words[0].starts_with("PlayerData.")) PlayerData::Instance().Save();
     co_return;
 }

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "app/RandomFingers.h"
 #include "engine/base/Math.h"
 #include "engine/time/Tasks.h"
 
@@ -36,6 +38,7 @@ private:
     static std::vector<Line> ReadLines(const std::string& file);
     Task<> Play(std::vector<Line> lines);
     Task<> Run(std::string_view line);
+    RandomFingers& Fingers();
 
     Task<> Wait(Words words, std::string_view rest);
     Task<> Tap(Words words, std::string_view rest);
@@ -44,6 +47,8 @@ private:
     Task<> Open(Words words, std::string_view rest);
     Task<> Pass(Words words, std::string_view rest);
     Task<> Wander(Words words, std::string_view rest);
+    Task<> Poke(Words words, std::string_view rest);
+    Task<> Give(Words words, std::string_view rest);
     Task<> Follow(Words words, std::string_view rest);
     Task<> Drag(Words words, std::string_view rest);
     Task<> Carry(Words words, std::string_view rest);
@@ -56,6 +61,7 @@ private:
     Task<> Set(Words words, std::string_view rest);
 
     std::function<bool(const std::string&)> shoot;
+    std::optional<RandomFingers> fingers;  // one pair for the whole script: they remember what they know
     Vec2 carriedTo;
     int exitCode = 0;
     Task<> play;

@@ -10,6 +10,7 @@
 #include "app/Options.h"
 #include "app/ScriptPlayer.h"
 #include "core/boot/SceneRegistry.h"
+#include "core/time/DeviceClock.h"
 #include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Log.h"
@@ -79,7 +80,9 @@ int Play(const Options& options, Scene& scene, Window* window) {
     if (!options.script.empty()) script.emplace(options.script, Shoot);
     for (int frame = 0; options.frames == 0 || frame < options.frames; ++frame) {
         if (window) Input::PollSystem();
-        RunFrameOf(scene, clock.NextFrame());
+        const double seconds = clock.NextFrame();
+        if (options.clock != 0.0) DeviceClock::Turn(seconds * 1000.0);
+        RunFrameOf(scene, seconds);
         if (script && script->IsOver()) return script->ExitCode();
         if (HasPlayerQuit()) break;
         if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;
@@ -120,6 +123,7 @@ int main(int count, char** words) {
     if (options->hasLog) ErrorReporter::Init(ServiceAddresses::Game().errorLog);
 
     ChooseLanguage(options->language);
+    if (options->clock != 0.0) DeviceClock::Stop(options->clock * 1000.0);
     GameRandom().Seed(options->seed ? options->seed : std::random_device{}());
 
     int exitCode = 1;

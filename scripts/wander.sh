@@ -1,23 +1,34 @@
 #!/usr/bin/env bash
-# wander.sh GAME [PLAYERS] [FIRST_SEED]
-# Random fingers play a quarter of an hour each, on screens of all shapes. Prints who met an error or a dead end,
-# with the command that plays the same again.
+# wander.sh GAME [PLAYERS] [FIRST_SEED] [SECONDS]
+# Random fingers play on screens of all shapes: four times SECONDS each, with days between. Prints who met an error
+# or a dead end, with the command that plays the same again, and how many players touched each page.
 set -u
-game=$1 players=${2:-40} first=${3:-1}
-beginnings=$(dirname "$0")/../tests/scripts/wander
-kinds=(veteran newcomer veteran) sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
+game=$1 players=${2:-40} first=${3:-1} seconds=${4:-180}
+project=$(dirname "$0")/..
+kinds=(rich veteran rich newcomer rich veteran first_start) sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
+languages=(en ja zh-CN)
 folder=$(mktemp -d)
 failed=0
 for ((seed = first; seed < first + players; ++seed)); do
     script=$folder/$seed.txt
-    { cat "$beginnings/${kinds[seed % 3]}.txt"; printf 'wander 120\nwander 240\npass 7d\n%.0s' 1 2; } >"$script"
-    options=(--headless --fast --seed "$seed" --size "${sizes[seed % 4]}" --script "$script")
+    {
+        cat "$project/tests/scripts/wander/${kinds[seed % 7]}.txt"
+        printf "wander $seconds\npass %s\n" 3h 1d 9d 30d
+        echo "print touched"
+    } >"$script"
+    options=(--headless --fast --seed "$seed" --clock $((1750000000 + seed * 40000)) --size "${sizes[seed % 4]}"
+        --lang "${languages[seed % 3]}" --script "$script")
     if ! "$game" "${options[@]}" --save "$folder/save" >"$folder/log" 2>&1 || grep -q '^error: ' "$folder/log"; then
         echo "FAILED: $game ${options[*]} --save EMPTY_FOLDER"
-        tail -n 18 "$folder/log"
+        grep -v '^touched' "$folder/log" | head -n 40
         failed=$((failed + 1))
     fi
+    grep '^touched' "$folder/log" | tr '/;' '\n' | sort -u >>"$folder/touched"
     rm -rf "$folder/save"
 done
+for page in $(grep -oP '^    \K\w+(?= = \d+,)' "$project/ui/pages/UIName.h" | grep -vxE 'None|Count') \
+    CardPanel RolePanelNew RoleEquipPanel ChallengeMenu; do
+    echo "$(grep -cx "$page" "$folder/touched") $page"
+done | sort -n | paste -sd ' ' | fold -sw 120
 echo "$failed of $players players failed"
 ((failed == 0)) && rm -rf "$folder"

@@ -117,6 +117,8 @@ void RepairProgress(PlayerDataStruct& data) {
     constexpr int mostStars = 3, lastPiggyBank = 2;
     constexpr double dayMilliseconds = 86'400'000.0;
     KeepLevel(data.level);
+    // Who has won a level before there were lessons needs neither of the two that lead into the first one.
+    if (!data.hasGuide && data.missionProgress > 0) data.hasGuide = data.hasCardGuide = true;
     for (OrderedMap<int, int>* stars : {&data.missionStar, &data.goldModeStar, &data.cardModeStar})
         KeepBetween(*stars, 0, mostStars);
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);

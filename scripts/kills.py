@@ -1,0 +1,202 @@
+#!/usr/bin/env python3
+"""kills.py GAME [KILLS] [FIRST_SEED]
+
+Kills the game at random moments, starts it again, and looks whether anything was lost or doubled.
+
+An episode is a few random taps of a rich player on one page, with a rest after each, or one of the tests' scripts. With
+a seed and a clock of its own it is the same every time. It is played once to its end, and tells what the player has in
+memory before each tap. Then it is played again and killed somewhere after a tap: the next start must give the player
+what he had before that tap, or all that it brought. Something between, something older or something twice is a fault.
+"""
+
+import collections
+import itertools
+import json
+import random
+import re
+import shutil
+import subprocess
+import sys
+import tempfile
+import time
+from pathlib import Path
+
+TAPS, REST_SECONDS, KILLS_AN_EPISODE, EPISODES_A_PLAYER = 10, 5, 8, 8
+PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel CompoundPanel TalentView MailBoxPopup
+    MonopolyEvent MonopolyEvent MonopolyMisssionAndShop DailyMissionPopup SignInPopup AFKBonusPopup QuickAFKBonusPopup
+    BattlePassView GrowthFundPanel NoobSevenDaysView AchievementView CollectStarsView PeriodicGiftPack FlashSalePopup
+    MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
+SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events".split()
+FIRST_CLOCK = 1_750_000_000
+SCRIPT_SEED = 5  # as the tests play them
+
+RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
+# No belongings: what only analytics and badges read, and what the game works out anew whenever it looks.
+IGNORED = re.compile(r"lastUpdate|videoTime|redDot_Data|readFunc|IAP_LogEventData|isCompeleted|afkData\.(abk|ac|curTier)")
+# What a running battle counts up, and writes once a second.
+TALLIES = re.compile(r"dayKillCount|achievementData|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
+MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
+
+
+def flatten(value, path=""):
+    if not value or IGNORED.search(path):
+        return {}
+    if isinstance(value, list):
+        value = dict(enumerate(value))
+    if not isinstance(value, dict):
+        return {path: value}
+    return {leaf: found for key in value for leaf, found in flatten(value[key], f"{path}.{key}").items()}
+
+
+def read_save(line):
+    save = json.loads(MOMENT.sub("true", line.removeprefix("save = ")))
+    save["mail"]["mailDatas"].sort(key=str)  # their page puts them in order
+    doubled = save["player"]["shopData"]["firstMultiReward"]  # absent means "still to be had"
+    save["player"]["shopData"]["firstMultiReward"] = sorted(row for row in doubled if not doubled[row])
+    return flatten(save)
+
+
+def differences(a, b):
+    return {path: (a.get(path), b.get(path)) for path in sorted(a.keys() | b.keys()) if a.get(path) != b.get(path)}
+
+
+class Game:
+    """One run of the program, on that folder's save."""
+
+    def __init__(self, save, script, seed, clock):
+        file = save.with_suffix(".txt")
+        file.write_text(script)
+        self.command = [sys.argv[1], "--headless", "--fast", "--seed", str(seed), "--clock", str(clock),
+                        "--script", str(file), "--save", str(save)]
+        self.process = subprocess.Popen(self.command, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True)
+        self.errors = []
+
+    def saves(self):
+        """What it prints of the save, with the real time at which it does."""
+        for line in self.process.stdout:
+            if line.startswith("save = "):
+                yield line, time.monotonic()
+            elif line.startswith("error: "):
+                self.errors.append(line.strip())
+
+    def finish(self):
+        told = list(self.saves())
+        if self.process.wait() != 0:
+            self.errors.append(f"ended with {self.process.returncode}")
+        return told
+
+    def kill(self):
+        """How many more saves it had printed; None when it had ended by itself."""
+        self.process.kill()
+        more = sum(line.endswith("\n") for line, _ in self.saves())
+        return more if self.process.wait() == -9 else None
+
+
+class Episode:
+    """Plays the steps from the save in `player`, which may be empty; the folder `whole` keeps what comes of them."""
+
+    def __init__(self, player, steps, seed, clock):
+        self.player, self.folder, self.steps, self.seed, self.clock = player, player.parent, steps[1:], seed, clock
+        self.script = "".join(f"{step}\nprint save\n" for step in steps) + "wait 5\n"
+        game = self.play("whole")
+        told = game.finish()
+        self.errors = game.errors
+        self.saves = [read_save(line) for line, _ in told]
+        self.clocks = [json.loads(line.removeprefix("save = "))["player"]["lastUpdate"] for line, _ in told]
+        self.seconds = [b - a for (_, a), (_, b) in zip(told, told[1:])]
+
+    def play(self, name):
+        shutil.rmtree(self.folder / name, ignore_errors=True)
+        shutil.copytree(self.player, self.folder / name)
+        return Game(self.folder / name, self.script, self.seed, self.clock)
+
+    def changes(self, step):
+        return differences(self.saves[step], self.saves[step + 1])
+
+    def is_tap(self, step):
+        return self.steps[step].startswith(("tap", "poke"))
+
+    def missing(self, step, found):
+        """How that differs from the saves before and after the step."""
+        both = [differences(self.saves[at], found) for at in (step, step + 1)]
+        kills = [save.get(".player.dayKillCount", 0) for save in (self.saves[max(step - 1, 0)], found, self.saves[step + 1])]
+        if kills[0] < kills[2] and kills == sorted(kills):
+            return [{path: pair for path, pair in one.items() if not TALLIES.search(path)} for one in both]
+        return both
+
+    def kill_in(self, step, chance):
+        """The step in which the kill has really come, or None when that is none of the taps."""
+        game = self.play("killed")
+        for printed, _ in enumerate(game.saves()):
+            if printed == step:
+                break
+        time.sleep(self.seconds[step] * chance.random() ** 3)  # most happens right after the tap
+        more = game.kill()
+        if more is None or step + more >= len(self.seconds) or not self.is_tap(step + more):
+            return None
+        return step + more
+
+    def start_again(self, step, chance):
+        """What the player has after the next start, which is sometimes killed as well."""
+        script = "wait page MenuView\nwait 1\nprint save\n"
+        clock = self.clocks[step + 1] + 1
+        if chance.random() < 0.2:
+            game = Game(self.folder / "killed", script, self.seed, clock)
+            time.sleep(chance.random() * 0.3)
+            game.kill()
+        game = Game(self.folder / "killed", script, self.seed, clock)
+        told = game.finish()
+        return (read_save(told[0][0]) if told else {}), game.errors
+
+
+def episodes(folder, first_seed):
+    """With their names, without end. Each of a rich player's goes on from the one before."""
+    rich, new = folder / "rich", folder / "new"
+    new.mkdir()
+    for seed in itertools.count(first_seed, EPISODES_A_PLAYER):
+        shutil.rmtree(rich, ignore_errors=True)
+        Game(rich, RICH, seed, FIRST_CLOCK - 90_000).finish()
+        for age in range(EPISODES_A_PLAYER):
+            page = PAGES[(seed + age) % len(PAGES)]
+            steps = [f"wait page MenuView\nwait 1\nopen {page}\nwait 3"] + [f"poke {REST_SECONDS}"] * TAPS
+            yield page, Episode(rich, steps, seed + age, FIRST_CLOCK + age * 40_000)
+            shutil.rmtree(rich)
+            (folder / "whole").rename(rich)
+        for turn in range(2):
+            name = SCRIPTS[(seed // EPISODES_A_PLAYER * 2 + turn) % len(SCRIPTS)]
+            text = (Path(__file__).parent.parent / f"tests/scripts/{name}.txt").read_text()
+            yield name, Episode(new, re.split(r"\n(?=tap |set |open |pass )", text), SCRIPT_SEED, FIRST_CLOCK)
+
+
+def main():
+    wanted, seed = (int(sys.argv[i]) if len(sys.argv) > i else usual for i, usual in ((2, 1000), (3, 1)))
+    chance = random.Random(seed)
+    kills, outcomes, changed = collections.Counter(), collections.Counter(), collections.Counter()
+    with tempfile.TemporaryDirectory() as folder:
+        for name, episode in episodes(Path(folder), seed):
+            if episode.errors:
+                outcomes["faults"] += 1
+                print(f"FAULT in {name}, seed {episode.seed}, without a kill: {episode.errors}", flush=True)
+            steps = [step for step in range(len(episode.seconds)) if episode.is_tap(step) and episode.changes(step)]
+            for _ in range(min(KILLS_AN_EPISODE, 3 * len(steps), wanted - kills.total())):
+                step = episode.kill_in(chance.choice(steps), chance)
+                if step is None:
+                    continue
+                found, errors = episode.start_again(step, chance)
+                before, after = episode.missing(step, found)
+                kills[name] += 1
+                changed.update({path.split(".")[2] for path in episode.changes(step)})
+                if errors or (before and after):
+                    outcomes["faults"] += 1
+                    print(f"FAULT in {name}, seed {episode.seed}, step {step} ({episode.steps[step].splitlines()[0]}): {errors}\n"
+                          f"  (before, found): {str(before)[:600]}\n  (after, found): {str(after)[:600]}", flush=True)
+                else:
+                    outcomes["as after the tap" if before else "as before the tap"] += 1
+            if kills.total() >= wanted:
+                break
+    print(f"killed in: {dict(kills)}\nthose taps changed: {dict(changed)}\n{kills.total()} kills: {dict(outcomes)}")
+    return 1 if outcomes["faults"] else 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())
