@@ -176,7 +176,8 @@ void MenuView::OpenShopViewSetFocus(int section) {
 }
 
 void MenuView::OpenShopViewPackList() {
-    OnShopClick(false);
+    bottomUI->OnButtonClick(MenuTab::Shop, false);
+    ShowPanel(Shop);
     panels[Shop]->Get<ShopView>().OpenPackTab();
 }
 

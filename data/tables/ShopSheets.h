@@ -49,7 +49,7 @@ struct TimeShop {
     std::string paymentID;
     std::string logevent;
     int limit = 0;
-    int type = 0;                 // 0 flash sale, else comes again
+    int type = 0;                 // as a gift: 0 daily, 1 weekly, else monthly
     int count = 0;                // how often
     int costType = 0;             // 0 free by video, 1 gems, 2 gold, 3 store
     float costCount = 0.0f;       // price

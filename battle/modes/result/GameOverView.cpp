@@ -124,6 +124,7 @@ Routine GameOverView::RunSequence() {
         co_await Pause(0.6f);
     }
     ShowButtons();
+    result.reward.newTrap ? ShowNewTrap() : ShowPiggy();
 }
 
 Task<> GameOverView::Pause(float realSeconds) {
@@ -187,14 +188,23 @@ Task<> GameOverView::ShowRewards() {
         co_await Pause(0.15f);
     }
     isHurried = false;
-    if (const TrapSheet* trap = result.reward.newTrap)
-        GUIManager::Instance().ShowUI<NewTrapView>([trap](NewTrapView& page) { page.Init(*trap); });
     RankingSystem::ShowFightValueTips(result.tempfightvalueFrom, result.tempfightvalueTo);
 }
 
 void GameOverView::ShowButtons() {
     touchBtn->GetObject().SetActive(false);
     btns->SetActive(true);
+}
+
+/// The piggy bank waits for it: it would fill and leave unseen behind the card.
+void GameOverView::ShowNewTrap() {
+    GUIManager::Instance().ShowUI<NewTrapView>([this](NewTrapView& page) {
+        page.Init(*result.reward.newTrap);
+        page.CloseTickCallBack += {this, &GameOverView::ShowPiggy};
+    });
+}
+
+void GameOverView::ShowPiggy() {
     GetObject().Get<PiggyOverlay>("piggyBankPopup").ShowPiggy(result.lastPiggyCount);
 }
 

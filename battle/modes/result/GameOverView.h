@@ -34,6 +34,8 @@ private:
     /// Until the seconds have passed, or the player taps.
     Task<> Pause(float realSeconds);
     void ShowButtons();
+    void ShowNewTrap();
+    void ShowPiggy();
 
     void OnConfirmClick();
     void OnAgainClick();

@@ -15,9 +15,10 @@ namespace {
 /// Counts one more in the record of that row, which is made when it is missing; returns how often it was.
 template <class Record>
 int CountUse(OrderedMap<int, Record>& records, int row) {
-    Record& record = records[row];  // a trap's begins at 1, so its first battle is told as its second
-    record.id = row;
-    return ++record.eq;
+    const Record* before = records.Find(row);
+    const int count = before ? before->eq + 1 : 1;
+    records[row] = {row, count};
+    return count;
 }
 
 void Report(std::string_view event, const std::string& text) {

@@ -10,6 +10,7 @@
 #include "battle/modes/hud/RebornPopup.h"
 #include "battle/modes/hud/WaveBar.h"
 #include "battle/modes/loadout/TrapEditView.h"
+#include "battle/modes/result/GameOverView.h"
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/ring/RingCell.h"
 #include "battle/modes/rules/AbandonedBattle.h"
@@ -36,6 +37,7 @@
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
+#include "meta/heroes/cards/NewTrapView.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
@@ -127,6 +129,47 @@ TEST_F(Modes, TheKillsThatWinTheBattleCountForItsStars) {
     battle.OnGameOver(true, 1500, false);
     game.RunSeconds(1.6f);
     EXPECT_EQ(battle.battle.analytic.CurMaxMultiKillCount, 12);
+}
+
+TEST_F(Modes, AChainAsLongAsAStarAsksForEarnsIt) {
+    constexpr int killChain = 3;
+    MapController& battle = MapController::Instance();
+    const DataManager& tables = DataManager::Instance();
+    const UnitSheet& peasant = *tables.GetUnitSheetByType(UnitType::Peasant);
+    manager.SetGameState(GameStateStruct::Gaming);
+    for (const LevelVictoryConditions& star : tables.GetRowDataList<LevelVictoryConditions>()) {
+        if (star.type != killChain) continue;
+        battle.battle.analytic.CurMaxMultiKillCount = 0;
+        for (int i = 0; i < Truncate(star.param1); ++i)
+            battle.SpawnMonsterByPosition(peasant, FreeFloor().GetObject().Position(), 0, nullptr, true)
+                ->Die(UnitDeathReason::Damage);
+        game.RunSeconds(2.1f);
+        EXPECT_TRUE(IsStarConditionMet(star)) << star.desc_en;
+    }
+}
+
+TEST_F(Modes, ThePiggyBankFillsAfterTheNewTrapWasSeen) {
+    save.missionProgress = 11010;
+    BattleResult won;
+    won.isWin = true;
+    won.lastLevel = save.level;
+    won.reward.newTrap = &Row(TrapType::Tar);
+    GUIManager::Instance().ShowUI<GameOverView>([&](GameOverView& page) { page.Init(won); });
+    for (int step = 0; step < 20 && !GUIManager::Instance().FindUI<NewTrapView>(); ++step)
+        game.RunSeconds(0.5f);
+    const Object& piggy = *GUIManager::Instance().GetUI(UIName::GameOverView)->FindBelow("piggyBankPopup");
+    EXPECT_FALSE(piggy.IsActive());
+    PageOf<NewTrapView>(UIName::NewTrapView).Hide();
+    EXPECT_TRUE(piggy.IsActive());
+}
+
+TEST_F(Modes, WhatIsTakenAlongIsCountedFromOne) {
+    TestServices services;
+    save.equipTraps = {TrapType::Dart};
+    ReportLoadout();
+    ReportLoadout();
+    EXPECT_EQ(services.events.Texts("Game_Trap"),
+              (std::vector<std::string>{"Trap5001_EquipCount1", "Trap5001_EquipCount2"}));
 }
 
 TEST_F(Modes, ATrapIsPaidWhenItStands) {
