@@ -35,6 +35,12 @@ int AreaOf(const BaseEquipItem& item) {
     return row ? row->area : 0;
 }
 
+void ReportLevelsGained(int levels) {
+    AchievementSystem::CheckAchievements(
+        LogicType::outEquipmentImprove,
+        AchievementSystem::OutEquipmentImproveLogicStruct{.upGradeCount = levels});
+}
+
 /// Adds to an entry that lives only while it holds something.
 void ChangeHeld(OrderedMap<int, int>& map, int key, int change) {
     int& held = map[key];
@@ -149,15 +155,11 @@ void PlayerData::Upgrade(BaseEquipItem& item) {
     if (!CostGold(gold, gold_spend_source::equipmentUpgrade,
                   {std::to_string(item.Id), std::to_string(level)}))
         return;
-    AchievementSystem::CheckAchievements(
-        LogicType::outEquipmentImprove,
-        AchievementSystem::OutEquipmentImproveLogicStruct{.upGradeCount = level - item.Level});
     item.Level = level;
     SetBlueprint(area, -blueprints, equipment_blueprint_get_source::lvup);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentUpGrade);
     EventCenter::Broadcast(UIEvent::NoobSevenDays_EquipmentLvTo);
-    AchievementSystem::CheckAchievements(
-        LogicType::outEquipmentImprove, AchievementSystem::OutEquipmentImproveLogicStruct{.upGradeCount = 1});
+    ReportLevelsGained(1);
     if (level % 10 == 0) ReportMilestone(item);
     EndUpgrade();
     if (level % 10 == 0) {  // analytics counts each of them twice, and compares with years of such numbers
@@ -183,6 +185,7 @@ void PlayerData::UpgradeAll(BaseEquipItem& item) {
     if (!CostGold(gold, gold_spend_source::RoleUpgrade, {std::to_string(item.Id), std::to_string(level)}))
         return;
 
+    ReportLevelsGained(level - item.Level);
     item.Level = level;
     SetBlueprint(area, -blueprints, equipment_blueprint_get_source::lvup);
     if (level > 9) ReportMilestone(item);

@@ -100,9 +100,9 @@ public:
     /// The hero's portrait, the default one when he has none.
     int GetHeadIconIdByRoleType(RoleType type) const;
 
-    /// What a kind of reward is, in the current language.
     /// The hero as his card shows him.
     void SetRoleIcon_Card(RoleType role, Image& image) const;
+    /// What a kind of reward is, in the current language.
     void GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title, std::string& desc) const;
 
     /// A row drawn by weight. `makeWeights`, one weight a row, is asked only when nothing is kept under the

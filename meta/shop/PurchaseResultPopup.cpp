@@ -57,6 +57,10 @@ void PurchaseResultPopup::SetBtnVideoGetOnClick(std::function<void(bool)> reward
     timer = AllowClosing();
 }
 
+void PurchaseResultPopup::CloseVideoBtn() {
+    btn_videoGet->GetObject().SetActive(false);
+}
+
 void PurchaseResultPopup::ShowOffer(bool isOffered) {
     btn_videoGet->GetObject().SetActive(isOffered);
     btn_close->GetObject().SetActive(isOffered);

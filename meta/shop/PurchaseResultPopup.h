@@ -26,6 +26,7 @@ public:
     /// Offers an advert for more. `rewardAction` is told whether it was watched, and gives what it promised.
     void SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction, DTLogEvent::Source sceneName,
                                std::string_view detailInfo, std::string_view actionName = {});
+    void CloseVideoBtn();
     /// Not in the first second of an offer, so that nobody taps it away.
     void ClosePage();
 

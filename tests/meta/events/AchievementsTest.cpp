@@ -51,6 +51,19 @@ TEST_F(Achievements, LayersCompleteOneAFrameAndPayOnce) {
     EXPECT_FALSE(book.ClaimLayer(row));
 }
 
+TEST_F(Achievements, EachLevelOfAnItemCountsOnceHoweverItWasBought) {
+    PlayerData& player = PlayerData::Instance();
+    player.SetEquip(17001, QualityState::Gray, DTLogEvent::common_source::none);
+    BaseEquipItem& item = *player.data.equipAll.back();
+    player.data.gold = 100'000'000;
+    player.data.blueprint[1] = 100'000;
+    player.Upgrade(item);
+    EXPECT_EQ(player.data.achievementData.equipmentUpgradeCount, 1);
+    player.UpgradeAll(item);
+    EXPECT_EQ(item.Level, 10);
+    EXPECT_EQ(player.data.achievementData.equipmentUpgradeCount, 9);
+}
+
 TEST_F(Achievements, StunsCountForEachAttackAlone) {
     const auto stun = [](int attack) {
         AchievementSystem::CheckAchievements(
