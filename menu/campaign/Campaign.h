@@ -11,6 +11,8 @@ struct Levels;
 namespace Campaign {
 
 constexpr int FullStars = 3;
+/// Of a chapter's `lava`: the sets of tiles whose river is no plain water.
+constexpr int SnowTiles = 2, LavaTiles = 4;
 
 inline constexpr int FirstChapter = 101;
 

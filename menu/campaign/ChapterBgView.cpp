@@ -15,18 +15,12 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "ui/UIEvent.h"
 
-namespace {
-
-constexpr float BetweenStars = 0.3f;
-constexpr float FlightSeconds = 0.7f;
-
-}  // namespace
-
 void ChapterBgView::OnCreate() {
     BaseWindow::OnCreate();
     view = GetObject().FindInChildren<ScrollView>();
     if (!view) return LogError("the page of the map lacks its scroll view");
     view->onScroll.Listen(*this, [this](Vec2) { OnScroll(); });
+    FlyStarsRoot->onCount.Listen(*this, &ChapterBgView::ShowStars);
     Campaign::RepairProgress();
     chapter = PlayerData::Instance().data.chapter;
     EventCenter::AddListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
@@ -67,7 +61,7 @@ void ChapterBgView::MatchMission() {
     OnScroll();
     ShowWater(0.0f);
     ShowStars();
-    flyStarCor = StartFlyStarAni();
+    StartFlyStarAni();
 }
 
 /// A chapter whose map is broken is left out; the others can still be played.
@@ -165,9 +159,8 @@ Routine ChapterBgView::MatchPointActive(int chapterId) {
 }
 
 void ChapterBgView::ShowWater(float fadeSeconds) {
-    constexpr int lavaTiles = 4;
     const Chapter* row = DataManager::Instance().GetData<Chapter>(chapter);
-    const bool isLava = row && row->lava == lavaTiles;
+    const bool isLava = row && row->lava == Campaign::LavaTiles;
     FadeTo(*water, isLava ? 0.0f : 1.0f, fadeSeconds).InRealTime();
     FadeTo(*lava, isLava ? 1.0f : 0.0f, fadeSeconds).InRealTime();
 }
@@ -185,55 +178,21 @@ void ChapterBgView::ShowTaskMission() {
 
 /// The stars that the last battle has won fly into the chapter's chest. The record waits until its level is
 /// there.
-Routine ChapterBgView::StartFlyStarAni() {
+void ChapterBgView::StartFlyStarAni() {
     FlyStar& won = FlyStar::latest;
-    const Ref<ChapterPoint> from = FindPoint(won.id);
-    if (!from || won.flyStar == 0 || !won.needFly) co_return;
+    const ChapterPoint* from = FindPoint(won.id);
+    if (!from || !won.CanFly()) return;
     won.needFly = false;
-    const int count = flyingStars = std::min(won.flyStar, Campaign::FullStars);
-    if (from->Mission().Chapter != chapter) ScrollTo(*from);  // they fill the chest of their own chapter
-    ShowStars();
-    co_await RealSeconds(BetweenStars);
-    for (int i = 0; i < count; ++i) {
-        FlyOne(FlyStarsRoot->Child(static_cast<std::size_t>(i)), *from);
-        co_await RealSeconds(BetweenStars);
-    }
-    co_await RealSeconds(FlightSeconds);
-    const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != from->Mission().Chapter;
-    if (isElsewhere && !chapterStarReward->CanBeClaimed()) ScrollTo(*currentPoint, 1.0f);
-    StopFlyStarAni();
-}
-
-void ChapterBgView::FlyOne(Object& star, const ChapterPoint& from) {
-    star.SetActive(true);
-    star.SetPosition(from.GetObject().Position());
-    star.SetLocalScale({0.4f, 0.4f});
-    ScaleTo(star, 1.0f, FlightSeconds / 2.0f).Ease(Easing::OutBack).InRealTime();
-    Object& chest = chapterStarReward->Chest();
-    MoveTo(star, chest.Position(), FlightSeconds)
-        .Ease(Easing::InQuad)
-        .InRealTime()
-        .OnDone([this, arrived = Ref(&star), &chest] {
-            arrived->SetActive(false);
-            --flyingStars;
-            ShowStars();
-            chest.SetLocalScale({1.12f, 1.12f});
-            ScaleTo(chest, 1.0f, 0.2f).InRealTime();
-        });
-}
-
-void ChapterBgView::StopFlyStarAni() {
-    flyStarCor.Stop();
-    for (std::size_t i = 0; i < FlyStarsRoot->ChildCount(); ++i) {
-        Object& star = FlyStarsRoot->Child(i);
-        KillTweensOf(star);
-        star.SetActive(false);
-    }
-    flyingStars = 0;
-    ShowStars();
+    const int theirChapter = from->Mission().Chapter;
+    if (theirChapter != chapter) ScrollTo(*from);  // they fill the chest of their own chapter
+    FlyStarsRoot->Begin(won.flyStar, from->GetObject(), chapterStarReward->Chest());
+    FlyStarsRoot->onAllArrived.ListenAnew(*this, [this, theirChapter] {
+        const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != theirChapter;
+        if (isElsewhere && !chapterStarReward->CanBeClaimed()) ScrollTo(*currentPoint, 1.0f);
+    });
 }
 
 /// The chest counts those that have arrived.
 void ChapterBgView::ShowStars() {
-    chapterStarReward->RefreshUI(chapter, flyingStars);
+    chapterStarReward->RefreshUI(chapter, FlyStarsRoot->OnTheirWay());
 }

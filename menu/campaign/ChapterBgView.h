@@ -6,6 +6,7 @@
 #include "engine/time/Tasks.h"
 #include "engine/ui/ScrollView.h"
 #include "menu/campaign/ChapterPoint.h"
+#include "menu/campaign/StarFlight.h"
 #include "meta/events/stars/ChapterStarReward.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -27,14 +28,13 @@ public:
         return currentPoint ? currentPoint->GetObject().Rect() : nullptr;
     }
     ChapterPoint* FindPoint(int levelId) const;
-    void StopFlyStarAni();
+    void StopFlyStarAni() { FlyStarsRoot->Stop(); }
 
     /// Where the main line wants the player to go; -1: nowhere.
     static inline int taskLevel = -1;
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override { StopFlyStarAni(); }
     void OnDestroy() override;
 
 private:
@@ -60,20 +60,17 @@ private:
     void ShowWater(float fadeSeconds);
 
     // Back from a won battle
-    Routine StartFlyStarAni();
-    void FlyOne(Object& star, const ChapterPoint& from);
+    void StartFlyStarAni();
     void ShowStars();
 
     ScrollView* view = nullptr;
     Ref<RectTransform> content;
     Ref<Image> water;
     Ref<Image> lava;
-    Ref<Object> FlyStarsRoot;
+    Ref<StarFlight> FlyStarsRoot;
     Ref<ChapterStarReward> chapterStarReward;  // the chest that they fill
     std::vector<Map> maps;
     Ref<ChapterPoint> currentPoint;
-    Routine flyStarCor;
-    int flyingStars = 0;
     int chapter = 0;  // in the middle
 
     FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);

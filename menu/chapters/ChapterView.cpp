@@ -61,6 +61,7 @@ void ChapterView::OnShow() {
     MatchChapter();
     RefreshStarChests();
     chapterScrollView->ChangePageByChapterId(chapter, false);
+    StartFlyStarAni();
     EventCenter::Broadcast(UIEvent::MissionTaskView_RefreshUI);
     MenuView::menuIndex = 0;
 }
@@ -80,6 +81,7 @@ void ChapterView::GoToChapter(int chapterId) {
     PlayerData::Instance().Save();
     MatchChapter();
     Tools::PlayChapterBGM();
+    StopFlyStarAni();
     RefreshStarChests();
     chapterScrollView->ChangePageByChapterId(chapter, true);
 }
@@ -93,12 +95,9 @@ void ChapterView::MatchChapter() {
     MatchMission();
     InitBottom();
     EventCenter::Broadcast(UIEvent::CHAPTER_CHANGE);
-    constexpr int water = 1, magma = 3, snow = 4;
-    if (row.lava == water || row.lava == magma || row.lava == snow) {
-        waterBg->SetActive(row.lava == water);
-        magmaBg->SetActive(row.lava == magma);
-        waterSnowBg->SetActive(row.lava == snow);
-    }
+    magmaBg->SetActive(row.lava == Campaign::LavaTiles);
+    waterSnowBg->SetActive(row.lava == Campaign::SnowTiles);
+    waterBg->SetActive(!magmaBg->IsActiveSelf() && !waterSnowBg->IsActiveSelf());
     RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapter);
 }
 
@@ -113,6 +112,20 @@ void ChapterView::ShowIcon(Object& icon, int chapterId) const {
 void ChapterView::RefreshStarChests() {
     chapterStarReward->RefreshUI(chapter);
     chapterScrollView->RefreshUI();
+}
+
+void ChapterView::StartFlyStarAni() {
+    if (!flyPoint) return;
+    flyStar.needFly = false;
+    ChapterScrollItem& page = chapterScrollView->ItemOf(chapter);
+    FlyStarsRoot->onCount.ListenAnew(
+        *this, [this, &page] { page.SetProgress(page.StarCount() - FlyStarsRoot->OnTheirWay()); });
+    FlyStarsRoot->Begin(flyStar.flyStar, flyPoint->GetObject(), page.Chest());
+}
+
+void ChapterView::StopFlyStarAni() {
+    FlyStarsRoot->Stop();
+    flyStar = {};
 }
 
 // ---- Its levels
@@ -130,11 +143,12 @@ void ChapterView::MatchMission() {
     const Object& marks = map.GetChild("Points");
     std::vector<const Levels*> missions = Campaign::LevelsOf(chapter, ChosenDifficulty());
     missions.resize(std::min(missions.size(), marks.ChildCount()));
-    current = nullptr;
+    current = flyPoint = nullptr;
     FillRows<ChapterPoint>(*points, missions, [&](ChapterPoint& point, const Levels* level, int index) {
         point.GetObject().SetPosition(marks.Child(static_cast<std::size_t>(index)).Position());
         point.Init(*level);
         if (Campaign::StateOf(*level) == Campaign::LevelState::Next) current = &point;
+        if (flyStar.CanFly() && flyStar.id == level->id) flyPoint = &point;
         if (level->id == ChapterBgView::taskLevel) ChapterBgView::taskLevel = -1;  // the whole map is in view
     });
 }
@@ -168,5 +182,6 @@ void ChapterView::OnDifficultyClick(int difficulty) {
     ChosenDifficulty() = difficulty;
     MatchMission();
     InitBottom();
+    StopFlyStarAni();
     RefreshStarChests();
 }

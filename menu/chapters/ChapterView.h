@@ -2,9 +2,11 @@
 
 #include <vector>
 
+#include "battle/modes/result/FlyStar.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "menu/campaign/ChapterPoint.h"
+#include "menu/campaign/StarFlight.h"
 #include "meta/events/stars/ChapterScrollView.h"
 #include "meta/events/stars/ChapterStarReward.h"
 #include "ui/pages/BaseWindow.h"
@@ -18,6 +20,9 @@ public:
     void MatchChapter();
     /// The level that comes next; none when it lies in another chapter.
     RectTransform* GetCurrentPoint() const { return current ? current->GetObject().Rect() : nullptr; }
+    /// They fly into the strip's chest when the window is next shown on their level.
+    static void SetFlyStar(const FlyStar& won) { flyStar = won; }
+    void StopFlyStarAni();
 
     void OnCreate() override;
     void OnShow() override;
@@ -31,11 +36,15 @@ private:
     void InitBottom();
     void OnDifficultyClick(int difficulty);
     void RefreshStarChests();
+    void StartFlyStarAni();
     void GoHome();
     int& ChosenDifficulty() const;
 
+    static inline FlyStar flyStar;
+
     int difficultyMax = 1;  // the highest that is open
     Ref<ChapterPoint> current;
+    Ref<ChapterPoint> flyPoint;
 
     Ref<Button> closeBtn, leftBtn, rightBtn;
     Ref<Text> title;
@@ -43,8 +52,9 @@ private:
     Ref<Object> points, bottom, icon1, icon2, icon3, waterBg, magmaBg, waterSnowBg;
     Ref<ChapterStarReward> chapterStarReward;
     Ref<ChapterScrollView> chapterScrollView;
+    Ref<StarFlight> FlyStarsRoot;
 
     FIELDS(ChapterView, chapter, closeBtn, leftBtn, rightBtn, title, chapterBgs, points, bottom, icon1, icon2,
-           icon3, waterBg, magmaBg, waterSnowBg, chapterStarReward, chapterScrollView);
+           icon3, waterBg, magmaBg, waterSnowBg, chapterStarReward, chapterScrollView, FlyStarsRoot);
 };
 REGISTER_COMPONENT(ChapterView);

@@ -15,7 +15,8 @@ private:
     void OnFlghtValueRefresh(std::int64_t fightValue);
 
     Ref<Text> FightValueText;
+    Ref<Object> caption;  // until the ranking's button lies there, with its own
 
-    FIELDS(FightValueView, FightValueText);
+    FIELDS(FightValueView, FightValueText, caption);
 };
 REGISTER_COMPONENT(FightValueView);

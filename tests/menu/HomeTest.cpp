@@ -390,6 +390,21 @@ TEST_F(Home, AChapterChestThatIsOpenedInOnePlaceStopsShiningInTheOther) {
     }
 }
 
+TEST_F(Home, StarsCountInTheChapterWindowAsTheyArrive) {
+    StartAt(11001);
+    Save().missionStar[11001] = 3;
+    const auto counted = [] {
+        return Node(UIName::ChapterView, "chapter_101").FindBelow("txt_bar")->Get<Text>().GetText().front();
+    };
+    ChapterView::SetFlyStar({11001, 2, true});
+    Open(UIName::ChapterView);
+    EXPECT_EQ(counted(), '1');
+    game.RunSeconds(1.1f);
+    EXPECT_EQ(counted(), '2');
+    GUIManager::Instance().FindUI<ChapterView>()->StopFlyStarAni();
+    EXPECT_EQ(counted(), '3');
+}
+
 TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
     StartAt(AllUnlocked);
     Open(UIName::ChapterSelectView);

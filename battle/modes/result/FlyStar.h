@@ -6,6 +6,8 @@ struct FlyStar {
     int flyStar = 0;
     bool needFly = false;
 
+    bool CanFly() const { return flyStar != 0 && needFly; }
+
     static FlyStar latest;
 };
 
