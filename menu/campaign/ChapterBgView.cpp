@@ -38,6 +38,11 @@ void ChapterBgView::OnEnable() {
     }
 }
 
+/// On a short screen the map gets its height only after it was laid.
+void ChapterBgView::OnFrame() {
+    if (soughtPoint && view->View().Height() != seenHeight) ScrollTo(*soughtPoint);
+}
+
 ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
     for (const Map& map : maps) {
         for (const Ref<ChapterPoint>& point : map.points) {
@@ -110,7 +115,8 @@ void ChapterBgView::MatchContentSize() {
 }
 
 void ChapterBgView::ScrollTo(const ChapterPoint& point, float seconds) {
-    const float seen = view->View().Height();
+    soughtPoint = &point;
+    const float seen = seenHeight = view->View().Height();
     const float scrollable = content->Height() - seen;
     if (scrollable <= 0.0f) return;
     const RectTransform& map = *point.GetObject().Parent()->Parent()->Rect();

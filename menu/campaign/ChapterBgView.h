@@ -35,6 +35,7 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
 private:
@@ -71,7 +72,9 @@ private:
     Ref<ChapterStarReward> chapterStarReward;  // the chest that they fill
     std::vector<Map> maps;
     Ref<ChapterPoint> currentPoint;
-    int chapter = 0;  // in the middle
+    Ref<const ChapterPoint> soughtPoint;  // that it has last scrolled to
+    float seenHeight = 0.0f;              // when it did
+    int chapter = 0;                      // in the middle
 
     FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);
 };

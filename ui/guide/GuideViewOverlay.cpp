@@ -118,8 +118,12 @@ void GuideView::CutHole(const Rect& hole) {
 void GuideView::ShowHole(const Rect& hole) {
     const float side = ShownHoleFactor * std::min(hole.width, hole.height);
     Vec2 size{side, side};
-    if (guide->maskAdd.size() >= 2)
-        size += Vec2{static_cast<float>(guide->maskAdd[0]), static_cast<float>(guide->maskAdd[1])};
+    if (guide->maskAdd.size() >= 2) {
+        const float pageScale =  // pages shrink on short screens
+            target->isTargetUI ? hole.width / std::max(target->object->Rect()->Width(), 1.0f) : 1.0f;
+        size += Vec2{static_cast<float>(guide->maskAdd[0]), static_cast<float>(guide->maskAdd[1])} *
+                std::min(pageScale, 1.0f);
+    }
     const float open = 1.0f - Clamp01(closingSeconds / ClosingSeconds);
     maskShowMask->SetSize(Lerp(size, GetObject().Rect()->Size() * 2.0f, open * open * open));
     maskShowMask->GetObject().SetLocalPosition(hole.Center());
