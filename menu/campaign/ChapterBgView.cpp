@@ -66,7 +66,6 @@ void ChapterBgView::MatchMission() {
     OnScroll();
     ShowWater(0.0f);
     ShowStars();
-    StartFlyStarAni();
 }
 
 /// A chapter whose map is broken is left out; the others can still be played.

@@ -35,6 +35,7 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnStart() override { StartFlyStarAni(); }  // by now the chest is there
     void OnFrame() override;
     void OnDestroy() override;
 
