@@ -57,8 +57,8 @@ void CardUpgrade_GradePart::UpdateGradeUpPreview() {
     const int cap = player.GetCardMaxLv(trap);
     cardItemB->ShowInGradeUpMode(trap, nextGrade, nextLayer);
     txt_grade_bonus->SetText(Languages::Format(
-        "MAX<br> Lv{0} <color=green>+{1}",
-        {std::to_string(cap), std::to_string(PlayerData::GetCardMaxLv(nextGrade, nextLayer) - cap)}));
+        "MAX<br>{0} <color=green>+{1}",
+        {Tools::FormatLevel(cap), std::to_string(PlayerData::GetCardMaxLv(nextGrade, nextLayer) - cap)}));
 }
 
 void CardUpgrade_GradePart::UpdateCCGroup(Object& group, int gradeId) {

@@ -98,7 +98,8 @@ constexpr InnerWay InnerWays[] = {
     {UIName::DungeonRingPopup, "button"},    {UIName::EquipmentChestOpenPanel, "btn_skipOpenChestProgress"},
     {UIName::MailBoxPopup, "cdkeyBtn"},      {UIName::PersonalView, "nameChangeBtn"},
     {UIName::SettingViewNew, "languageBtn"}, {UIName::SettingViewNew, "cdKeyShowBtn"},
-    {UIName::VideoBuffView, "vipHelpBtn"},   {UIName::MailBoxPopup, "ReadBtn"},
+    {UIName::VideoBuffView, "vipHelpBtn"},
+    {UIName::FightRankingPanel, "btn_info"},   {UIName::MailBoxPopup, "ReadBtn"},
 };
 
 /// Those that take their time until all is shown.
@@ -175,7 +176,7 @@ protected:
         ASSERT_TRUE(pages.IsOpen(name)) << "it doesn't stay open";
         const Object& page = *pages.GetPage(name);
         if (!button.empty()) Click(page, button);
-        if (!button.empty() || std::ranges::count(SlowPages, name) > 0) Wait(12.0);
+        if (!button.empty() || std::ranges::count(SlowPages, name) > 0) Wait(20.0);
         InspectWithTabs(page);
         if (!button.empty()) pages.ClosePage(name, true);  // with the window in it
     }
