@@ -29,7 +29,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "tests/TestGame.h"
 #include "tests/ui/tour/PageFaults.h"
-#include "tests/ui/tour/RichSave.h"
+#include "tools/test_scenes/RichSave.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 #include "ui/pages/PageTable.h"
@@ -98,8 +98,8 @@ constexpr InnerWay InnerWays[] = {
     {UIName::DungeonRingPopup, "button"},    {UIName::EquipmentChestOpenPanel, "btn_skipOpenChestProgress"},
     {UIName::MailBoxPopup, "cdkeyBtn"},      {UIName::PersonalView, "nameChangeBtn"},
     {UIName::SettingViewNew, "languageBtn"}, {UIName::SettingViewNew, "cdKeyShowBtn"},
-    {UIName::VideoBuffView, "vipHelpBtn"},
-    {UIName::FightRankingPanel, "btn_info"},   {UIName::MailBoxPopup, "ReadBtn"},
+    {UIName::VideoBuffView, "vipHelpBtn"},   {UIName::FightRankingPanel, "btn_info"},
+    {UIName::MailBoxPopup, "ReadBtn"},
 };
 
 /// Those that take their time until all is shown.
