@@ -126,17 +126,19 @@ struct Crowded {
     /// Also counts, for each frame, the allocations, whether it made none, and the newcomers, who make some.
     void Measure(benchmark::State& state) {
         const std::size_t allocationsBefore = AllocationCount(), sentBefore = sent;
-        std::size_t quietFrames = 0;
+        std::size_t quietFrames = 0, units = 0;
         for (auto _ : state) {
             const std::size_t before = AllocationCount();
             RunFrame();
             quietFrames += AllocationCount() == before;
+            units += static_cast<std::size_t>(controller.battle.crowd.Count());
         }
         const auto perFrame = [](std::size_t sum) {
             return benchmark::Counter(static_cast<double>(sum), benchmark::Counter::kAvgIterations);
         };
         state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
         state.counters["withoutAllocation"] = perFrame(quietFrames);
+        state.counters["units"] = perFrame(units);  // with those who were summoned
         state.counters["newcomers"] = perFrame(sent - sentBefore);
     }
 

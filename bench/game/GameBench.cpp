@@ -18,10 +18,12 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "engine/scene/Template.h"
 #include "menu/MenuView.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/PageTable.h"
+#include "ui/pages/UIManager.h"
 
 // What makes the game light enough for a phone. Run each in a process of its own, as the game is:
 //     benchmarks --benchmark_filter=StartToHome
@@ -64,6 +66,18 @@ public:
 private:
     std::map<std::string, double> times;
 };
+
+constexpr UIName BattlePageNames[] = {UIName::GameView,
+                                      UIName::TrapEditView,
+                                      UIName::BuildingPopup,
+                                      UIName::DirectionSelectPopup,
+                                      UIName::NewUnitTipView,
+                                      UIName::RebornPopup,
+                                      UIName::GameOverView,
+                                      UIName::MapCellPopup,
+                                      UIName::WishingPoolPanel,
+                                      UIName::CMGameOver,
+                                      UIName::ChallengeModeBuffPopup};
 
 void ShowWithExample(WholeGame& game, UIName name) {
     GUIManager::Instance().ShowUI(name, [](Object& page) {
@@ -149,20 +163,8 @@ static void StartToHome(benchmark::State& state) {
 }
 BENCHMARK(StartToHome)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Each tab and each page of the menu for the first time, without drawing: the longest under 16 ms.
+/// Each tab and each page for the first time, without drawing: the longest under 16 ms.
 static void OpenEveryPage(benchmark::State& state) {
-    constexpr UIName OfBattles[] = {UIName::GameView,
-                                    UIName::BuildingPopup,
-                                    UIName::GameOverView,
-                                    UIName::TrapEditView,
-                                    UIName::RebornPopup,
-                                    UIName::MapCellPopup,
-                                    UIName::DirectionSelectPopup,
-                                    UIName::CMGameOver,
-                                    UIName::WishingPoolPanel,
-                                    UIName::GuideView,
-                                    UIName::ChallengeModeBuffPopup,
-                                    UIName::NewUnitTipView};
     WholeGame game(nullptr);
     game.Start();
     game.ClearHome();
@@ -175,28 +177,44 @@ static void OpenEveryPage(benchmark::State& state) {
             });
         }
         for (const PageRow& page : PageTable) {
-            if (page.name == UIName::MenuView || std::ranges::count(OfBattles, page.name) > 0) continue;
+            if (page.name == UIName::MenuView || std::ranges::count(BattlePageNames, page.name) > 0) continue;
+            if (page.name == UIName::GuideView) continue;  // it would begin a lesson
             game.ClearHome();
             pages.Measure(NameOf(page.name), [&] { ShowWithExample(game, page.name); });
+        }
+        GameManager::Instance().gameMode = GameMode::Challenge;
+        GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
+        game.RunUntilOpen(UIName::GameView);
+        for (const UIName page : BattlePageNames) {
+            UIManager::Instance().ClosePage(page, true);
+            game.RunFrame();
+            ForgetTemplates();
+            pages.Measure(NameOf(page), [&] { ShowWithExample(game, page); });
         }
     }
     pages.Report(state);
 }
 BENCHMARK(OpenEveryPage)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Ten seconds in which nobody touches anything, some of the frames drawn: no allocations.
+/// Ten seconds in which nobody touches anything, some of the frames drawn. Only what is done every ten
+/// seconds, such as saving the time played, may allocate.
 static void SteadyHome(benchmark::State& state) {
     WholeGame game(&OpenBenchWindow());
     game.Start();
     game.ClearHome();
     for (int second = 0; second < 10; ++second)
         game.RunAndDraw(60);
-    const std::size_t before = AllocationCount();
-    for (auto _ : state)
-        game.RunAndDraw(60);
-    state.counters["allocations"] = static_cast<double>(AllocationCount() - before);
+    int allocatingFrames = 0;
+    int frame = 0;
+    for (auto _ : state) {
+        const std::size_t before = AllocationCount();
+        game.RunFrame();
+        if (++frame % 60 == 0) game.Draw();
+        allocatingFrames += AllocationCount() != before;
+    }
+    state.counters["allocatingFrames"] = allocatingFrames;
 }
-BENCHMARK(SteadyHome)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(SteadyHome)->Iterations(600)->Unit(benchmark::kMillisecond);
 
 /// So many battles of at most so many seconds, the campaign's last levels first, with all tabs between. At
 /// most 400 MB at the peak, no growth in the second half (which repeats the first), no frame over 50 ms.
