@@ -21,6 +21,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Memory.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Window.h"
 #include "services/analytics/CloudLog.h"
@@ -106,6 +107,7 @@ int main(int count, char** words) {
     if (!options->hasLog) SetLogLevel(LogLevel::Warning);
     if (options->width == 0 && ToolScene::IsWide(options->scene))
         std::tie(options->width, options->height) = WideWindow;
+    UseLargeMemoryPages();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
 

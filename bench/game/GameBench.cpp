@@ -19,6 +19,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/scene/Template.h"
+#include "engine/system/Memory.h"
 #include "menu/MenuView.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "ui/pages/GUIManager.h"
@@ -153,6 +154,7 @@ void VisitTheMenu(WholeGame& game) {
 
 /// With opening the window, the loading page and the first picture of the home: under 500 ms.
 static void StartToHome(benchmark::State& state) {
+    UseLargeMemoryPages();
     for (auto _ : state) {
         Window& window = OpenBenchWindow();
         state.PauseTiming();
@@ -219,6 +221,7 @@ BENCHMARK(SteadyHome)->Iterations(600)->Unit(benchmark::kMillisecond);
 /// So many battles of at most so many seconds, the campaign's last levels first, with all tabs between. At
 /// most 400 MB at the peak, no growth in the second half (which repeats the first), no frame over 50 ms.
 static void BattlesAndTabs(benchmark::State& state) {
+    UseLargeMemoryPages();
     WholeGame game(&OpenBenchWindow());
     game.Start();
     std::vector<const Levels*> levels;
