@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <span>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
@@ -68,17 +69,17 @@ private:
     std::map<std::string, double> times;
 };
 
-constexpr UIName BattlePageNames[] = {UIName::GameView,
-                                      UIName::TrapEditView,
-                                      UIName::BuildingPopup,
-                                      UIName::DirectionSelectPopup,
-                                      UIName::NewUnitTipView,
-                                      UIName::RebornPopup,
-                                      UIName::GameOverView,
-                                      UIName::MapCellPopup,
-                                      UIName::WishingPoolPanel,
-                                      UIName::CMGameOver,
-                                      UIName::ChallengeModeBuffPopup};
+constexpr UIName PagesOfLevels[] = {
+    UIName::GameView,       UIName::TrapEditView, UIName::BuildingPopup, UIName::DirectionSelectPopup,
+    UIName::NewUnitTipView, UIName::RebornPopup,  UIName::GameOverView};
+constexpr UIName PagesOfEndlessRuns[] = {UIName::MapCellPopup, UIName::WishingPoolPanel,
+                                         UIName::ChallengeModeBuffPopup, UIName::CMGameOver};
+
+/// The home window is there already, and the guide's page would begin a lesson.
+bool OpensOverHome(UIName page) {
+    return page != UIName::MenuView && page != UIName::GuideView &&
+           std::ranges::count(PagesOfLevels, page) + std::ranges::count(PagesOfEndlessRuns, page) == 0;
+}
 
 void ShowWithExample(WholeGame& game, UIName name) {
     GUIManager::Instance().ShowUI(name, [](Object& page) {
@@ -86,6 +87,20 @@ void ShowWithExample(WholeGame& game, UIName name) {
     });
     game.RunFrame();
     game.RunFrame();
+}
+
+void OpenInBattle(WholeGame& game, GameMode mode, std::span<const UIName> names, Slowest& pages) {
+    GameManager::Instance().gameMode = mode;
+    GameManager::Instance().mission = 11001;
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
+    game.RunAndDraw(10);
+    game.RunUntilOpen(UIName::GameView);
+    for (const UIName page : names) {
+        UIManager::Instance().ClosePage(page, true);
+        game.RunFrame();
+        ForgetTemplates();
+        pages.Measure(NameOf(page), [&] { ShowWithExample(game, page); });
+    }
 }
 
 void EnterLevel(WholeGame& game, const Levels& level) {
@@ -179,20 +194,12 @@ static void OpenEveryPage(benchmark::State& state) {
             });
         }
         for (const PageRow& page : PageTable) {
-            if (page.name == UIName::MenuView || std::ranges::count(BattlePageNames, page.name) > 0) continue;
-            if (page.name == UIName::GuideView) continue;  // it would begin a lesson
+            if (!OpensOverHome(page.name)) continue;
             game.ClearHome();
             pages.Measure(NameOf(page.name), [&] { ShowWithExample(game, page.name); });
         }
-        GameManager::Instance().gameMode = GameMode::Challenge;
-        GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
-        game.RunUntilOpen(UIName::GameView);
-        for (const UIName page : BattlePageNames) {
-            UIManager::Instance().ClosePage(page, true);
-            game.RunFrame();
-            ForgetTemplates();
-            pages.Measure(NameOf(page), [&] { ShowWithExample(game, page); });
-        }
+        OpenInBattle(game, GameMode::Mission, PagesOfLevels, pages);
+        OpenInBattle(game, GameMode::Challenge, PagesOfEndlessRuns, pages);
     }
     pages.Report(state);
 }
