@@ -332,6 +332,7 @@ Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
     const std::string which(words.size() > 1 ? TextFrom(words, rest, 1) : "");
     const auto showExample = [which](Object& page) {
         if (auto* window = page.Find<BaseWindow>()) window->ShowExample(which);
+        PlayerData::Instance().Save();  // an example may give what it shows
     };
     MenuView* home = MenuView::Find();
     if (Object* panel = home ? home->OpenPanel(name, true) : nullptr) {

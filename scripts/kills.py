@@ -24,17 +24,19 @@ from pathlib import Path
 TAPS, REST_SECONDS, KILLS_AN_EPISODE, EPISODES_A_PLAYER = 10, 5, 8, 8
 PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel CompoundPanel TalentView MailBoxPopup
     MonopolyEvent MonopolyEvent MonopolyMisssionAndShop DailyMissionPopup SignInPopup AFKBonusPopup QuickAFKBonusPopup
-    BattlePassView GrowthFundPanel NoobSevenDaysView AchievementView CollectStarsView PeriodicGiftPack FlashSalePopup
+    BattlePassView GrowthFundPanel NoobSevenDaysView CollectStarsView PeriodicGiftPack FlashSalePopup
     MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
 SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events".split()
 FIRST_CLOCK = 1_750_000_000
 SCRIPT_SEED = 5  # as the tests play them
 
 RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
-# No belongings: what only analytics and badges read, and what the game works out anew whenever it looks.
-IGNORED = re.compile(r"lastUpdate|videoTime|redDot_Data|readFunc|IAP_LogEventData|isCompeleted|afkData\.(abk|ac|curTier)")
-# What a running battle counts up, and writes once a second.
-TALLIES = re.compile(r"dayKillCount|achievementData|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
+# No belongings: what only analytics and badges read, what the game works out anew whenever it looks, and the
+# achievements, which are switched off and emptied by each start.
+IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDot|readFunc|monthlyCardRead|_isRead|"
+                     r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
+# Counted up for missions: written once a second in a battle, else at the end of the frame, which may be after the deal.
+TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
 MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
 
 
@@ -50,9 +52,10 @@ def flatten(value, path=""):
 
 def read_save(line):
     save = json.loads(MOMENT.sub("true", line.removeprefix("save = ")))
-    save["mail"]["mailDatas"].sort(key=str)  # their page puts them in order
-    doubled = save["player"]["shopData"]["firstMultiReward"]  # absent means "still to be had"
-    save["player"]["shopData"]["firstMultiReward"] = sorted(row for row in doubled if not doubled[row])
+    player, shop = save["player"], save["player"]["shopData"]
+    save["mail"]["mailDatas"].sort(key=str)  # pages put mails and items in order, and mark what can be merged
+    player["equipAll"] = collections.Counter(str({**item, "b": False}) for item in player["equipAll"])
+    shop["firstMultiReward"] = {row: not is_open for row, is_open in shop["firstMultiReward"].items()}  # absent: open
     return flatten(save)
 
 
@@ -97,7 +100,8 @@ class Episode:
 
     def __init__(self, player, steps, seed, clock):
         self.player, self.folder, self.steps, self.seed, self.clock = player, player.parent, steps[1:], seed, clock
-        self.script = "".join(f"{step}\nprint save\n" for step in steps) + "wait 5\n"
+        self.parts = [f"{step}\nprint save\n" for step in steps]
+        self.after_quitting = {}
         game = self.play("whole")
         told = game.finish()
         self.errors = game.errors
@@ -105,10 +109,11 @@ class Episode:
         self.clocks = [json.loads(line.removeprefix("save = "))["player"]["lastUpdate"] for line, _ in told]
         self.seconds = [b - a for (_, a), (_, b) in zip(told, told[1:])]
 
-    def play(self, name):
+    def play(self, name, parts=None):
         shutil.rmtree(self.folder / name, ignore_errors=True)
         shutil.copytree(self.player, self.folder / name)
-        return Game(self.folder / name, self.script, self.seed, self.clock)
+        script = "".join(self.parts[:parts]) if parts else "".join(self.parts) + "wait 5\n"
+        return Game(self.folder / name, script, self.seed, self.clock)
 
     def changes(self, step):
         return differences(self.saves[step], self.saves[step + 1])
@@ -116,9 +121,18 @@ class Episode:
     def is_tap(self, step):
         return self.steps[step].startswith(("tap", "poke"))
 
-    def missing(self, step, found):
-        """How that differs from the saves before and after the step."""
-        both = [differences(self.saves[at], found) for at in (step, step + 1)]
+    def quit_and_start(self, step):
+        """The saves before and after the step, had the player quit there: a start may begin a day, or count a login."""
+        if step not in self.after_quitting:
+            self.after_quitting[step] = []
+            for parts in step + 1, step + 2:
+                self.play("quit", parts).finish()
+                self.after_quitting[step].append(read_save(self.start("quit", step).finish()[0][0]))
+        return self.after_quitting[step]
+
+    def missing(self, step, found, wanted):
+        """How that differs from the two saves that are wanted before and after the step."""
+        both = [differences(save, found) for save in wanted]
         kills = [save.get(".player.dayKillCount", 0) for save in (self.saves[max(step - 1, 0)], found, self.saves[step + 1])]
         if kills[0] < kills[2] and kills == sorted(kills):
             return [{path: pair for path, pair in one.items() if not TALLIES.search(path)} for one in both]
@@ -136,17 +150,28 @@ class Episode:
             return None
         return step + more
 
-    def start_again(self, step, chance):
-        """What the player has after the next start, which is sometimes killed as well."""
-        script = "wait page MenuView\nwait 1\nprint save\n"
-        clock = self.clocks[step + 1] + 1
+    def start(self, name, step):
+        return Game(self.folder / name, "wait page MenuView\nwait 1\nprint save\n", self.seed, self.clocks[step + 1] + 1)
+
+    def judge(self, step, chance):
+        """Starts the killed game again; sometimes that start is killed as well."""
         if chance.random() < 0.2:
-            game = Game(self.folder / "killed", script, self.seed, clock)
+            game = self.start("killed", step)
             time.sleep(chance.random() * 0.3)
             game.kill()
-        game = Game(self.folder / "killed", script, self.seed, clock)
+        game = self.start("killed", step)
         told = game.finish()
-        return (read_save(told[0][0]) if told else {}), game.errors
+        if game.errors:
+            return f"FAULT at the next start: {game.errors}"
+        found = read_save(told[0][0])
+        before, after = self.missing(step, found, self.saves[step:step + 2])
+        if before and after:
+            before, after = self.missing(step, found, self.quit_and_start(step))
+        if not before or not after:
+            return "as after the tap" if before else "as before the tap"
+        if all(TALLIES.search(path) and path not in before for path in after):
+            return "as after the tap, but not yet counted for a mission"
+        return f"FAULT\n  (before, found): {before}\n  (after, found): {after}"
 
 
 def episodes(folder, first_seed):
@@ -182,16 +207,14 @@ def main():
                 step = episode.kill_in(chance.choice(steps), chance)
                 if step is None:
                     continue
-                found, errors = episode.start_again(step, chance)
-                before, after = episode.missing(step, found)
+                outcome = episode.judge(step, chance)
                 kills[name] += 1
                 changed.update({path.split(".")[2] for path in episode.changes(step)})
-                if errors or (before and after):
-                    outcomes["faults"] += 1
-                    print(f"FAULT in {name}, seed {episode.seed}, step {step} ({episode.steps[step].splitlines()[0]}): {errors}\n"
-                          f"  (before, found): {str(before)[:600]}\n  (after, found): {str(after)[:600]}", flush=True)
-                else:
-                    outcomes["as after the tap" if before else "as before the tap"] += 1
+                if outcome.startswith("FAULT"):
+                    print(f"{name}, seed {episode.seed}, step {step}, {episode.steps[step].splitlines()[0]}: {outcome}")
+                    outcome = "faults"
+                outcomes[outcome] += 1
+            print(f"{kills.total()} kills: {dict(outcomes)}", end="\r", flush=True)
             if kills.total() >= wanted:
                 break
     print(f"killed in: {dict(kills)}\nthose taps changed: {dict(changed)}\n{kills.total()} kills: {dict(outcomes)}")

@@ -7,13 +7,23 @@ game=$1 players=${2:-40} first=${3:-1} seconds=${4:-180}
 project=$(dirname "$0")/..
 kinds=(rich veteran rich newcomer rich veteran first_start) sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
 languages=(en ja zh-CN)
+# From the home window alone, fingers seldom get that deep.
+doors=(MonopolyEvent SignInPopup ChallengeMenu CompoundPanel MonopolyMisssionAndShop BattlePassView ChapterView
+    MailBoxPopup LevelUpView ChallengeMenuShop HandBookView MonopolyDiceBuy RolePushPopup FightRankingPanel
+    MonopolyControlDiceView AFKBonusPopup ChapterSelectView DungeonModeView NoobSevenDaysView ReviewsPopup
+    DailyMissionPopup VideoBuffView PiggyBankPopup TalentView FlashSalePopup NewbiePackPopup SettingView
+    RoleEquipPanel CardUpgradePanel)
 folder=$(mktemp -d)
 failed=0
 for ((seed = first; seed < first + players; ++seed)); do
-    script=$folder/$seed.txt
+    script=$folder/$seed.txt kind=${kinds[seed % 7]}
     {
-        cat "$project/tests/scripts/wander/${kinds[seed % 7]}.txt"
-        printf "wander $seconds\npass %s\n" 3h 1d 9d 30d
+        cat "$project/tests/scripts/wander/$kind.txt"
+        leg=$((seed * 4))
+        for pause in 3h 1d 9d 30d; do
+            [[ $kind == rich || $kind == veteran ]] && echo "open ${doors[leg++ % ${#doors[@]}]}"
+            printf 'wander %s\npass %s\n' "$seconds" $pause
+        done
         echo "print touched"
     } >"$script"
     options=(--headless --fast --seed "$seed" --clock $((1750000000 + seed * 40000)) --size "${sizes[seed % 4]}"

@@ -23,6 +23,7 @@
 #include "engine/ui/Button.h"
 #include "menu/handbook/HandBookViewMono.h"
 #include "meta/board/MonopolyMissionMono.h"
+#include "meta/board/rules/BoardTurn.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "meta/events/idle/AFKCalcBonus.h"
@@ -217,6 +218,7 @@ void Start::InitManagers() {
     });
     Guarded("seven days", [] { NoobSevenDaysSystem::Instance().InitSystem(); });
     Guarded("badges", [] { RedDotRoot::Instance().Init(); });
+    Guarded("board turn", BoardTurn::FinishInterrupted);
     Guarded("mail", [] { MailManager::Instance().Init(); });
     Guarded("monthly rewards", [] { MonthlyCardSystem::Instance().CheckNotGetMonthlyReward(); });
 }

@@ -81,9 +81,11 @@ bool TrapLoadout::IsEquipped(TrapType trap) {
 }
 
 bool TrapLoadout::Toggle(TrapType trap) const {
-    if (std::erase(Equipped(), trap) > 0) return true;
-    if (IsFull()) return false;
-    Equipped().push_back(trap);
+    if (std::erase(Equipped(), trap) == 0) {
+        if (IsFull()) return false;
+        Equipped().push_back(trap);
+    }
+    PlayerData::Instance().Save();
     return true;
 }
 

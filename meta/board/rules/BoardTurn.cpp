@@ -7,6 +7,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "meta/board/rules/DiceBattle.h"
+#include "meta/board/rules/OpenTurn.h"
 
 namespace {
 
@@ -41,6 +42,18 @@ void BoardTurn::PlaceToken(int cell) {
     if (BoardCells::Get(cellIdxCache).cellType != CellType::RouteSign) onRouteSignCell = false;
 }
 
+void BoardTurn::FinishInterrupted() {
+    const std::optional<OpenTurn> open = OpenTurn::Find();
+    if (!open) return;
+    BoardTurn turn;
+    turn.cells.Load();
+    turn.PlaceToken(open->cell);
+    turn.onRouteSignCell = open->isSignTurned;
+    if (open->throwsMade > 0) return turn.ThrowUnseen(open->throwsMade);
+    turn.MoveSteps(std::min(open->stepsLeft, DieFaces));
+    turn.Finish();
+}
+
 // ---- Commands
 
 void BoardTurn::Roll() {
@@ -61,7 +74,9 @@ void BoardTurn::MoveSteps(int steps) {
 }
 
 void BoardTurn::EndBattle() {
-    if (phase == TurnPhase::Battle) Enter(TurnPhase::Idle);
+    if (phase != TurnPhase::Battle) return;
+    OpenTurn::Close();
+    Enter(TurnPhase::Idle);
 }
 
 // ---- Time
@@ -117,8 +132,9 @@ void BoardTurn::EndPhase() {
         case TurnPhase::Idle:
         case TurnPhase::TurningSign:
         case TurnPhase::StoppingCar:
-        case TurnPhase::Battle:
             return Enter(TurnPhase::Idle);
+        case TurnPhase::Battle:
+            return EndBattle();
     }
 }
 
@@ -139,7 +155,12 @@ void BoardTurn::EndRoll() {
     GoOn();
 }
 
+void BoardTurn::KeepOpen() const {
+    OpenTurn{cellIdxCache, stepNum, onRouteSignCell}.Keep();
+}
+
 void BoardTurn::GoOn() {
+    KeepOpen();
     if (stepNum < 1) {
         GetMonopolyPlayerData().cellIdx = cellIdxCache;
         return Enter(TurnPhase::Checking);
@@ -157,6 +178,7 @@ void BoardTurn::EndStep() {
 }
 
 void BoardTurn::RefreshCells() {
+    if (stepNum > 0) KeepOpen();
     ++GetMonopolyData().roleClipNum;
     cells.RefreshCellItems(true);
     Enter(TurnPhase::Refreshing);
@@ -166,7 +188,9 @@ void BoardTurn::RefreshCells() {
 
 void BoardTurn::CheckCell() {
     PlayerData::Instance().Save();
-    switch (BoardCells::Get(cellIdxCache).cellType) {
+    const CellType type = BoardCells::Get(cellIdxCache).cellType;
+    if (type != CellType::ToTheEnd && type != CellType::Battle) OpenTurn::Close();  // those pay later
+    switch (type) {
         case CellType::StartOrEnd:
             return RefreshCells();
         case CellType::Item:
@@ -197,6 +221,7 @@ void BoardTurn::EndSlide() {
         if (const ShowRewardData* reward = cells.FindReward(id)) passed.push_back(*reward);
     }
     cellIdxCache = targetCell;
+    OpenTurn::Close();
     onRewards.Send(Settle({.source = DTLogEvent::common_source::monopolyEvent,
                            .rewards = Tools::FormatRewards(passed),
                            .mark = [this] { GetMonopolyPlayerData().cellIdx = cellIdxCache; }}));
@@ -204,10 +229,12 @@ void BoardTurn::EndSlide() {
 }
 
 /// Whoever has left the board keeps his chance.
-void BoardTurn::ThrowUnseen() {
+void BoardTurn::ThrowUnseen(int throwsMade) {
     DiceBattle battle;
+    battle.nowChallengeTime -= throwsMade;
     while (!battle.IsOver())
         battle.Throw();
+    OpenTurn::Close();
     if (battle.prize) onRewards.Send(battle.prize);
     Enter(TurnPhase::Idle);
 }

@@ -54,6 +54,8 @@ public:
     void EndBattle();
     /// Plays the rest of the turn at once. Of its phases only the last, `Idle`, is told.
     void Finish();
+    /// For the start: does the same with a turn in which the game was killed.
+    static void FinishInterrupted();
 
     TurnPhase Phase() const { return phase; }
     bool IsIdle() const { return phase == TurnPhase::Idle; }
@@ -74,12 +76,13 @@ private:
     void Enter(TurnPhase next);
     void EndPhase();
     void EndRoll();
+    void KeepOpen() const;
     void GoOn();
     void EndStep();
     void CheckCell();
     void SendCellReward();
     void EndSlide();
-    void ThrowUnseen();
+    void ThrowUnseen(int throwsMade = 0);
 
     TurnPhase phase = TurnPhase::Idle;
     float phaseSeconds = 0.0f;

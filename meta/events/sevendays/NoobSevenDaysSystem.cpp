@@ -62,6 +62,7 @@ void NoobSevenDaysSystem::OnChange() {
 template <NoobSevenDaysMissionType Type, auto Counter>
 void NoobSevenDaysSystem::OnCount() {
     Record().*Counter = Saturate32(std::int64_t{Record().*Counter} + 1);
+    PlayerData::Instance().Save();
     CheckAllMissionStates(Type);
 }
 

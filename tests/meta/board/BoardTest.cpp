@@ -157,6 +157,34 @@ TEST_F(Board, AKillInMidMoveLeavesTheTokenOnItsSavedCellAndThePrizesAsDrawn) {
     EXPECT_EQ(again.Phase(), TurnPhase::Rolling);
 }
 
+TEST_F(Board, TheStartAfterAKillFinishesTheTurnOnce) {
+    struct Case {
+        int from, steps;
+        TurnPhase killedIn;
+        int end, pieces;
+    };
+    for (const Case& one :
+         {Case{38, 4, TurnPhase::Refreshing, 2, 1}, Case{38, 2, TurnPhase::Checking, 0, 1},
+          Case{38, 2, TurnPhase::Refreshing, 0, 1}, Case{18, 1, TurnPhase::Sliding, 30, 0}}) {
+        GetMonopolyData().roleClipNum = 0;
+        GetMonopolyPlayerData().cellIdx = one.from;
+        BoardTurn killed;
+        killed.Init();
+        killed.MoveSteps(one.steps);
+        while (killed.Phase() != one.killedIn)
+            killed.Pass(1.0f);
+        player.Restart();
+        BoardTurn::FinishInterrupted();
+        EXPECT_EQ(GetMonopolyPlayerData().cellIdx, one.end);
+        if (one.pieces > 0) {
+            EXPECT_EQ(GetMonopolyData().roleClipNum, one.pieces);
+        }
+        const std::string finished = player->ToText();
+        BoardTurn::FinishInterrupted();
+        EXPECT_EQ(player->ToText(), finished);
+    }
+}
+
 TEST_F(Board, ATurnThatIsHurriedEndsAsAWatchedOneWould) {
     GetMonopolyPlayerData().controlDiceCount = 1;
     StandOn(16);
