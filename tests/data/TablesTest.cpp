@@ -92,7 +92,7 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
 
 TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
     ChangedTables tables;
-    tables.Replace("tables/RewardSheet.csv", "0,2,\"20, 8\",\"0, 0\"", "0,1,\"20, 8\",\"0, 1\"");
+    tables.Replace("tables/RewardSheet.csv", "0,2,\"20, 10\",\"0, 51\"", "0,1,\"20, 8\",\"0, 1\"");
     tables.Replace("tables/PackSheet.csv", "goldcardpack,goldcardpack,3", "newbiepack,goldcardpack,1");
     tables.Replace("tables/TotalRecharge.csv", "\n5,5,", "\n5,10,");
     tables.Replace("tables/ShopSheet.csv", ",207,", ",206,");
@@ -122,7 +122,7 @@ TEST(Terms, StandInEveryLanguage) {
 
 TEST(Tables, ABrokenSheetIsNamedAndTheOthersServe) {
     ChangedTables tables;
-    tables.Replace("tables/Levels.csv", "11002,2,1,1.1", "11002,2,1,hard");
+    tables.Replace("tables/Levels.csv", "11002,2,1,1.12", "11002,2,1,hard");
     tables.Replace("tables/GameRole.csv", "1002,", "1001,");
     tables.Replace("tables/Talent.csv", "levelLimit", "levelLimits");
     ExpectedErrors::Expect("tables/Levels.csv: line 3, column \"df\" can't hold \"hard\"");

@@ -1,80 +1,85 @@
-#include <algorithm>
 #include <cstdio>
-#include <cstdlib>
-#include <functional>
-#include <string>
-#include <vector>
+#include <fstream>
+#include <span>
 
+#include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Registration.h"
-#include "tools/balance/Playthrough.h"
-
-// Plays the first chapter with three scripted players, several times each, and prints what came of it:
-//
-//     play_levels [Gold | Card | Challenge] [first level] [last level] [battles]
+#include "tools/balance/FastGame.h"
+#include "tools/balance/Life.h"
+#include "tools/balance/Trials.h"
 
 namespace {
 
-struct PlayerKind {
-    const char* name;
-    std::function<std::unique_ptr<ScriptedPlayer>(std::uint64_t seed)> make;
-};
+constexpr const char* Usage = R"(play_levels life SAVES [DAYS] [SEED]
+    A player lives that long from a new save. Prints his diary, and keeps his saves in the file.
+play_levels players|limits|buys|loners SAVES BATTLES LEVEL...
+    Experiments with those saves. A level is an id, or FIRST-LAST.
+)";
 
-const std::vector<PlayerKind> Kinds = {
-    {"nothing", [](std::uint64_t) { return std::make_unique<IdlePlayer>(); }},
-    {"random", [](std::uint64_t seed) { return std::make_unique<RandomPlayer>(seed); }},
-    {"sensible", [](std::uint64_t) { return std::make_unique<SensiblePlayer>(); }},
-};
+using Saves = std::map<int, std::string>;
 
-void PrintRow(int level, const PlayerKind& kind, const std::vector<Outcome>& outcomes) {
-    int wins = 0;
-    std::string hearts;
-    std::string stars;
-    double minutes = 0.0;
-    double processor = 0.0;
-    for (const Outcome& outcome : outcomes) {
-        wins += outcome.isWin;
-        hearts += (hearts.empty() ? "" : " ") + std::to_string(outcome.hearts);
-        stars += (stars.empty() ? "" : " ") + std::to_string(outcome.stars);
-        minutes += outcome.minutes / static_cast<double>(outcomes.size());
-        processor = std::max(processor, outcome.processorSeconds);
-    }
-    const Outcome& last = outcomes.back();
-    std::printf("| %d | %s | %d/%zu | %s | %s | %d/%d | %lld | %.1f | %.1f |\n", level, kind.name, wins,
-                outcomes.size(), hearts.c_str(), stars.c_str(), last.wavesBegun, last.waves,
-                static_cast<long long>(last.prize), minutes, processor);
-    std::fflush(stdout);
+void Live(const std::string& file, int days, int seed) {
+    GameRandom().Seed(static_cast<std::uint64_t>(seed));
+    Life life;
+    life.Live(days);
+    const FastGame game(FastGame::Start::SaveOnly);
+    life.saves[0] = PlayerData::Instance().ToText();
+    std::ofstream out(file);
+    for (const auto& [id, save] : life.saves)
+        out << id << ' ' << save << '\n';
 }
 
-int NumberOr(int count, char** words, int place, int standard) {
-    return place < count ? std::atoi(words[place]) : standard;
+Saves ReadSaves(const std::string& file) {
+    Saves saves;
+    std::ifstream in(file);
+    for (int id = 0; in >> id;)
+        std::getline(in, saves[id]);
+    if (saves.empty()) throw std::runtime_error("there are no saves in " + file + "; `life` makes them");
+    return saves;
+}
+
+std::vector<int> ReadLevels(std::span<const std::string> words) {
+    std::vector<int> ids;
+    for (const std::string& word : words) {
+        const int last = std::stoi(word.substr(word.find('-') + 1));
+        for (int id = std::stoi(word); id <= last; ++id)
+            ids.push_back(id);
+    }
+    return ids;
+}
+
+/// False when the words ask for nothing that it knows.
+bool Obey(const std::vector<std::string>& words) {
+    const auto numberOr = [&](std::size_t place, int usual) {
+        return place < words.size() ? std::stoi(words[place]) : usual;
+    };
+    if (words.size() >= 2 && words[0] == "life") {
+        Live(words[1], numberOr(2, 28), numberOr(3, 1));
+        return true;
+    }
+    const std::map<std::string, void (Trials::*)(const std::vector<int>&) const> experiments = {
+        {"players", &Trials::PrintPlayers},
+        {"limits", &Trials::PrintLimits},
+        {"buys", &Trials::PrintBestBuys},
+        {"loners", &Trials::PrintLoners}};
+    if (words.size() < 4 || !experiments.contains(words[0])) return false;
+    const Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
+    (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
+    return true;
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-    const auto named =
-        std::ranges::find(EnumNames<GameMode>, count > 1 ? words[1] : "", &EnumName<GameMode>::name);
-    const bool isNamed = named != EnumNames<GameMode>.end();
-    const GameMode mode = isNamed ? named->value : GameMode::Mission;
-    count -= isNamed;
-    words += isNamed;
     RegisterTypes();
     SetLogLevel(LogLevel::Error);
-    const int first = NumberOr(count, words, 1, 1);
-    const int last = NumberOr(count, words, 2, isNamed ? first : 10);
-    const int battles = NumberOr(count, words, 3, 3);
-    std::puts("| level | player | won | hearts left | stars | waves | prize | minutes | processor s |");
-    std::puts("|---|---|---|---|---|---|---|---|---|");
-    for (int level = first; level <= last; ++level) {
-        for (const PlayerKind& kind : Kinds) {
-            std::vector<Outcome> outcomes;
-            for (int seed = 1; seed <= battles; ++seed) {
-                const auto player = kind.make(static_cast<std::uint64_t>(seed));
-                outcomes.push_back(PlayLevel(mode, level, *player, static_cast<std::uint64_t>(seed)));
-            }
-            PrintRow(level, kind, outcomes);
-        }
+    try {
+        if (Obey({words + 1, words + count})) return 0;
+        std::fputs(Usage, stderr);
+    } catch (const std::exception& problem) {
+        std::fprintf(stderr, "%s\n", problem.what());
     }
-    return 0;
+    return 2;
 }

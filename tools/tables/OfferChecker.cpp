@@ -97,15 +97,16 @@ void OfferChecker::CheckDrawCounts() {
 }
 
 /// Whoever owns fewer than two cards of the grade gets any card at all, the rarest as well.
+/// With fewer than two cards of its grade it is any of all, sold ones too. Grey cards rise within days.
 void OfferChecker::CheckRandomCards() {
     for (const Reward& reward : rewards) {
-        if (reward.type != ShowRewardType::RandomCard || reward.key == 0) continue;
+        if (reward.type != ShowRewardType::RandomCard) continue;
         const int progress = ProgressBefore(reward);
         const auto isOwned = [&](const TrapSheet& trap) {
             return trap.cardQuality == reward.key && trap.unlock == 1 && trap.unlockParam.size() == 2 &&
                    10900 + 100 * trap.unlockParam[0] + trap.unlockParam[1] <= progress;
         };
-        if (std::ranges::count_if(tables.GetList<TrapSheet>(), isOwned) >= 2) continue;
+        if (reward.key > 0 && std::ranges::count_if(tables.GetList<TrapSheet>(), isOwned) >= 2) continue;
         Report(
             reward.sheet, reward.row, "rdTypeList",
             "a random card of grade " + std::to_string(reward.key) + " may be any card here; name the card");

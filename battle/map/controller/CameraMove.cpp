@@ -6,6 +6,7 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Decoration.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
 #include "engine/draw/Camera.h"
@@ -29,6 +30,9 @@ constexpr float TapSeconds = 0.2f;
 constexpr float TapDistance = 0.15f;  // fingers are never quite still
 constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
 constexpr float ViewMapSeconds = 1.0f;
+// What the battle's page covers, in widths of the screen
+constexpr float CoveredAbove = 0.33f;
+constexpr float CoveredBelow = 0.25f;
 
 }  // namespace
 
@@ -61,14 +65,45 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     camera->size = zoomMax;
     GetObject().SetPosition(map / 2.0f);
 
-    const float close = std::min(map.x / aspect, map.y) / 2.0f * 0.8f;
-    ValueTo<float>(this, zoomMax, close, ViewMapSeconds, [this](float size) { camera->size = size; })
+    const View close = ShowingTheWay({map / 2.0f, std::min(map.x / aspect, map.y) / 2.0f * 0.8f});
+    ValueTo<float>(this, 0.0f, 1.0f, ViewMapSeconds,
+                   [this, close, from = map / 2.0f](float share) {
+                       camera->size = Lerp(zoomMax, close.size, share);
+                       GetObject().SetPosition(Lerp(from, close.middle, share));
+                   })
         .Ease(Easing::InOutQuad)
         .Delay(ViewMapSeconds)
         .OnDone([viewOver = std::move(viewOver)] {
             GameManager::Instance().SetGameState(GameStateStruct::Waiting);
             if (viewOver) viewOver();
         });
+}
+
+/// Steps back and aside as far as it must, so that no gate and no part of the way lies behind the page.
+CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
+    std::vector<Tile*> lanes = FindLanes(*field);
+    if (lanes.empty()) return wanted;
+    const Tile* const portal = field->FindPortalTile();
+    if (Tile* const foot = portal ? field->GetTile(portal->Row() - 1, portal->Col()) : nullptr)
+        lanes.push_back(foot);
+    const auto [left, right] = std::ranges::minmax(lanes, {}, &Tile::Col);
+    const auto [lowest, highest] = std::ranges::minmax(lanes, {}, &Tile::Row);
+    const Vec2 rim = Vec2{1.5f, 0.7f} * MapConstants::TileSize;  // with the walls at the sides
+    const Vec2 low = Field::GetTilePosition(lowest->Row(), left->Col()) - rim;
+    const Vec2 high = Field::GetTilePosition(highest->Row(), right->Col()) + rim;
+
+    const float aspect = camera->Aspect();
+    const float freeShare = 1.0f - (CoveredAbove + CoveredBelow) * aspect;
+    if (freeShare <= 0.0f) return wanted;  // no phone is that wide
+    const float needed = std::max((high.x - low.x) / aspect, (high.y - low.y) / freeShare) / 2.0f;
+    const float size = std::min(std::max(wanted.size, needed), zoomMax);
+    const float width = 2.0f * size * aspect;
+    const Vec2 least = high - Vec2{width / 2.0f, size - CoveredAbove * width};
+    const Vec2 most = low + Vec2{width / 2.0f, size - CoveredBelow * width};
+    return {WithinBounds({std::max(std::min(wanted.middle.x, most.x), least.x),
+                          std::max(std::min(wanted.middle.y, most.y), least.y)},
+                         size),
+            size};
 }
 
 // ---- Where it may be

@@ -46,7 +46,13 @@ private:
         float distance = 0.0f;  // that the map was dragged
     };
 
+    struct View {
+        Vec2 middle;
+        float size = 0.0f;
+    };
+
     void ViewMap(std::function<void()> viewOver);
+    View ShowingTheWay(View wanted) const;
     void ReadInput();
     void Press(const InputEvent& event);
     void Release(const InputEvent& event);

@@ -235,6 +235,13 @@ std::optional<Vec2> FlowField::GetTargetPoint(bool isFlying, float x, float y, f
     return PointOf(*smoothed.target);
 }
 
+std::optional<Vec2> FlowField::LookAhead(int row, int col) const {
+    const Vec2 middle = Field::GetTilePosition(row, col);
+    if (RouteIndex == RouteInfo::Barricades) return GetExactTargetPoint(false, middle.x, middle.y);
+    const std::optional<Vec2> cell = CalcSmoothedFlowField(LayerOf(false), row, col);
+    return cell ? std::optional(PointOf(*cell)) : std::nullopt;
+}
+
 std::optional<Vec2> FlowField::CalcSmoothedFlowField(const Layer& layer, int row, int col) const {
     Tile& tile = *field.GetTile(row, col);
     if ((tile.IsFinishPoint || tile.IsNearFinishPoint) && tile.FinishPointID == route.FinishPointID)

@@ -37,6 +37,8 @@ public:
     /// The farthest point of the way that can be reached in a straight line. None where there is no way.
     /// Before the battle is `delayTime` game seconds old, only what somebody else has asked here already.
     std::optional<Vec2> GetTargetPoint(bool isFlying, float x, float y, float delayTime);
+    /// The same for those who walk, as the ground is now.
+    std::optional<Vec2> LookAhead(int row, int col) const;
     /// What the way costs those who walk.
     int GetIntegrationValue(int row, int col) const;
     bool IsTilePositionValid(int row, int col) const;

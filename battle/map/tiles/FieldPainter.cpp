@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
 #include "engine/draw/Camera.h"
 
 namespace {
@@ -82,25 +83,9 @@ void FieldPainter::Refresh() {
     meshes.Build(block, field != nullptr);
 }
 
-/// Where enemies will walk as the map is now: to the barricades, when these leave no other way.
 void FieldPainter::MarkLanes() {
-    const FlowField& toBarricades = *field->GetFlowField(RouteInfo::Barricades);
-    const auto next = [](const FlowField& way, const Tile& tile) {
-        const std::uint8_t direction = way.GetFlowVector(false, tile.Row(), tile.Col());
-        return direction == FlowField::NoDirection ? nullptr
-                                                   : static_cast<Tile*>(tile.ConnectedTiles[direction]);
-    };
     for (Tile* tile : field->Tiles())
         tile->isLane = false;
-    for (const auto& [index, route] : field->RouteInfos()) {
-        if (index >= RouteInfo::DestroyableWalls) break;
-        for (Tile* start : route.StartingPoints) {
-            const FlowField& way =
-                next(*field->GetFlowField(index), *start) ? *field->GetFlowField(index) : toBarricades;
-            for (Tile* tile = start; tile && (!tile->isLane || tile == start); tile = next(way, *tile)) {
-                tile->isLane = true;
-                if (std::ranges::count(way.Route().FinishPoints, tile) > 0) break;  // of a loop's leg
-            }
-        }
-    }
+    for (Tile* tile : FindLanes(*field))
+        tile->isLane = true;
 }

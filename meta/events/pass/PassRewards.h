@@ -13,7 +13,7 @@ enum class PassArgRewardType { None, Free, Gold };
 /// What the levels of the current season give, and how it is claimed: on each track strictly in order.
 namespace PassRewards {
 
-constexpr std::array Tracks{PassArgRewardType::Free, PassArgRewardType::Gold};
+inline constexpr std::array Tracks{PassArgRewardType::Free, PassArgRewardType::Gold};
 
 std::vector<ShowRewardData> GetFreeReward(const BattlePass& row);
 std::vector<ShowRewardData> GetPayReward(const BattlePass& row);

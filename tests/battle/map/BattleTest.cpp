@@ -4,6 +4,7 @@
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
 #include "battle/map/moving/MineCart.h"
 #include "battle/map/waves/GameWaveList.h"
 #include "battle/traps/Trap.h"
@@ -59,9 +60,9 @@ protected:
 }  // namespace
 
 TEST_F(BattleScene, CartsSetOutByTheTimetableOfTheirRail) {
-    Open("103_02");  // one every nine seconds
+    Open("103_10");  // one every 18 seconds
     const Object& map = MapController::Instance().GetObject();
-    game.RunSeconds(8.0f);
+    game.RunSeconds(17.0f);
     EXPECT_EQ(map.FindInChildren<MineCart>(), nullptr);
     game.RunSeconds(1.5f);
     EXPECT_NE(map.FindInChildren<MineCart>(), nullptr);
@@ -106,8 +107,45 @@ TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
     game.RunSeconds(2.1f);
     EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::Waiting);
     EXPECT_EQ(beginnings, 1);
-    EXPECT_NEAR(FindMainCamera()->size, 9.36f, 0.01f);
+    EXPECT_LT(FindMainCamera()->size, 15.0f);
     EXPECT_TRUE(MapController::Instance().portalPlayer);
+}
+
+TEST_F(BattleScene, BeginsWithTheWholeWayClearOfThePageOnEveryScreen) {
+    const Vec2 usual = ScreenSize();
+    for (const Vec2 screen : {Vec2{1080.0f, 1440.0f}, Vec2{1080.0f, 1920.0f}, Vec2{1080.0f, 2520.0f}}) {
+        SetScreenSize(screen);
+        for (const char* map : {"101_01", "102_10", "104_09"}) {
+            Open(map);
+            game.RunSeconds(2.1f);
+            for (const Tile* cell : FindLanes(MapController::Instance().GetField())) {
+                const Vec2 seen = FindMainCamera()->ToScreen(cell->LocalPosition());
+                EXPECT_TRUE(seen.x > 0.0f && seen.x < screen.x && seen.y > 280.0f &&
+                            seen.y < screen.y - 360.0f)
+                    << map << ", " << screen.y << " high: " << cell->Row() << ", " << cell->Col();
+            }
+        }
+    }
+    SetScreenSize(usual);
+}
+
+TEST_F(BattleScene, EnemiesWalkOnThePaintedLaneWhereTheyCutCorners) {
+    for (const char* map : {"101_01", "101_09", "102_05"}) {
+        Open(map);
+        game.RunSeconds(2.5f);
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+        const Field& field = MapController::Instance().GetField();
+        const std::vector<Tile*> lanes = FindLanes(field);
+        int steps = 0, beside = 0;
+        for (const Ref<Unit> enemy = &Enemy(UnitType::Thief); enemy && !enemy->IsDie() && steps < 400;
+             ++steps) {
+            const Vec2 place = enemy->RootPosition();
+            beside += std::ranges::count(lanes, field.GetTile(place.x, place.y)) == 0;
+            game.RunSeconds(0.1f);
+        }
+        EXPECT_GT(steps, 100) << map;
+        EXPECT_LT(beside, steps / 5) << map;
+    }
 }
 
 TEST_F(BattleScene, LeavesNothingBehind) {

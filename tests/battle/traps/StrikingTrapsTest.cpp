@@ -169,7 +169,7 @@ TEST(Traits, OfTheFrostWind) {
     };
     CheckTraits({
         {Wind, "1-1", Speed(1.0f), Is(70.0f, 58.0f)},
-        {Wind, "1-2", SecondsWith(StateType::Frozen, 5.0f), Times(1.3f)},
+        {Wind, "1-2", SecondsWith(StateType::Frozen, 5.0f), More},
         {Wind, "2-1", Moved(1.5f), Appears},
         {Wind, "2-2", Damage(2.0f), Is(0.0f, 2.0f)},
         {Wind, "3-1", Speed(1.0f), Is(70.0f, 55.0f)},

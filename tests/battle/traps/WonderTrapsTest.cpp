@@ -240,7 +240,7 @@ TEST(Traits, OfTheSnowMan) {
             unit.BeAttack(1.0f, UnitDeathReason::Damage);
         return unit.CurState() == UnitState::Freeze ? 1.0f : 0.0f;
     };
-    const float share = 4.0f;  // of each 10, at a new card
+    const float share = 9.0f;  // of each 10, at a new card
     CheckTraits({
         {SnowMan, "1-1", IncomeOfTen, Is(10.0f * share, 10.0f * share + 30.0f)},
         {SnowMan, "1-2", frozen, Appears},
@@ -248,7 +248,7 @@ TEST(Traits, OfTheSnowMan) {
         {SnowMan, "2-2", OfTheTrapInFront([](const Trap& trap) { return trap.trapData.coolDown; }), Less},
         {SnowMan, "3-1", IncomeOfTen, More},
         {SnowMan, "3-2", OfTheTrapInFront(&Trap::GetATK), Times(1.2f)},
-        {SnowMan, "4-1", IncomeOfTen, Times(1.5f)},
+        {SnowMan, "4-1", IncomeOfTen, Is(10.0f * share, 140.0f)},  // each is rounded
     });
 }
 

@@ -1,0 +1,239 @@
+#include "tools/balance/Chores.h"
+
+#include <algorithm>
+
+#include "battle/modes/dungeon/Dungeon.h"
+#include "core/Tools.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/EventSheets.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/MissionSheets.h"
+#include "data/tables/NeededRow.h"
+#include "data/tables/ShopSheets.h"
+#include "menu/campaign/Campaign.h"
+#include "menu/endless/ChallengeExchange.h"
+#include "menu/unlocks/LevelUp.h"
+#include "meta/board/rules/BoardMissions.h"
+#include "meta/board/rules/BoardSeason.h"
+#include "meta/board/rules/BoardTurn.h"
+#include "meta/events/fund/GrowthFundSystem.h"
+#include "meta/events/idle/AFKCalcBonus.h"
+#include "meta/events/idle/IdleRewards.h"
+#include "meta/events/missions/ActivityChests.h"
+#include "meta/events/missions/DailyMission.h"
+#include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/pass/PassRewards.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
+#include "meta/events/signin/SignInCalendar.h"
+#include "meta/events/stars/CollectStarSystem.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/heroes/cards/CardGrowth.h"
+#include "meta/heroes/chests/EquipmentLottery.h"
+#include "meta/heroes/chests/TrapLottery.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "meta/heroes/merge/EquipMerge.h"
+#include "meta/heroes/roster/Heroes.h"
+#include "meta/heroes/talents/TalentTree.h"
+#include "meta/shop/window/ShopRules.h"
+#include "online/mail/MailActions.h"
+#include "tools/balance/SensiblePlayer.h"
+
+namespace {
+
+enum Feature { Talents = 204, HeroTab = 205, Missions = 210, SignInDays = 215, EquipmentTab = 225 };
+
+PlayerDataStruct& Record() {
+    return PlayerData::Instance().data;
+}
+
+template <class Row>
+const std::vector<Row>& Rows() {
+    return DataManager::Instance().GetRowDataList<Row>();
+}
+
+void ClaimMissions() {
+    while (MissionTaskSystem::Instance().Claim()) {
+    }
+    if (!Tools::IsUnlockFunction(Missions)) return;
+    DailyMissionManager& missions = DailyMissionManager::Instance();
+    for (const DailyMissionManager::Missions* list : {&missions.dmList, &missions.weeklyList}) {
+        for (const auto& mission : *list) {
+            if (mission->IsReportRedDot()) mission->SendReward();
+        }
+    }
+    using enum ActivityChests::Track;
+    for (const ActivityChests::Track track : {DailyMission, WeeklyMission, SignIn}) {
+        for (int step = 0; step < ActivityChests::StepCount; ++step)
+            ActivityChests::Claim(track, step);
+    }
+}
+
+void ClaimEvents() {
+    if (Tools::IsUnlockFunction(AFKCalcBonus::FunctionId) &&
+        AFKCalcBonus::GetAFKTime() >= std::chrono::hours(1)) {
+        AFKCalcBonus::AccumulateAFKReward();
+        IdleRewards::Collect();
+    }
+    if (Tools::IsUnlockFunction(GrowthFundSystem::FunctionId)) GrowthFundSystem::ClaimPage(1);
+    if (BattlePassSystem::Instance().IsUnLockPass()) PassRewards::GetAllReward();
+    if (!NoobSevenDaysSystem::IsRunning()) return;
+    NoobSevenDaysSystem::Instance().CheckAllMissionStates();
+    for (const NoobSevenDayMissions& mission : Rows<NoobSevenDayMissions>())
+        NoobSevenDaysSystem::Instance().Claim(mission);
+    for (const NoobSevenDayStepRewards& step : Rows<NoobSevenDayStepRewards>())
+        NoobSevenDaysSystem::Claim(step);
+}
+
+/// The steps of the board's score belong to its window, and are left lying.
+void RollDice() {
+    if (!BoardSeason::IsOpen()) return;
+    for (const MonopolyEventMission& mission : Rows<MonopolyEventMission>())
+        BoardMissions::Claim(mission.id);
+    BoardTurn turn;
+    turn.Init();
+    while (GetMonopolyPlayerData().diceCount > 0) {
+        turn.Roll();
+        turn.Finish();
+    }
+}
+
+void ClaimStars() {
+    for (const CollectStars& milestone : Rows<CollectStars>())
+        CollectStarSystem::ClaimMilestone(milestone);
+    for (const Chapter& chapter : Rows<Chapter>()) {
+        for (int difficulty = 1; difficulty <= 3; ++difficulty)
+            CollectStarSystem::ClaimChapterChest(chapter.id, difficulty);
+    }
+    for (const Dungeon dungeon : {Dungeon(GameMode::Gold), Dungeon(GameMode::Card)}) {
+        for (int difficulty = 1; difficulty <= dungeon.DifficultyCount(); ++difficulty)
+            dungeon.ClaimChest(difficulty);
+    }
+}
+
+void VisitShop() {
+    ShopRules::Renew();
+    ShopRules::TakeFreeGems(&ShopData::gemRealFreeCount);
+    ShopRules::TakeGold(NeededRow<ShopSheet>(ShopRules::FreeGoldRow), &ShopData::goldRealFreeCount);
+    for (const int crate : {ShopRules::WoodenCrateRow, ShopRules::GoldenCrateRow}) {
+        while (ShopRules::OpenCrate(crate, true)) {
+        }
+    }
+    for (const ChallengeShop& row : Rows<ChallengeShop>()) {
+        while (ChallengeExchange::CanPay(row) && ChallengeExchange::Exchange(row)) {
+        }
+    }
+}
+
+/// Once the campaign is won. True while he has to save for one.
+bool SavesForHero(RoleLockType price) {
+    if (Campaign::FindNextLevel()) return false;
+    for (int kind = 0; kind < Heroes::Count; ++kind) {
+        const auto hero = static_cast<RoleType>(kind);
+        if (Heroes::LockOf(hero) == price && !PlayerData::Instance().IsUnlockRole(hero) && !Heroes::Buy(hero))
+            return true;
+    }
+    return false;
+}
+
+/// Gems go to the two chests in turn, two for cards to one for equipment.
+void OpenChests() {
+    constexpr int Ten = 10;
+    while (TrapLottery::Buy(Ten, true) || TrapLottery::Buy(1, true)) {
+    }
+    const bool hasEquipment = Tools::IsUnlockFunction(EquipmentTab);
+    while (hasEquipment && PlayerData::Instance().CampareEquipmentChestTicket(1) &&
+           EquipmentLottery::Buy(1, true)) {
+    }
+    if (SavesForHero(RoleLockType::Gem)) return;
+    const ShopData& shop = Record().shopData;
+    const bool isEquipmentDue =
+        hasEquipment && 2 * shop.equipmentLotteryGemTentimes < shop.cardLotteryGemTentimes;
+    isEquipmentDue ? EquipmentLottery::Buy(Ten, false) : TrapLottery::Buy(Ten, false);
+}
+
+/// The lowest of his four best first, so that they rise together.
+void RaiseCards() {
+    constexpr std::size_t Favourites = 4;
+    for (const TrapType card : std::vector(Record().cardCollection)) {
+        while (CardGrowth::HasStepLeft(card) && CardGrowth::TakeStep(card)) {
+        }
+    }
+    std::vector<TrapType> cards = SensiblePlayer::ChooseLoadout();
+    std::erase_if(cards, [](TrapType card) { return TrapUse::Of(card).Damage(1.0f) <= 0.0f; });
+    cards.resize(std::min(cards.size(), Favourites));
+    while (true) {
+        std::erase_if(cards, [](TrapType card) { return !CardGrowth::HasLevelLeft(card); });
+        const auto lowest = std::ranges::min_element(
+            cards, {}, [](TrapType card) { return PlayerData::Instance().GetTrapLv(card); });
+        if (lowest == cards.end() || CardGrowth::LevelUp(*lowest, 1) == 0) return;
+    }
+}
+
+/// With the gold that the cards have left, and never all of it.
+void RaiseHero() {
+    const PlayerData& player = PlayerData::Instance();
+    const RoleType hero = player.GetCurRoleType();
+    const auto isCheap = [](int price) { return 2 * price <= Record().gold; };
+    while (isCheap(Heroes::LevelPrice(hero)) && Heroes::Raise(hero)) {
+    }
+    for (const int id : Heroes::RowOf(hero).SkillList) {
+        const auto skill = static_cast<SkillType>(id);
+        while (player.IsUnlockSkill(hero, skill) && isCheap(2 * Heroes::SkillPrice(hero, skill)) &&
+               Heroes::RaiseSkill(hero, skill)) {
+        }
+    }
+}
+
+/// From the bottom up.
+void LearnTalents() {
+    for (const TalentTree::Line& line : TalentTree::Lines()) {
+        for (const TalentTree::Row* talent : line.talents) {
+            while (Record().talent > 0 && TalentTree::Learn(*talent)) {
+            }
+        }
+    }
+}
+
+void Equip() {
+    PlayerData& player = PlayerData::Instance();
+    EquipMerge::CompoundAll();
+    for (const EquipItem& item : std::vector(Record().equipAll)) {
+        const EquipItem worn = EquipRules::FindWorn(EquipRules::RowOf(*item).area);
+        if (worn && EquipRules::GradeScore(*worn) >= EquipRules::GradeScore(*item)) continue;
+        if (worn) EquipRules::Demote(*worn);
+        EquipRules::Wear(item);
+    }
+    for (int area = 0; area < EquipRules::AreaCount; ++area) {
+        const EquipItem worn = EquipRules::FindWorn(area);
+        if (worn && EquipRules::IsUpgradable(*worn)) player.Upgrade(*worn);
+    }
+}
+
+}  // namespace
+
+void Chores::Claim() {
+    if (Tools::IsUnlockFunction(SignInDays) && SignInCalendar::IsNewDay())
+        SignInCalendar::Claim(SignInCalendar::SignInDay());
+    LevelUp::Choose(Record().level % 2 == 0 ? LevelUp::Choice::Quality : LevelUp::Choice::Quantity);
+    MailActions::ClaimAll();
+    ClaimMissions();
+    ClaimEvents();
+    RollDice();
+    ClaimStars();
+    VisitShop();
+}
+
+void Chores::Grow() {
+    OpenChests();
+    if (!SavesForHero(RoleLockType::Gold)) {
+        if (Tools::IsUnlockFunction(EquipmentTab)) Equip();
+        RaiseCards();
+        if (Tools::IsUnlockFunction(HeroTab)) RaiseHero();
+    }
+    if (Tools::IsUnlockFunction(Talents)) LearnTalents();
+    Record().equipTraps = SensiblePlayer::ChooseLoadout();
+}

@@ -1,0 +1,138 @@
+#include "tools/balance/FastGame.h"
+
+#include <stdexcept>
+
+#include "battle/BattlePages.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/waves/GameWaveList.h"
+#include "battle/modes/endless/ChallengeMode.h"
+#include "battle/modes/rules/BattleResult.h"
+#include "battle/units/Unit.h"
+#include "core/Singleton.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/remote/RemoteSettings.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
+#include "engine/FrameLoop.h"
+#include "engine/time/FrameTime.h"
+#include "engine/time/Tasks.h"
+#include "engine/time/Tween.h"
+#include "tools/balance/Players.h"
+#include "ui/guide/GuideView.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/Notices.h"
+
+namespace {
+
+constexpr int FramesASecond = 50;  // one fixed step each
+constexpr int FramesBetweenActs = FramesASecond / 2;
+constexpr int MostFrames = FramesASecond * 60 * 90;
+
+/// Weighs who has fallen against who has got through.
+struct DeathCount {
+    void Count(Unit& unit, UnitDeathReason reason) {
+        if (!unit.IsDemon())
+            (reason == UnitDeathReason::EnterPortal ? through : fallen) += unit.unitSheet->HP;
+    }
+
+    float fallen = 0.0f;
+    float through = 0.0f;
+};
+
+/// No pages: nobody looks. The rules of the mode stay.
+void ForgetPages(bool& isOver, Outcome& outcome) {
+    BattlePages pages;
+    pages.ShowResult = [&](bool isWin, const BattlePages::Step& settled) {
+        isOver = true;
+        outcome.isWin = isWin;
+        outcome.stars = GameModeBase::Current().Settle(isWin).levelStarNum;
+        if (ChallengeMode* mode = ChallengeMode::Find()) mode->run.GenerateReward();
+        settled();
+    };
+    GetBattlePages() = pages;
+}
+
+/// In an endless run everybody takes the first that is offered.
+void TakeTurn(ScriptedPlayer& player, MapController& battle) {
+    if (ChallengeMode* mode = ChallengeMode::Find()) {
+        mode->SelectPiece(0);
+        mode->ConfirmPiece();
+        mode->PickBuff(0);
+        mode->CloseWishingPool();
+    }
+    player.Act(battle);
+}
+
+}  // namespace
+
+FastGame::FastGame(Start start) {
+    PlayerData::Instance().Init();
+    GuideView::SkipLessons();
+    Notices::areShown = false;
+    if (start == Start::SaveOnly) {
+        DataManager::Instance().Init();
+        return;
+    }
+    OpenScene("Start");
+    for (int frame = 0; !GUIManager::Instance().GetUI(UIName::MenuView); ++frame) {
+        if (frame == MostFrames) throw std::runtime_error("the start doesn't lead home");
+        Run(1);
+    }
+    Run(FramesASecond);
+}
+
+FastGame::~FastGame() {
+    PlayerData::Instance().SaveNow();
+    scene.Clear();
+    EndAllSequences();
+    KillAllTweens();
+    EndSingletons();
+    ForgetRemoteConfig();
+    Time() = {};
+}
+
+void FastGame::Run(int frames) {
+    for (int i = 0; i < frames; ++i)
+        RunFrameOf(scene, 1.0 / FramesASecond);
+}
+
+Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
+    constexpr int FramesOfTheMapsShow = 5 * FramesASecond / 2;
+    constexpr int ActsBeforeTheStart = 30;
+    Outcome outcome;
+    bool isOver = false;
+    ForgetPages(isOver, outcome);
+    OpenScene("GameScene");
+    Run(FramesOfTheMapsShow);
+    MapController* const battle = MapController::FindInstance();
+    if (!battle || !battle->spawnManager) throw std::runtime_error("the battle doesn't begin");
+    Globality::difficulty = odds.difficulty.value_or(Globality::difficulty);
+    DeathCount deaths;
+    battle->OnUnitDie += {&deaths, &DeathCount::Count};
+    for (int i = 0; i < ActsBeforeTheStart; ++i) {
+        TakeTurn(player, *battle);
+        Run(1);
+    }
+
+    GameManager& game = GameManager::Instance();
+    GameWaveList& clock = scene.Create("waves").Add<GameWaveList>();
+    clock.Init();
+    game.SetGameState(GameStateStruct::Gaming);
+    clock.DoPlay();
+    for (int frame = 0; frame < MostFrames && !isOver; frame += FramesBetweenActs) {
+        if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
+        TakeTurn(player, *battle);
+        Run(FramesBetweenActs);
+    }
+    battle->OnUnitDie -= {&deaths, &DeathCount::Count};
+    GetBattlePages() = {};
+    outcome.hearts = game.Heart();
+    outcome.wavesBegun = battle->waveNum;
+    outcome.waves = battle->waveMax;
+    outcome.beaten = deaths.fallen / std::max(deaths.fallen + deaths.through, 1.0f);
+    outcome.minutes = game.inGameTime / 60.0f;
+    return outcome;
+}

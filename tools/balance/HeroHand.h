@@ -1,0 +1,18 @@
+#pragma once
+
+#include <map>
+
+class MapController;
+
+/// What a player does with his thumb between two builds: he drops the hero's skills on crowds and bosses, and
+/// sends boulders into full lanes.
+class HeroHand {
+public:
+    void Act(MapController& battle);
+
+private:
+    void CastSkills(MapController& battle);
+    static void RollBoulders(MapController& battle);
+
+    std::map<int, float> readyAt;  // game seconds, by skill
+};

@@ -1,0 +1,196 @@
+#include "tools/balance/Life.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "battle/modes/dungeon/Dungeon.h"
+#include "battle/modes/endless/ChallengeRun.h"
+#include "battle/modes/rules/MissionMode.h"
+#include "core/Tools.h"
+#include "core/state/GameManager.h"
+#include "core/time/DeviceClock.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Preferences.h"
+#include "menu/Stamina.h"
+#include "menu/campaign/Campaign.h"
+#include "online/ranking/RankingSystem.h"
+#include "tools/balance/Chores.h"
+#include "tools/balance/FastGame.h"
+#include "tools/balance/SensiblePlayer.h"
+
+namespace {
+
+constexpr double Minute = 60'000.0;
+constexpr double Hour = 60.0 * Minute;
+constexpr double FirstMidnight = 1'750'032'000'000.0;  // before a Monday
+constexpr int TriesADay = 2;                           // at what he has lost
+
+enum Mode { GoldDungeon = 216, CardDungeon = 218, EndlessChallenge = 222 };
+
+/// The device's clock goes on meanwhile; he plays at double speed.
+Outcome FightSensibly(FastGame& game) {
+    SensiblePlayer player;
+    const Outcome outcome = game.Fight(player);
+    DeviceClock::Turn((0.5 + 0.5 * static_cast<double>(outcome.minutes)) * Minute);
+    return outcome;
+}
+
+}  // namespace
+
+void Life::Live(int days) {
+    Preferences::RemoveAll();
+    std::puts(
+        "| day | won, lost | last level | stars | account | traps | his best cards: level/grade | heroes, "
+        "his level | "
+        "talents | items | dungeons | endless waves | power | gold | gems |");
+    std::puts("|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
+    for (int day = 0; day < days; ++day) {
+        for (const double hour : {9.0, 20.0}) {
+            DeviceClock::Stop(FirstMidnight + (24.0 * day + hour) * Hour);
+            Sit();
+        }
+        WriteDiary(day + 1);
+        lostToday.clear();
+        wasChallenged = false;
+        wins = losses = challengeWaves = 0;
+    }
+    DeviceClock::Resume();
+}
+
+void Life::Sit() {
+    constexpr int MostBattles = 14;
+    for (int battle = 0; battle < MostBattles && PlayOnce(); ++battle) {
+    }
+}
+
+/// Each battle has a start of the game of its own, so all that he has is what the save has kept.
+bool Life::PlayOnce() {
+    FastGame game(FastGame::Start::Whole);
+    Stamina::Recover(static_cast<std::int64_t>(DeviceClock::UtcMilliseconds()));
+    Chores::Claim();
+    Chores::Grow();
+    if (Tools::IsUnlockFunction(GoldDungeon) && PlayDungeon(game, Dungeon(GameMode::Gold))) return true;
+    if (Tools::IsUnlockFunction(CardDungeon) && PlayDungeon(game, Dungeon(GameMode::Card))) return true;
+    if (PlayerData::Instance().data.power >= Globality::GamePowerCost) {
+        PlayLevel(game, ChooseLevel());
+        return true;
+    }
+    return Tools::IsUnlockFunction(EndlessChallenge) && PlayChallenge(game);
+}
+
+/// The next one; when that is too hard today, the first with a star left to win; or else the last that he has
+/// won.
+const Levels& Life::ChooseLevel() const {
+    const auto lossesAt = [this](const Levels& level) {
+        const auto found = lostToday.find(level.id);
+        return found == lostToday.end() ? 0 : found->second;
+    };
+    const Levels* const next = Campaign::FindNextLevel();
+    static const bool isPaced = std::getenv("PACE");
+    const int today = static_cast<int>((DeviceClock::UtcMilliseconds() - FirstMidnight) / Hour / 12);
+    const auto due = [](int id) {
+        const int n = (id - 11000) / 100 * 10 + id % 100;
+        return n <= 10   ? n / 8
+               : n <= 20 ? 2 + (n - 11) * 7 / 10
+               : n <= 30 ? 9 + (n - 21) * 13 / 10
+                         : 22 + (n - 31) * 17 / 10;
+    };
+    if (next && (lossesAt(*next) < TriesADay || !Campaign::IsWon(Campaign::GetNextLevel().Need)) &&
+        (!isPaced || due(next->id) <= today))
+        return *next;
+    const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
+        const bool isOpen =
+            level.LevelDifficulty == 1 ? Campaign::IsWon(level.id) : Campaign::IsVersionOpen(level);
+        return isOpen && Campaign::StarsOf(level.id) < Campaign::FullStars && lossesAt(level) == 0;
+    });
+    if (unfinished != levels.end()) return *unfinished;
+    return *DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
+}
+
+void Life::PlayLevel(FastGame& game, const Levels& level) {
+    const std::string before = PlayerData::Instance().ToText();
+    if (std::getenv("PACE") && level.LevelDifficulty == 1 && !saves.contains(level.id))
+        saves.try_emplace(level.id, before);
+    GameManager::Instance().gameMode = GameMode::Mission;
+    GameManager::Instance().mission = level.id;
+    PayStaminaForBattle();
+    SensiblePlayer easy;
+    const Outcome outcome = std::getenv("PACE") && level.LevelDifficulty == 1
+                                ? game.Fight(easy, {.difficulty = 1.0f})
+                                : FightSensibly(game);
+    ++(outcome.isWin ? wins : losses);
+    if (outcome.stars < Campaign::FullStars) ++lostToday[level.id];
+    if (outcome.isWin) saves.try_emplace(level.id, before);
+}
+
+/// Tries the next difficulty once a day, and sweeps the best that he has mastered with the other tickets.
+bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
+    int mastered = 0;
+    while (mastered < dungeon.DifficultyCount() && dungeon.StarsOf(mastered + 1) == Campaign::FullStars)
+        ++mastered;
+    const int next = std::min({mastered + 1, dungeon.NextDifficulty(), dungeon.DifficultyCount()});
+    const int id = dungeon.LevelOf(next).id;
+    if (mastered > 0 && (next == mastered || lostToday.contains(id))) {
+        while (dungeon.Tickets() > 0 && dungeon.Sweep(mastered)) {
+        }
+        return false;
+    }
+    const std::string before = PlayerData::Instance().ToText();
+    if (dungeon.Tickets() == 0 || !dungeon.Enter(next)) return false;
+    const Outcome outcome = FightSensibly(game);
+    if (outcome.stars < Campaign::FullStars) ++lostToday[id];
+    if (outcome.isWin) saves.try_emplace(id, before);
+    return true;
+}
+
+/// Once a day, the hardest that is open.
+bool Life::PlayChallenge(FastGame& game) {
+    if (wasChallenged) return false;
+    const std::vector<ChallengeModeSheet>& rows =
+        DataManager::Instance().GetRowDataList<ChallengeModeSheet>();
+    const auto open =
+        static_cast<std::size_t>(std::max(PlayerData::Instance().data.challengeModeProgress, 1));
+    const ChallengeModeSheet& row = rows[std::min(open, rows.size()) - 1];
+    const std::string before = PlayerData::Instance().ToText();
+    if (!ChallengeRun::Enter(row)) return false;
+    wasChallenged = true;
+    const Outcome outcome = FightSensibly(game);
+    challengeWaves = 100 * row.id + outcome.wavesBegun;
+    if (outcome.isWin) saves.try_emplace(row.id, before);
+    return true;
+}
+
+void Life::WriteDiary(int day) {
+    const FastGame game(FastGame::Start::Whole);
+    const PlayerData& player = PlayerData::Instance();
+    const PlayerDataStruct& data = player.data;
+    const DataManager& tables = DataManager::Instance();
+    std::string cards;
+    for (std::size_t i = 0; i < std::min<std::size_t>(data.equipTraps.size(), 3); ++i) {
+        const TrapType card = data.equipTraps[i];
+        cards += (i > 0 ? ", " : "") + TrapUse::Of(card).Row().path + " " +
+                 std::to_string(player.GetTrapLv(card)) + "/" + std::to_string(player.GetCardQuality(card));
+    }
+    int stars = 0;
+    for (const auto& [level, count] : data.missionStar)
+        stars += count;
+    int talents = 0;
+    for (const int level : data.talentStudy)
+        talents += level;
+    const Levels* const last = tables.GetData<Levels>(data.missionProgress);
+    std::printf(
+        "| %d | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %d, %d | %d | %lld | %d | %d |\n",
+        day, wins, losses, last ? Campaign::NameOf(*last).c_str() : "", stars, data.level,
+        data.cardCollection.size(), cards.c_str(), data.roleDatas.Size(),
+        player.GetRoleLv(player.GetCurRoleType()), talents, data.equipAll.size(),
+        Dungeon(GameMode::Gold).NextDifficulty() - 1, Dungeon(GameMode::Card).NextDifficulty() - 1,
+        challengeWaves, static_cast<long long>(RankingSystem::CombatPower()), player.GetGoldCount(),
+        player.GetGemCount());
+    std::fflush(stdout);
+}

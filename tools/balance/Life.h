@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+class Dungeon;
+class FastGame;
+struct Levels;
+
+/// A player who begins with a new save and comes twice a day. He plays what stamina and tickets allow,
+/// claims, opens and upgrades, all by the game's own rules; he pays nothing and watches no video.
+class Life {
+public:
+    /// Prints a line of his diary for each day.
+    void Live(int days);
+
+    /// His save as he went into his first win, by the id of the level.
+    std::map<int, std::string> saves;
+
+private:
+    void Sit();
+    /// False when there is nothing left to play.
+    bool PlayOnce();
+    const Levels& ChooseLevel() const;
+    void PlayLevel(FastGame& game, const Levels& level);
+    bool PlayDungeon(FastGame& game, const Dungeon& dungeon);
+    bool PlayChallenge(FastGame& game);
+    void WriteDiary(int day);
+
+    std::map<int, int> lostToday;  // times, by level or difficulty
+    bool wasChallenged = false;    // today
+    int wins = 0;
+    int losses = 0;
+    int challengeWaves = 0;
+};

@@ -1,0 +1,208 @@
+#include "tools/balance/SensiblePlayer.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
+#include "battle/modes/endless/ChallengeMode.h"
+#include "battle/modes/rules/TrapTrade.h"
+#include "battle/traps/Trap.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+
+namespace {
+
+/// Steps from the first gate to the portal without that cell; 0 when there is no way then.
+int StepsWithout(const Field& field, const TileBase* closed) {
+    const RouteInfo& route = field.GetRouteInfo(0);
+    std::map<const TileBase*, int> steps = {{route.StartingPoints.front(), 0}};
+    for (std::deque<const TileBase*> open = {route.StartingPoints.front()}; !open.empty(); open.pop_front()) {
+        const TileBase& tile = *open.front();
+        if (tile.IsFinishPoint) return steps[&tile];
+        for (const std::size_t way : MapConstants::DIRECTION_NEIGHBOUR) {
+            const TileBase* const next = tile.ConnectedTiles[way];
+            if (!next || next == closed || !next->IsPassable || next->IsBarricade()) continue;
+            if (steps.emplace(next, steps[&tile] + 1).second) open.push_back(next);
+        }
+    }
+    return 0;
+}
+
+Placing PlacingOf(const Trap& trap) {
+    const bool hasPoint = trap.trapData.buildType == BuildType::Demon && trap.generatePointIndex >= 0;
+    return {trap.tileBase, &TrapUse::Of(trap.trapData.trapType), trap.dataDirection,
+            hasPoint ? trap.generatePointIndex : Placing::NoNeighbour};
+}
+
+/// On a usual map, for each blood stone.
+float RatingOf(TrapType type) {
+    const TrapUse& use = TrapUse::Of(type);
+    const float cells = use.reach == TrapUse::Reach::Own ? 1.0f : std::min(use.Row().attackRangeLength, 5.0f);
+    const float traits = 1.0f + 0.2f * static_cast<float>(PlayerData::Instance().GetCardQuality(type));
+    return use.Damage(cells) * traits / static_cast<float>(use.Row().gold.front());
+}
+
+}  // namespace
+
+std::vector<TrapType> SensiblePlayer::ChooseLoadout() {
+    constexpr std::size_t Slots = 6;
+    std::vector<TrapType> cards = PlayerData::Instance().data.cardCollection;
+    std::ranges::stable_sort(cards, std::greater(), RatingOf);
+    std::vector<TrapType> chosen;
+    const auto take = [&](auto isWanted) {
+        const auto card = std::ranges::find_if(cards, isWanted);
+        if (card == cards.end()) return false;
+        chosen.push_back(*card);
+        cards.erase(card);
+        return true;
+    };
+    const auto any = [](TrapType) { return true; };
+    take(any);
+    take([](TrapType type) { return TrapUse::Of(type).ReachesFliers(); });
+    take(any);
+    for (const TrapType helper : {TrapType::Tar, TrapType::Barricade})
+        take([helper](TrapType type) { return type == helper; });
+    while (chosen.size() < Slots && take(any)) {
+    }
+    return chosen;
+}
+
+void SensiblePlayer::Act(MapController& battle) {
+    Field& field = battle.GetField();
+    if (ChallengeMode* mode = ChallengeMode::Find()) Wish(*mode);
+    if (!isWayLaid && LengthenTheWay(field)) return;
+    traffic.Watch(battle);
+    hand.Act(battle);
+    MatchCover(field);
+
+    Purchase best = favourite && favouriteLead < 0 ? FindPurchase(field, true) : Purchase{};
+    const bool isFavourite = best.worth > 0.0f;
+    if (!isFavourite) best = FindPurchase(field, false);
+    const int before = GameManager::Instance().bloodStone;
+    if (best.pupil) {
+        BuyTrait(*best.pupil, best.branch);
+    } else if (best.placing.tile) {
+        best.placing.Buy();
+    }
+    favouriteLead += (isFavourite ? 2 : -1) * (before - GameManager::Instance().bloodStone);
+}
+
+/// Buys the packs of traps that hurt, and draws anew when none is left.
+void SensiblePlayer::Wish(ChallengeMode& mode) {
+    bool isAnyLeft = false;
+    for (std::size_t i = 0; i < mode.pool.Packs().size(); ++i) {
+        if (TrapUse::Of(mode.pool.Packs()[i].cards.trapType).blows >= 1.0f)
+            isAnyLeft |= mode.pool.Buy(i) == WishingPoolOffer::Sale::TooDear;
+    }
+    if (!isAnyLeft) mode.pool.RefreshWishingPool();
+}
+
+/// Before all else, so that his traps don't stand beside a way that nobody takes.
+bool SensiblePlayer::LengthenTheWay(Field& field) {
+    constexpr int WorthABarricade = 4;  // steps more
+    constexpr int LeftForTraps = 450;   // blood stones
+    isWayLaid = true;
+    if (!field.IsRouteExists(0) || GameManager::Instance().bloodStone < LeftForTraps) return false;
+    Placing best;
+    int longest = StepsWithout(field, nullptr) + WorthABarricade - 1;
+    for (Tile* tile : FindLanes(field)) {
+        for (const Placing& placing : Placing::On(*tile)) {
+            const int steps = placing.use->type == TrapType::Barricade ? StepsWithout(field, tile) : 0;
+            if (steps <= longest) continue;
+            longest = steps;
+            best = placing;
+        }
+    }
+    isWayLaid = !best.tile || !best.Buy();
+    return !isWayLaid;
+}
+
+void SensiblePlayer::MatchCover(const Field& field) {
+    cover.clear();
+    for (const TileBase* tile : field.TrapTiles()) {
+        if (!tile->InstalledTrap) continue;
+        const Placing placing = PlacingOf(*tile->InstalledTrap);
+        const std::vector<const TileBase*> reached = placing.Reached();
+        const float cells = CellsOf(placing, reached);
+        if (cells <= 0.0f) continue;
+        const float damage = placing.use->Damage(cells) / cells;
+        for (const TileBase* cell : reached) {
+            cover[cell].damage += damage * traffic.At(*cell, placing.use->ReachesFliers());
+            cover[cell].hold += placing.use->hold;
+        }
+    }
+}
+
+/// How many cells of the way it reaches; those where most walk count more.
+float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const {
+    const bool withFliers = placing.use->ReachesFliers();
+    float cells = 0.0f;
+    for (const TileBase* cell : reached)
+        cells += traffic.At(*cell, withFliers);
+    return cells;
+}
+
+/// Damage a second: its own, what it lets the others do, and the health of whom it drowns.
+float SensiblePlayer::GainOf(const Placing& placing) const {
+    constexpr float UsualHealth = 100.0f;
+    const TrapUse& use = *placing.use;
+    const std::vector<const TileBase*> reached = placing.Reached();
+    const float cells = CellsOf(placing, reached);
+    if (cells <= 0.0f) return 0.0f;
+    float gain = use.Damage(cells);
+    float drowning = 0.0f;
+    for (const TileBase* cell : reached) {
+        if (placing.Drowns(*cell)) drowning += traffic.At(*cell, false);
+        const auto there = cover.find(cell);
+        if (there != cover.end())
+            gain += there->second.damage * use.hold / (1.0f + 3.0f * there->second.hold);
+    }
+    if (drowning <= 0.0f) return gain;
+    const float health = CalcUtility::CalculateUnitHp(UsualHealth, Globality::difficulty, 1.0f);
+    return gain + std::min(drowning, 1.0f) * health / use.Row().cooldown.front();
+}
+
+/// The best, even when he has to save for it.
+SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool isFavourite) const {
+    // A barricade in a lane that it closes is soon broken: he leaves those to who loves them.
+    const auto isMeant = [&](TrapType type) {
+        return isFavourite ? type == favourite : type != TrapType::Barricade;
+    };
+    Purchase best;
+    for (Tile* tile : field.Tiles()) {
+        if (tile->InstalledTrap && isMeant(tile->InstalledTrap->trapData.trapType))
+            ConsiderTrait(*tile->InstalledTrap, best);
+        for (const Placing& placing : Placing::On(*tile)) {
+            const TrapType type = placing.use->type;
+            const float gain = isMeant(type) ? GainOf(placing) : 0.0f;
+            if (gain <= 0.0f) continue;
+            const float worth =
+                gain / static_cast<float>(std::max(GameModeBase::Current().TrapWorth(type), 1));
+            if (worth > best.worth) best = {placing, nullptr, 1, worth};
+        }
+    }
+    return best;
+}
+
+void SensiblePlayer::ConsiderTrait(Trap& trap, Purchase& best) const {
+    constexpr int LastTier = 4;
+    if (trap.Tier() == LastTier || CheckTrait(trap) != TraitSale::Done) return;
+    const TrapCharacter* const first = trap.GetTrapCharacter(trap.Tier() + 1, 1);
+    const TrapCharacter* const second = trap.GetTrapCharacter(trap.Tier() + 1, 2);
+    if (!first || !second) return;
+    const std::string_view known = TrapUse::Of(trap.trapData.trapType).branches;
+    const bool isFirst = known.empty()
+                             ? first->attackUp + first->reloadUP > second->attackUp + second->reloadUP
+                             : known[static_cast<std::size_t>(trap.Tier())] == '1';
+    const int price = CalcUtility::CalculateTrapCharacterCost(isFirst ? *first : *second);
+    const float better = known.empty() ? 0.3f : 1.0f;  // helpers live by their traits
+    const float worth = better * GainOf(PlacingOf(trap)) / static_cast<float>(std::max(price, 1));
+    if (worth > best.worth) best = {{}, &trap, isFirst ? 1 : 2, worth};
+}

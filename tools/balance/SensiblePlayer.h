@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <unordered_map>
+
+#include "tools/balance/HeroHand.h"
+#include "tools/balance/Players.h"
+#include "tools/balance/Traffic.h"
+#include "tools/balance/TrapUse.h"
+
+class ChallengeMode;
+class Field;
+class Trap;
+
+/// Sends them the long way round, watches where they walk, buys what does most for its price there, and uses
+/// the hero's skills.
+class SensiblePlayer final : public ScriptedPlayer {
+public:
+    /// A favourite gets a third of his blood stones, wherever it does anything.
+    explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt) : favourite(favourite) {}
+
+    /// Of the cards that he owns, those that he takes into a battle, the best first.
+    static std::vector<TrapType> ChooseLoadout();
+
+    void Act(MapController& battle) override;
+
+private:
+    /// A new trap, or a trait for one that stands.
+    struct Purchase {
+        Placing placing;
+        Trap* pupil = nullptr;
+        int branch = 1;
+        float worth = 0.0f;  // for each blood stone
+    };
+    /// What his traps do on a cell.
+    struct Cover {
+        float damage = 0.0f;  // a second
+        float hold = 0.0f;
+    };
+
+    static void Wish(ChallengeMode& mode);
+    bool LengthenTheWay(Field& field);
+    void MatchCover(const Field& field);
+    float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;
+    float GainOf(const Placing& placing) const;
+    Purchase FindPurchase(const Field& field, bool isFavourite) const;
+    void ConsiderTrait(Trap& trap, Purchase& best) const;
+
+    std::optional<TrapType> favourite;
+    int favouriteLead = 0;  // below 0 while it has had less than its share
+    bool isWayLaid = false;
+    Traffic traffic;
+    std::unordered_map<const TileBase*, Cover> cover;
+    HeroHand hand;
+};

@@ -1,0 +1,44 @@
+#include "tools/balance/Traffic.h"
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
+#include "battle/units/Unit.h"
+
+void Traffic::Expect(const MapController& battle) {
+    constexpr float Expected = 30.0f;
+    const Field& field = battle.GetField();
+    cells.clear();
+    float most = Expected;
+    for (const Tile* tile : FindLanes(field))
+        most = std::max(most, cells[tile].walkers += Expected);
+    usual = most;
+    wayLength = static_cast<float>(std::max<std::size_t>(cells.size(), 1));
+    mapCells = field.Width() * field.Height();
+}
+
+void Traffic::Watch(const MapController& battle) {
+    constexpr float FlierWeight = 3.0f;  // fewer traps reach them
+    const Field& field = battle.GetField();
+    if (mapCells != field.Width() * field.Height()) Expect(battle);  // also when the map has grown
+    for (Unit* unit : battle.AllUnit()) {
+        const Vec2 place = unit->GetObject().Position();
+        const Tile* const tile = field.GetTile(place.x, place.y);
+        if (!tile) continue;
+        if (unit->unitData.moveType == MoveType::Air) {
+            cells[tile].fliers += FlierWeight;
+        } else {
+            cells[tile].walkers += 1.0f;
+        }
+        usual += 1.0f / wayLength;
+    }
+}
+
+float Traffic::At(const TileBase& cell, bool withFliers) const {
+    constexpr float Most = 2.0f;  // a jam before a trap is no reason to build only there
+    const auto seen = cells.find(&cell);
+    if (seen == cells.end()) return 0.0f;
+    return std::min((seen->second.walkers + (withFliers ? seen->second.fliers : 0.0f)) / usual, Most);
+}

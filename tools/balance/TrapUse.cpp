@@ -1,0 +1,176 @@
+#include "tools/balance/TrapUse.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "battle/map/field/Field.h"
+#include "battle/modes/rules/TrapTrade.h"
+#include "battle/traps/Trap.h"
+#include "data/formulas/CalcUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
+
+namespace {
+
+using enum TrapUse::Reach;
+constexpr float All = 20.0f;
+
+// In the order of the types. A spawner's blows are those of its troop, in darts.
+constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
+    {TrapType::Dart, Ahead, 1.0f, 1.0f},
+    {TrapType::Push, Ahead, 0.3f, All, 0.2f, true},
+    {TrapType::Spike, Own, 2.0f, All},
+    {TrapType::Inferno, Ahead, 1.8f, All},
+    {TrapType::Barricade, Own, 0.0f, All, 0.5f},
+    {TrapType::Tar, Own, 1.0f, All, 1.0f, false, "1212"},
+    {TrapType::Harpoon, Ahead, 2.0f, 1.0f, 0.1f, true},
+    {TrapType::Grind, Own, 1.3f, All},
+    {TrapType::Lightning, Ahead, 1.5f, 3.0f, 0.1f},
+    {TrapType::Bola, Ahead, 1.0f, 2.0f, 0.15f},
+    {TrapType::SpawnerDemon, Around, 1.0f, 2.0f, 0.3f},
+    {TrapType::Bolt, Ahead, 3.0f, 1.0f},
+    {TrapType::Chakram, Ahead, 2.0f, 3.0f},
+    {TrapType::Wind, Ahead, 0.0f, All, 0.6f, false, "1221"},
+    {TrapType::Spring, Own, 0.0f, All, 0.5f, true},
+    {TrapType::Blackhole, Around, 0.0f, All, 0.35f, false, "2112"},
+    {TrapType::Hex, Ahead, 2.0f, 1.0f},
+    {TrapType::Rocket, Around, 1.2f, 3.0f},
+    {TrapType::Spin, Around, 5.0f, 2.0f, 0.3f},
+    {TrapType::Axe, Around, 1.0f, All},
+    {TrapType::Teleporter, Own, 0.0f, 2.0f, 0.4f, true},
+    {TrapType::SpawnerMagicRobot, Around, 1.2f, 2.0f, 0.2f},
+    {TrapType::Spider, Around, 0.0f, 2.0f, 0.2f, false, "2211"},
+    {TrapType::Barrel, Ahead, 1.3f, 5.0f, 0.1f},
+    {TrapType::Furnace, Ahead, 1.2f, All},
+    {TrapType::Joker, Around, 1.0f, All, 0.3f, false, "2221"},
+    {TrapType::ShockWave, Around, 0.0f, All, 0.05f, true, "1111"},
+    {TrapType::Laser, Ahead, 4.0f, All},
+    {TrapType::SnowMan, Ahead, 0.0f, All, 0.3f, false, "2121"},  // what it earns counts as if it held them
+}};
+
+BuildType BuildOf(const TrapUse& use) {
+    return static_cast<BuildType>(use.Row().buildType);
+}
+
+std::size_t Front(Direction direction) {
+    return MapConstants::DIRECTION_NEIGHBOUR[static_cast<std::size_t>(direction)];
+}
+
+std::vector<Direction> DirectionsOn(const TileBase& tile, const TrapUse& use) {
+    switch (BuildOf(use)) {
+        case BuildType::Wall:
+            return GetOpenDirections(tile);
+        case BuildType::FloorAllDir:
+            return {Direction::Down, Direction::Left, Direction::Up, Direction::Right};
+        default:
+            return {Direction::Up};
+    }
+}
+
+bool MayComeOutAt(const TileBase* place, const TrapUse& use) {
+    if (!place || place->IsWall()) return false;
+    return use.type == TrapType::Teleporter || (place->tileType == TileType::Floor && !place->IsAroundStart);
+}
+
+/// Its lane ends at the first wall, and so does each lane beside it.
+void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) {
+    const TileBase& tile = *placing.tile;
+    const int rowStep = MapConstants::DIRECTION_ROWOFFSET[Front(placing.direction)];
+    const int colStep = MapConstants::DIRECTION_COLOFFSET[Front(placing.direction)];
+    const int side = (static_cast<int>(placing.use->Row().attackRangeWidth) - 1) / 2;
+    for (int aside = -side; aside <= side; ++aside) {
+        for (int far = 1; far <= static_cast<int>(placing.use->Row().attackRangeLength); ++far) {
+            const Tile* const cell = tile.field->GetTile(tile.Row() + far * rowStep + aside * colStep,
+                                                         tile.Col() + far * colStep + aside * rowStep);
+            if (!cell || cell->IsWall()) break;
+            cells.push_back(cell);
+        }
+    }
+}
+
+void AddCellsAround(const TileBase& middle, int side, std::vector<const TileBase*>& cells) {
+    for (int row = middle.Row() - side / 2; row <= middle.Row() + side / 2; ++row) {
+        for (int col = middle.Col() - side / 2; col <= middle.Col() + side / 2; ++col) {
+            const Tile* const cell = middle.field->GetTile(row, col);
+            if (cell && !cell->IsWall()) cells.push_back(cell);
+        }
+    }
+}
+
+}  // namespace
+
+const TrapUse& TrapUse::Of(TrapType type) {
+    return Uses.at(static_cast<std::size_t>(type));
+}
+
+const TrapSheet& TrapUse::Row() const {
+    return *DataManager::Instance().GetTrapSheetByType(type);
+}
+
+bool TrapUse::ReachesFliers() const {
+    return static_cast<TrapUsableRange>(Row().attackRoleType) != TrapUsableRange::Land;
+}
+
+float TrapUse::Damage(float cells) const {
+    constexpr float EnemiesInCell = 0.6f;
+    const TrapType like = BuildOf(*this) == BuildType::Demon ? TrapType::Dart : type;
+    const int level = PlayerData::Instance().GetTrapLv(type);
+    const float seconds = CalcUtility::CalculateTrapCD(level, like);
+    if (blows <= 0.0f || seconds <= 0.0f) return 0.0f;
+    const float hit = targets * (1.0f - std::exp(-EnemiesInCell * cells / targets));
+    return CalcUtility::CalculateTrapATK(level, like) * blows * hit / seconds;
+}
+
+std::vector<Placing> Placing::On(TileBase& tile) {
+    std::vector<Placing> all;
+    if (tile.IsNearStart || !tile.IsTrapBuildAvailable()) return all;
+    for (const TrapSheet* row : GetBuildableTraps(tile, false, false)) {
+        const TrapUse& use = TrapUse::Of(DataManager::Instance().GetTrapTypeBySheet(*row));
+        if (BuildOf(use) != BuildType::Demon && use.type != TrapType::Teleporter) {
+            for (const Direction direction : DirectionsOn(tile, use))
+                all.push_back({&tile, &use, direction});
+            continue;
+        }
+        for (const int neighbour : MapConstants::AROUND_4_RULER) {
+            if (MayComeOutAt(tile.ConnectedTiles[static_cast<std::size_t>(neighbour)], use))
+                all.push_back({&tile, &use, Direction::Up, neighbour});
+        }
+    }
+    return all;
+}
+
+std::vector<const TileBase*> Placing::Reached() const {
+    std::vector<const TileBase*> cells;
+    if (use->reach == Own) cells.push_back(tile);
+    if (use->reach == Ahead) AddCellsAhead(*this, cells);
+    if (use->reach == Around) {
+        const TileBase* const middle =
+            neighbour == NoNeighbour ? tile : tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
+        if (middle) AddCellsAround(*middle, static_cast<int>(use->Row().attackRangeLength), cells);
+    }
+    return cells;
+}
+
+bool Placing::Drowns(const TileBase& cell) const {
+    if (!use->shoves) return false;
+    if (use->type == TrapType::ShockWave) {
+        const Tile* const beyond =
+            tile->field->GetTile(2 * cell.Row() - tile->Row(), 2 * cell.Col() - tile->Col());
+        return beyond && beyond->IsLava();
+    }
+    const std::size_t back = use->type == TrapType::Harpoon ? 4 : 0;
+    const std::size_t way =
+        neighbour == NoNeighbour ? (Front(direction) + back) % 8 : static_cast<std::size_t>(neighbour);
+    return cell.ConnectedTiles[way] && cell.ConnectedTiles[way]->IsLava();
+}
+
+bool Placing::Buy() const {
+    if (!CanPayTrap(use->type)) return false;
+    Trap* const trap = BuyTrap(*tile, use->Row(), direction, neighbour);
+    if (trap && use->type == TrapType::Teleporter)
+        trap->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
+    if (trap && BuildOf(*use) == BuildType::Wall_L_R) trap->BuildingByDir(Direction::Left);
+    return true;
+}

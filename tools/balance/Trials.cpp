@@ -1,0 +1,173 @@
+#include "tools/balance/Trials.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <memory>
+#include <stdexcept>
+
+#include "core/state/GameManager.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "engine/system/Preferences.h"
+#include "tools/balance/FastGame.h"
+#include "tools/balance/SensiblePlayer.h"
+
+enum class PlayerKind { Nothing, Random, Sensible };
+
+struct Trials::Battle {
+    int id = 0;
+    int seed = 1;
+    PlayerKind kind = PlayerKind::Sensible;
+    Odds odds = {};
+    std::vector<TrapType> loadout = {};  // in place of his own, all as good as his best card
+    std::optional<TrapType> favourite = std::nullopt;
+};
+
+namespace {
+
+void ChooseBattle(int id) {
+    const DataManager& tables = DataManager::Instance();
+    GameManager& game = GameManager::Instance();
+    game.mission = game.challengeDifficultySelect = id;
+    if (tables.GetData<Levels>(id)) {
+        game.gameMode = GameMode::Mission;
+    } else if (tables.GetData<GoldModeLevels>(id)) {
+        game.gameMode = GameMode::Gold;
+    } else if (tables.GetData<CardModeLevels>(id)) {
+        game.gameMode = GameMode::Card;
+    } else if (tables.GetData<ChallengeModeSheet>(id)) {
+        game.gameMode = GameMode::Challenge;
+    } else {
+        throw std::runtime_error("there is no level " + std::to_string(id));
+    }
+}
+
+void Lend(const std::vector<TrapType>& loadout) {
+    PlayerData& player = PlayerData::Instance();
+    const TrapType best = player.data.equipTraps.front();
+    const int level = player.GetTrapLv(best);
+    const int grade = player.GetCardQuality(best);
+    for (const TrapType card : loadout) {
+        if (!player.HasTrap(card)) player.data.cardCollection.push_back(card);
+        player.data.trapLv[card] = level;
+        player.data.cardQuality[card] = grade;
+    }
+    player.data.equipTraps = loadout;
+}
+
+const char* NameOf(TrapType type) {
+    return EnumNames<TrapType>[static_cast<std::size_t>(type)].name.data();
+}
+
+}  // namespace
+
+Outcome Trials::Play(const Battle& battle) const {
+    constexpr int Last = 0;
+    Preferences::RemoveAll();
+    GameRandom().Seed(static_cast<std::uint64_t>(battle.seed));
+    FastGame game(FastGame::Start::SaveOnly);
+    PlayerData::Instance().Adopt(saves.at(saves.contains(battle.id) ? battle.id : Last));
+    if (!battle.loadout.empty()) Lend(battle.loadout);
+    ChooseBattle(battle.id);
+    IdlePlayer idle;
+    RandomPlayer random(static_cast<std::uint64_t>(battle.seed));
+    SensiblePlayer sensible(battle.favourite);
+    const std::array<ScriptedPlayer*, 3> players = {&idle, &random, &sensible};
+    return game.Fight(*players[static_cast<std::size_t>(battle.kind)], battle.odds);
+}
+
+void Trials::PrintPlayers(const std::vector<int>& ids) const {
+    std::puts(
+        "| level | nothing | random | sensible | his hearts | his stars | minutes "
+        "|\n|---|---|---|---|---|---|---|");
+    for (const int id : ids) {
+        std::string wins, hearts, stars;
+        float minutes = 0.0f;
+        for (const PlayerKind kind : {PlayerKind::Nothing, PlayerKind::Random, PlayerKind::Sensible}) {
+            int won = 0;
+            for (int seed = 1; seed <= battles; ++seed) {
+                const Outcome outcome = Play({.id = id, .seed = seed, .kind = kind});
+                won += outcome.isWin;
+                if (kind != PlayerKind::Sensible) continue;
+                hearts += " " + std::to_string(outcome.hearts);
+                stars += " " + std::to_string(outcome.stars);
+                minutes += outcome.minutes / static_cast<float>(battles);
+            }
+            wins += " " + std::to_string(won) + "/" + std::to_string(battles) + " |";
+        }
+        std::printf("| %d |%s%s |%s | %.1f |\n", id, wins.c_str(), hearts.c_str(), stars.c_str(),
+                    static_cast<double>(minutes));
+        std::fflush(stdout);
+    }
+}
+
+Trials::Limit Trials::FindLimit(Battle battle) const {
+    constexpr int Halvings = 6;
+    Limit limit = {.difficulty = 1.0f};
+    float lost = 16.0f;
+    for (int i = 0; i < Halvings; ++i) {
+        battle.odds.difficulty = std::sqrt(limit.difficulty * lost);
+        const Outcome outcome = Play(battle);
+        (outcome.isWin ? limit.difficulty : lost) = *battle.odds.difficulty;
+        if (!outcome.isWin) limit.fatalWave = outcome.wavesBegun;
+    }
+    return limit;
+}
+
+void Trials::PrintLimits(const std::vector<int>& ids) const {
+    std::puts("| level | highest df (and the wave that ends a higher one) |\n|---|---|");
+    for (const int id : ids) {
+        std::printf("| %d |", id);
+        for (int seed = 1; seed <= battles; ++seed) {
+            const Limit limit = FindLimit({.id = id, .seed = seed});
+            std::printf(" %.2f (%d)", static_cast<double>(limit.difficulty), limit.fatalWave);
+        }
+        std::puts(" |");
+        std::fflush(stdout);
+    }
+}
+
+/// Enemies are made stronger than darts and spikes can bear, so that there is something to be better at.
+/// Kinds that take turns hurt more, so these two get a third beside them as well.
+void Trials::PrintBestBuys(const std::vector<int>& ids) const {
+    constexpr float Harder = 1.3f;
+    std::puts("| level | percent of the enemies' health beaten |\n|---|---|");
+    for (const int id : ids) {
+        const std::vector basics = {TrapType::Dart, TrapType::Spike};
+        const Odds odds = {Harder * FindLimit({.id = id, .loadout = basics}).difficulty, true};
+        std::vector<std::pair<float, TrapType>> ranking;
+        for (int kind = 0; kind < TrapTypeCount; ++kind) {
+            const auto type = static_cast<TrapType>(kind);
+            Battle battle = {.id = id, .odds = odds, .loadout = basics, .favourite = type};
+            battle.loadout.push_back(type == TrapType::Dart    ? TrapType::Bolt
+                                     : type == TrapType::Spike ? TrapType::Grind
+                                                               : type);
+            float beaten = 0.0f;
+            for (battle.seed = 1; battle.seed <= battles; ++battle.seed)
+                beaten += Play(battle).beaten / static_cast<float>(battles);
+            ranking.emplace_back(beaten, *battle.favourite);
+        }
+        std::ranges::sort(ranking, std::greater());
+        std::printf("| %d |", id);
+        for (const auto& [beaten, type] : ranking)
+            std::printf(" %s %.0f", NameOf(type), 100.0 * static_cast<double>(beaten));
+        std::puts(" |");
+        std::fflush(stdout);
+    }
+}
+
+void Trials::PrintLoners(const std::vector<int>& ids) const {
+    std::puts("| trap | first level that it loses alone |\n|---|---|");
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        const auto type = static_cast<TrapType>(kind);
+        const auto lost =
+            std::ranges::find_if(ids, [&](int id) { return !Play({.id = id, .loadout = {type}}).isWin; });
+        std::printf("| %s | %s |\n", NameOf(type),
+                    lost == ids.end() ? "none" : std::to_string(*lost).c_str());
+        std::fflush(stdout);
+    }
+}
