@@ -15,7 +15,7 @@ public:
     static std::int64_t CounterAt(std::int64_t from, std::int64_t to, float seconds);
 
     void OnFrame() override;
-    void ShowExample(std::string_view) override { init(8875, 8995); }
+    void ShowExample(std::string_view which) override { init(8875, which == "loss" ? 8640 : 8995); }
 
 private:
     void ShowCounter(std::int64_t value);

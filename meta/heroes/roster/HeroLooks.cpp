@@ -1,5 +1,7 @@
 #include "meta/heroes/roster/HeroLooks.h"
 
+#include <algorithm>
+
 #include "core/Tools.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
@@ -11,11 +13,18 @@
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Shape.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
+
+namespace {
+/// Behind a skill's picture: the slot's own parchment, blue, green, purple.
+constexpr Color SkillGrounds[] = {
+    {1.0f, 1.0f, 1.0f, 0.0f}, {0.74f, 0.85f, 0.96f}, {0.76f, 0.89f, 0.68f}, {0.86f, 0.77f, 0.95f}};
+}  // namespace
 
 std::string HeroLooks::GoldAgainst(int price) {
     const PlayerData& player = PlayerData::Instance();
@@ -74,8 +83,10 @@ void HeroLooks::ShowTerms(Object& line, RoleType hero) {
 void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
     const PlayerData& player = PlayerData::Instance();
     const bool isUnlocked = player.IsUnlockSkill(hero, skill);
+    const auto& row = NeededRow<GameRoleSkills>(static_cast<int>(skill));
+    slot.Get<Shape>("ground").color = SkillGrounds[std::clamp(row.uibgtex, 0, 3)];
     Image& icon = slot.Get<Image>("skillIcon");
-    icon.SetSprite("icons/skill/" + NeededRow<GameRoleSkills>(static_cast<int>(skill)).path);
+    icon.SetSprite("icons/skill/" + row.path);
     icon.color.a = isUnlocked ? 1.0f : 0.35f;
     slot.GetChild("lock").SetActive(!isUnlocked);
     slot.GetChild("lv").SetActive(isUnlocked);

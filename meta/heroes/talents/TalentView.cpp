@@ -63,6 +63,14 @@ void ShowGemPrice(Button& button, int gems) {
                     (PlayerData::Instance().CampareGem(gems) ? "" : "<color=red>") + std::to_string(gems));
 }
 
+void ShowResetPrice(Button& button, bool isForAd) {
+    ShowGemPrice(button, TalentTree::ResetPrice());
+    Object& price = *button.GetObject().FindBelow("price");
+    price.Get<Image>("icon").color.a = isForAd ? 0.0f : 1.0f;
+    price.GetChild("icon/adMark").SetActive(isForAd);
+    if (isForAd) price.Get<Text>("amount").SetText(Languages::Translate("Talent_Free"));
+}
+
 void TellTooFewGems(int price) {
     GUIManager::Instance().ShowAcquisitionRoutePopup(1, price - PlayerData::Instance().GetGemCount());
     GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
@@ -146,8 +154,7 @@ void TalentView::ShowDesc() {
     reset.SetAnchoredPosition({isOpen ? ResetBesideLearn : 0.0f, reset.AnchoredPosition().y});
     save.talent > 0 ? ShowTalentPrice(*StudyBtn, "treasure/reward/talent", "1")
                     : ShowGemPrice(*StudyBtn, TalentTree::StudyPrice());
-    save.talentFree ? ShowTalentPrice(*resetBtn, "interface/icons/video", Languages::Translate("Talent_Free"))
-                    : ShowGemPrice(*resetBtn, TalentTree::ResetPrice());
+    ShowResetPrice(*resetBtn, save.talentFree);
 }
 
 void TalentView::Select(const TalentTree::Row* talent) {
