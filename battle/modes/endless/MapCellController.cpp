@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cassert>
 
+#include "battle/map/MapFollower.h"
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
@@ -10,7 +11,9 @@
 #include "battle/traps/Trap.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/skills/BaseBomb.h"
 #include "core/pools/EffectManager.h"
+#include "engine/scene/Scene.h"
 
 namespace {
 
@@ -27,6 +30,13 @@ int InsertionRow(const Field& field) {
 void PutTile(Grid<Tile*>& tiles, Tile& tile, int row, int col) {
     tile.SetCell(row, col);
     tiles(row, col) = &tile;
+}
+
+/// Skills lie at the top of the scene.
+void MoveSkills(const Scene& scene, const MapFollower::ShiftAt& shiftAt) {
+    for (std::size_t i = 0; i < scene.RootCount(); ++i) {
+        if (auto* skill = scene.Root(i).Find<BaseBomb>()) skill->FollowMap(shiftAt);
+    }
 }
 
 }  // namespace
@@ -174,12 +184,15 @@ Grid<Tile*> MapCellController::ShrunkTiles(Field& field) const {
 
 void MapCellController::ResetField(Field& field, Grid<Tile*> tiles, int sign) {
     MapController& battle = MapController::Instance();
+    const MapFollower::ShiftAt shiftAt = [this, sign](Vec2 position) { return ShiftAt(position, sign); };
     MovePortal(field, tiles);
     for (const std::vector<Unit*>* list : {&battle.units, &battle.friendlyUnits}) {
-        for (Unit* unit : *list)
+        for (Unit* unit : *list) {
             MoveUnit(*unit, tiles, sign);
+            if (auto* follower = dynamic_cast<MapFollower*>(unit)) follower->FollowMap(shiftAt);
+        }
     }
-    const auto shiftAt = [this, sign](Vec2 position) { return ShiftAt(position, sign); };
+    MoveSkills(battle.GetObject().GetScene(), shiftAt);
     EffectManager::Instance().MoveLent(shiftAt);
     ProjectileManager::Instance().MoveLent(shiftAt);
     for (MovingPlatform* platform : field.MovingPlatforms())

@@ -72,6 +72,10 @@ void BaseBomb::OnLateFrame() {
     if (bindingTile && tile) GetObject().SetPosition(tile->GetObject().Position());
 }
 
+void BaseBomb::FollowMap(const ShiftAt& shiftAt) {
+    GetObject().SetPosition(Place() + shiftAt(Place()));
+}
+
 bool BaseBomb::Scout() {
     if (!GameManager::Instance().GameRunning()) return false;
     const int method = skillSheet->TriggeMethod;

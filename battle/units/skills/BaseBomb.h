@@ -7,6 +7,7 @@
 #include "battle/IHittable.h"
 #include "battle/PushSource.h"
 #include "battle/UnitDeathReason.h"
+#include "battle/map/MapFollower.h"
 #include "battle/units/Unit.h"
 #include "data/GameTypes.h"
 #include "data/tables/HeroSheets.h"
@@ -23,7 +24,7 @@ class TileBase;
 
 /// A hero's skill that was dropped on a tile: it looks out, sets its launch, and acts after its delay. Each
 /// cast makes one anew from the template of the skill's name, so nothing is reset.
-class BaseBomb : public Component {
+class BaseBomb : public Component, public MapFollower {
 public:
     static BaseBomb& Cast(SkillType skill, TileBase& tile, Vec2 direction = {}, int charges = 0);
     /// What hangs on the finger while the skill is dragged.
@@ -36,6 +37,7 @@ public:
 
     void OnFrame() override;
     void OnLateFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 protected:
     enum class State { Idle, Launch, Disable };

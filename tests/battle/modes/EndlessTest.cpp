@@ -7,7 +7,9 @@
 #include "battle/modes/endless/pages/MapCellUI.h"
 #include "battle/modes/rules/BattleResult.h"
 #include "battle/traps/Trap.h"
+#include "battle/units/skills/BaseBomb.h"
 #include "core/EventCenter.h"
+#include "data/SkillNames.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/ChallengeSheets.h"
@@ -26,6 +28,7 @@ protected:
     void TearDown() override { ModeBuff::Reset(); }
 
     void Begin() {
+        manager.isGuide = false;
         game.Open();
         Mode().SelectPiece(0);
         Mode().ConfirmPiece();
@@ -138,6 +141,27 @@ TEST_F(Endless, TheMapGrowsBelowABattleThatRuns) {
             game.RunFrames(2);
             ExpectWholeMap(TheField());
         }
+    }
+}
+
+TEST_F(Endless, WhoeverASkillHoldsMovesWithTheMap) {
+    for (const SkillType skill : {SkillType::Abduct, SkillType::BleedWheel}) {
+        SCOPED_TRACE(SkillNameOf(skill));
+        Begin();
+        Tile& gate = *TheField().GetRouteInfo(0).StartingPoints.front();
+        const Ref<Unit> unit = &ModeBattle::Enemy(UnitType::Knight, &gate);
+        game.RunFrames(1);
+        const Ref<BaseBomb> cast = &BaseBomb::Cast(skill, gate);
+        for (int frame = 0; frame < 120 && unit->CurState() != UnitState::BeControll; ++frame)
+            game.RunFrames(1);
+        ASSERT_EQ(unit->CurState(), UnitState::BeControll);
+        Mode().ShowMapCellPopup();
+        Mode().SelectPiece(0);
+        Mode().ConfirmPiece();
+        game.RunSeconds(0.1f);
+        ASSERT_TRUE(unit && cast);
+        EXPECT_LT(Distance(unit->RootPosition(), gate.LocalPosition()), 2.0f);
+        EXPECT_LT(Distance(cast->GetObject().Position(), gate.LocalPosition()), 2.0f);
     }
 }
 

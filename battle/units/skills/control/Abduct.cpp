@@ -51,6 +51,12 @@ void Abduct::OnFixedStep() {
     std::erase_if(lifts, [](const AbductUnitControll& lift) { return !lift.unit; });
 }
 
+void Abduct::FollowMap(const ShiftAt& shiftAt) {
+    BaseBomb::FollowMap(shiftAt);
+    for (AbductUnitControll& lift : lifts)
+        lift.origin += shiftAt(lift.origin);
+}
+
 void Abduct::Move(AbductUnitControll& lift) {
     Unit& unit = *lift.unit;
     const float step = Time().fixedDelta;

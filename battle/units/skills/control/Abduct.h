@@ -19,6 +19,7 @@ public:
 
     void OnFrame() override;
     void OnFixedStep() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void Launch() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/map/MapFollower.h"
 #include "battle/units/types/casters/SkillCaster.h"
 
 class LineRenderer;
@@ -7,11 +8,12 @@ class Tile;
 
 /// Throws a vine at a wall and pulls himself there, where that saves him a good part of the way. His child
 /// "skillNode" shows the vine.
-class Unit_JungleWarrior final : public SkillCaster {
+class Unit_JungleWarrior final : public SkillCaster, public MapFollower {
 public:
     Unit_JungleWarrior() : SkillCaster(FirstLoad::FullWhenNew) {}
     void OnCreate() override;
     void OnFixedStep() override;
+    void FollowMap(const ShiftAt& shiftAt) override { skillTarget += shiftAt(skillTarget); }
 
     float detectSkillInterval = 0.25f;  // seconds between two looks for a leap
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/map/MapFollower.h"
 #include "battle/units/types/casters/SkillCaster.h"
 #include "data/tables/UnitSheets.h"
 
@@ -7,9 +8,10 @@ class Tile;
 
 /// Digs straight on under traps and barricades, and ruins them. Underground nothing hits it; its child
 /// "sneakNode" shows where it is.
-class Unit_MoleMiner final : public SkillCaster {
+class Unit_MoleMiner final : public SkillCaster, public MapFollower {
 public:
     Unit_MoleMiner() : SkillCaster(FirstLoad::Kept) { decidesLast = true; }
+    void FollowMap(const ShiftAt& shiftAt) override { beginSneakPos += shiftAt(beginSneakPos); }
 
     float sneakMoveSpeed = 1.5f;  // world units a second
 
