@@ -1,6 +1,7 @@
 #include "tools/tables/TableChecker.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <optional>
 #include <set>
@@ -8,6 +9,7 @@
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/rewards/ShowRewardType.h"
+#include "data/tables/ChallengeSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
@@ -266,6 +268,15 @@ private:
                 const std::string& value = *Cast<std::string>(*FindColumn(sheet, "func"), row);
                 if (!ModeBuff::Add(value, 0.0f)) Report(name, key, "func", "nothing is called " + value);
             });
+        }
+        // Read only at a battle's start, or never in an endless run
+        constexpr auto TooLate = std::to_array<std::string_view>(
+            {"InitalRoleHp", "InitalBloodStone", "RoleSkillCd", "TrapEquipLimit", "MissionDf",
+             "TrapBuildCost", "UnitExp", "ResultGold"});
+        for (const ChallengeBuff& buff : tables.GetList<ChallengeBuff>()) {
+            if (std::ranges::any_of(TooLate,
+                                    [&](auto part) { return buff.func.find(part) != std::string::npos; }))
+                Report("ChallengeBuff", buff.id, "func", "does nothing in the middle of an endless run");
         }
     }
 
