@@ -14,6 +14,7 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
@@ -31,6 +32,15 @@ constexpr double FirstMidnight = 1'750'032'000'000.0;  // before a Monday
 constexpr int TriesADay = 2;                           // at what he has lost
 
 enum Mode { GoldDungeon = 216, CardDungeon = 218, EndlessChallenge = 222 };
+
+/// Where a star asks for few kinds of traps, he leaves his last ones at home.
+void PackLightFor(const Levels& level) {
+    constexpr int TrapsBrought = 4;
+    const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
+    std::vector<TrapType>& loadout = PlayerData::Instance().data.equipTraps;
+    if (star.type == TrapsBrought)
+        loadout.resize(std::min(loadout.size(), static_cast<std::size_t>(star.param1)));
+}
 
 /// The device's clock goes on meanwhile; he plays at double speed.
 Outcome FightSensibly(FastGame& game) {
@@ -91,18 +101,9 @@ const Levels& Life::ChooseLevel() const {
         return found == lostToday.end() ? 0 : found->second;
     };
     const Levels* const next = Campaign::FindNextLevel();
-    static const bool isPaced = std::getenv("PACE");
-    const int today = static_cast<int>((DeviceClock::UtcMilliseconds() - FirstMidnight) / Hour / 12);
-    const auto due = [](int id) {
-        const int n = (id - 11000) / 100 * 10 + id % 100;
-        return n <= 10   ? n / 8
-               : n <= 20 ? 2 + (n - 11) * 7 / 10
-               : n <= 30 ? 9 + (n - 21) * 13 / 10
-                         : 22 + (n - 31) * 17 / 10;
-    };
-    if (next && (lossesAt(*next) < TriesADay || !Campaign::IsWon(Campaign::GetNextLevel().Need)) &&
-        (!isPaced || due(next->id) <= today))
-        return *next;
+    const Levels* const last =
+        DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
+    if (next && (lossesAt(*next) < TriesADay || !last)) return *next;
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
         const bool isOpen =
@@ -110,20 +111,16 @@ const Levels& Life::ChooseLevel() const {
         return isOpen && Campaign::StarsOf(level.id) < Campaign::FullStars && lossesAt(level) == 0;
     });
     if (unfinished != levels.end()) return *unfinished;
-    return *DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
+    return *last;
 }
 
 void Life::PlayLevel(FastGame& game, const Levels& level) {
+    PackLightFor(level);
     const std::string before = PlayerData::Instance().ToText();
-    if (std::getenv("PACE") && level.LevelDifficulty == 1 && !saves.contains(level.id))
-        saves.try_emplace(level.id, before);
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
-    SensiblePlayer easy;
-    const Outcome outcome = std::getenv("PACE") && level.LevelDifficulty == 1
-                                ? game.Fight(easy, {.difficulty = 1.0f})
-                                : FightSensibly(game);
+    const Outcome outcome = FightSensibly(game);
     ++(outcome.isWin ? wins : losses);
     if (outcome.stars < Campaign::FullStars) ++lostToday[level.id];
     if (outcome.isWin) saves.try_emplace(level.id, before);
