@@ -19,6 +19,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Input.h"
+#include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
@@ -182,7 +183,9 @@ std::string ReadValue(std::string_view path) {
 }
 
 /// The player's record and his mail box as the running game has them, whether they are written or not.
+/// Waits for the writes that are under way, and begins none.
 std::string SaveText() {
+    Preferences::Flush();
     return "{\"player\":" + PlayerData::Instance().ToText() +
            ",\"mail\":" + ToJsonText(MailManager::Instance().data) + "}";
 }

@@ -37,6 +37,7 @@ IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDo
                      r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
 # Counted up for missions: written once a second in a battle, else at the end of the frame, which may be after the deal.
 TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
+TURN = re.compile(r"cellIdx|iceCount|roleClipNum")
 MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
 
 
@@ -171,6 +172,8 @@ class Episode:
             return "as after the tap" if before else "as before the tap"
         if all(TALLIES.search(path) and path not in before for path in after):
             return "as after the tap, but not yet counted for a mission"
+        if any("cellIdx" in path for path in before) and not any(TURN.search(path) for path in after):
+            return "a turn on the board, finished by the start with chances of its own"
         return f"FAULT\n  (before, found): {before}\n  (after, found): {after}"
 
 
