@@ -459,6 +459,6 @@ Task<> ScriptPlayer::Expect(Words words, std::string_view rest) {
 
 Task<> ScriptPlayer::Set(Words words, std::string_view rest) {
     if (!WriteNamedValue(Word(words, 0), TextFrom(words, rest, 1))) Fail("it can't be set");
-    if (words[0].starts_with("PlayerData.")) PlayerData::Instance().Save();
+    if (words[0].starts_with("PlayerData.")) PlayerData::Instance().SaveNow();
     co_return;
 }
