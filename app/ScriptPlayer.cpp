@@ -6,6 +6,9 @@
 #include <stdexcept>
 
 #include "battle/map/MapConstants.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/rules/TrapTrade.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
@@ -34,7 +37,9 @@
 
 namespace {
 
-constexpr float LongestWait = 60.0f;  // real seconds of the game's own clock, so --fast changes nothing
+// Real seconds of the game's own clock, so --fast changes nothing.
+constexpr float LongestWait = 300.0f;  // a whole battle
+constexpr float Glance = 0.5f;         // for a page to pop in, or the camera to come to rest
 
 [[noreturn]] void Fail(const std::string& reason) {
     throw std::runtime_error(reason);
@@ -92,24 +97,42 @@ Vec2 ToScreen(Vec2 world) {
     return camera->ToScreen(world);
 }
 
-/// Where a finger would press the node. Fails when the finger would hit something else, or nothing would
-/// happen.
-Vec2 PlaceOfNode(std::string_view path) {
+/// Why a finger on the node would hit something else, or nothing would happen. Empty when it can be tapped.
+std::string FindObstacle(std::string_view path) {
     Object* node = FindNodeByPath(path);
-    if (!node || !node->IsActive()) Fail("there is no node " + std::string(path));
-    if (!node->Rect()) return ToScreen(node->Position());
-    const Vec2 place = ToScreen(node->Rect()->WorldCenter());
-    const Object* hit = FindElementAt(place);
-    if (!hit) Fail(std::string(path) + " can't be touched");
-    if (!hit->IsBelow(*node) && !node->IsBelow(*hit)) Fail(std::string(path) + " is covered by " + hit->name);
-    if (const Button* button = node->FindInParents<Button>(); button && !button->IsInteractable()) {
-        Fail(std::string(path) + " is disabled");
-    }
-    return place;
+    if (!node || !node->IsActive()) return "there is no node " + std::string(path);
+    if (!node->Rect()) return {};
+    const Object* hit = FindElementAt(ToScreen(node->Rect()->WorldCenter()));
+    if (!hit) return std::string(path) + " can't be touched";
+    if (!hit->IsBelow(*node) && !node->IsBelow(*hit)) return std::string(path) + " is covered by " + hit->name;
+    const Button* button = node->FindInParents<Button>();
+    return button && !button->IsInteractable() ? std::string(path) + " is disabled" : "";
+}
+
+bool CanTap(std::string_view path) {
+    return FindObstacle(path).empty();
+}
+
+Vec2 PlaceOfNode(std::string_view path) {
+    if (const std::string obstacle = FindObstacle(path); !obstacle.empty()) Fail(obstacle);
+    const Object& node = *FindNodeByPath(path);
+    return ToScreen(node.Rect() ? node.Rect()->WorldCenter() : node.Position());
 }
 
 Vec2 PlaceOfCell(std::string_view row, std::string_view column) {
     return ToScreen(Vec2{ReadNumber(column) + 0.5f, ReadNumber(row) + 0.5f} * MapConstants::TileSize);
+}
+
+bool HasTrap(std::string_view row, std::string_view column) {
+    MapController* battle = MapController::FindInstance();
+    if (!battle) Fail("there is no battle");
+    const Tile* tile = battle->GetField().GetTile(Truncate(ReadNumber(row)), Truncate(ReadNumber(column)));
+    if (!tile) Fail("there is no such cell");
+    return static_cast<bool>(tile->InstalledTrap);
+}
+
+bool IsBattleOver() {
+    return GameManager::Instance().GameState() == GameStateStruct::Over;
 }
 
 /// "cell ROW COL" or the path of a node.
@@ -168,14 +191,6 @@ Task<> DoAsLessonAsks() {
     return DragBetween(place, ToScreen(cell.ToWorld() * Vec2{0.0f, GuideHand::DragLength}));
 }
 
-Task<> WaitUntil(std::function<bool()> condition, std::string what) {
-    const double end = Time().realNow + LongestWait;
-    while (!condition()) {
-        if (Time().realNow > end) Fail("waited in vain for " + what);
-        co_await NextFrame();
-    }
-}
-
 std::string ReadValue(std::string_view path) {
     const auto value = ReadNamedValue(path);
     if (!value) Fail("there is no value " + std::string(path));
@@ -219,7 +234,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
     {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander}, {"follow", &ScriptPlayer::Follow},
     {"carry", &ScriptPlayer::Carry}, {"drop", &ScriptPlayer::Drop},     {"poke", &ScriptPlayer::Poke},
-    {"give", &ScriptPlayer::Give},
+    {"give", &ScriptPlayer::Give}, {"build", &ScriptPlayer::Build}, {"dismiss", &ScriptPlayer::Dismiss},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
@@ -278,6 +293,34 @@ Task<> ScriptPlayer::Run(std::string_view line) {
     return (this->*command->run)(std::move(words), rest);
 }
 
+Task<> ScriptPlayer::WaitUntil(std::function<bool()> condition, std::string what) {
+    const double end = Time().realNow + LongestWait;
+    double nextGlance = Time().realNow;
+    while (!condition()) {
+        if (Time().realNow > end) Fail("waited in vain for " + what);
+        if (Time().realNow >= nextGlance) {
+            co_await DismissNotice();
+            nextGlance = Time().realNow + Glance;
+        }
+        co_await NextFrame();
+    }
+}
+
+Task<> ScriptPlayer::DismissNotice() {
+    const auto button = std::ranges::find_if(noticeButtons, CanTap);
+    if (button != noticeButtons.end()) co_await TapAt(PlaceOfNode(*button));
+}
+
+/// Free at two glances: one notice may follow another.
+Task<> ScriptPlayer::WaitUntilFree(std::string path) {
+    const double end = Time().realNow + LongestWait;
+    for (int glances = 0; glances < 2; glances = CanTap(path) ? glances + 1 : 0) {
+        if (Time().realNow > end) Fail(FindObstacle(path));
+        co_await DismissNotice();
+        co_await RealSeconds(Glance);
+    }
+}
+
 Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
     const std::string name(words.size() > 1 ? words[1] : "");
     if (Word(words, 0) == "page") {
@@ -298,7 +341,46 @@ Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
 }
 
 Task<> ScriptPlayer::Tap(Words words, std::string_view) {
+    if (!noticeButtons.empty() && Word(words, 0) != "cell") co_await WaitUntilFree(std::string(words[0]));
     co_await TapAt(ReadPlace(words, 0));
+}
+
+Task<> ScriptPlayer::Dismiss(Words words, std::string_view) {
+    noticeButtons.emplace_back(Word(words, 0));
+    co_return;
+}
+
+Task<> ScriptPlayer::Build(Words words, std::string_view) {
+    const auto on = std::ranges::find(words, "on");
+    if (on == words.end()) Fail("build TRAP [DIRECTION] on ROW,COL ...");
+    const Words choices(words.begin(), on);
+    for (auto cell = on + 1; cell != words.end(); ++cell)
+        co_await BuildOnCell(choices, SplitList(*cell, ','));
+}
+
+/// A notice may come between and close the ring, so it is tried more than once.
+Task<> ScriptPlayer::BuildOnCell(Words choices, Words cell) {
+    constexpr int mostTries = 5;
+    const auto trap = FindEnum<TrapType>(Word(choices, 0));
+    if (!trap) Fail("unknown trap");
+    const std::string_view row = Word(cell, 0), column = Word(cell, 1);
+    const std::string name = "cell " + std::string(row) + " " + std::string(column);
+    const std::function<bool()> isTime = [&] {
+        return IsBattleOver() || (CanPayTrap(*trap) && !FindElementAt(PlaceOfCell(row, column)));
+    };
+    for (int tries = 0; !IsBattleOver() && !HasTrap(row, column); ++tries) {
+        if (tries == mostTries) Fail("it can't be built on " + name);
+        co_await WaitUntil(isTime, "the price, and a free " + name);
+        if (IsBattleOver()) co_return;
+        co_await TapAt(PlaceOfCell(row, column));
+        for (const std::string_view choice : choices) {
+            const std::string button = "BuildingPopup/" + std::string(choice);
+            co_await RealSeconds(Glance);
+            if (CanTap(button)) co_await TapAt(PlaceOfNode(button));
+        }
+        co_await RealSeconds(Glance);
+        if (IsPageOpen("BuildingPopup") && !IsBattleOver()) Fail("the ring doesn't offer that on " + name);
+    }
 }
 
 Task<> ScriptPlayer::Hold(Words words, std::string_view) {

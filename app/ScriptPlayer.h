@@ -39,9 +39,15 @@ private:
     Task<> Play(std::vector<Line> lines);
     Task<> Run(std::string_view line);
     RandomFingers& Fingers();
+    Task<> WaitUntil(std::function<bool()> condition, std::string what);
+    Task<> DismissNotice();
+    Task<> WaitUntilFree(std::string path);
+    Task<> BuildOnCell(Words choices, Words cell);
 
     Task<> Wait(Words words, std::string_view rest);
     Task<> Tap(Words words, std::string_view rest);
+    Task<> Dismiss(Words words, std::string_view rest);
+    Task<> Build(Words words, std::string_view rest);
     Task<> Hold(Words words, std::string_view rest);
     Task<> Scroll(Words words, std::string_view rest);
     Task<> Open(Words words, std::string_view rest);
@@ -62,6 +68,7 @@ private:
 
     std::function<bool(const std::string&)> shoot;
     std::optional<RandomFingers> fingers;  // one pair for the whole script: they remember what they know
+    std::vector<std::string> noticeButtons;
     Vec2 carriedTo;
     int exitCode = 0;
     Task<> play;
