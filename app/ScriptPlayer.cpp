@@ -104,7 +104,8 @@ std::string FindObstacle(std::string_view path) {
     if (!node->Rect()) return {};
     const Object* hit = FindElementAt(ToScreen(node->Rect()->WorldCenter()));
     if (!hit) return std::string(path) + " can't be touched";
-    if (!hit->IsBelow(*node) && !node->IsBelow(*hit)) return std::string(path) + " is covered by " + hit->name;
+    if (!hit->IsBelow(*node) && !node->IsBelow(*hit))
+        return std::string(path) + " is covered by " + hit->name;
     const Button* button = node->FindInParents<Button>();
     return button && !button->IsInteractable() ? std::string(path) + " is disabled" : "";
 }
@@ -234,7 +235,7 @@ const ScriptPlayer::Command ScriptPlayer::Commands[] = {
     {"hold", &ScriptPlayer::Hold},   {"scroll", &ScriptPlayer::Scroll}, {"open", &ScriptPlayer::Open},
     {"pass", &ScriptPlayer::Pass},   {"wander", &ScriptPlayer::Wander}, {"follow", &ScriptPlayer::Follow},
     {"carry", &ScriptPlayer::Carry}, {"drop", &ScriptPlayer::Drop},     {"poke", &ScriptPlayer::Poke},
-    {"give", &ScriptPlayer::Give}, {"build", &ScriptPlayer::Build}, {"dismiss", &ScriptPlayer::Dismiss},
+    {"give", &ScriptPlayer::Give},   {"build", &ScriptPlayer::Build},   {"dismiss", &ScriptPlayer::Dismiss},
 };
 
 ScriptPlayer::ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot)
