@@ -57,8 +57,8 @@ void Life::Live(int days) {
     std::puts(
         "| day | won, lost | last level | stars | account | traps | his best cards: level/grade | heroes, "
         "his level | "
-        "talents | items | dungeons | endless waves | power | gold | gems |");
-    std::puts("|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
+        "talents | items | endless: wave | power | gold | gems |");
+    std::puts("|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
     for (int day = 0; day < days; ++day) {
         for (const double hour : {9.0, 20.0}) {
             DeviceClock::Stop(FirstMidnight + (24.0 * day + hour) * Hour);
@@ -66,8 +66,8 @@ void Life::Live(int days) {
         }
         WriteDiary(day + 1);
         lostToday.clear();
-        wasChallenged = false;
-        wins = losses = challengeWaves = 0;
+        challenge.clear();
+        wins = losses = 0;
     }
     DeviceClock::Resume();
 }
@@ -148,7 +148,7 @@ bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
 
 /// Once a day, the hardest that is open.
 bool Life::PlayChallenge(FastGame& game) {
-    if (wasChallenged) return false;
+    if (!challenge.empty()) return false;
     const std::vector<ChallengeModeSheet>& rows =
         DataManager::Instance().GetRowDataList<ChallengeModeSheet>();
     const auto open =
@@ -156,9 +156,8 @@ bool Life::PlayChallenge(FastGame& game) {
     const ChallengeModeSheet& row = rows[std::min(open, rows.size()) - 1];
     const std::string before = PlayerData::Instance().ToText();
     if (!ChallengeRun::Enter(row)) return false;
-    wasChallenged = true;
     const Outcome outcome = FightSensibly(game);
-    challengeWaves = 100 * row.id + outcome.wavesBegun;
+    challenge = std::to_string(row.id) + ": " + (outcome.isWin ? "won" : std::to_string(outcome.wavesBegun));
     if (outcome.isWin) saves.try_emplace(row.id, before);
     return true;
 }
@@ -181,13 +180,12 @@ void Life::WriteDiary(int day) {
     for (const int level : data.talentStudy)
         talents += level;
     const Levels* const last = tables.GetData<Levels>(data.missionProgress);
-    std::printf(
-        "| %d | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %d, %d | %d | %lld | %d | %d |\n",
-        day, wins, losses, last ? Campaign::NameOf(*last).c_str() : "", stars, data.level,
-        data.cardCollection.size(), cards.c_str(), data.roleDatas.Size(),
-        player.GetRoleLv(player.GetCurRoleType()), talents, data.equipAll.size(),
-        Dungeon(GameMode::Gold).NextDifficulty() - 1, Dungeon(GameMode::Card).NextDifficulty() - 1,
-        challengeWaves, static_cast<long long>(RankingSystem::CombatPower()), player.GetGoldCount(),
-        player.GetGemCount());
+    std::printf("| %d | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n", day,
+                wins, losses, last ? Campaign::NameOf(*last).c_str() : "", stars, data.level,
+                data.cardCollection.size(), cards.c_str(), data.roleDatas.Size(),
+                player.GetRoleLv(player.GetCurRoleType()), talents, data.equipAll.size(),
+
+                challenge.c_str(), static_cast<long long>(RankingSystem::CombatPower()),
+                player.GetGoldCount(), player.GetGemCount());
     std::fflush(stdout);
 }

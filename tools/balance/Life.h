@@ -28,8 +28,7 @@ private:
     void WriteDiary(int day);
 
     std::map<int, int> lostToday;  // times, by level or difficulty
-    bool wasChallenged = false;    // today
+    std::string challenge;         // how today's has ended
     int wins = 0;
     int losses = 0;
-    int challengeWaves = 0;
 };

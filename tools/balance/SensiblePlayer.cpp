@@ -7,6 +7,8 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
@@ -33,6 +35,13 @@ int StepsWithout(const Field& field, const TileBase* closed) {
         }
     }
     return 0;
+}
+
+/// They dig traps out of the floor.
+bool HasMoles(const MapController& battle) {
+    return std::ranges::any_of(battle.spawnManager->GetStageData().Waves, [](const WaveData& wave) {
+        return wave.HasBoss && wave.Boss == UnitType::MoleBoss;
+    });
 }
 
 Placing PlacingOf(const Trap& trap) {
@@ -81,6 +90,7 @@ void SensiblePlayer::Act(MapController& battle) {
     traffic.Watch(battle);
     hand.Act(battle);
     MatchCover(field);
+    if (!areMolesComing) areMolesComing = HasMoles(battle);
 
     Purchase best = favourite && favouriteLead < 0 ? FindPurchase(field, true) : Purchase{};
     const bool isFavourite = best.worth > 0.0f;
@@ -156,6 +166,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     const std::vector<const TileBase*> reached = placing.Reached();
     const float cells = CellsOf(placing, reached);
     if (cells <= 0.0f) return 0.0f;
+    if (areMolesComing.value_or(false) && !placing.tile->IsWall()) return 0.1f * use.Damage(cells);
     float gain = use.Damage(cells);
     float drowning = 0.0f;
     for (const TileBase* cell : reached) {

@@ -49,6 +49,7 @@ private:
     std::optional<TrapType> favourite;
     int favouriteLead = 0;  // below 0 while it has had less than its share
     bool isWayLaid = false;
+    std::optional<bool> areMolesComing;
     Traffic traffic;
     std::unordered_map<const TileBase*, Cover> cover;
     HeroHand hand;

@@ -23,6 +23,7 @@ void Traffic::Watch(const MapController& battle) {
     constexpr float FlierWeight = 3.0f;  // fewer traps reach them
     const Field& field = battle.GetField();
     if (mapCells != field.Width() * field.Height()) Expect(battle);  // also when the map has grown
+    if (!battle.AllUnit().empty()) Forget();
     for (Unit* unit : battle.AllUnit()) {
         const Vec2 place = unit->GetObject().Position();
         const Tile* const tile = field.GetTile(place.x, place.y);
@@ -34,6 +35,14 @@ void Traffic::Watch(const MapController& battle) {
         }
         usual += 1.0f / wayLength;
     }
+}
+
+/// Slowly, so that he notices when they have found another way.
+void Traffic::Forget() {
+    constexpr float Kept = 0.99f;
+    usual *= Kept;
+    for (auto& [cell, seen] : cells)
+        seen = {seen.walkers * Kept, seen.fliers * Kept};
 }
 
 float Traffic::At(const TileBase& cell, bool withFliers) const {

@@ -20,6 +20,8 @@ private:
         float fliers = 0.0f;
     };
 
+    void Forget();
+
     std::unordered_map<const TileBase*, Seen> cells;
     float usual = 1.0f;
     float wayLength = 1.0f;  // cells
