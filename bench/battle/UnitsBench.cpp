@@ -9,9 +9,12 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "bench/Allocations.h"
+#include "bench/BenchWindow.h"
+#include "bench/DrawCalls.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -19,12 +22,20 @@
 #include "engine/FrameLoop.h"
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
 #include "engine/time/FrameTime.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 
 namespace {
+
+constexpr int FramesPerMinute = 60 * 60;
+
+benchmark::Counter PerFrame(std::size_t sum) {
+    return {static_cast<double>(sum), benchmark::Counter::kAvgIterations};
+}
 
 /// One long way, back and forth between walls.
 MapDataStruct Serpentine() {
@@ -90,14 +101,13 @@ struct Crowded {
         }
     }
 
-    /// Of all kinds in turn, at their last tier, with golden equipment.
-    void BuildArsenal(int wanted) {
-        for (int id = 0; id < static_cast<int>(EquipmentType::Count); ++id)
-            PlayerData::Instance().data.curEquip[id] =
-                std::make_shared<BaseEquipItem>(BaseEquipItem{.Id = id, .Quality = QualityState::Golden});
-        ProjectileManager::Instance().Init();
+    /// Of all kinds in turn, at their last tier, with golden equipment; those that stand already stay.
+    void BuildArsenal() {
         Field& field = *controller.field;
-        for (int i = 0; i < wanted; ++i) {
+        PlayerData::Instance().data.curEquip = equipment;
+        for (int i = 0; i < std::ssize(arsenal); ++i) {
+            Ref<Trap>& trap = arsenal[static_cast<std::size_t>(i)];
+            if (trap) continue;
             const auto type = static_cast<TrapType>(i % TrapTypeCount);
             const auto build =
                 static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
@@ -106,7 +116,7 @@ struct Crowded {
             const bool isBarricade = type == TrapType::Barricade;
             const int row = isBarricade ? 1 : 2 + 2 * (i % 9) + (isOnFloor ? 1 : 0),
                       col = isBarricade ? 1 + i / TrapTypeCount : 3 + i / 9;
-            Trap* const trap = field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 2);
+            trap = field.InstallTrap(field.GetTile(row, col), type, Direction::Up, 2);
             if (!trap) continue;
             trap->trapData.trapLv = 10;
             for (int tier = 1; tier <= 4; ++tier)
@@ -115,36 +125,86 @@ struct Crowded {
         PlayerData::Instance().data.curEquip = {};
     }
 
-    /// Who has arrived or fallen begins anew.
-    void RunFrame() {
-        while (controller.battle.crowd.Count() < count)
+    std::size_t CountArsenal() const {
+        return static_cast<std::size_t>(
+            std::ranges::count_if(arsenal, [](const Ref<Trap>& trap) { return bool(trap); }));
+    }
+
+    /// Once a second, the player builds again what miners have brought down.
+    void Repair() {
+        if (Time().frame % 60 == 0 && CountArsenal() < arsenal.size()) BuildArsenal();
+    }
+
+    /// So many enemies of all kinds against 60 traps of all kinds, until the pools hold what that takes.
+    void BeginGreatFight(int enemies) {
+        constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog,
+                                        UnitType::MagicRobot};
+        for (int id = 0; id < static_cast<int>(EquipmentType::Count); ++id)
+            equipment[id] =
+                std::make_shared<BaseEquipItem>(BaseEquipItem{.Id = id, .Quality = QualityState::Golden});
+        arsenal.resize(60);
+        BuildArsenal();
+        kinds.clear();
+        for (int kind = 0; kind < UnitTypeCount; ++kind) {
+            const auto type = static_cast<UnitType>(kind);
+            const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
+            if (row && std::ranges::count(Friends, type) == 0) kinds.push_back(type);
+        }
+        count = enemies;
+        for (int i = 0; i < 3 * FramesPerMinute; ++i) {
+            Repair();
+            RunFrame();
+        }
+    }
+
+    static bool IsEnemy(const Unit* unit) { return unit->GetCampType() != CampType::Player; }
+
+    /// Newcomers make up for those who have arrived or fallen; for each who was summoned, anybody leaves.
+    void KeepCount() {
+        const std::vector<Unit*>& units = controller.battle.crowd.Units();
+        auto enemies = std::ranges::count_if(units, IsEnemy);
+        for (; enemies < count; ++enemies)
             Send(kinds[sent++ % kinds.size()]);
+        while (enemies > count) {
+            Unit* const unit = RandomUtility::AnyOf(units, GameRandom());
+            if (!IsEnemy(unit)) continue;
+            unit->Recycle();
+            --enemies;
+        }
+    }
+
+    void RunFrame() {
+        KeepCount();
         GameManager::Instance().gameTime += 1.0f / 60.0f;
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
-    /// Also counts, for each frame, the allocations, whether it made none, and the newcomers, who make some.
+    /// Also counts, for each frame, the allocations (but for those of building), whether it made none, and
+    /// who took part.
     void Measure(benchmark::State& state) {
-        const std::size_t allocationsBefore = AllocationCount(), sentBefore = sent;
-        std::size_t quietFrames = 0, units = 0;
+        const std::size_t sentBefore = sent;
+        std::size_t allocations = 0, quietFrames = 0, units = 0, traps = 0;
         for (auto _ : state) {
+            Repair();
             const std::size_t before = AllocationCount();
             RunFrame();
+            allocations += AllocationCount() - before;
             quietFrames += AllocationCount() == before;
             units += static_cast<std::size_t>(controller.battle.crowd.Count());
+            traps += CountArsenal();
         }
-        const auto perFrame = [](std::size_t sum) {
-            return benchmark::Counter(static_cast<double>(sum), benchmark::Counter::kAvgIterations);
-        };
-        state.counters["allocations"] = perFrame(AllocationCount() - allocationsBefore);
-        state.counters["withoutAllocation"] = perFrame(quietFrames);
-        state.counters["units"] = perFrame(units);  // with those who were summoned
-        state.counters["newcomers"] = perFrame(sent - sentBefore);
+        state.counters["allocations"] = PerFrame(allocations);
+        state.counters["withoutAllocation"] = PerFrame(quietFrames);
+        state.counters["units"] = PerFrame(units);  // with the player's own
+        state.counters["newcomers"] = PerFrame(sent - sentBefore);
+        if (!arsenal.empty()) state.counters["traps"] = PerFrame(traps);
     }
 
     int count;
     std::vector<UnitType> kinds{UnitType::Peasant};  // of those who come later
     std::size_t sent = 0;
+    std::vector<Ref<Trap>> arsenal;
+    decltype(PlayerDataStruct::curEquip) equipment;
     Scene scene;
     MapController& controller;
 };
@@ -172,22 +232,33 @@ BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 /// Enemies of all kinds against 60 traps of all kinds. With 300, a frame should cost at most twice
 /// `LibraryAlone`; with 600, at most 2.2 times that with 300.
 static void FightingTheArsenal(benchmark::State& state) {
-    constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog,
-                                    UnitType::MagicRobot};
     Crowded battle(0);
-    battle.BuildArsenal(60);
-    battle.kinds.clear();
-    for (int kind = 0; kind < UnitTypeCount; ++kind) {
-        const auto type = static_cast<UnitType>(kind);
-        const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
-        if (row && std::ranges::count(Friends, type) == 0) battle.kinds.push_back(type);
-    }
-    battle.count = static_cast<int>(state.range(0));
-    for (int i = 0; i < 1200; ++i)  // until the pools are full
-        battle.RunFrame();
+    battle.BeginGreatFight(static_cast<int>(state.range(0)));
     battle.Measure(state);
 }
-BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(FramesPerMinute)->Unit(benchmark::kMicrosecond);
+
+/// The same fight with its picture, which takes one draw call.
+static void DrawingTheArsenal(benchmark::State& state) {
+    OpenBenchWindow();
+    Crowded battle(0);
+    SetScreenSize({270.0f, 480.0f});  // few pixels, for where the processor has to paint them
+    Object& camera = battle.scene.Create("camera");
+    camera.Add<Camera>().size = 14.0f;
+    camera.SetPosition({7.8f, 12.6f});
+    battle.BeginGreatFight(static_cast<int>(state.range(0)));
+    for (int i = 0; i < 60; ++i) {  // the textures come with the first pictures
+        battle.RunFrame();
+        DrawEverything();
+    }
+    const std::size_t callsBefore = DrawCallCount();
+    for (auto _ : state) {
+        battle.RunFrame();
+        DrawEverything();
+    }
+    state.counters["drawCalls"] = PerFrame(DrawCallCount() - callsBefore);
+}
+BENCHMARK(DrawingTheArsenal)->Arg(300)->Arg(600)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 /// The same fight without (0) and with (1) missions, achievements and the seven days listening, which may
 /// cost 5 % more.

@@ -1,0 +1,30 @@
+#include "bench/DrawCalls.h"
+
+#include <GLES3/gl3.h>
+#include <dlfcn.h>
+
+namespace {
+
+std::size_t drawCallCount = 0;
+
+template <class... Arguments>
+void CountAndCall(const char* name, Arguments... arguments) {
+    ++drawCallCount;
+    reinterpret_cast<void (*)(Arguments...)>(dlsym(RTLD_NEXT, name))(arguments...);
+}
+
+}  // namespace
+
+std::size_t DrawCallCount() {
+    return drawCallCount;
+}
+
+// These stand between the game and the driver.
+
+void glDrawArrays(GLenum mode, GLint first, GLsizei count) {
+    CountAndCall(__func__, mode, first, count);
+}
+
+void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices) {
+    CountAndCall(__func__, mode, count, type, indices);
+}
