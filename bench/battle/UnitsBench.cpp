@@ -130,9 +130,9 @@ struct Crowded {
             std::ranges::count_if(arsenal, [](const Ref<Trap>& trap) { return bool(trap); }));
     }
 
-    /// Once a second, the player builds again what miners have brought down.
+    /// Four times a second, the player builds again what miners have brought down.
     void Repair() {
-        if (Time().frame % 60 == 0 && CountArsenal() < arsenal.size()) BuildArsenal();
+        if (Time().frame % 15 == 0 && CountArsenal() < arsenal.size()) BuildArsenal();
     }
 
     /// So many enemies of all kinds against 60 traps of all kinds, until the pools hold what that takes.
@@ -179,22 +179,24 @@ struct Crowded {
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
-    /// Also counts, for each frame, the allocations (but for those of building), whether it made none, and
-    /// who took part.
+    /// Also counts who took part, and the steady frames that allocate. Building a trap and losing one are
+    /// events, which are reported in words.
     void Measure(benchmark::State& state) {
         const std::size_t sentBefore = sent;
-        std::size_t allocations = 0, quietFrames = 0, units = 0, traps = 0;
+        std::size_t units = 0, traps = 0;
+        int steadyFrames = 0, allocatingFrames = 0;
         for (auto _ : state) {
             Repair();
-            const std::size_t before = AllocationCount();
+            const std::size_t allocationsBefore = AllocationCount(), trapsBefore = CountArsenal();
             RunFrame();
-            allocations += AllocationCount() - before;
-            quietFrames += AllocationCount() == before;
             units += static_cast<std::size_t>(controller.battle.crowd.Count());
-            traps += CountArsenal();
+            traps += trapsBefore;
+            if (CountArsenal() < trapsBefore) continue;
+            ++steadyFrames;
+            allocatingFrames += AllocationCount() != allocationsBefore;
         }
-        state.counters["allocations"] = PerFrame(allocations);
-        state.counters["withoutAllocation"] = PerFrame(quietFrames);
+        state.counters["steadyFrames"] = steadyFrames;
+        state.counters["allocatingFrames"] = allocatingFrames;
         state.counters["units"] = PerFrame(units);  // with the player's own
         state.counters["newcomers"] = PerFrame(sent - sentBefore);
         if (!arsenal.empty()) state.counters["traps"] = PerFrame(traps);
@@ -252,10 +254,15 @@ static void DrawingTheArsenal(benchmark::State& state) {
         DrawEverything();
     }
     const std::size_t callsBefore = DrawCallCount();
+    std::size_t allocations = 0;
     for (auto _ : state) {
+        battle.Repair();
         battle.RunFrame();
+        const std::size_t before = AllocationCount();
         DrawEverything();
+        allocations += AllocationCount() - before;
     }
+    state.counters["allocationsOfDrawing"] = PerFrame(allocations);
     state.counters["drawCalls"] = PerFrame(DrawCallCount() - callsBefore);
 }
 BENCHMARK(DrawingTheArsenal)->Arg(300)->Arg(600)->Iterations(300)->Unit(benchmark::kMicrosecond);

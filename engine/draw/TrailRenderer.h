@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Curve.h"
 #include "engine/base/Gradient.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
@@ -31,7 +30,7 @@ private:
         Vec2 position;
         double time;
     };
-    std::vector<Step> track;  // oldest first
+    RecycledVector<Step> track;  // oldest first
 
     DERIVED_FIELDS(TrailRenderer, Renderer, seconds, width, widthCurve, color, sprite, isAdditive);
 };

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Recycled.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 
@@ -50,7 +51,7 @@ private:
     Object* object = nullptr;
     b2Body* inWorld = nullptr;
     Body* body = nullptr;
-    std::vector<Part> parts;
+    RecycledVector<Part> parts;
     Affine toWorld;    // of the object, when we last knew it
     Vec2 placeBefore;  // the last step
     float angleBefore = 0.0f;

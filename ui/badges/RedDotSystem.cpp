@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Recycled.h"
 #include "ui/badges/RedDotDefine.h"
 
 void RedDotSystem::InitlizateRedDotTree(std::vector<RedDotTreeNode> added) {
@@ -55,9 +56,9 @@ void RedDotSystem::UpdateParentToChildNode(std::string_view key) {
     constexpr std::size_t mostLevels = 12;
     RedDotTreeNode* top = FindChecked(key);
     if (!top) return;
-    std::vector<std::vector<RedDotTreeNode*>> levels = {{top}};
+    RecycledVector<RecycledVector<RedDotTreeNode*>> levels = {{top}};
     while (!levels.back().empty() && levels.size() < mostLevels) {
-        std::vector<RedDotTreeNode*> next;
+        RecycledVector<RedDotTreeNode*> next;
         for (const auto& node : nodes) {
             if (std::ranges::count(levels.back(), node->parentNode, &RedDotTreeNode::node) > 0)
                 next.push_back(node.get());

@@ -6,6 +6,7 @@
 #include "battle/traps/projectiles/Projectile.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Math.h"
+#include "engine/base/Recycled.h"
 #include "engine/draw/Sprite.h"
 
 class Collider;
@@ -45,7 +46,7 @@ protected:
     Object* figure = nullptr;
 
 private:
-    std::vector<std::uint64_t> touching;  // lives of colliders
+    RecycledVector<std::uint64_t> touching;  // lives of colliders
 
     FIELDS(SweptProjectile, radius, sprites);
 };

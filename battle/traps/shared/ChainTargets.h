@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "data/GameTypes.h"
 #include "engine/base/Math.h"
+#include "engine/base/Recycled.h"
 
 class Unit;
 
@@ -23,5 +22,5 @@ public:
 private:
     bool Has(const Unit& unit) const;
 
-    std::vector<int> ids;
+    RecycledVector<int> ids;
 };

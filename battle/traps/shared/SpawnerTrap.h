@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/traps/Trap.h"
+#include "engine/base/Recycled.h"
 
 class Minion;
 struct UnitSheet;
@@ -37,5 +38,5 @@ private:
     bool IsShort() const { return std::ssize(troop) < maxCount; }
     void OnUnitDie(Unit& unit);
 
-    std::vector<Ref<Minion>> troop;
+    RecycledVector<Ref<Minion>> troop;
 };

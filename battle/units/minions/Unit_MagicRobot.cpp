@@ -22,6 +22,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/RecycledFunction.h"
 #include "engine/puppet/Puppet.h"
 
 void Unit_MagicRobot::InitMagicRobot(const UnitSheet& sheet, Vec2 position, float hpMultiplier,
@@ -71,11 +72,11 @@ void Unit_MagicRobot::AttackTrigger() {
             ProjectileDefine::PROJECTILE_MAGIC_ROBOT)) {
         shot->campType = CampType::Player;
         shot->SetSkin(skeletonAnimation->Skin() == "lv1" ? 0 : 1);
-        shot->OnHit = [robot = Ref(this), atk = unitData.atk](IHittable& target) {
+        shot->OnHit = RecycledFunction{[robot = Ref(this), atk = unitData.atk](IHittable& target) {
             if (robot) return robot->Hit(target);
             target.BeAttack(CalcUtility::GetDamage(target, atk, AttackType::Magic, -1),
                             UnitDeathReason::Damage);
-        };
+        }};
         shot->Shoot(Tricks::Muzzle(*this, Target()->RealPosition()), Target()->RealPosition());
     }
     Grunt();

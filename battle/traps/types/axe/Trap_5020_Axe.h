@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/shared/FoldingTrap.h"
 #include "engine/base/Gradient.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class LineRenderer;
@@ -62,7 +61,7 @@ private:
     Vec2 detectUnitPosition;
     float aimSeconds = 0.0f;
     Swing swing;
-    std::vector<int> curRatateUnits;  // whom this turn has struck
+    RecycledVector<int> curRatateUnits;  // whom this turn has struck
 
     // Shares of damage that it gains by standing
     float cc_2_2_onceDamageGain = 0.0f;

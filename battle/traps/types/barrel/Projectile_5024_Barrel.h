@@ -1,10 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/projectiles/Projectile.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Math.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 
@@ -57,7 +56,7 @@ private:
     Vec2 dir;
     float flyTimer = 0.0f;
     bool isFall = false;
-    std::vector<Struck> hitUnits;
+    RecycledVector<Struck> hitUnits;
     Object* figure = nullptr;
     CircleCollider* outline = nullptr;
 

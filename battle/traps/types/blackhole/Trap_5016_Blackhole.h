@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/traps/Trap.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 /// Opens a hole for a while, which draws everybody around into a whirl. It hurts nobody, unless its traits do
@@ -44,7 +45,7 @@ private:
 
     float attract = 0.0f;  // seconds
     float attractTimer = 0.0f;
-    std::vector<Ref<Unit>> lastMonsters;
+    RecycledVector<Ref<Unit>> lastMonsters;
     std::optional<bool> clockwise;  // the first whom it pulls decides
 
     float cc_2_2_onceReduceCD = 0.0f;  // share of a neighbour's cool-down for each who is caught

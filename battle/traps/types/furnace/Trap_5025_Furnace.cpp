@@ -14,6 +14,7 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/RecycledFunction.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
@@ -114,7 +115,8 @@ void Trap_5025_Furnace::SetAlight(Unit& unit) {
         const TrapBlow blast{GetATK() * cc_4_2_bombDmgRatio, AttackType::Explode, -1, Record()};
         unit.stateSystem->AddSuperpoState(
             StateType::Burn, BurnPerSecond(total, burnDuration), burnDuration, false,
-            {.onDisable = [burning = Ref(unit), blast](StateType, float) { PopIfDead(burning, blast); }});
+            {.onDisable = RecycledFunction{
+                 [burning = Ref(unit), blast](StateType, float) { PopIfDead(burning, blast); }}});
     } else {
         Ignite(unit, total, burnDuration);
     }

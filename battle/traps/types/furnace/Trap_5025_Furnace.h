@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/shared/FoldingTrap.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class ParticleSystem;
@@ -44,7 +43,7 @@ private:
     float atkTimer = 0.0f;
     float atkInterTimer = 0.0f;
     float burnDuration = 0.0f;
-    std::vector<DelayUnit> hitDelayUnits;
+    RecycledVector<DelayUnit> hitDelayUnits;
 
     float cc_2_1_slowValue = 0.0f;
     int cc_2_2_killAddGold = 0;

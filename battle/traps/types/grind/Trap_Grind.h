@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/Trap.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/ParticleSystem.h"
 
@@ -39,7 +38,7 @@ private:
     float delayTime = 0.0f;              // seconds of a jam
     float delayFlagTime = 0.0f;          // game time when it jammed
     bool isBlocked = false;
-    std::vector<int> slowedUnitId;  // since the last jam
+    RecycledVector<int> slowedUnitId;  // since the last jam
     Ref<Projectile_ToxicFog> toxicFog;
 
     int character2_1_GoldBonus = 0;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "battle/traps/projectiles/StraightProjectile.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/LineRenderer.h"
 
@@ -33,8 +33,8 @@ private:
     void DrawRope();
 
     Ref<LineRenderer> rope;
-    std::vector<Ref<Unit>> targetUnits;  // the hooked one, then each that is tied to the one before
-    std::vector<int> findUnitSet;        // their ids
+    RecycledVector<Ref<Unit>> targetUnits;  // the hooked one, then each that is tied to the one before
+    RecycledVector<int> findUnitSet;        // their ids
     Vec2 offset;
     std::optional<float> flagTime;  // game time when it hooked
     bool isTrigger = false;         // the hooked one has come to the trap

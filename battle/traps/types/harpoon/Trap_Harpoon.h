@@ -1,11 +1,11 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "battle/traps/Trap.h"
 #include "battle/traps/shared/ChainTargets.h"
 #include "battle/traps/types/lightning/ILightningLauncher.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class Projectile_Harpoon;
@@ -56,7 +56,7 @@ private:
         std::optional<float> resetTime;  // game time at which it reloads without cooling down
     };
     Volley volley;
-    std::vector<Ref<Projectile_Harpoon>> projectile_Harpoons;
+    RecycledVector<Ref<Projectile_Harpoon>> projectile_Harpoons;
     ChainTargets hitUnit;
     int curLightningCount = 0;
     float damageFlagTime = -1.0f;  // game time of the last tear, of whomever

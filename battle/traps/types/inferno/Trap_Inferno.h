@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/Trap.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class ParticleSystem;
@@ -31,7 +30,7 @@ private:
     float effectDuration = 0.0f;  // seconds that somebody burns
     float effectDurationBonus = 0.0f;
     bool isFire = false;
-    std::vector<int> uniqueIds;  // whom this breath has met
+    RecycledVector<int> uniqueIds;  // whom this breath has met
     ParticleSystem* fireEffect = nullptr;
 };
 REGISTER_COMPONENT(Trap_Inferno);

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "core/SingletonComponent.h"
+#include "engine/base/Recycled.h"
 
 /// Carries objects along curves, by game time.
 class BezierCalculate final : public SingletonComponent<BezierCalculate> {
@@ -23,5 +23,5 @@ private:
         float btimer = 0.0f;
     };
 
-    std::vector<BezierItem> items;
+    RecycledVector<BezierItem> items;
 };

@@ -12,6 +12,7 @@
 #include "data/formulas/RandomUtility.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/RecycledFunction.h"
 #include "engine/base/WorkList.h"
 #include "meta/events/achievements/AchievementSystem.h"
 
@@ -59,7 +60,8 @@ void Trap_5026_Joker::Startle(Unit& unit) {
     OnHit(unit);
     unit.stateSystem->AddFixedState(
         StateType::Dizziness, 0.0f, dizzinessTime, "AUTO", false,
-        {.onDisable = [stunned = Ref(unit), then = aftermath](StateType, float) { then.Befall(stunned); }});
+        {.onDisable = RecycledFunction{
+             [stunned = Ref(unit), then = aftermath](StateType, float) { then.Befall(stunned); }}});
     AchievementSystem::ReportReached(PranksterAchievement, ++dizzinessCount);
     if (GetTier(2, 1))
         unit.AddSuperpoState(StateType::SpringGold, static_cast<float>(cc_2_1_addGoin), cc_2_1_addGoinTime,

@@ -1,10 +1,10 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "battle/IHittable.h"
 #include "battle/traps/projectiles/Projectile.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
 class Projectile_5028_LaserScatter;
@@ -46,10 +46,10 @@ private:
     // Of this frame
     Vec2 glowPoint;  // where it begins
     Vec2 offsetDir;
-    std::vector<ShortDistanceBackValue> targets;  // the nearest first
+    RecycledVector<ShortDistanceBackValue> targets;  // the nearest first
     Ref<Unit> firstHitUnit;
     float firstHitDistance = 0.0f;
-    std::vector<Ref<Unit>> scatterUnits;
+    RecycledVector<Ref<Unit>> scatterUnits;
 
     Ref<Unit> lastFirstHitUnit;
     int lastFirstHitUnitHurtTimes = 0;

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/types/laser/Projectile_5028_SO.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
@@ -33,8 +32,8 @@ private:
     void DrawRay(DrawList& list, const Ray& ray, float width, Color color) const;
     void DrawFlare(DrawList& list, Vec2 place, float size, float degrees, Color color) const;
 
-    std::vector<Ray> rays;
-    std::vector<Vec2> flares;
+    RecycledVector<Ray> rays;
+    RecycledVector<Vec2> flares;
 
     DERIVED_FIELDS(Projectile_5028_LaserScatter, Renderer, raySprite, flareSprite, rayWidth, flareSize);
 };

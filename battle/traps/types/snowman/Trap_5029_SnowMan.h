@@ -46,7 +46,7 @@ private:
     void PlaceEffects();
 
     std::vector<Ref<TileBase>> tiles;  // in front of it
-    std::vector<Ward> wards;
+    RecycledVector<Ward> wards;
     RecycledVector<Ref<Unit>> units;  // in its range; it listens to them
     RecycledVector<Token> flyBloodList;
     Ref<RecycleParticle> floorEffec;

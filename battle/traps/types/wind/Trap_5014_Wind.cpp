@@ -13,6 +13,7 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/RecycledFunction.h"
 #include "meta/events/achievements/AchievementSystem.h"
 
 void Trap_5014_Wind::Init(const TrapSheet& sheet, Vec2 facing) {
@@ -77,9 +78,10 @@ void Trap_5014_Wind::FreezeStiff(Unit& unit) {
     UnitStateSystem& states = *unit.stateSystem;
     UnitStateSystem::Listeners thaw;
     if (GetTier(4, 2)) {
-        thaw.onDisable = [frozen = Ref<Unit>(unit), trap = Ref<Trap_5014_Wind>(this)](StateType, float) {
-            if (frozen && trap) frozen->OnDie -= {trap.Get(), &Trap_5014_Wind::OnMonsterDie};
-        };
+        thaw.onDisable =
+            RecycledFunction{[frozen = Ref<Unit>(unit), trap = Ref<Trap_5014_Wind>(this)](StateType, float) {
+                if (frozen && trap) frozen->OnDie -= {trap.Get(), &Trap_5014_Wind::OnMonsterDie};
+            }};
     }
     states.DisableFixedState(StateType::Frozen);
     states.AddFixedState(StateType::Freeze, 0.0f, 0.5f * ColdSeconds(), "AUTO", false, thaw);

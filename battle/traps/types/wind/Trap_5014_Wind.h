@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/Trap.h"
 #include "core/CallBack.h"
+#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/ParticleSystem.h"
 
@@ -12,8 +11,8 @@ class Trap_5014_Wind final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
-    bool isSticky = false;            // its cold jumps over to neighbours
-    std::vector<Ref<Unit>> monsters;  // whom the running blow has caught
+    bool isSticky = false;               // its cold jumps over to neighbours
+    RecycledVector<Ref<Unit>> monsters;  // whom the running blow has caught
     CallBack<> OnAttackOver;
 
     void OnFrame() override;

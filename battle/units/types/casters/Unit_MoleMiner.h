@@ -3,6 +3,7 @@
 #include "battle/map/MapFollower.h"
 #include "battle/units/types/casters/SkillCaster.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/base/Recycled.h"
 
 class Tile;
 
@@ -39,7 +40,7 @@ private:
     void ExitSneak(Tile* tile);
     void SetSneaking(bool isUnderground);
 
-    std::vector<int> hitBarricadeIdSet;  // in this dig
+    RecycledVector<int> hitBarricadeIdSet;  // in this dig
     Vec2 beginSneakPos;
     int rowStep = 0;
     int colStep = 0;

@@ -10,6 +10,7 @@
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundManager.h"
+#include "engine/base/WorkList.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 
@@ -37,7 +38,7 @@ void Unit_Yeti::HandleEvent(std::string_view event) {
 
 void Unit_Yeti::SkillTrigger() {
     const Field& field = *MapController::Instance().field;
-    std::vector<TileBase*> skillTiles;
+    WorkList<TileBase*> skillTiles;
     field.FindRangeTile(field.GetTileOrMovingTile(RootPosition().x, RootPosition().y), silenceRange,
                         Field::GetRangeTileType::Sudoku, skillTiles);
     for (const TileBase* near : skillTiles) {

@@ -6,6 +6,7 @@
 #include "battle/units/UnitMove.h"
 #include "battle/units/types/Tricks.h"
 #include "data/formulas/CalcUtility.h"
+#include "engine/base/RecycledFunction.h"
 
 void Unit_Marksman::AttackStateEnter() {
     isPassedThrough = true;
@@ -26,10 +27,11 @@ void Unit_Marksman::AttackTrigger() {
     if (auto* shot =
             ProjectileManager::Instance().Get<Projectile_Marksman>(ProjectileDefine::PROJECTILE_MARKSMAN)) {
         shot->campType = GetCampType();
-        shot->OnHit = [shooter = Ref<Unit>(this), atk = unitData.atk, id = uniqueId](IHittable& target) {
-            target.BeAttack(CalcUtility::GetDamage(target, atk, AttackType::Physic, id),
-                            UnitDeathReason::none, shooter.Get());
-        };
+        shot->OnHit = RecycledFunction{
+            [shooter = Ref<Unit>(this), atk = unitData.atk, id = uniqueId](IHittable& target) {
+                target.BeAttack(CalcUtility::GetDamage(target, atk, AttackType::Physic, id),
+                                UnitDeathReason::none, shooter.Get());
+            }};
         shot->Shoot(Tricks::Muzzle(*this, targetHittablePos), targetHittablePos);
     }
     Grunt();
