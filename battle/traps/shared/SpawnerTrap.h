@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/Trap.h"
 #include "engine/base/Recycled.h"
 
@@ -14,7 +12,7 @@ class SpawnerTrap : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     void Recycle() override;
-    const std::vector<Ref<Minion>>& Troop() const { return troop; }
+    const RecycledVector<Ref<Minion>>& Troop() const { return troop; }
 
     int maxCount = 1;  // alive at once
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "battle/traps/Trap.h"
 #include "engine/base/Recycled.h"
@@ -13,7 +12,7 @@ class Trap_5016_Blackhole final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     /// Whom it pulls; while `OnAttractOver` is told, who was caught in the middle.
-    const std::vector<Ref<Unit>>& AttractUnitList() const { return lastMonsters; }
+    const RecycledVector<Ref<Unit>>& AttractUnitList() const { return lastMonsters; }
 
     CallBack<> OnAttractOver;
     CallBack<> OnBeginCoolDown;

@@ -23,6 +23,7 @@
 
 void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
+    teleporterTiles.reserve(5 * 5);  // its widest reach
     maxLaunchCount = Truncate(CardValue(sheet.param2));
 }
 

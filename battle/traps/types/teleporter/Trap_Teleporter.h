@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/traps/Trap.h"
 #include "core/CallBack.h"
 #include "engine/base/Recycled.h"
@@ -23,10 +25,10 @@ private:
     void Transfer(Unit& unit, Vec2 destination);
     void AfterTransfer(Unit& unit);
 
-    int maxLaunchCount = 0;                     // units an attack
-    RecycledVector<TileBase*> teleporterTiles;  // to land on, in this attack
-    RecycledVector<int> bonusUniqueId;          // who has paid the fare
-    float cc_2_2_HpMultiplier = 0.0f;           // of what they have left
+    int maxLaunchCount = 0;                  // units an attack
+    std::vector<TileBase*> teleporterTiles;  // to land on, in this attack
+    RecycledVector<int> bonusUniqueId;       // who has paid the fare
+    float cc_2_2_HpMultiplier = 0.0f;        // of what they have left
     int cc_3_1_GoldBonus = 0;
     float cc_3_2_StateDuration = 0.0f;
 };

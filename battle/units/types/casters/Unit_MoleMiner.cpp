@@ -104,7 +104,6 @@ void Unit_MoleMiner::Undermine(Tile& under) {
     } else if (Trap* trap = under.InstalledTrap.Get()) {
         EffectManager::Instance().PlayEffect(EffectDefine::EF_BROKEN, under.LocalPosition());
         MapController::Instance().OnTarpDestroy(&under, *trap);
-        under.field->RemoveTrap(&under, trap);
     }
     if (under.tileType == TileType::DestroyableWall && under.IsWall())
         static_cast<Tile_Destroyable&>(under).BeAttack(Tricks::CrushingBlow, UnitDeathReason::Damage);
