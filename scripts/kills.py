@@ -26,7 +26,7 @@ PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel
     MonopolyEvent MonopolyEvent MonopolyMisssionAndShop DailyMissionPopup SignInPopup AFKBonusPopup QuickAFKBonusPopup
     BattlePassView GrowthFundPanel NoobSevenDaysView CollectStarsView PeriodicGiftPack FlashSalePopup
     MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
-SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events".split()
+SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events talents".split()
 FIRST_CLOCK = 1_750_000_000
 SCRIPT_SEED = 5  # as the tests play them
 
@@ -35,7 +35,7 @@ RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
 # achievements, which are switched off and emptied by each start.
 IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDot|readFunc|monthlyCardRead|_isRead|"
                      r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
-# Counted up for missions: written once a second in a battle, else at the end of the frame, which may be after the deal.
+# Counted up for missions, and in a battle written only once a second.
 TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
 TURN = re.compile(r"cellIdx|iceCount|roleClipNum")
 MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
@@ -170,8 +170,6 @@ class Episode:
             before, after = self.missing(step, found, self.quit_and_start(step))
         if not before or not after:
             return "as after the tap" if before else "as before the tap"
-        if all(TALLIES.search(path) and path not in before for path in after):
-            return "as after the tap, but not yet counted for a mission"
         if any("cellIdx" in path for path in before) and not any(TURN.search(path) for path in after):
             return "a turn on the board, finished by the start with chances of its own"
         return f"FAULT\n  (before, found): {before}\n  (after, found): {after}"

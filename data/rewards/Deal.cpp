@@ -2,24 +2,14 @@
 
 #include <utility>
 
-#include "data/save/Network.h"
-#include "data/save/PlayerData.h"
+#include "data/rewards/OneWrite.h"
 #include "engine/scene/Guarded.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
 
-int openDeals = 0;
-bool isCloudCopyDue = false;
-
-struct OpenDeal {
-    OpenDeal() { ++openDeals; }
-    ~OpenDeal() { --openDeals; }
-};
-
 Receipt Exchange(const Deal& deal) {
-    const OpenDeal open;
     if (deal.check && !deal.check()) return {};
     Receipt receipt{true, deal.rewards};
     if (deal.draw) {
@@ -39,16 +29,14 @@ Receipt Exchange(const Deal& deal) {
 }  // namespace
 
 Receipt Settle(const Deal& deal) {
+    const OneWrite write;
     const Receipt receipt = Exchange(deal);
-    if (!receipt) return receipt;
-    isCloudCopyDue |= deal.hasCloudCopy;
-    PlayerData::Instance().SaveNow();
-    if (!IsDealUnderWay() && std::exchange(isCloudCopyDue, false)) static_cast<void>(Network::Save());
+    if (receipt) write.Owe(deal.hasCloudCopy);
     return receipt;
 }
 
 bool IsDealUnderWay() {
-    return openDeals > 0;
+    return OneWrite::IsOpen();
 }
 
 void Receipt::Show() const {

@@ -7,6 +7,7 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/rewards/OneWrite.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
 #include "engine/time/Tasks.h"
@@ -148,6 +149,7 @@ void DungeonModeView::OnDifficultyRightClick(bool disTip) {
 }
 
 void DungeonModeView::OnChestButtonClick() {
+    const OneWrite withItsCount;
     const Receipt receipt = dungeon.ClaimChest(difficulty);
     if (!receipt)
         return GUIManager::Instance().ShowTipViewByI2(

@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "core/remote/RemoteSettings.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/ads/AdLayer.h"
@@ -101,6 +102,7 @@ void SocialManager::EndRewardAd(AdRequest& request, bool isOver, const std::stri
     }
     LogEvent_DIC(Params::cad_show,
                  ShowReport("RV", request.senceName, {{"detailInfo", request.detailInfo}}, isOver, error));
+    const OneWrite withItsCount;
     request.doneAction(isOver);
     OnCloseADEvent(isOver);
 }

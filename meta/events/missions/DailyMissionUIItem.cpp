@@ -1,6 +1,7 @@
 #include "meta/events/missions/DailyMissionUIItem.h"
 
 #include "core/Tools.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
@@ -41,6 +42,7 @@ void ChangeMission(DailyMission& mission) {
 }
 
 void ClaimRewardHandle(DailyMission& mission) {
+    const OneWrite withItsCount;
     const DailyMission::Claim claim = mission.SendReward();
     if (!claim.rewards) return;
     if (auto* window = GUIManager::Instance().FindUI<DailyMissionPopup>()) window->UpdateModel();

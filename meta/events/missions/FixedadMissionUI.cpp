@@ -1,6 +1,7 @@
 #include "meta/events/missions/FixedadMissionUI.h"
 
 #include "core/Tools.h"
+#include "data/rewards/OneWrite.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
 #include "meta/events/missions/ActivityChests.h"
@@ -38,6 +39,7 @@ void FixedadMissionUI::UpdateFixedMission() {
 }
 
 void FixedadMissionUI::FixedMissionComplete() {
+    const OneWrite withItsCount;
     const Receipt receipt = ActivityChests::ClaimVideoChest();
     if (!receipt) return GUIManager::Instance().ShowTipViewByI2("Tips_MissionUndone");
     UpdateFixedMission();

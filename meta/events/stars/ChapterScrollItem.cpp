@@ -1,5 +1,6 @@
 #include "meta/events/stars/ChapterScrollItem.h"
 
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/LevelSheets.h"
 #include "menu/campaign/Campaign.h"
@@ -35,6 +36,7 @@ void ChapterScrollItem::SetProgress(int stars) {
 }
 
 bool ChapterScrollItem::OnOpenChestClick() {
+    const OneWrite withItsCount;
     const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapterId, difficulty);
     if (rewards.empty()) return false;
     EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/ui/Button.h"
@@ -73,6 +74,7 @@ void ChapterStarReward::ShowContent() {
 }
 
 void ChapterStarReward::OpenChestReward() {
+    const OneWrite withItsCount;
     const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapter, difficulty);
     RefreshUI(chapter);
     if (rewards.empty()) return;

@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/rewards/Deal.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -108,6 +109,7 @@ void MissionTaskView::GoToTask(const MissionTaskInfoData& task) const {
 }
 
 void MissionTaskView::GetReward(const MissionTaskInfoData& task) {
+    const OneWrite withItsCount;
     const Receipt receipt = MissionTaskSystem::Instance().Claim();
     if (const auto* chest = DataManager::Instance().GetData<ShopSheet>(task.mission->rewardChestId)) {
         EquipmentChestOpenPanel::Open(receipt.rewards, chest->itemPath);

@@ -5,6 +5,7 @@
 
 #include "core/Tools.h"
 #include "data/rewards/Deal.h"
+#include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
@@ -47,6 +48,7 @@ void ChestOpenPopup::ShowExample(std::string_view) {
 
 void ChestOpenPopup::OpenChest() {
     const ShopSheet& row = *bdSheet;
+    const OneWrite withItsCount;
     const Receipt receipt = Settle(
         {.source = DTLogEvent::common_source::chest,
          .draw = [&] { return Tools::GetChestRewardByShopSheetId(row.id); },

@@ -4,6 +4,7 @@
 
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
+#include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
@@ -49,6 +50,7 @@ void ChestSection::OnOpenClick(int num, bool withKeys) {
         return GUIManager::Instance().ShowTipViewByI2("Common_NoTicket");
     }
     if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+    const OneWrite withItsCount;
     std::optional<ChestReveal> reveal = Buy(num, PriceOf(num).IsInKeys());
     if (!reveal) return;
     reveal->chestSkinName = "Grandchest";

@@ -10,6 +10,7 @@
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
+#include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
@@ -159,6 +160,7 @@ void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
         return GUIManager::Instance().ShowTipViewByI2(isSale ? "Common_NoResidue"
                                                              : "Tips_PeriodicGiftPack_ReceivedToday");
     const auto give = [&row, place, alive = Ref<Component>(&page), onTaken] {
+        const OneWrite withItsCount;
         const Delivery show = GiveTimedRow(row, place);
         if (show) show();
         if (alive) onTaken();

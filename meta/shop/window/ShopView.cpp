@@ -13,6 +13,7 @@
 #include "core/time/TimerSvc.h"
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
+#include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/RewardPicture.h"
 #include "data/rewards/ShowRewardData.h"
@@ -259,6 +260,7 @@ void ShopView::OfferCrateAd(int crateRow) {
 
 bool ShopView::OpenCrate(int crateRow, bool withKey) {
     constexpr int FirstKeyRow = 51;
+    const OneWrite withItsCount;
     const Receipt receipt = ShopRules::OpenCrate(crateRow, withKey);
     if (!receipt) {
         if (withKey) GUIManager::Instance().ShowTipViewByI2("Common_NoEnoughChestKey");

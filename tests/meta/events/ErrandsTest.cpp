@@ -15,6 +15,7 @@
 #include "data/tables/ShopSheets.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
+#include "engine/system/Preferences.h"
 #include "engine/ui/RectTransform.h"
 #include "menu/MenuView.h"
 #include "menu/campaign/Campaign.h"
@@ -30,6 +31,7 @@
 #include "meta/heroes/talents/TalentTree.h"
 #include "meta/shop/goods/Goods.h"
 #include "meta/shop/window/ShopRules.h"
+#include "services/facade/SocialManager.h"
 #include "tests/battle/modes/ModeBattle.h"
 #include "ui/UIEvent.h"
 
@@ -209,6 +211,31 @@ TEST_F(Errands, EveryMissionCountsWhatItAsksFor) {
     dungeon.RecordStars(dungeon.LevelOf(1), 3);
     ExpectToCount({Kind::LevelPassDungeon}, [&] { dungeon.Sweep(1); });
     Input::Reset();
+}
+
+TEST_F(Errands, AnAdvertAndAChestAreCountedInTheWriteThatGivesTheirRewards) {
+    BootAfterTheLastLevel();
+    HaveAllMissions();
+    const auto stored = [] { return Preferences::GetText("PLAYER_DATA"); };
+    Save().videoTicketCount = 0;
+    const NoobSevenDaysStruct before = Save().noobSevenDaysStruct;
+
+    std::string beforeTheDeal, afterTheDeal;
+    const auto take = [&](bool) {
+        beforeTheDeal = stored();
+        ShopRules::TakeFreeGems(nullptr);
+        afterTheDeal = stored();
+    };
+    SocialManager::Instance().RewardAdCheckTicket(take, "gems");
+    game.RunSeconds(8.0f);
+    EXPECT_EQ(Save().noobSevenDaysStruct.videoNum, before.videoNum + 1);
+    EXPECT_TRUE(beforeTheDeal == afterTheDeal) << "the gems were written before the advert was counted";
+
+    MenuView::Find()->OnShopClick(false);
+    game.RunSeconds(1.0f);
+    CurrentScene().FindObject("equipmentChest")->FindBelow("tenTimesBtn")->Get<Button>().Click();
+    EXPECT_EQ(Save().noobSevenDaysStruct.openChestNum, before.openChestNum + 1);
+    EXPECT_TRUE(stored() == PlayerData::Instance().ToText()) << "something waits for the frame's end";
 }
 
 TEST_F(Errands, TheMainLineCanBeWalkedWithWhatItsOwnLevelsOpen) {

@@ -10,6 +10,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
+#include "data/rewards/OneWrite.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
@@ -124,6 +125,7 @@ void CMGameOver::BgClick() {
     if (++clickCount == 1) scale = Hurried;
     if (!node_tap_continue->IsActiveSelf()) return;
     node_tap_continue->SetActive(false);
+    const OneWrite withItsCount;
     ChestReveal reveal;
     reveal.rewards = run.GenerateReward().rewards;
     reveal.chestSkinName = skeletonGraphic->Skin();

@@ -1,6 +1,7 @@
 #include "meta/events/pass/pages/BattlePassItem.h"
 
 #include "data/formulas/Globality.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
@@ -25,6 +26,7 @@ const ShopSheet* FindPassChest(PassArgRewardType track, int level) {
 }
 
 void ClaimPassLevel(PassArgRewardType track, int level) {
+    const OneWrite withItsCount;
     const Receipt receipt = PassRewards::Claim(track, level);
     RefreshPassRows();
     const ShopSheet* chest = FindPassChest(track, level);
