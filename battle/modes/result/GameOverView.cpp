@@ -127,15 +127,18 @@ Routine GameOverView::RunSequence() {
     result.reward.newTrap ? ShowNewTrap() : ShowPiggy();
 }
 
-Task<> GameOverView::Pause(float realSeconds) {
+/// False when the page has gone meanwhile: a task, unlike a routine, outlives it.
+Task<bool> GameOverView::Pause(float realSeconds) {
     const double end = Time().realNow + static_cast<double>(realSeconds);
-    co_await Until([page = Ref(this), end] { return !page || page->isHurried || Time().realNow >= end; });
+    const Ref<GameOverView> page = this;
+    co_await Until([&] { return !page || page->isHurried || Time().realNow >= end; });
+    co_return static_cast<bool>(page);
 }
 
 Task<> GameOverView::ShowStars() {
     std::size_t lit = 0;
     for (std::size_t i = 0; i < result.stars.size(); ++i) {
-        co_await Pause(0.5f);
+        if (const bool isThere = co_await Pause(0.5f); !isThere) co_return;
         const bool isMet = result.stars[i].isMet;
         Object& row = list->Child(i);
         row.GetChild("StarOn").SetActive(isMet);
@@ -148,7 +151,7 @@ Task<> GameOverView::ShowStars() {
         winTitle->GetObject().SetLocalScale({1.6f, 1.6f});
         ScaleTo(winTitle->GetObject(), 1.0f, 0.3f).Ease(Easing::OutBack).InRealTime();
     }
-    co_await Pause(0.4f);
+    if (const bool isThere = co_await Pause(0.4f); !isThere) co_return;
     isHurried = false;
 }
 
@@ -172,7 +175,7 @@ Task<> GameOverView::ShowExperience() {
         Tween filling = ValueTo<float>(&*expBar, from, to, 0.5f, [bar = expBar](float share) {
                             bar->SetValue(share);
                         }).InRealTime();
-        co_await Pause(0.5f);
+        if (const bool isThere = co_await Pause(0.5f); !isThere) co_return;
         filling.Complete();
     }
     isHurried = false;
@@ -185,7 +188,7 @@ Task<> GameOverView::ShowRewards() {
         const TrapSheet* trap = isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
         if (RewardShowItem* cell = items->AddDisplayItem(reward))
             cell->ShowNew(trap && trap == result.reward.newTrap);
-        co_await Pause(0.15f);
+        if (const bool isThere = co_await Pause(0.15f); !isThere) co_return;
     }
     isHurried = false;
     RankingSystem::ShowFightValueTips(result.tempfightvalueFrom, result.tempfightvalueTo);

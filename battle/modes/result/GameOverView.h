@@ -32,7 +32,7 @@ private:
     Task<> ShowRewards();
     void LightStar(std::size_t place);
     /// Until the seconds have passed, or the player taps.
-    Task<> Pause(float realSeconds);
+    Task<bool> Pause(float realSeconds);
     void ShowButtons();
     void ShowNewTrap();
     void ShowPiggy();
