@@ -281,9 +281,17 @@ void Unit::SetRageStatus(std::span<const RageStatuType> rageStatus) {
 }
 
 void Unit::SetSamllBoss() {
-    constexpr float SmallBossSize = 0.6f;
+    constexpr float Size = 0.6f;
+    constexpr float BodySize = 0.6f * Size;  // slim enough for the ways of ordinary units
     if (GameManager::Instance().gameMode == GameMode::Card) return;
     IsSmallBoss = true;
-    GetObject().SetLocalScale({SmallBossSize, SmallBossSize});
+    for (std::size_t i = 0; i < GetObject().ChildCount(); ++i) {
+        Object& part = GetObject().Child(i);
+        part.SetLocalPosition(part.LocalPosition() * Size);
+        if (part.name != "HpBar") part.SetLocalScale(part.LocalScale() * Size);
+    }
+    originScale = originScale * Size;
+    m_Collider->SetOffset({m_Collider->Offset().x * Size, m_Collider->Offset().y * BodySize});
+    m_Collider->SetRadius(m_Collider->Radius() * BodySize);
     scoutRadius = BeAttackDisance() + unitData.attackRnage;
 }

@@ -5,6 +5,7 @@
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
+#include "engine/physics/CircleCollider.h"
 
 namespace {
 
@@ -16,6 +17,13 @@ void RestoreNodes(Object& object, const Object& prototype) {
         object.Child(i).SetActive(prototype.Child(i).IsActiveSelf());
         RestoreNodes(object.Child(i), prototype.Child(i));
     }
+}
+
+/// That of a small boss has shrunk.
+void RestoreBody(CircleCollider& body, const CircleCollider& original) {
+    if (body.Radius() == original.Radius()) return;
+    body.SetRadius(original.Radius());
+    body.SetOffset(original.Offset());
 }
 
 /// The old one can be read until the end of the frame.
@@ -40,6 +48,7 @@ T& MakeAnew(T& old, const Object& prototype) {
 
 void RenewUnit(Object& sleeper, const Object& prototype) {
     RestoreNodes(sleeper, prototype);
+    RestoreBody(*sleeper.Find<CircleCollider>(), *prototype.Find<CircleCollider>());
     Unit& before = *sleeper.Find<Unit>();
     MakeAnew(*before.stateSystem, prototype);
     MakeAnew(*before.pathFinder, prototype);

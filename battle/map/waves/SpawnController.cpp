@@ -31,19 +31,16 @@ int UnitsOf(const SpawnData& spawn) {
     return std::max(spawn.Count, 1);
 }
 
-/// More of the units that are there already, by chance.
+/// More of the kinds that are there already, by chance. They join the first entry of their kind.
 void MatchNumMultiplier(std::vector<SpawnData>& spawns) {
-    int total = 0;
+    std::vector<UnitType> kinds;  // one for each unit
     for (const SpawnData& spawn : spawns)
-        total += UnitsOf(spawn);
-    const int extra = Truncate(AllAbility::UnitNumMultiplier() * static_cast<float>(total));
-    const std::vector<SpawnData> before = spawns;
+        kinds.insert(kinds.end(), static_cast<std::size_t>(UnitsOf(spawn)), spawn.Type);
+    const int extra = Truncate(AllAbility::UnitNumMultiplier() * static_cast<float>(kinds.size()));
     for (int i = 0; i < extra; ++i) {
-        int drawn = GameRandom().Range(0, total);
-        std::size_t place = 0;
-        while (drawn >= UnitsOf(before[place]))
-            drawn -= UnitsOf(before[place++]);
-        spawns[place].Count = UnitsOf(spawns[place]) + 1;
+        const UnitType kind = RandomUtility::AnyOf(kinds);
+        SpawnData& first = *std::ranges::find(spawns, kind, &SpawnData::Type);
+        first.Count = UnitsOf(first) + 1;
     }
 }
 

@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "battle/traps/projectiles/Projectile.h"
+#include "battle/traps/projectiles/ProjectileDefine.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/shared/SpawnerTrap.h"
+#include "battle/traps/types/hex/Projectile_5017_Hex.h"
 #include "battle/units/UnitStateSystem.h"
 #include "battle/units/minions/Unit_Demon.h"
 #include "battle/units/minions/Unit_Frog.h"
 #include "battle/units/minions/Unit_MagicRobot.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using namespace Situation;
@@ -153,6 +157,20 @@ TEST(HexTrap, TurnsOnlyThoseWhoCouldNotBearItInFullHealth) {
         EXPECT_EQ(Living<Unit_Frog>(scene), health < 400.0f ? 1.0f : 0.0f);
         EXPECT_EQ(unit ? unit->curHp : 0.0f, std::max(health - 400.0f, 0.0f));
     }
+}
+
+TEST(HexBeam, SpansItsPointsAndFlickersUntilItIsTakenBack) {
+    TrapBattle battle;
+    auto& beam =
+        *ProjectileManager::Instance().Get<Projectile_5017_Hex>(ProjectileDefine::PROJECTILE_5017_HEX);
+    const SpriteRenderer& picture = *beam.GetObject().FindInChildren<SpriteRenderer>();
+    beam.Launch({1.0f, 1.0f}, {1.0f, 3.0f});
+    EXPECT_EQ(beam.GetObject().Position(), (Vec2{1.0f, 2.0f}));
+    EXPECT_FLOAT_EQ(beam.GetObject().LocalRotation(), 90.0f);
+    battle.Run(0.22f);
+    EXPECT_EQ(picture.sprite, beam.sprites[2]);
+    beam.Recycle();
+    EXPECT_EQ(picture.sprite, beam.sprites[5]);
 }
 
 TEST(Traits, OfTheHex) {

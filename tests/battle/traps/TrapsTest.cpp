@@ -353,6 +353,19 @@ TEST(SpikeTrap, AddsForEachOnlyWhatThatOneHasLost) {
     EXPECT_NEAR(LostBy(wounded) - 100.0f - LostBy(whole), 100.0f * share, 0.01f);
 }
 
+TEST(SpikeTrap, BurnsAtOnceUnlessItIsTempered) {
+    for (const int branch : {1, 2}) {
+        TrapBattle battle;
+        Trap& trap = *battle.Build<Trap>(TrapType::Spike, 2, 4);
+        trap.UpGradeTier(3, branch, true);
+        trap.UpGradeTier(4, 1, true);
+        const Unit& unit = battle.Stand(2, 4);
+        battle.Run(1.0f);
+        EXPECT_GT(LostBy(unit), trap.GetATK());
+        EXPECT_EQ(unit.stateSystem->IsBringState(StateType::Burn), branch == 2);
+    }
+}
+
 TEST(TarTrap, SlowsAllButHurtsOneASecond) {
     TrapBattle battle;
     PlayerData::Instance().AddTrapCard(TrapType::Tar, 1, {}, false);
@@ -438,6 +451,18 @@ TEST(Barricade, CrushesWhatItCanBear) {
     EXPECT_FALSE(battle.Build<Trap>(TrapType::Barricade, 2, 8)) << "a ram is too large";
 }
 
+TEST(Barricade, IsWorthAHundredAtMostOnceTheBattleRuns) {
+    TrapBattle battle;
+    GameManager& game = GameManager::Instance();
+    for (const auto& [standing, col] : {std::pair{0, 2}, {40, 4}}) {
+        for (int i = 0; i < standing; ++i)
+            game.TrapBuildCountRise(TrapType::Barricade);
+        const int price = CalcUtility::CalculateTrapCost(TrapType::Barricade);
+        EXPECT_EQ(price > 100, standing > 0);
+        EXPECT_EQ(battle.Build<Trap>(TrapType::Barricade, 2, col)->trapData.goldPrice, std::min(price, 100));
+    }
+}
+
 TEST(Barricade, OpensTheWayUntilItIsRebuilt) {
     TrapBattle battle;
     auto& trap = *battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 4);
@@ -516,7 +541,7 @@ TEST(Traits, OfTheFirstTraps) {
         {Spike, "1-2", FirstHit, Times(1.6f)},
         {Spike, "2-1", SecondsWith(StateType::BlowUp), Appears},
         {Spike, "2-2", AfterResting(3.0f, FirstHit), More},
-        {Spike, "4-1", SecondsWith(StateType::Burn), Appears},
+        {Spike, "4-1", FirstHit, More},
         {Spike, "4-2", Damage(2.0f), Times(2.0f)},
         {Inferno, "2-1", RangeArea, Times(1.35f)},
         {Inferno, "2-2", Moved(1.5f), Appears},

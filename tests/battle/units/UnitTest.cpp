@@ -101,6 +101,7 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
     const int firstId = unit.uniqueId;
     const float radius = unit.BeAttackDisance(), speed = unit.MoveSpeed(), hp = unit.curHp;
     unit.SetSamllBoss();
+    EXPECT_FLOAT_EQ(unit.BeAttackDisance(), 0.36f * radius);
     unit.SetRageStatus(std::vector{RageStatuType::solid, RageStatuType::phase, RageStatuType::health});
     unit.AddFixedState(StateType::Freeze, 0.0f, 10.0f, "AUTO");
     unit.AddSuperpoState(StateType::SuperPositionSlow, 0.5f, 10.0f, false);

@@ -82,10 +82,10 @@ TEST(AchievementsInBattle, OneLightningOnThreeCountsThreeAndAFallIsItsPushersKil
     AchievementSystem::isUnlock = true;
     const BattleTallies& tallies = AchievementBook::Instance().battle;
     const Trap& coil = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
-    for (const float x : {0.0f, 0.5f, 1.1f})
-        battle.Stand(UnitType::Peasant, coil.AttackOrigin() + Vec2{x, -0.1f}, 10000.0f);
+    for (const auto& [x, health] : {std::pair{0.0f, 10000.0f}, {0.5f, 10000.0f}, {1.1f, 1.0f}})
+        battle.Stand(UnitType::Peasant, coil.AttackOrigin() + Vec2{x, -0.1f}, health);
     battle.Run(1.5f);
-    EXPECT_EQ(tallies.mostStunned, 3);
+    EXPECT_EQ(tallies.mostStunned, 3) << "the one that it kills counts too";
 
     Unit& pushed = battle.Stand(UnitType::Peasant, coil.AttackOrigin(), 10000.0f);
     pushed.Knock({1.0f, 0.0f}, PushSource::Trap_Push, TrapPushData{5002, 1, 0}, false, PushMode::Impulse);

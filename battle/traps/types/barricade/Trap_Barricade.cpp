@@ -13,7 +13,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
-#include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
@@ -44,7 +43,7 @@ void Trap_Barricade::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
     buildCost = trapData.goldPrice;
     isWaitBuild = GameManager::Instance().GameState() == GameStateStruct::Waiting;
-    if (!isWaitBuild) CountAsListed();
+    if (!isWaitBuild) LimitWorth();
     durable = levelDurable = curDurable = DurableAtCard();
     if (BattleContext* battle = BattleContext::FindCurrent()) {
         uniqueId = battle->NextUniqueId();
@@ -58,10 +57,11 @@ float Trap_Barricade::DurableAtCard() const {
            (1.0f + AllAbility::TrapBarricadeHpMultiplier());
 }
 
-/// Once the battle runs, a sale gives back no more than the listed price: further barricades cost more.
-void Trap_Barricade::CountAsListed() {
-    const int listed = CalcUtility::GetTrapGradePropertyInSheet(trapData.trapType, trapSheet->gold);
-    trapData.goldPrice = std::max(trapData.goldPrice - std::max(buildCost - listed, 0), 0);
+/// Once the battle runs, its price counts as a fixed sum, however dear further barricades have become. A
+/// cheaper one keeps its own: building and selling it would print money.
+void Trap_Barricade::LimitWorth() {
+    constexpr int Worth = 100;
+    trapData.goldPrice = std::max(trapData.goldPrice - std::max(buildCost - Worth, 0), 0);
     isWaitBuild = false;
 }
 
@@ -141,7 +141,7 @@ void Trap_Barricade::Explode() {
 
 void Trap_Barricade::OnFrame() {
     const GameManager& game = GameManager::Instance();
-    if (isWaitBuild && game.GameState() == GameStateStruct::Gaming) CountAsListed();
+    if (isWaitBuild && game.GameState() == GameStateStruct::Gaming) LimitWorth();
     if (game.GameState() == GameStateStruct::Over && std::exchange(bounsTierTillEnd, false))
         AchievementSystem::AccomplishAchievemnt(4204);
     if (isReviveing) return Revive();

@@ -57,7 +57,7 @@ private:
     void Explode();
     void ShowDamage();
 
-    void CountAsListed();
+    void LimitWorth();
     void Mend();
     void BeginRevive();
     void Revive();

@@ -4,15 +4,25 @@
 #include "engine/time/FrameTime.h"
 
 void Projectile_5017_Hex::Launch(Vec2 origin, Vec2 target) {
-    seconds = 0.0f;
     GetObject().SetPosition(Lerp(origin, target, 0.5f));
     GetObject().SetRotation(AngleOf(target - origin));
     GetObject().SetLocalScale({Distance(origin, target) * scaleRatio, 0.4f});
 }
 
 void Projectile_5017_Hex::OnFrame() {
-    if (sprites.empty()) return;
-    seconds += Time().delta;
-    GetObject().FindInChildren<SpriteRenderer>()->sprite =
-        sprites[static_cast<std::size_t>(seconds * frame) % sprites.size()];
+    intervalTimer += Time().delta;
+    if (intervalTimer < 1.0f / frame) return;
+    intervalTimer = 0.0f;
+    Show(++index);
+}
+
+void Projectile_5017_Hex::OnDisable() {
+    constexpr std::size_t RestingPicture = 5;
+    intervalTimer = 0.0f;
+    Show(RestingPicture);
+}
+
+void Projectile_5017_Hex::Show(std::size_t picture) {
+    SpriteRenderer* const renderer = GetObject().FindInChildren<SpriteRenderer>();
+    if (renderer && !sprites.empty()) renderer->sprite = sprites[picture % sprites.size()];
 }

@@ -73,12 +73,11 @@ void Trap_Lightning::OnHitUnit(Unit& unit, bool isAlone) {
     OnHit(unit);
     if (!life) return;
     const float factor = isAlone && GetTier(3, 2) ? loneFactor : 1.0f;
-    const bool isDead = Strike(unit, factor * GetATK(), AttackType::Lightning, -1, UnitDeathReason::Electric);
-    if (isDead) return;
+    Strike(unit, factor * GetATK(), AttackType::Lightning, -1, UnitDeathReason::Electric);
     const float stunSeconds = DrawLightningStun().value_or(dizzinessEffectDuration);
     if (stunSeconds > 0.0f)
         AchievementSystem::ReportTrapEffect(TrapLogicEffect::lightStunning, entityID, attackTime, unit);
-    unit.AddFixedState(StateType::Dizziness, 0.0f, stunSeconds, "AUTO");
+    if (life) unit.AddFixedState(StateType::Dizziness, 0.0f, stunSeconds, "AUTO");
 }
 
 void Trap_Lightning::EndLightning() {

@@ -12,8 +12,7 @@
 
 namespace {
 
-constexpr int BurnRow = 7001;               // of the state table
-constexpr float UntilItLands = 1000000.0f;  // the state ends by itself
+constexpr int BurnRow = 7001;  // of the state table
 
 }  // namespace
 
@@ -46,13 +45,12 @@ void Trap_Spike::AttackTrigger() {
 void Trap_Spike::Stab(Unit& unit, float value) {
     const float forLostHealth = std::clamp(learnt.lostHealthShare * (unit.MaxHp() - unit.curHp), 0.0f,
                                            trapData.ATK * learnt.lostHealthMaxShare);
-    const bool isDead = Strike(unit, value + forLostHealth);
-    if (isDead) return;
     const Ref<Unit> life = unit;
-    OnHit(unit);
+    Strike(unit, value + forLostHealth);
+    if (life) OnHit(unit);
     if (life && GetTier(4, 1)) Ignite(unit, trapData.ATK, learnt.burnDuration);
-    if (!life || !GetTier(2, 1)) return;
-    unit.AddFixedState(StateType::BlowUp, 0.0f, UntilItLands, "AUTO");
+    if (!GetTier(2, 1)) return;
+    if (life) TossUp(unit);
     AchievementSystem::ReportTrapEffect(TrapLogicEffect::blowup, entityID, attackTime, unit);
 }
 
@@ -69,7 +67,7 @@ void Trap_Spike::LearnTrait(int trait, const TrapCharacter& row) {
     switch (trait) {
         case Trait(1, 1):
         case Trait(2, 1):
-        case Trait(3, 2):
+        case Trait(4, 1):
             learnt.bonusATK += row.attackUp;
             break;
         case Trait(1, 2):
@@ -84,7 +82,7 @@ void Trap_Spike::LearnTrait(int trait, const TrapCharacter& row) {
             learnt.lostHealthShare = row.param1;
             learnt.lostHealthMaxShare = row.param2;
             break;
-        case Trait(4, 1):
+        case Trait(3, 2):
             learnt.bonusATK += row.attackUp;
             learnt.burnDuration = StateRow(BurnRow).stateTime;
             break;

@@ -28,7 +28,7 @@ private:
         float timerCal = 0.0f;            // seconds of such a while
         float lostHealthShare = 0.0f;     // of what the target has lost
         float lostHealthMaxShare = 0.0f;  // the most that this brings
-        float burnDuration = 0.0f;        // seconds
+        float burnDuration = 0.0f;        // seconds; with none, the whole burn comes at once
     };
 
     Learnt learnt;

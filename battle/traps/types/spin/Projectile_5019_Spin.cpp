@@ -4,8 +4,16 @@
 #include "battle/traps/projectiles/StraightProjectile.h"
 #include "battle/traps/projectiles/SweptProjectile.h"
 #include "engine/physics/Collider.h"
+#include "engine/time/FrameTime.h"
+
+void Projectile_5019_Spin::Recycle() {
+    secondsSinceStrike.reset();
+    StraightProjectile::Recycle();
+}
 
 void Projectile_5019_Spin::OnFrame() {
+    if (secondsSinceStrike) *secondsSinceStrike += Time().delta;
+    if (secondsSinceStrike >= RecycleTime) return Recycle();
     Twirl(-1400.0f);
     StraightProjectile::OnFrame();
 }
@@ -16,6 +24,7 @@ SweptProjectile::After Projectile_5019_Spin::Meet(const Collider& collider) {
     if (isWall || (isTarget && !target->AsUnit())) ShowSpark(collider);
     if (isTarget) {
         --hitCount;
+        secondsSinceStrike = 0.0f;
         HitTarget(*target);
     }
     if (!isWall && hitCount > 0) return After::FliesOn;

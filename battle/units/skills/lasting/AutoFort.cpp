@@ -12,6 +12,7 @@
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
+#include "engine/physics/Physics.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/puppet/PuppetClip.h"
 #include "engine/time/FrameTime.h"
@@ -41,15 +42,20 @@ Routine AutoFort::Fire() {
     Figure().Play("recycle", PlayMode::Once, [this] { Recycle(); });
 }
 
+/// Barricades are walls too. Where there is none, the map's edge ends the beam.
 float AutoFort::DistanceToWall() const {
+    const float toEdge = DistanceToEdge();
+    if (toEdge == 0.0f) return 0.0f;
+    const PhysicsHits walls = Physics::CastRay(Place(), soDirection, toEdge, ActorDefine::WALL_LAYER);
+    return walls.empty() ? toEdge : walls.begin()->distance;
+}
+
+float AutoFort::DistanceToEdge() const {
     constexpr float Step = 0.1f;
     Field& field = MapController::Instance().GetField();
-    const auto isOpen = [&field](Vec2 point) {
-        const TileBase* const ground = field.GetTileOrMovingTile(point.x, point.y);
-        return ground && !ground->IsWall();
-    };
+    const auto isOnMap = [&field](Vec2 point) { return field.GetTile(point.x, point.y) != nullptr; };
     float distance = 0.0f;
-    while (soDirection != Vec2{} && isOpen(Place() + soDirection * distance))
+    while (soDirection != Vec2{} && isOnMap(Place() + soDirection * distance))
         distance += Step;
     return distance;
 }

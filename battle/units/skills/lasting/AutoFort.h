@@ -13,6 +13,7 @@ private:
     void Init() override;
     Routine Fire();
     float DistanceToWall() const;
+    float DistanceToEdge() const;
     void ShowBeam(float length, float strength);
     void HitUnitsWithCast(float length);
 

@@ -40,7 +40,8 @@ void IntelligenceHamster::OnFrame() {
 }
 
 void IntelligenceHamster::HandOutTargets() {
-    if (hasTargets) return;
+    constexpr int FramesASearch = 5;
+    if (hasTargets || findUnitTick++ % FramesASearch != 0) return;
     std::vector<Unit*> units;
     HitFoes([&units](Unit& unit) { units.push_back(&unit); });
     hasTargets = !units.empty();

@@ -34,6 +34,7 @@ private:
     std::vector<HamsterEntity> hamsters;
     std::vector<int> blownUpIds;  // an enemy's blast is shown once, however many cling to him
     float searchSeconds = 0.0f;   // left
+    int findUnitTick = 0;         // frames without targets
     bool hasTargets = false;
 };
 REGISTER_COMPONENT(IntelligenceHamster);

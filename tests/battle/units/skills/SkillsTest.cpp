@@ -248,6 +248,17 @@ TEST(Skills, TheParcelBlowsUpWhenItIsBrokenAndLeavesATrouble) {
                                                StateType::Freeze));
 }
 
+TEST(Skills, TheBeamOfTheFortEndsAtABarricade) {
+    SkillBattle battle;
+    battle.Build<Trap>(TrapType::Barricade, 2, 6);
+    const Unit& before = battle.Stand(2, 5);
+    const Unit& behind = battle.Stand(2, 7);
+    battle.Cast(SkillType::AutoFort);
+    battle.Run(4.0f);
+    EXPECT_GT(LostBy(before), 0.0f);
+    EXPECT_EQ(LostBy(behind), 0.0f);
+}
+
 TEST(Passives, EachShowsInItsNumberWhileItsHeroFights) {
     using enum SkillType;
     using Number = float (*)();
