@@ -5,14 +5,18 @@
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/waves/GameWaveList.h"
+#include "battle/modes/dungeon/BuffRoulette.h"
+#include "battle/modes/dungeon/GoldMode.h"
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/BattleResult.h"
+#include "battle/modes/rules/TrapLoadout.h"
 #include "battle/units/Unit.h"
 #include "core/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
+#include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
@@ -55,12 +59,19 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
     GetBattlePages() = pages;
 }
 
-/// In an endless run everybody takes the first that is offered.
+/// What the ring before a dungeon does, and the way home after any other battle.
+void DrawBuffs() {
+    const GameMode mode = GameManager::Instance().gameMode;
+    ModeBuff::Reset();
+    if (mode == GameMode::Gold || mode == GameMode::Card)
+        GoldMode::AddModeBuff(BuffRoulette::DrawBuffs(mode));
+}
+
 void TakeTurn(ScriptedPlayer& player, MapController& battle) {
     if (ChallengeMode* mode = ChallengeMode::Find()) {
-        mode->SelectPiece(0);
+        if (mode->IsChoosingPiece()) mode->SelectPiece(player.ChoosePiece(mode->deck.Offer()));
         mode->ConfirmPiece();
-        mode->PickBuff(0);
+        if (mode->buffs.IsOwed()) mode->PickBuff(player.ChooseBuff(mode->buffs.Offer()));
         mode->CloseWishingPool();
     }
     player.Act(battle);
@@ -105,11 +116,13 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     Outcome outcome;
     bool isOver = false;
     ForgetPages(isOver, outcome);
+    DrawBuffs();
     OpenScene("GameScene");
     Run(FramesOfTheMapsShow);
     MapController* const battle = MapController::FindInstance();
     if (!battle || !battle->spawnManager) throw std::runtime_error("the battle doesn't begin");
     Globality::difficulty = odds.difficulty.value_or(Globality::difficulty);
+    TrapLoadout().MatchLimit();
     DeathCount deaths;
     battle->OnUnitDie += {&deaths, &DeathCount::Count};
     for (int i = 0; i < ActsBeforeTheStart; ++i) {
@@ -122,12 +135,15 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     clock.Init();
     game.SetGameState(GameStateStruct::Gaming);
     clock.DoPlay();
+    GameModeBase::Current().OnGameStart();
     for (int frame = 0; frame < MostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
         TakeTurn(player, *battle);
         Run(FramesBetweenActs);
     }
     battle->OnUnitDie -= {&deaths, &DeathCount::Count};
+    for (const Unit* unit : battle->AllUnit())
+        deaths.through += unit->unitSheet->HP;  // who is only held up isn't beaten
     GetBattlePages() = {};
     outcome.hearts = game.Heart();
     outcome.wavesBegun = battle->waveNum;

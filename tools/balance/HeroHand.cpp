@@ -12,7 +12,9 @@
 #include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "meta/heroes/roster/Heroes.h"
+#include "tools/balance/TrapUse.h"
 
 namespace {
 
@@ -20,14 +22,12 @@ constexpr int WorthASkill = 4;  // enemies; a boss counts as that many
 constexpr int WorthABoulder = 7;
 
 /// Where it will be in that many seconds.
-Tile* TileAhead(const Field& field, const Unit& unit, float seconds) {
+TileBase* TileAhead(const Field& field, const Unit& unit, float seconds) {
     constexpr float CellsASecond = 0.7f;
     const Vec2 place = unit.GetObject().Position();
-    Tile* tile = field.GetTile(place.x, place.y);
-    for (float gone = 1.0f; tile && gone <= seconds * CellsASecond; ++gone) {
-        const std::uint8_t way = field.GetFlowField(0)->GetFlowVector(false, tile->Row(), tile->Col());
-        if (way != FlowField::NoDirection) tile = static_cast<Tile*>(tile->ConnectedTiles[way]);
-    }
+    TileBase* tile = field.GetTile(place.x, place.y);
+    for (float gone = 1.0f; tile && NextOnTheWay(*tile) && gone <= seconds * CellsASecond; ++gone)
+        tile = NextOnTheWay(*tile);
     return tile;
 }
 
@@ -55,7 +55,7 @@ int CountInLine(const MapController& battle, const TileBase& from, std::size_t w
 }  // namespace
 
 void HeroHand::Act(MapController& battle) {
-    if (battle.AllUnit().empty() || !battle.GetField().IsRouteExists(0)) return;
+    if (battle.AllUnit().empty()) return;
     CastSkills(battle);
     RollBoulders(battle);
 }
@@ -70,9 +70,11 @@ void HeroHand::CastSkills(MapController& battle) {
         if (skill.skillType == 0 || now < readyAt[id] || !player.IsUnlockSkill(hero, type)) continue;
         const Unit& aim = *std::ranges::max(battle.AllUnit(), {},
                                             [&](const Unit* unit) { return CountAround(battle, *unit); });
-        Tile* const tile = TileAhead(battle.GetField(), aim, skill.EffectiveDelay);
+        TileBase* const tile = TileAhead(battle.GetField(), aim, skill.EffectiveDelay);
         if (CountAround(battle, aim) < WorthASkill || !tile || !SkillAim::Accepts(skill, *tile)) continue;
-        BaseBomb::Cast(type, *tile, {0.0f, 1.0f}, 1);
+        BaseBomb::Cast(type, *tile, {0.0f, 1.0f}, skill.isAccumulate ? 1 : 0);
+        ++battle.battle.analytic.UsageRoleSkillCount;  // a star may ask for few
+        DailyMissionManager::ReportProgress(DailyMissionType::UsageRoleSkill, 1);
         readyAt[id] = now + AllAbility::SkillCDMultiplier() * static_cast<float>(skill.skillReleaseInterval);
         return;  // he has one thumb
     }

@@ -94,21 +94,25 @@ bool Life::PlayOnce() {
 }
 
 /// The next one; when that is too hard today, the first with a star left to win; or else the last that he has
-/// won.
+/// won. He believes the recommended power.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
         const auto found = lostToday.find(level.id);
         return found == lostToday.end() ? 0 : found->second;
     };
+    const auto dares = [power = RankingSystem::CombatPower()](const Levels& level) {
+        return power >= Campaign::RecommendedPower(level);
+    };
     const Levels* const next = Campaign::FindNextLevel();
     const Levels* const last =
         DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
-    if (next && (lossesAt(*next) < TriesADay || !last)) return *next;
+    if (next && ((dares(*next) && lossesAt(*next) < TriesADay) || !last)) return *next;
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
         const bool isOpen =
             level.LevelDifficulty == 1 ? Campaign::IsWon(level.id) : Campaign::IsVersionOpen(level);
-        return isOpen && Campaign::StarsOf(level.id) < Campaign::FullStars && lossesAt(level) == 0;
+        return isOpen && dares(level) && Campaign::StarsOf(level.id) < Campaign::FullStars &&
+               lossesAt(level) == 0;
     });
     if (unfinished != levels.end()) return *unfinished;
     return *last;
@@ -146,14 +150,14 @@ bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
     return true;
 }
 
-/// Once a day, the hardest that is open.
+/// Once a day, the one that he has yet to win; after the last, the first and shortest.
 bool Life::PlayChallenge(FastGame& game) {
     if (!challenge.empty()) return false;
     const std::vector<ChallengeModeSheet>& rows =
         DataManager::Instance().GetRowDataList<ChallengeModeSheet>();
     const auto open =
         static_cast<std::size_t>(std::max(PlayerData::Instance().data.challengeModeProgress, 1));
-    const ChallengeModeSheet& row = rows[std::min(open, rows.size()) - 1];
+    const ChallengeModeSheet& row = open <= rows.size() ? rows[open - 1] : rows.front();
     const std::string before = PlayerData::Instance().ToText();
     if (!ChallengeRun::Enter(row)) return false;
     const Outcome outcome = FightSensibly(game);

@@ -18,6 +18,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "tools/balance/EndlessHand.h"
 
 namespace {
 
@@ -48,6 +49,11 @@ Placing PlacingOf(const Trap& trap) {
     const bool hasPoint = trap.trapData.buildType == BuildType::Demon && trap.generatePointIndex >= 0;
     return {trap.tileBase, &TrapUse::Of(trap.trapData.trapType), trap.dataDirection,
             hasPoint ? trap.generatePointIndex : Placing::NoNeighbour};
+}
+
+float PriceOf(TrapType type) {
+    return ChallengeMode::Find() ? 1.0f
+                                 : static_cast<float>(std::max(GameModeBase::Current().TrapPrice(type), 1));
 }
 
 /// On a usual map, for each blood stone.
@@ -85,33 +91,46 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout() {
 
 void SensiblePlayer::Act(MapController& battle) {
     Field& field = battle.GetField();
-    if (ChallengeMode* mode = ChallengeMode::Find()) Wish(*mode);
     if (!isWayLaid && LengthenTheWay(field)) return;
     traffic.Watch(battle);
     hand.Act(battle);
     MatchCover(field);
     if (!areMolesComing) areMolesComing = HasMoles(battle);
+    if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
+    Spend(field);
+}
 
+std::size_t SensiblePlayer::ChoosePiece(const std::vector<MapCell>& offer) const {
+    return EndlessHand::ChoosePiece(offer);
+}
+
+std::size_t SensiblePlayer::ChooseBuff(const std::vector<const ChallengeBuff*>& offer) const {
+    return EndlessHand::ChooseBuff(offer);
+}
+
+void SensiblePlayer::Spend(const Field& field) {
     Purchase best = favourite && favouriteLead < 0 ? FindPurchase(field, true) : Purchase{};
     const bool isFavourite = best.worth > 0.0f;
     if (!isFavourite) best = FindPurchase(field, false);
     const int before = GameManager::Instance().bloodStone;
-    if (best.pupil) {
-        BuyTrait(*best.pupil, best.branch);
-    } else if (best.placing.tile) {
-        best.placing.Buy();
-    }
+    best.Make();
     favouriteLead += (isFavourite ? 2 : -1) * (before - GameManager::Instance().bloodStone);
 }
 
-/// Buys the packs of traps that hurt, and draws anew when none is left.
-void SensiblePlayer::Wish(ChallengeMode& mode) {
-    bool isAnyLeft = false;
-    for (std::size_t i = 0; i < mode.pool.Packs().size(); ++i) {
-        if (TrapUse::Of(mode.pool.Packs()[i].cards.trapType).blows >= 1.0f)
-            isAnyLeft |= mode.pool.Buy(i) == WishingPoolOffer::Sale::TooDear;
-    }
-    if (!isAnyLeft) mode.pool.RefreshWishingPool();
+/// His cards are paid, and go on the map at once. Blood stones go to packs, and then to a new offer or a
+/// trait.
+void SensiblePlayer::SpendInRun(const Field& field, WishingPoolOffer& pool) const {
+    const bool savesForPack = EndlessHand::SavesForPack(pool);
+    const Purchase best = FindPurchase(field, false);
+    if (best.placing.tile) return best.Make();
+    if (savesForPack) return;
+    if (pool.RedrawPrice() > 0 && best.worth >= EndlessHand::WorthOfRedraw(pool)) return best.Make();
+    if (GameManager::Instance().bloodStone >= pool.RedrawPrice()) pool.RefreshWishingPool();
+}
+
+void SensiblePlayer::Purchase::Make() const {
+    if (pupil) BuyTrait(*pupil, branch);
+    if (placing.tile) placing.Buy();
 }
 
 /// Before all else, so that his traps don't stand beside a way that nobody takes.
@@ -194,8 +213,7 @@ SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool i
             const TrapType type = placing.use->type;
             const float gain = isMeant(type) ? GainOf(placing) : 0.0f;
             if (gain <= 0.0f) continue;
-            const float worth =
-                gain / static_cast<float>(std::max(GameModeBase::Current().TrapWorth(type), 1));
+            const float worth = gain / PriceOf(type);
             if (worth > best.worth) best = {placing, nullptr, 1, worth};
         }
     }

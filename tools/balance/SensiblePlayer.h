@@ -8,9 +8,9 @@
 #include "tools/balance/Traffic.h"
 #include "tools/balance/TrapUse.h"
 
-class ChallengeMode;
 class Field;
 class Trap;
+class WishingPoolOffer;
 
 /// Sends them the long way round, watches where they walk, buys what does most for its price there, and uses
 /// the hero's skills.
@@ -23,10 +23,15 @@ public:
     static std::vector<TrapType> ChooseLoadout();
 
     void Act(MapController& battle) override;
+    std::size_t ChoosePiece(const std::vector<MapCell>& offer) const override;
+    std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>& offer) const override;
 
 private:
     /// A new trap, or a trait for one that stands.
     struct Purchase {
+        /// Nothing happens while it is too dear.
+        void Make() const;
+
         Placing placing;
         Trap* pupil = nullptr;
         int branch = 1;
@@ -38,7 +43,8 @@ private:
         float hold = 0.0f;
     };
 
-    static void Wish(ChallengeMode& mode);
+    void Spend(const Field& field);
+    void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
     bool LengthenTheWay(Field& field);
     void MatchCover(const Field& field);
     float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;

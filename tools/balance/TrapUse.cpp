@@ -7,6 +7,7 @@
 #include "battle/map/field/Field.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
+#include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -24,7 +25,7 @@ constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
     {TrapType::Spike, Own, 2.0f, All},
     {TrapType::Inferno, Ahead, 1.8f, All},
     {TrapType::Barricade, Own, 0.0f, All, 0.5f},
-    {TrapType::Tar, Own, 1.0f, All, 1.0f, false, "1212"},
+    {TrapType::Tar, Trail, 0.0f, All, 1.0f, false, "1212"},
     {TrapType::Harpoon, Ahead, 2.0f, 1.0f, 0.1f, true},
     {TrapType::Grind, Own, 1.3f, All},
     {TrapType::Lightning, Ahead, 1.5f, 3.0f, 0.1f},
@@ -69,8 +70,20 @@ std::vector<Direction> DirectionsOn(const TileBase& tile, const TrapUse& use) {
     }
 }
 
+/// Whether a tap on it opens the ring of traps.
+bool IsOpenToBuild(const TileBase& tile) {
+    const GameManager& game = GameManager::Instance();
+    return tile.IsTrapBuildAvailable() && tile.railTileType == RailTileType::None &&
+           game.gameTime >= tile.bannedUntil && (!tile.IsNearStart || game.gameMode == GameMode::Card);
+}
+
+/// No two traps of a kind share their flag.
 bool MayComeOutAt(const TileBase* place, const TrapUse& use) {
     if (!place || place->IsWall()) return false;
+    for (const TileBase* other : place->field->TrapTiles()) {
+        const Trap* const trap = other->InstalledTrap.Get();
+        if (trap && trap->trapData.trapType == use.type && trap->GeneratePoint() == place) return false;
+    }
     return use.type == TrapType::Teleporter || (place->tileType == TileType::Floor && !place->IsAroundStart);
 }
 
@@ -90,6 +103,15 @@ void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) 
     }
 }
 
+/// As far as somebody walks before the slow wears off.
+void AddTrail(const Placing& placing, std::vector<const TileBase*>& cells) {
+    constexpr float CellsASecond = 0.5f;
+    const float length = 1.0f + CellsASecond * placing.use->Row().param2.front();
+    for (const TileBase* cell = placing.tile; cell && static_cast<float>(cells.size()) < length;
+         cell = NextOnTheWay(*cell))
+        cells.push_back(cell);
+}
+
 void AddCellsAround(const TileBase& middle, int side, std::vector<const TileBase*>& cells) {
     for (int row = middle.Row() - side / 2; row <= middle.Row() + side / 2; ++row) {
         for (int col = middle.Col() - side / 2; col <= middle.Col() + side / 2; ++col) {
@@ -100,6 +122,12 @@ void AddCellsAround(const TileBase& middle, int side, std::vector<const TileBase
 }
 
 }  // namespace
+
+TileBase* NextOnTheWay(const TileBase& cell) {
+    if (!cell.field->IsRouteExists(0)) return nullptr;
+    const std::uint8_t way = cell.field->GetFlowField(0)->GetFlowVector(false, cell.Row(), cell.Col());
+    return way == FlowField::NoDirection ? nullptr : cell.ConnectedTiles[way];
+}
 
 const TrapUse& TrapUse::Of(TrapType type) {
     return Uses.at(static_cast<std::size_t>(type));
@@ -125,7 +153,7 @@ float TrapUse::Damage(float cells) const {
 
 std::vector<Placing> Placing::On(TileBase& tile) {
     std::vector<Placing> all;
-    if (tile.IsNearStart || !tile.IsTrapBuildAvailable()) return all;
+    if (!IsOpenToBuild(tile)) return all;
     for (const TrapSheet* row : GetBuildableTraps(tile, false, false)) {
         const TrapUse& use = TrapUse::Of(DataManager::Instance().GetTrapTypeBySheet(*row));
         if (BuildOf(use) != BuildType::Demon && use.type != TrapType::Teleporter) {
@@ -144,6 +172,7 @@ std::vector<Placing> Placing::On(TileBase& tile) {
 std::vector<const TileBase*> Placing::Reached() const {
     std::vector<const TileBase*> cells;
     if (use->reach == Own) cells.push_back(tile);
+    if (use->reach == Trail) AddTrail(*this, cells);
     if (use->reach == Ahead) AddCellsAhead(*this, cells);
     if (use->reach == Around) {
         const TileBase* const middle =
@@ -167,10 +196,10 @@ bool Placing::Drowns(const TileBase& cell) const {
 }
 
 bool Placing::Buy() const {
-    if (!CanPayTrap(use->type)) return false;
     Trap* const trap = BuyTrap(*tile, use->Row(), direction, neighbour);
-    if (trap && use->type == TrapType::Teleporter)
+    if (!trap) return false;
+    if (use->type == TrapType::Teleporter)
         trap->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
-    if (trap && BuildOf(*use) == BuildType::Wall_L_R) trap->BuildingByDir(Direction::Left);
+    if (BuildOf(*use) == BuildType::Wall_L_R) trap->BuildingByDir(Direction::Left);
     return true;
 }

@@ -8,9 +8,12 @@
 class TileBase;
 struct TrapSheet;
 
+/// For those who walk the first route; none where it ends.
+TileBase* NextOnTheWay(const TileBase& cell);
+
 /// What a practised player expects of a kind of trap.
 struct TrapUse {
-    enum class Reach { Own, Ahead, Around };
+    enum class Reach { Own, Trail, Ahead, Around };  // a trail: its own cell and the next ones of the way
 
     TrapType type;
     Reach reach;
@@ -44,6 +47,6 @@ struct Placing {
     std::vector<const TileBase*> Reached() const;
     /// Whether somebody on that cell is sent into water or lava.
     bool Drowns(const TileBase& cell) const;
-    /// False when it can't be paid.
+    /// False when it can't be paid, or doesn't come to stand.
     bool Buy() const;
 };

@@ -35,10 +35,12 @@ void ChooseBattle(int id) {
     game.mission = game.challengeDifficultySelect = id;
     if (tables.GetData<Levels>(id)) {
         game.gameMode = GameMode::Mission;
-    } else if (tables.GetData<GoldModeLevels>(id)) {
+    } else if (const Levels* gold = tables.GetData<GoldModeLevels>(id)) {
         game.gameMode = GameMode::Gold;
-    } else if (tables.GetData<CardModeLevels>(id)) {
+        game.dungeonDifficulty = gold->LevelDifficulty;
+    } else if (const Levels* card = tables.GetData<CardModeLevels>(id)) {
         game.gameMode = GameMode::Card;
+        game.dungeonDifficulty = card->LevelDifficulty;
     } else if (tables.GetData<ChallengeModeSheet>(id)) {
         game.gameMode = GameMode::Challenge;
     } else {
