@@ -41,8 +41,7 @@ class Unit : public Component,
              public IBuffHolder,
              public IEffectCarrier,
              public IRecycle,
-             public UnitTraits,
-             public Recycled {
+             public UnitTraits {
 public:
     struct Push {
         PushSource source = PushSource::None;

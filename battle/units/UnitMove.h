@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
@@ -15,7 +14,7 @@ class Unit;
 
 /// Steers a unit: along its route's flow field, to its target, around those who stand and fight. The unit
 /// asks for one step a frame in the states in which it walks.
-class UnitMove : public Component, public Recycled {
+class UnitMove : public Component {
 public:
     /// After the unit's own Init.
     void Init(FlowField* newFlowField);

@@ -34,9 +34,7 @@ T& MakeAnew(T& old, const Object& prototype) {
     Object& object = old.GetObject();
     object.Remove(old);
     Component& fresh = type.add(object);
-    static FieldList from, to;  // kept for their memory
-    from.fields.clear();
-    to.fields.clear();
+    FieldList from, to;
     type.visit(from, original);
     type.visit(to, fresh);
     for (std::size_t i = 0; i < from.fields.size(); ++i)

@@ -20,7 +20,7 @@ class Unit;
 /// What is wrong with a unit: slowed, burning, frozen … A fixed state is there once a type, and another one
 /// refreshes it; stacking ones live side by side. All count in game time. Sits on the unit's child
 /// "UnitStateSystem".
-class UnitStateSystem final : public Component, public Recycled {
+class UnitStateSystem final : public Component {
 public:
     /// Told the type and its value, after the state has done its own. Those of a running state stay when it
     /// is refreshed.

@@ -59,8 +59,8 @@ Component* ComponentPool::Take(std::string_view name, Component* (*find)(Object&
 
 void ComponentPool::Recycle(std::string_view name, Component& component) {
     auto found = pool.find(name);
-    if (found == pool.end()) found = pool.emplace(name, std::vector<Ref<Component>>()).first;
-    std::vector<Ref<Component>>& idle = found->second;
+    if (found == pool.end()) found = pool.emplace(name, RecycledVector<Ref<Component>>()).first;
+    RecycledVector<Ref<Component>>& idle = found->second;
     if (std::any_of(idle.begin(), idle.end(), [&](const auto& other) { return other.Get() == &component; })) {
         return LogWarning("重复压栈");
     }

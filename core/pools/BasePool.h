@@ -4,7 +4,6 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "core/Singleton.h"
 #include "engine/scene/Scene.h"
@@ -46,7 +45,7 @@ private:
     Object& Holder();
 
     std::map<std::string, std::string, std::less<>> prefabDic;
-    std::map<std::string, std::vector<Ref<Component>>, std::less<>> pool;
+    std::map<std::string, RecycledVector<Ref<Component>>, std::less<>> pool;
     Ref<Object> go;  // new things lie below it
     bool isInit = false;
 };

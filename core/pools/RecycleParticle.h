@@ -2,7 +2,6 @@
 
 #include <concepts>
 #include <string>
-#include <vector>
 
 #include "core/pools/IRecycle.h"
 #include "engine/base/Registration.h"
@@ -67,8 +66,8 @@ private:
     bool IsPlaying() const;
 
     Ref<ParticleSystem> own;  // on this very object, if there is one
-    std::vector<Ref<ParticleSystem>> systems;
-    std::vector<Ref<TrailRenderer>> trails;
+    RecycledVector<Ref<ParticleSystem>> systems;
+    RecycledVector<Ref<TrailRenderer>> trails;
     Vec2 originScale{1.0f, 1.0f};
     bool isRecycle = false;
     Ref<Component> followed;

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <vector>
 
 #include "engine/base/Describe.h"
 #include "engine/base/FieldText.h"
+#include "engine/base/Recycled.h"
 
 /// What can be done with a field of any type without knowing it.
 struct FieldType {
@@ -90,7 +90,7 @@ struct FieldList final : FieldVisitor {
         void* field;
         const FieldType* type;
     };
-    std::vector<Entry> fields;
+    RecycledVector<Entry> fields;
 
     void Field(std::string_view, void* field, const FieldType& type) override {
         fields.push_back({field, &type});

@@ -102,15 +102,17 @@ struct FieldText<T> : CopiedPlainly<T> {
 /// Splits "1, 2, 3" and hands out the trimmed pieces.
 std::vector<std::string_view> SplitList(std::string_view text, char separator = ',');
 
-template <class T>
-struct FieldText<std::vector<T>> {
-    static std::string Write(const std::vector<T>& list) {
+template <class T, class Allocator>
+struct FieldText<std::vector<T, Allocator>> {
+    using List = std::vector<T, Allocator>;
+
+    static std::string Write(const List& list) {
         std::string text;
         for (const T& element : list)
             text += (text.empty() ? "" : ", ") + FieldText<T>::Write(element);
         return text;
     }
-    static bool Read(std::string_view text, std::vector<T>& list, const FieldContext& context) {
+    static bool Read(std::string_view text, List& list, const FieldContext& context) {
         list.clear();
         for (const std::string_view piece : SplitList(text)) {
             T element{};
@@ -119,7 +121,7 @@ struct FieldText<std::vector<T>> {
         }
         return true;
     }
-    static void Copy(std::vector<T>& to, const std::vector<T>& from, const FieldContext& context) {
+    static void Copy(List& to, const List& from, const FieldContext& context) {
         to.clear();
         for (const T& element : from)
             FieldText<T>::Copy(to.emplace_back(), element, context);

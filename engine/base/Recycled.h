@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <memory>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -28,6 +29,9 @@ struct RecycledAllocator {
 
 template <class T>
 using RecycledVector = std::vector<T, RecycledAllocator<T>>;
+template <class Key, class Value>
+using RecycledMap = std::unordered_map<Key, Value, std::hash<Key>, std::equal_to<Key>,
+                                       RecycledAllocator<std::pair<const Key, Value>>>;
 
 template <class T>
 std::shared_ptr<T> ShareRecycled(T value) {

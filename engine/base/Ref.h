@@ -4,9 +4,11 @@
 #include <cstdint>
 #include <functional>
 
+#include "engine/base/Recycled.h"
+
 /// Something that can be referred to by `Ref`. Each life of it has its own number: a thing that goes back to
 /// its pool begins a new life, and every older `Ref` turns false.
-class Referable {
+class Referable : public Recycled {
 public:
     Referable();
     virtual ~Referable();

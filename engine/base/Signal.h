@@ -4,7 +4,6 @@
 #include <functional>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
 #include "engine/base/Ref.h"
 
@@ -77,6 +76,6 @@ private:
         if (depth == 0) std::erase_if(listeners, [](const Listener& listener) { return !listener.owner; });
     }
 
-    std::vector<Listener> listeners;
+    RecycledVector<Listener> listeners;
     int depth = 0;
 };

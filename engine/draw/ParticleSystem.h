@@ -75,7 +75,7 @@ public:
 
     // How many
     float rate = 10.0f;  // a second
-    std::vector<Burst> bursts;
+    RecycledVector<Burst> bursts;
     int most = 1000;
 
     // Each particle

@@ -9,7 +9,8 @@ class PhysicsNode;
 /// with its object. Without a `Body` on the same object it stands still until it is moved by hand. While it
 /// is disabled or its object inactive, nothing finds it.
 ///
-/// Contacts reach all components of the object. At least one of the two objects must have a dynamic body.
+/// Contacts reach all components of the object, and cost nothing where none listens. At least one of the two
+/// objects must have a dynamic body.
 class Collider : public Component {
 public:
     /// A trigger is found by queries and reports contacts, but stops nobody.

@@ -21,16 +21,29 @@ Collider& ColliderOf(b2Fixture& fixture) {
     return *reinterpret_cast<Collider*>(fixture.GetUserData().pointer);
 }
 
-bool IsUnit(ObjectLayer layer) {
-    return layer == ObjectLayer::Enemy || layer == ObjectLayer::Player;
-}
-
-/// Units push one another apart by a rule of the game, and wade or fly over water.
-bool StopEachOther(ObjectLayer a, ObjectLayer b) {
-    if (a == ObjectLayer::UI || b == ObjectLayer::UI) return false;
-    if (IsUnit(a) && IsUnit(b)) return false;
-    if (a == ObjectLayer::Water || b == ObjectLayer::Water) return !IsUnit(a) && !IsUnit(b);
-    return true;
+/// Who meets whom. Units push one another apart by a rule of the game, and wade or fly over water. A trigger
+/// meets only where somebody hears of it.
+b2Filter FilterOf(const Collider& collider) {
+    enum Kind { Unit = 1, Water = 2, Solid = 4, Ghost = 8, Trigger = 16, Listener = 32, All = 63 };
+    const bool hears = collider.GetObject().HearsContacts();
+    const auto filter = [&](int kind, int meets) {
+        b2Filter bits;
+        bits.categoryBits = static_cast<std::uint16_t>(kind | (hears ? Listener : 0));
+        bits.maskBits = static_cast<std::uint16_t>(meets);
+        return bits;
+    };
+    if (collider.IsTrigger()) return filter(Trigger, hears ? All : Listener);
+    switch (collider.GetObject().Layer()) {
+        case ObjectLayer::Enemy:
+        case ObjectLayer::Player:
+            return filter(Unit, Trigger | Solid);
+        case ObjectLayer::Water:
+            return filter(Water, Trigger | Solid | Water);
+        case ObjectLayer::UI:
+            return filter(Ghost, Trigger);
+        default:
+            return filter(Solid, Trigger | Solid | Water | Unit);
+    }
 }
 
 b2BodyType ToLibrary(BodyType type) {
@@ -82,7 +95,6 @@ void TellBoth(const PhysicsContact& contact, ContactCall call) {
 
 void PhysicsNode::Begin(Object& newObject) {
     object = &newObject;
-    layer = object->Layer();
     toWorld = object->ToWorld();
     b2BodyDef definition;
     definition.type = b2_staticBody;
@@ -90,7 +102,8 @@ void PhysicsNode::Begin(Object& newObject) {
     definition.angle = AngleOfObject(toWorld);
     definition.allowSleep = false;  // a sleeper would not notice what is put upon it by hand
     inWorld = world.library->CreateBody(&definition);
-    object->SetMoveListener(this);
+    object->SetListener(this);
+    if (object->HearsContacts()) world.listeners.push_back(this);
 }
 
 void PhysicsNode::SetBody(Body* newBody) {
@@ -163,6 +176,7 @@ void PhysicsNode::MakeFixture(Part& part) {
         definition.shape = &box;
     }
     definition.isSensor = part.collider->IsTrigger();
+    definition.filter = FilterOf(*part.collider);
     definition.friction = 0.0f;  // who is pushed along a wall slides
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(part.collider);
     part.fixture = inWorld->CreateFixture(&definition);
@@ -173,7 +187,8 @@ void PhysicsNode::EndWhenEmpty() {
     if (body || !parts.empty()) return;
     if (isWaiting) std::erase(world.moved, this);
     isWaiting = false;
-    object->SetMoveListener(nullptr);
+    if (object->HearsContacts()) std::erase(world.listeners, this);
+    object->SetListener(nullptr);
     object = nullptr;
     world.library->DestroyBody(inWorld);
     inWorld = nullptr;
@@ -184,6 +199,13 @@ void PhysicsNode::OnMoved() {
     if (isWaiting) return;
     isWaiting = true;
     world.moved.push_back(this);
+}
+
+void PhysicsNode::OnKindChanged() {
+    for (const Part& part : parts)
+        part.fixture->SetFilterData(FilterOf(*part.collider));
+    if (object->HearsContacts() && std::ranges::count(world.listeners, this) == 0)
+        world.listeners.push_back(this);
 }
 
 void PhysicsNode::FollowObject() {
@@ -210,11 +232,6 @@ bool PhysicsNode::CanTunnel(float gameSeconds) const {
 void PhysicsNode::BeginStep() {
     placeBefore = FromLibrary(inWorld->GetPosition());
     angleBefore = inWorld->GetAngle();
-    if (layer != object->Layer()) {
-        layer = object->Layer();
-        for (const Part& part : parts)
-            part.fixture->Refilter();
-    }
     if (inWorld->GetType() != ToLibrary(body->type)) SetType(body->type);
     if (mass != body->mass || inWorld->IsFixedRotation() != body->fixedRotation) SetMass();
     if (body->type == BodyType::Static) body->velocity = {};
@@ -234,6 +251,16 @@ void PhysicsNode::EndStep() {
 
 void PhysicsNode::Smooth(float sinceStep) {
     if (body->isSmooth) MoveObject(Lerp(placeBefore, FromLibrary(inWorld->GetPosition()), sinceStep), 0.0f);
+}
+
+void PhysicsNode::CollectContacts(std::vector<PhysicsContact>& contacts) const {
+    for (b2ContactEdge* edge = inWorld->GetContactList(); edge; edge = edge->next) {
+        b2Contact& contact = *edge->contact;
+        if (!contact.IsTouching()) continue;
+        PhysicsContact found{ColliderOf(*contact.GetFixtureA()), ColliderOf(*contact.GetFixtureB())};
+        if (found.older.LifeId() > found.younger.LifeId()) std::swap(found.older, found.younger);
+        contacts.push_back(found);
+    }
 }
 
 void PhysicsNode::MoveObject(Vec2 place, float turnedDegrees) {
@@ -263,7 +290,6 @@ PhysicsNode& PhysicsWorld::NodeOf(Object& object) {
         // The library's results depend on what was there before. A new world makes the second battle like the
         // first.
         library = std::make_unique<b2World>(b2Vec2{0.0f, 0.0f});
-        library->SetContactFilter(this);
     }
     if (idle.empty()) {
         nodes.push_back(std::make_unique<PhysicsNode>(*this));
@@ -301,22 +327,14 @@ void PhysicsWorld::Smooth(float sinceStep) {
         node->Smooth(sinceStep);
 }
 
-bool PhysicsWorld::ShouldCollide(b2Fixture* a, b2Fixture* b) {
-    if (a->IsSensor() || b->IsSensor()) return true;
-    return StopEachOther(ColliderOf(*a).GetObject().Layer(), ColliderOf(*b).GetObject().Layer());
-}
-
 void PhysicsWorld::CollectContacts() {
     std::swap(contacts, contactsBefore);
     contacts.clear();
-    for (b2Contact* contact = library->GetContactList(); contact; contact = contact->GetNext()) {
-        if (!contact->IsTouching()) continue;
-        PhysicsContact found{ColliderOf(*contact->GetFixtureA()), ColliderOf(*contact->GetFixtureB())};
-        if (found.older.LifeId() > found.younger.LifeId()) std::swap(found.older, found.younger);
-        contacts.push_back(found);
-    }
-    std::sort(contacts.begin(), contacts.end(),
-              [](const PhysicsContact& a, const PhysicsContact& b) { return a.Order() < b.Order(); });
+    for (const PhysicsNode* node : listeners)
+        node->CollectContacts(contacts);
+    std::ranges::sort(contacts, {}, &PhysicsContact::Order);
+    const auto twice = std::ranges::unique(contacts, {}, &PhysicsContact::Order);  // where both listen
+    contacts.erase(twice.begin(), twice.end());
 }
 
 void PhysicsWorld::DeliverContacts() const {

@@ -13,8 +13,16 @@
 
 class PhysicsWorld;
 
+/// Two colliders that touch, the older one first.
+struct PhysicsContact {
+    Ref<Collider> older;
+    Ref<Collider> younger;
+
+    std::pair<std::uint64_t, std::uint64_t> Order() const { return {older.LifeId(), younger.LifeId()}; }
+};
+
 /// Stands in the library's world for one active object with a body or colliders.
-class PhysicsNode final : public MoveListener {
+class PhysicsNode final : public ObjectListener {
 public:
     explicit PhysicsNode(PhysicsWorld& world) : world(world) {}
 
@@ -24,6 +32,7 @@ public:
     void Remove(Collider& collider);
     void Reshape(Collider& collider);
     void OnMoved() override;
+    void OnKindChanged() override;
 
     /// Takes over where the object is.
     void FollowObject();
@@ -35,6 +44,7 @@ public:
     void EndStep();
     /// Shows a smooth body on its way from the last step but one to the last.
     void Smooth(float sinceStep);
+    void CollectContacts(std::vector<PhysicsContact>& contacts) const;
 
 private:
     struct Part {
@@ -55,20 +65,11 @@ private:
     Affine toWorld;    // of the object, when we last knew it
     Vec2 placeBefore;  // the last step
     float angleBefore = 0.0f;
-    ObjectLayer layer = ObjectLayer::Default;
     float mass = 0.0f;
     bool isWaiting = false;  // among the moved ones
 };
 
-/// Two colliders that touch, the older one first.
-struct PhysicsContact {
-    Ref<Collider> older;
-    Ref<Collider> younger;
-
-    std::pair<std::uint64_t, std::uint64_t> Order() const { return {older.LifeId(), younger.LifeId()}; }
-};
-
-class PhysicsWorld final : b2ContactFilter {
+class PhysicsWorld final {
 public:
     /// The object's own; made when it has none yet.
     PhysicsNode& NodeOf(Object& object);
@@ -82,7 +83,6 @@ public:
 
 private:
     friend class PhysicsNode;
-    bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
     void CollectContacts();
 
     std::unique_ptr<b2World> library;
@@ -90,6 +90,7 @@ private:
     std::vector<PhysicsNode*> idle;
     std::vector<PhysicsNode*> moved;
     std::vector<PhysicsNode*> bodies;
+    std::vector<PhysicsNode*> listeners;  // whose objects hear contacts
     std::vector<PhysicsContact> contacts;
     std::vector<PhysicsContact> contactsBefore;
 };

@@ -14,7 +14,7 @@ namespace {
 std::vector<Puppet*> activePuppets;
 
 // For the one figure that is being posed; kept so that a steady frame asks for no memory.
-std::vector<BonePose> scratchPose;
+RecycledVector<BonePose> scratchPose;
 std::vector<Affine> scratchPlaces;
 
 BonePose Mix(const BonePose& from, const BonePose& to, float share) {
@@ -26,7 +26,7 @@ BonePose Mix(const BonePose& from, const BonePose& to, float share) {
             to.frame};
 }
 
-void PlaceBones(const PuppetData& data, const std::vector<BonePose>& pose, std::vector<Affine>& places) {
+void PlaceBones(const PuppetData& data, const RecycledVector<BonePose>& pose, std::vector<Affine>& places) {
     places.resize(data.bones.size());
     for (std::size_t i = 0; i < data.bones.size(); ++i) {
         const PuppetBone& bone = data.bones[i];
@@ -211,7 +211,7 @@ bool Puppet::HasBone(std::string_view name) const {
     return data && data->FindBone(name) >= 0;
 }
 
-void Puppet::FindPose(std::vector<BonePose>& pose) const {
+void Puppet::FindPose(RecycledVector<BonePose>& pose) const {
     FindAnimatedPose(pose);
     for (const HeldBone& held : heldBones) {
         BonePose& bone = pose[static_cast<std::size_t>(held.bone)];
@@ -220,7 +220,7 @@ void Puppet::FindPose(std::vector<BonePose>& pose) const {
     }
 }
 
-void Puppet::FindAnimatedPose(std::vector<BonePose>& pose) const {
+void Puppet::FindAnimatedPose(RecycledVector<BonePose>& pose) const {
     pose.resize(data->bones.size());
     for (std::size_t i = 0; i < pose.size(); ++i)
         pose[i] = data->bones[i].rest;

@@ -111,8 +111,8 @@ private:
     /// False when a listener has played something else or switched the puppet off.
     bool TellEvents(float from, float to);
     bool TellEnd();
-    void FindPose(std::vector<BonePose>& pose) const;
-    void FindAnimatedPose(std::vector<BonePose>& pose) const;  // without the bones that are turned by hand
+    void FindPose(RecycledVector<BonePose>& pose) const;
+    void FindAnimatedPose(RecycledVector<BonePose>& pose) const;  // without the bones that are turned by hand
     Affine ToPage() const;
 
     std::string figure;
@@ -121,10 +121,10 @@ private:
     const PuppetData* data = nullptr;
     int skinPlace = 0;
     Playing playing;
-    std::vector<Playing> queue;
-    std::vector<HeldBone> heldBones;
-    std::vector<BonePose> poseBefore;  // what the running animation grows out of
-    float blendSeconds = 0.0f;         // still to go
+    RecycledVector<Playing> queue;
+    RecycledVector<HeldBone> heldBones;
+    RecycledVector<BonePose> poseBefore;  // what the running animation grows out of
+    float blendSeconds = 0.0f;            // still to go
     float flashSeconds = 0.0f;
     bool isOutOfView = false;  // scrolled away when it was last drawn
     bool isFresh = true;       // nothing was shown yet that an animation could grow out of

@@ -57,7 +57,7 @@ private:
     void Halt();
 
     Object* object = nullptr;
-    std::uint8_t callbacks = 0;  // the frame callbacks that this type overrides, a bit each
+    std::uint8_t callbacks = 0;  // the callbacks that this type overrides, a bit each
     std::uint8_t latePhase = 0;
     bool isEnabled = true;
     bool isCreated = false;

@@ -4,7 +4,6 @@
 #include <cassert>
 #include <limits>
 #include <stdexcept>
-#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
@@ -217,8 +216,8 @@ void Object::MakePersistent() {
 
 /// Which copy stands for which original.
 struct CopyMap {
-    std::unordered_map<const Referable*, Referable*> counterparts;
-    std::vector<std::pair<Component*, Component*>> components;  // original and copy, parents first
+    RecycledMap<const Referable*, Referable*> counterparts;
+    WorkList<std::pair<Component*, Component*>> components;  // original and copy, parents first
 
     static Referable* Counterpart(const void* map, Referable* original) {
         const auto& counterparts = static_cast<const CopyMap*>(map)->counterparts;
@@ -342,7 +341,7 @@ const Affine& Object::ToWorld() const {
 void Object::MarkMoved() {
     if (!isToWorldValid) return;  // nobody has asked since the last mark, so all below are marked too
     isToWorldValid = false;
-    if (moveListener) moveListener->OnMoved();
+    if (listener) listener->OnMoved();
     for (const auto& child : children)
         child->MarkMoved();
 }
@@ -350,7 +349,7 @@ void Object::MarkMoved() {
 // ---- Layers, tags, components
 
 void Object::SetLayer(ObjectLayer newLayer, bool withChildren) {
-    layer = newLayer;
+    if (std::exchange(layer, newLayer) != newLayer && listener) listener->OnKindChanged();
     if (!withChildren) return;
     for (const auto& child : children)
         child->SetLayer(newLayer);
@@ -368,6 +367,9 @@ void Object::Attach(std::unique_ptr<Component> made) {
     components.push_back(std::move(made));
     const Ref<Component> component = components.back().get();
     component->object = this;
+    if ((component->callbacks & object_detail::CallsContact) && !std::exchange(hearsContacts, true) &&
+        listener)
+        listener->OnKindChanged();
     if (!isActiveInTree) return;
     component->isCreated = true;
     component->OnCreate();

@@ -16,14 +16,17 @@ class RectTransform;
 class Scene;
 class Sequence;
 
-/// Told when an object was moved, turned or scaled, itself or through a parent. Told once until somebody has
-/// read its place again.
-class MoveListener {
+/// What stands for an object elsewhere, and has to keep up with it.
+class ObjectListener {
 public:
+    /// It was moved, turned or scaled, itself or through a parent. Told once until somebody has read its
+    /// place again.
     virtual void OnMoved() = 0;
+    /// Its layer has changed, or it has begun to hear contacts.
+    virtual void OnKindChanged() = 0;
 
 protected:
-    ~MoveListener() = default;
+    ~ObjectListener() = default;
 };
 
 enum class KeepPlace { Local, World };
@@ -108,7 +111,7 @@ public:
     const Affine& ToWorld() const;
     /// The rectangle of an interface element; none elsewhere. Added like a component: Add<RectTransform>().
     RectTransform* Rect() const { return rect; }
-    void SetMoveListener(MoveListener* listener) { moveListener = listener; }
+    void SetListener(ObjectListener* newListener) { listener = newListener; }
 
     // Layers and tags
     ObjectLayer Layer() const { return layer; }
@@ -127,11 +130,13 @@ public:
     template <class T>
     T* FindInChildren() const;
     template <class T>
-    std::vector<T*> FindAllInChildren() const;
+    RecycledVector<T*> FindAllInChildren() const;
     template <class T>
     T* FindInParents() const;
     void Remove(Component& component);
-    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+    /// Whether it has ever had a component with a contact callback.
+    bool HearsContacts() const { return hearsContacts; }
+    const RecycledVector<std::unique_ptr<Component>>& Components() const { return components; }
 
 private:
     friend class Component;
@@ -153,11 +158,11 @@ private:
 
     Scene* scene;
     Object* parent = nullptr;
-    std::vector<std::unique_ptr<Object>> children;
-    std::vector<std::unique_ptr<Component>> components;
-    std::vector<std::string> tags;
+    RecycledVector<std::unique_ptr<Object>> children;
+    RecycledVector<std::unique_ptr<Component>> components;
+    RecycledVector<std::string> tags;
     RectTransform* rect = nullptr;
-    MoveListener* moveListener = nullptr;
+    ObjectListener* listener = nullptr;
     Sequence* firstRoutine = nullptr;
 
     Vec2 localPosition;
@@ -172,6 +177,7 @@ private:
     bool isActiveInTree = false;
     bool isDestroyed = false;
     bool isPersistent = false;
+    bool hearsContacts = false;
 };
 
 #include "engine/scene/ObjectTemplates.inl"

@@ -2,7 +2,13 @@
 
 namespace object_detail {
 
-enum FrameCallback : std::uint8_t { CallsFrame = 1, CallsLateFrame = 2, CallsFixedStep = 4, CallsStart = 8 };
+enum Callback : std::uint8_t {
+    CallsFrame = 1,
+    CallsLateFrame = 2,
+    CallsFixedStep = 4,
+    CallsStart = 8,
+    CallsContact = 16
+};
 
 /// An override is seen by the class that the member's address belongs to.
 template <class T>
@@ -13,6 +19,11 @@ constexpr std::uint8_t CallbacksOf() {
     if (!std::is_same_v<decltype(&T::OnLateFrame), Inherited>) callbacks |= CallsLateFrame;
     if (!std::is_same_v<decltype(&T::OnFixedStep), Inherited>) callbacks |= CallsFixedStep;
     if (!std::is_same_v<decltype(&T::OnStart), Inherited>) callbacks |= CallsStart;
+    using InheritedContact = void (Component::*)(Collider&);
+    if (!std::is_same_v<decltype(&T::OnContactEnter), InheritedContact> ||
+        !std::is_same_v<decltype(&T::OnContactStay), InheritedContact> ||
+        !std::is_same_v<decltype(&T::OnContactExit), InheritedContact>)
+        callbacks |= CallsContact;
     return callbacks;
 }
 
@@ -69,8 +80,8 @@ T* Object::FindInChildren() const {
 }
 
 template <class T>
-std::vector<T*> Object::FindAllInChildren() const {
-    std::vector<T*> all;
+RecycledVector<T*> Object::FindAllInChildren() const {
+    RecycledVector<T*> all;
     for (const auto& component : components) {
         if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
     }

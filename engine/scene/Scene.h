@@ -67,7 +67,7 @@ private:
     void Bury(std::unique_ptr<Object> object) { graveyard.push_back(std::move(object)); }
     void Bury(std::unique_ptr<Component> component) { componentGraveyard.push_back(std::move(component)); }
 
-    std::vector<std::unique_ptr<Object>> roots;
+    RecycledVector<std::unique_ptr<Object>> roots;
     std::uint64_t treeChanges = 0;
     CallbackList starts;
     CallbackList frames;

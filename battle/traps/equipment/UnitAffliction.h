@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-#include "engine/base/Recycled.h"
 #include "engine/scene/Component.h"
 
 class RecycleParticle;
@@ -10,7 +9,7 @@ class Unit;
 
 /// Something that equipment has left on a unit. It is a component of the unit's object until it is switched
 /// off or the unit leaves the field, and takes its effect along.
-class UnitAffliction : public Component, public Recycled {
+class UnitAffliction : public Component {
 public:
     void OnCreate() override;
     void OnDisable() override;

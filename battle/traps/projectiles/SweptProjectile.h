@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 #include "battle/traps/projectiles/Projectile.h"
 #include "engine/base/Describe.h"
@@ -22,7 +21,7 @@ public:
     void TouchLike(const SweptProjectile& other) { touching = other.touching; }
 
     float radius = 0.08f;
-    std::vector<const Sprite*> sprites;
+    RecycledVector<const Sprite*> sprites;
 
     void OnCreate() override;
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
@@ -28,7 +26,7 @@ private:
 
     LineType lineType = LineType::None;
     std::vector<Vec2> stations;
-    std::vector<LineRenderer*> ribbons;  // its children
+    RecycledVector<LineRenderer*> ribbons;  // its children
     float seconds = 0.0f;
     float atkEndTime = 0.3f;
 
