@@ -204,6 +204,11 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
            picture.uvMin * spot.scale + spot.offset, picture.uvMax * spot.scale + spot.offset, look);
 }
 
+void DrawList::MoveSince(std::size_t firstPoint, const Affine& move) {
+    for (Point& point : std::span(points).subspan(firstPoint))
+        point.position = move * point.position;
+}
+
 // ---- Clips
 
 bool DrawList::IsClippedAway(const Rect& box) const {

@@ -50,6 +50,10 @@ public:
     /// Nothing of the box would show.
     bool IsClippedAway(const Rect& box) const;
 
+    /// Moves what was added since `PointCount` gave `firstPoint`.
+    void MoveSince(std::size_t firstPoint, const Affine& move);
+    std::size_t PointCount() const { return points.size(); }
+
     /// Empties the list. Letters are sharpest when the list knows how many pixels a world unit takes.
     void Begin(float pixelsPerUnit);
     /// World units that one pixel of the screen takes.

@@ -34,7 +34,7 @@ std::vector<Canvas*>& ActiveCanvases() {
 }
 
 void PaintTree(const Object& object, Paint paint, DrawList& list, bool isRoot) {
-    if (!object.IsActive()) return;
+    if (!isRoot && !object.IsActiveSelf()) return;
     const Parts parts(object);
     if (parts.canvas && !isRoot) return;  // it has its own turn
     if (parts.group) Enter(*parts.group, paint);
@@ -68,6 +68,10 @@ Canvas* Canvas::Of(const Object& object) {
 
 const std::vector<Canvas*>& Canvas::Active() {
     return ActiveCanvases();
+}
+
+void Canvas::PaintElement(const Object& element, const Paint& around, DrawList& list) {
+    PaintTree(element, around, list, true);
 }
 
 bool Canvas::IsNested() const {

@@ -26,6 +26,9 @@ public:
     /// Those of active objects, in no order.
     static const std::vector<Canvas*>& Active();
 
+    /// Paints an element with all that is switched on below it, whether or not it is active itself.
+    static void PaintElement(const Object& element, const Paint& around, DrawList& list);
+
     void OnEnable() override;
     void OnDisable() override;
     void OnLateFrame() override { Follow(); }

@@ -6,8 +6,12 @@
 #include "engine/ui/Widget.h"
 
 void PopIn::OnEnable() {
-    GetObject().SetLocalScale({from, from});
+    GetObject().SetLocalScale(FirstScale());
     tween = ScaleTo(GetObject(), 1.0f, seconds).Delay(delay).Ease(Easing::OutBack).InRealTime();
+}
+
+void PopIn::Withdraw(float duration) {
+    ScaleTo(GetObject(), FirstScale(), duration).InRealTime();
 }
 
 void PopIn::OnDisable() {
@@ -19,7 +23,7 @@ void SlideIn::OnEnable() {
     RectTransform& rect = *GetObject().Rect();
     place = rect.AnchoredPosition();
     rect.SetAnchoredPosition(place + from);
-    tween = MoveAnchoredTo(rect, place, seconds).Ease(Easing::OutCubic).InRealTime();
+    tween = MoveAnchoredTo(rect, place, seconds).Delay(delay).Ease(Easing::OutCubic).InRealTime();
 }
 
 void SlideIn::OnDisable() {
@@ -48,6 +52,11 @@ void Pulse::OnFrame() {
 
 void Pulse::OnDisable() {
     GetObject().SetLocalScale({1.0f, 1.0f});
+}
+
+void Rock::OnFrame() {
+    const double turn = std::fmod(Time().realNow, seconds) / seconds * 2.0 * Pi;
+    GetObject().SetLocalRotation(degrees * static_cast<float>(std::sin(turn)));
 }
 
 void Spin::OnFrame() {

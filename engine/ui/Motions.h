@@ -12,14 +12,20 @@ public:
     float from = 0.9f;
     float seconds = 0.2f;
     float delay = 0.0f;
+    bool keepsHeight = false;  // a ribbon unrolls
+
+    /// The same backwards, without the overshoot, for one that is seen to leave.
+    void Withdraw(float duration);
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
+    Vec2 FirstScale() const { return {from, keepsHeight ? 1.0f : from}; }
+
     Tween tween;
 
-    FIELDS(PopIn, from, seconds, delay);
+    FIELDS(PopIn, from, seconds, delay, keepsHeight);
 };
 REGISTER_COMPONENT(PopIn);
 
@@ -28,6 +34,7 @@ class SlideIn final : public Component {
 public:
     Vec2 from{0.0f, -800.0f};  // page units from its place
     float seconds = 0.2f;
+    float delay = 0.0f;
 
     void OnEnable() override;
     void OnDisable() override;
@@ -36,7 +43,7 @@ private:
     Vec2 place;
     Tween tween;
 
-    FIELDS(SlideIn, from, seconds);
+    FIELDS(SlideIn, from, seconds, delay);
 };
 REGISTER_COMPONENT(SlideIn);
 
@@ -68,6 +75,18 @@ public:
     FIELDS(Pulse, to, seconds);
 };
 REGISTER_COMPONENT(Pulse);
+
+/// Leans to either side in `seconds`.
+class Rock final : public Component {
+public:
+    float degrees = 4.0f;
+    float seconds = 2.0f;
+
+    void OnFrame() override;
+
+    FIELDS(Rock, degrees, seconds);
+};
+REGISTER_COMPONENT(Rock);
 
 class Spin final : public Component {
 public:

@@ -144,6 +144,13 @@ Object& UIManager::GetTargetWindowRoot(UIWindowType layer) {
     return made;
 }
 
+Object* UIManager::FindPageAround(Object& element) {
+    for (Object* page = &element; page->Parent(); page = page->Parent()) {
+        if (instance && page->Parent()->Parent() == &instance->GetObject()) return page;
+    }
+    return nullptr;
+}
+
 void UIManager::NormalizeUI(Object& page) {
     page.SetLocalScale({1.0f, 1.0f});
     if (page.Rect()) page.Rect()->Fill();

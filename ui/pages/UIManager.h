@@ -11,6 +11,8 @@ class UIManager final : public Component {
 public:
     static UIManager& Instance();
     static bool IsLaunch();
+    /// The page that the element is, or is a part of.
+    static Object* FindPageAround(Object& element);
 
     /// The first registration of a key counts.
     void RegistPage(PageKey key, OpenPageCallback load);
