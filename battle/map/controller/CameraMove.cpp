@@ -7,6 +7,7 @@
 #include "battle/map/decorations/Decoration.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
 #include "engine/draw/Camera.h"
@@ -30,9 +31,22 @@ constexpr float TapSeconds = 0.2f;
 constexpr float TapDistance = 0.15f;  // fingers are never quite still
 constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
 constexpr float ViewMapSeconds = 1.0f;
+constexpr float ViewTheWaySeconds = 0.4f;
 // What the battle's page covers, in widths of the screen
 constexpr float CoveredAbove = 0.33f;
+constexpr float CoveredWithPanel = 0.4f;  // above, where the mode has a part of its own
 constexpr float CoveredBelow = 0.25f;
+constexpr Vec2 TrapButtonEnd{0.156f, 0.454f};  // from the upper left corner
+
+/// With the walls at the sides.
+Rect BoxAround(std::span<Tile* const> cells) {
+    const auto [left, right] = std::ranges::minmax(cells, {}, &Tile::Col);
+    const auto [lowest, highest] = std::ranges::minmax(cells, {}, &Tile::Row);
+    const Vec2 rim = Vec2{1.5f, 0.7f} * MapConstants::TileSize;
+    const Vec2 low = Field::GetTilePosition(lowest->Row(), left->Col()) - rim;
+    const Vec2 high = Field::GetTilePosition(highest->Row(), right->Col()) + rim;
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
 
 }  // namespace
 
@@ -79,31 +93,44 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
         });
 }
 
-/// Steps back and aside as far as it must, so that no gate and no part of the way lies behind the page.
+/// So that no gate and no part of the way lies behind the page.
 CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
     std::vector<Tile*> lanes = FindLanes(*field);
     if (lanes.empty()) return wanted;
     const Tile* const portal = field->FindPortalTile();
     if (Tile* const foot = portal ? field->GetTile(portal->Row() - 1, portal->Col()) : nullptr)
         lanes.push_back(foot);
-    const auto [left, right] = std::ranges::minmax(lanes, {}, &Tile::Col);
-    const auto [lowest, highest] = std::ranges::minmax(lanes, {}, &Tile::Row);
-    const Vec2 rim = Vec2{1.5f, 0.7f} * MapConstants::TileSize;  // with the walls at the sides
-    const Vec2 low = Field::GetTilePosition(lowest->Row(), left->Col()) - rim;
-    const Vec2 high = Field::GetTilePosition(highest->Row(), right->Col()) + rim;
+    const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
+    const View view = Framing(lanes, wanted, hasPanel ? CoveredWithPanel : CoveredAbove);
 
+    const float width = 2.0f * view.size * camera->Aspect();
+    const auto isBehindButton = [&](const Tile* cell) {
+        const Vec2 place = cell->LocalPosition() - view.middle;
+        return place.x - MapConstants::TileHalfSize < (TrapButtonEnd.x - 0.5f) * width &&
+               place.y + MapConstants::TileHalfSize > view.size - TrapButtonEnd.y * width;
+    };
+    return std::ranges::any_of(lanes, isBehindButton) ? Framing(lanes, wanted, TrapButtonEnd.y) : view;
+}
+
+/// Steps back and aside as far as it must. Of a way that is too long for the farthest view it shows the
+/// beginning.
+CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, float coveredAbove) const {
     const float aspect = camera->Aspect();
-    const float freeShare = 1.0f - (CoveredAbove + CoveredBelow) * aspect;
+    const float freeShare = 1.0f - (coveredAbove + CoveredBelow) * aspect;
     if (freeShare <= 0.0f) return wanted;  // no phone is that wide
-    const float needed = std::max((high.x - low.x) / aspect, (high.y - low.y) / freeShare) / 2.0f;
-    const float size = std::min(std::max(wanted.size, needed), zoomMax);
-    const float width = 2.0f * size * aspect;
-    const Vec2 least = high - Vec2{width / 2.0f, size - CoveredAbove * width};
-    const Vec2 most = low + Vec2{width / 2.0f, size - CoveredBelow * width};
-    return {WithinBounds({std::max(std::min(wanted.middle.x, most.x), least.x),
-                          std::max(std::min(wanted.middle.y, most.y), least.y)},
-                         size),
-            size};
+    const Rect way = BoxAround(lanes);
+    const float needed = std::max(way.width / aspect, way.height / freeShare) / 2.0f;
+
+    View view = {wanted.middle, std::min(std::max(wanted.size, needed), zoomMax)};
+    const float width = 2.0f * view.size * aspect;
+    for (const Rect& box : {way, BoxAround(lanes.first(1))}) {
+        const Vec2 least = {box.Right() - width / 2.0f,
+                            box.Top() - view.size + coveredAbove * width};
+        const Vec2 most = {box.x + width / 2.0f, box.y + view.size - CoveredBelow * width};
+        view.middle = {std::max(std::min(view.middle.x, most.x), least.x),
+                       std::max(std::min(view.middle.y, most.y), least.y)};
+    }
+    return {WithinBounds(view.middle, view.size), view.size};
 }
 
 // ---- Where it may be
@@ -132,12 +159,20 @@ void CameraMove::ViewMapCell(Vec2 target) {
     GetObject().SetPosition(target);
 }
 
+void CameraMove::ViewTheWay() {
+    FlyTo(ShowingTheWay({GetObject().Position(), camera->size}), ViewTheWaySeconds, {});
+}
+
 void CameraMove::MoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
+    const float size = std::min(camera->size, ZoomDefault);
+    FlyTo({WithinBounds(target, size), size}, seconds, std::move(done));
+}
+
+void CameraMove::FlyTo(View view, float seconds, std::function<void()> done) {
     isPlayAnimation = true;
     speed = {};
-    const float size = std::min(camera->size, ZoomDefault);
-    MoveTo(GetObject(), WithinBounds(target, size), seconds).Ease(Easing::OutQuad).InRealTime();
-    ValueTo<float>(this, camera->size, size, seconds, [this](float size) { camera->size = size; })
+    MoveTo(GetObject(), view.middle, seconds).Ease(Easing::OutQuad).InRealTime();
+    ValueTo<float>(this, camera->size, view.size, seconds, [this](float size) { camera->size = size; })
         .InRealTime()
         .OnDone([this, done = std::move(done)] {
             isPlayAnimation = false;

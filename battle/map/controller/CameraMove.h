@@ -2,12 +2,14 @@
 
 #include <functional>
 #include <optional>
+#include <span>
 
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
 
 class Camera;
 class Field;
+class Tile;
 struct InputEvent;
 
 /// Moves the battle's camera: the view of the whole map at the start, dragging and pinching, and flights to a
@@ -25,6 +27,8 @@ public:
     void MatchPostition();
     /// Looks at a map piece at once.
     void ViewMapCell(Vec2 target);
+    /// Flies to where the page covers neither a gate nor the way.
+    void ViewTheWay();
     /// Takes real seconds; the player can't move the camera meanwhile.
     void MoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
     void SetFollowTarget(Object* target) { followTarget = target; }
@@ -53,6 +57,8 @@ private:
 
     void ViewMap(std::function<void()> viewOver);
     View ShowingTheWay(View wanted) const;
+    View Framing(std::span<Tile* const> lanes, View wanted, float coveredAbove) const;
+    void FlyTo(View view, float seconds, std::function<void()> done);
     void ReadInput();
     void Press(const InputEvent& event);
     void Release(const InputEvent& event);

@@ -152,6 +152,7 @@ void MapCellController::ConfirmChange() {
         if (rail.Type == RailType::Cart) field.InitCartRails(rail);
     }
     mapCell.reset();
+    MapController::Instance().cameraMove->ViewTheWay();
 }
 
 // ---- It is taken back

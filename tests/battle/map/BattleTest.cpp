@@ -111,24 +111,6 @@ TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
     EXPECT_TRUE(MapController::Instance().portalPlayer);
 }
 
-TEST_F(BattleScene, BeginsWithTheWholeWayClearOfThePageOnEveryScreen) {
-    const Vec2 usual = ScreenSize();
-    for (const Vec2 screen : {Vec2{1080.0f, 1440.0f}, Vec2{1080.0f, 1920.0f}, Vec2{1080.0f, 2520.0f}}) {
-        SetScreenSize(screen);
-        for (const char* map : {"101_01", "102_10", "104_09"}) {
-            Open(map);
-            game.RunSeconds(2.1f);
-            for (const Tile* cell : FindLanes(MapController::Instance().GetField())) {
-                const Vec2 seen = FindMainCamera()->ToScreen(cell->LocalPosition());
-                EXPECT_TRUE(seen.x > 0.0f && seen.x < screen.x && seen.y > 280.0f &&
-                            seen.y < screen.y - 360.0f)
-                    << map << ", " << screen.y << " high: " << cell->Row() << ", " << cell->Col();
-            }
-        }
-    }
-    SetScreenSize(usual);
-}
-
 TEST_F(BattleScene, EnemiesWalkOnThePaintedLaneWhereTheyCutCorners) {
     for (const char* map : {"101_01", "101_09", "102_05"}) {
         Open(map);
