@@ -124,8 +124,7 @@ CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, 
     View view = {wanted.middle, std::min(std::max(wanted.size, needed), zoomMax)};
     const float width = 2.0f * view.size * aspect;
     for (const Rect& box : {way, BoxAround(lanes.first(1))}) {
-        const Vec2 least = {box.Right() - width / 2.0f,
-                            box.Top() - view.size + coveredAbove * width};
+        const Vec2 least = {box.Right() - width / 2.0f, box.Top() - view.size + coveredAbove * width};
         const Vec2 most = {box.x + width / 2.0f, box.y + view.size - CoveredBelow * width};
         view.middle = {std::max(std::min(view.middle.x, most.x), least.x),
                        std::max(std::min(view.middle.y, most.y), least.y)};

@@ -26,7 +26,8 @@ protected:
         ModeBuff::Reset();
     }
 
-    /// The cells that are off the screen, or of which a picture of the battle's page covers more than the rim.
+    /// The cells that are off the screen, or of which a picture of the battle's page covers more than the
+    /// rim.
     static std::string Hidden(const std::vector<Tile*>& cells) {
         constexpr float Inner = 0.35f * MapConstants::TileSize;
         const auto pictures = GUIManager::Instance().GetUI(UIName::GameView)->FindAllInChildren<Image>();
@@ -53,7 +54,8 @@ protected:
             if (!maps.insert(level.MapFile).second) continue;
             GameManager::Instance().mission = level.id;
             if (mode != GameMode::Mission)
-                ModeBuff::goldModeBuffs.assign(3, &DataManager::Instance().GetRowDataList<ModeBuffSheet>().front());
+                ModeBuff::goldModeBuffs.assign(
+                    3, &DataManager::Instance().GetRowDataList<ModeBuffSheet>().front());
             game.Open();
             GUIManager::Instance().CloseUI(UIName::TrapEditView);
             game.RunSeconds(0.3f);
