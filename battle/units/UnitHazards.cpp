@@ -88,7 +88,6 @@ Routine Unit::Fall() {
     SetRenderLayer(SortingLayer::Floor);  // below whoever walks by
     SetRenderOrder(TopOrder);
     if (hpBar) hpBar->Hide();
-    const Vec2 origin = body.Position();
     const Vec2 slide = FindSlide(std::exchange(m_rigidbody2D->velocity, {}).Normalized());
     m_Collider->SetEnabled(false);
     figure.SetLocalScale(originScale);
@@ -98,7 +97,8 @@ Routine Unit::Fall() {
         seconds += Time().delta;
         const float share = seconds / stateSystem->fallDuration;
         figure.SetLocalScale(originScale * (1.0f - stateSystem->fallCurve.At(share)));
-        body.SetPosition(origin + slide * share);
+        // By steps: the map may grow meanwhile.
+        body.SetPosition(body.Position() + slide * (Time().delta / stateSystem->fallDuration));
     }
     skeletonAnimation->timeScale = 1.0f;
     SoundManager::Instance().PlayRandomSound(RealPosition(), SoundDefine::splash);

@@ -11,7 +11,6 @@
 #include "battle/traps/Trap.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/Unit.h"
-#include "battle/units/skills/BaseBomb.h"
 #include "core/pools/EffectManager.h"
 #include "engine/scene/Scene.h"
 
@@ -32,10 +31,10 @@ void PutTile(Grid<Tile*>& tiles, Tile& tile, int row, int col) {
     tiles(row, col) = &tile;
 }
 
-/// Skills lie at the top of the scene.
-void MoveSkills(const Scene& scene, const MapFollower::ShiftAt& shiftAt) {
+void MoveFollowers(const Scene& scene, const MapFollower::ShiftAt& shiftAt) {
     for (std::size_t i = 0; i < scene.RootCount(); ++i) {
-        if (auto* skill = scene.Root(i).Find<BaseBomb>()) skill->FollowMap(shiftAt);
+        for (MapFollower* follower : scene.Root(i).FindAllInChildren<MapFollower>())
+            follower->FollowMap(shiftAt);
     }
 }
 
@@ -188,12 +187,10 @@ void MapCellController::ResetField(Field& field, Grid<Tile*> tiles, int sign) {
     const MapFollower::ShiftAt shiftAt = [this, sign](Vec2 position) { return ShiftAt(position, sign); };
     MovePortal(field, tiles);
     for (const std::vector<Unit*>* list : {&battle.units, &battle.friendlyUnits}) {
-        for (Unit* unit : *list) {
+        for (Unit* unit : *list)
             MoveUnit(*unit, tiles, sign);
-            if (auto* follower = dynamic_cast<MapFollower*>(unit)) follower->FollowMap(shiftAt);
-        }
     }
-    MoveSkills(battle.GetObject().GetScene(), shiftAt);
+    MoveFollowers(battle.GetObject().GetScene(), shiftAt);
     EffectManager::Instance().MoveLent(shiftAt);
     ProjectileManager::Instance().MoveLent(shiftAt);
     for (MovingPlatform* platform : field.MovingPlatforms())

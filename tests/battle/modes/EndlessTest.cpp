@@ -165,6 +165,19 @@ TEST_F(Endless, WhoeverASkillHoldsMovesWithTheMap) {
     }
 }
 
+TEST_F(Endless, WhoeverSinksStaysAtHisPlaceWhenTheMapGrows) {
+    Tile& gate = *TheField().GetRouteInfo(0).StartingPoints.front();
+    const Ref<Unit> unit = &ModeBattle::Enemy(UnitType::Knight, &gate);
+    unit->ChangeState(UnitState::Fall);
+    game.RunFrames(2);
+    Mode().ShowMapCellPopup();
+    Mode().SelectPiece(0);
+    Mode().ConfirmPiece();
+    game.RunFrames(2);
+    ASSERT_TRUE(unit);
+    EXPECT_LT(Distance(unit->RootPosition(), gate.LocalPosition()), 2.0f);
+}
+
 TEST_F(Endless, TheBattleGoesOnWhenTheLastWindowHasClosed) {
     Mode().buffs.AddExp(40);
     ModeBattle::Enemy(UnitType::Peasant).Die(UnitDeathReason::Damage);

@@ -4,11 +4,12 @@
 #include "engine/base/Gradient.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
+#include "battle/map/MapFollower.h"
 
 class LineRenderer;
 
 /// Hurls its axe round its wall. Each turn strikes everybody in the circle once, and knocks them sideways.
-class Trap_5020_Axe final : public FoldingTrap {
+class Trap_5020_Axe final : public FoldingTrap, public MapFollower {
 public:
     /// Left or right: the way it looks and whirls. The ring tells it only after `Init`.
     void BuildingByDir(Direction dir) override;
@@ -22,6 +23,7 @@ public:
     Gradient axe_gradient_3_2;  // with ice
 
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override { detectUnitPosition += shiftAt(detectUnitPosition); }
 
 protected:
     void IdleStateHandle() override;

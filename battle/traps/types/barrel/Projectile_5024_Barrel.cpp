@@ -121,11 +121,12 @@ void Projectile_5024_Barrel::BombProcess() {
 Routine Projectile_5024_Barrel::Fall(Vec2 goal) {
     isFall = true;
     outline->SetEnabled(false);
-    const Vec2 origin = GetObject().Position();
+    const Vec2 way = goal - GetObject().Position();
     for (float seconds = 0.0f; seconds < 1.0f; co_await NextFrame()) {
+        const float before = moveCurve.At(seconds);  // by steps: the map may grow meanwhile
         seconds += Time().delta;
         figure->SetLocalScale(Vec2{1.0f, 1.0f} * fallCurve.At(seconds));
-        GetObject().SetPosition(Lerp(origin, goal, moveCurve.At(seconds)));
+        GetObject().SetPosition(GetObject().Position() + way * (moveCurve.At(seconds) - before));
     }
     Lava::Splash(GetObject().Position());
     Recycle();

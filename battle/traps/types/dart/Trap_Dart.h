@@ -3,13 +3,15 @@
 #include "battle/traps/IIgnoreCoolDownTrap.h"
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
+#include "battle/map/MapFollower.h"
 
 /// Throws darts at whoever comes into view.
-class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap {
+class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap, public MapFollower {
 public:
     void Hit(Projectile& projectile, IHittable& target) override;
 
     void OnCreate() override;
+    void FollowMap(const ShiftAt& shiftAt) override { projectilePoint += shiftAt(projectilePoint); }
 
 protected:
     bool SightDetect() override;

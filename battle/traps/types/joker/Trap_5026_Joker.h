@@ -2,13 +2,15 @@
 
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
+#include "battle/map/MapFollower.h"
 
 /// Jumps out and startles every enemy around: they are stunned, and slow for a while afterwards.
-class Trap_5026_Joker final : public Trap {
+class Trap_5026_Joker final : public Trap, public MapFollower {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
     CallBack<Unit&> RandomUnitEvent;  // after each prank: one of those who have survived it, but no boss
+    void FollowMap(const ShiftAt& shiftAt) override { detectUnitPosition += shiftAt(detectUnitPosition); }
 
 protected:
     bool SightDetect() override;

@@ -8,12 +8,13 @@
 #include "battle/units/Unit.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Sprite.h"
+#include "battle/map/MapFollower.h"
 
 class SpriteRenderer;
 
 /// A bolt of lightning between two points. It flickers, follows the one whom it has struck, and after a
 /// moment lets its launcher send the next one from there.
-class Projectile_Lightning final : public Projectile {
+class Projectile_Lightning final : public Projectile, public MapFollower {
 public:
     /// Told the one who is struck, and whether that one is all alone.
     using StrikeCall = std::function<void(Unit&, bool)>;
@@ -33,6 +34,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override { origin += shiftAt(origin); }
 
 private:
     void Stretch();

@@ -94,3 +94,9 @@ void IntelligenceHamster::OnDestroy() {
             SoundManager::Instance().StopSound(hamster.bindingSound, SoundDefine::RoleSkill1221);
     }
 }
+
+void IntelligenceHamster::FollowMap(const ShiftAt& shiftAt) {
+    BaseBomb::FollowMap(shiftAt);
+    for (HamsterEntity& hamster : hamsters)
+        hamster.targetPos += shiftAt(hamster.targetPos);
+}

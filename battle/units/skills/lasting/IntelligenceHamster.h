@@ -22,6 +22,8 @@ public:
         bool isClinging = false;
     };
 
+    void FollowMap(const ShiftAt& shiftAt) override;
+
     void OnFrame() override;
     void OnDestroy() override;
 

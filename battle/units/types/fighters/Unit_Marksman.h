@@ -1,9 +1,13 @@
 #pragma once
 
 #include "battle/units/Unit.h"
+#include "battle/map/MapFollower.h"
 
 /// Shoots from afar, when nothing is in the way.
-class Unit_Marksman final : public Unit {
+class Unit_Marksman final : public Unit, public MapFollower {
+public:
+    void FollowMap(const ShiftAt& shiftAt) override { targetHittablePos += shiftAt(targetHittablePos); }
+
 protected:
     void AttackStateEnter() override;
     void AttackStateExit() override;
