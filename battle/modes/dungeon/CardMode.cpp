@@ -15,6 +15,21 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
 #include "engine/scene/Template.h"
+#include "data/tables/TrapSheets.h"
+#include "data/tables/DataManager.h"
+
+namespace {
+
+int BestCardGradeOf(const std::vector<ShowRewardData>& rewards) {
+    int best = 0;
+    for (const ShowRewardData& reward : rewards) {
+        if (const auto* trap = DataManager::Instance().GetData<TrapSheet>(reward.rdKey))
+            best = std::max(best, trap->cardQuality);
+    }
+    return best;
+}
+
+}  // namespace
 
 BattleSetup CardMode::ChooseLevel() {
     return SetupOfLevel<CardModeLevels>();
@@ -34,9 +49,11 @@ void CardMode::Init() {
 }
 
 void CardMode::GenerateCardDict() {
-    for (int draw = 0; draw < CardModeRewardDetect::Steps; ++draw)
-        std::ranges::copy(Tools::GetChestReward(NeededRow<RewardSheet>(Level().ex_BossReward)),
-                          std::back_inserter(totalRewards));
+    for (int draw = 0; draw < CardModeRewardDetect::Steps; ++draw) {
+        const auto drawn = Tools::GetChestReward(NeededRow<RewardSheet>(Level().ex_BossReward));
+        totalRewards.insert(totalRewards.end(), drawn.begin(), drawn.end());
+        bestGrades.push_back(BestCardGradeOf(drawn));
+    }
     Tools::FormatRewards(totalRewards);  // random blueprints remember what they are
 }
 
@@ -49,7 +66,7 @@ void CardMode::OnUnitSpawned(Unit& unit) {
 }
 
 void CardMode::ThrowCard(Vec2 center) {
-    ++curTick;
+    OnThrowCard(bestGrades[static_cast<std::size_t>(curTick++) % bestGrades.size()], center);
     arrivals.push_back(GameManager::Instance().gameTime + FlightSeconds);
     OnThrow(center);
 }

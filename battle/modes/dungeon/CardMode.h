@@ -27,12 +27,16 @@ public:
 
     void ThrowCard(Vec2 center);
 
+    /// With each stone flies a card, of the best grade in that fifth of the boss's rewards.
+    CallBack<int, Vec2> OnThrowCard;
+
 private:
     static const CardModeLevels& Level();
     void GenerateCardDict();
     void OnTimeUp() override;
 
     std::vector<ShowRewardData> totalRewards;  // of the boss, drawn at the start
+    std::vector<int> bestGrades;  // in each draw of them
     int curTick = 0;                           // stones thrown
     std::vector<float> arrivals;               // game time of those that still fly
     Ref<Object> UnitStartPointFlag;

@@ -12,10 +12,13 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "ui/pages/Rows.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
 
 void DungeonPanel::InitUI(GameView& gameView) {
     mode = &dynamic_cast<DungeonMode&>(GameModeBase::Current());
     mode->OnThrow += {this, &DungeonPanel::Throw};
+    if (auto* cards = dynamic_cast<CardMode*>(mode)) cards->OnThrowCard += {this, &DungeonPanel::ThrowCard};
     const bool isGold = mode->dungeon.IsGold();
     clock = &gameView.TimeText();
     target = isGold ? &counterIcon->GetObject() : &gameView.GoldNum().GetObject();
@@ -35,7 +38,9 @@ void DungeonPanel::InitBuffPanel() {
 
 void DungeonPanel::OnFrame() {
     if (!mode) return;
-    if (shownCount != mode->Count()) counterText->SetText(shownCount = mode->Count());
+    MoveCards();
+    const int count = mode->Count() - static_cast<int>(flyCardList.size());
+    if (shownCount != count) counterText->SetText(shownCount = count);
     const bool isGaming = GameManager::Instance().GameState() == GameStateStruct::Gaming;
     if (isGaming && timeDownNum >= 0 && mode->ShowTimeNum() <= static_cast<float>(timeDownNum + 1))
         ShowTimeDown(timeDownNum--);
@@ -73,4 +78,23 @@ Routine DungeonPanel::Fly(Object& piece, Vec2 from) {
         co_await NextFrame();
     }
     piece.SetActive(false);
+}
+
+void DungeonPanel::ThrowCard(int grade, Vec2 from) {
+    auto* card = EffectManager::Instance().GetObject<FlyCard>(EffectDefine::EF_FLY_CARD);
+    if (!card) return;
+    card->SetDisplayGradeCard(grade, from);
+    flyCardList.push_back(card);
+}
+
+void DungeonPanel::MoveCards() {
+    const Vec2 counter = counterText->GetObject().Position();
+    for (const Ref<FlyCard>& card : flyCardList) {
+        if (!card || !card->throwDone) continue;
+        const float step = (10.0f - card->flySpeed) * 20.0f * Time().realDelta;
+        const Vec2 place = MoveTowards(card->GetObject().Position(), counter, step);
+        card->GetObject().SetPosition(place);
+        if (place == counter) card->Recycle();
+    }
+    std::erase_if(flyCardList, [](const Ref<FlyCard>& card) { return !card; });
 }

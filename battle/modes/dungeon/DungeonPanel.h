@@ -1,10 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/modes/dungeon/BuffBubble.h"
 #include "battle/modes/hud/ModePanel.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "battle/modes/dungeon/FlyCard.h"
 
 class DungeonMode;
 
@@ -20,11 +23,14 @@ private:
     void InitBuffPanel();
     void Throw(Vec2 from);
     Routine Fly(Object& piece, Vec2 from);
+    void ThrowCard(int grade, Vec2 from);
+    void MoveCards();
     void ShowTimeDown(int number);
 
     DungeonMode* mode = nullptr;
     Ref<Text> clock;
     Ref<Object> target;  // of what flies
+    std::vector<Ref<FlyCard>> flyCardList;  // they count when they arrive
     int shownCount = -1;
     int timeDownNum = 10;  // the next one
 

@@ -17,6 +17,7 @@
 #include "tests/TestServices.h"
 #include "tests/battle/modes/ModeBattle.h"
 #include "ui/UIEvent.h"
+#include "engine/ui/Text.h"
 
 TEST(GoldMode, PaysWhatItHasCountedAfterALossTooAndDoublesItOnce) {
     ModeBattle game(GameMode::Gold);
@@ -56,7 +57,11 @@ TEST(CardMode, TheBossStopsAtEachFifthAndThrowsItsLastStoneAsItDies) {
         EXPECT_EQ(mode.Count(), step);
     }
     EXPECT_TRUE(!boss || boss->IsDie());
-    game.RunSeconds(1.0f);
+    const Text& counter = GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("counterText")->Get<Text>();
+    game.RunFrames(2);
+    EXPECT_EQ(counter.GetText(), "4") << "the last card is still in the air";
+    game.RunSeconds(2.5f);
+    EXPECT_EQ(counter.GetText(), "5");
     const auto& level = static_cast<const CardModeLevels&>(*MapController::Instance().missionData);
     EXPECT_EQ(GameManager::Instance().bloodStone, stones + 5 * level.ex_stepbloodstone);
     EXPECT_GE(mode.Settle(true).reward.rewards.size(), 5u);
