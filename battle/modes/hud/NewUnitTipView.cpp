@@ -62,6 +62,12 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     tipView->SetActive(true);
 }
 
+Routine NewUnitTipView::HideSoon() {
+    tipView->SetActive(false);
+    co_await RealSeconds(0.1f);
+    BaseWindow::Hide();
+}
+
 void NewUnitTipView::OnClose() {
     MapController& battle = MapController::Instance();
     battle.ChangeCameraPlayAnimation(false);

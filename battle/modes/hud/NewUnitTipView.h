@@ -17,12 +17,16 @@ public:
     /// `unit`: one of them on the field, if it still lives.
     void Init(const UnitSheet& row, Ref<Unit> unit);
 
+    /// The card goes at once, the page a moment later.
+    void Hide() override { HideSoon(); }
+
     void OnCreate() override;
     /// By `UnitType`.
     void ShowExample(std::string_view which) override;
     void OnClose() override;
 
 private:
+    Routine HideSoon();
     void FillCard(const UnitSheet& row);
     Routine ShowUnit(Ref<Unit> unit);
 

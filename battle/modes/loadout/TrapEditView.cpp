@@ -47,12 +47,21 @@ void TrapEditView::OnShow() {
 void TrapEditView::OnClose() {
     PlayerData::Instance().Save();
     BaseWindow::OnClose();
-    EventCenter::Broadcast(UIEvent::REFRESH_EQUIP_TRAP);
     RedDotSystem::Instance().UpdateRedDotState("Game_TrapSelect_Root");
 }
 
+void TrapEditView::ClosePage() {
+    HideNextFrame();
+    EventCenter::Broadcast(UIEvent::REFRESH_EQUIP_TRAP);
+}
+
+Routine TrapEditView::HideNextFrame() {
+    co_await NextFrame();
+    Hide();
+}
+
 void TrapEditView::OnStartClick() {
-    if (GameModeBase::Current().CanStart()) Hide();  // else the start is refused, and the player chooses on
+    if (GameModeBase::Current().CanStart()) ClosePage();  // else the start is refused, and the player chooses on
     EventCenter::Broadcast(UIEvent::GAME_START);
 }
 
@@ -76,9 +85,9 @@ void TrapEditView::FillCard(Object& object, int index) {
     if (place < offers) {
         const auto& [trap, level, quality] = levelTryTrapDatas[place];
         cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);
+        cell.ShowVideoTry(true);
         cell.ShowVideo(!tryTrapVideo[place]);
         cell.ShowEquip(GameManager::Instance().TrapHasTry(trap));
-        cell.ShowSelect(trap == selectTrap);
         button.onClick.Listen(*this, [this, place] { OnTryTrapClick(place); });
     } else {
         const TrapType trap = cards[place - offers];

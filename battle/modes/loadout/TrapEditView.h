@@ -10,6 +10,7 @@
 #include "ui/cards/TrapCell.h"
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
+#include "engine/time/Tasks.h"
 
 /// Before the first wave: the player chooses the traps that go into the battle.
 class TrapEditView final : public BaseWindow {
@@ -23,10 +24,12 @@ public:
     /// Brings that card into sight; the first one when the player hasn't got it.
     Object* GetCardCell(TrapType trap);
     Button& BtnClose() const { return *closeBtn; }
-    void ClosePage() { Hide(); }
+    /// It goes with the next frame.
+    void ClosePage();
     OPERATIONS(TrapEditView, GetCardCell, BtnClose, ClosePage);
 
 private:
+    Routine HideNextFrame();
     void Refresh();
     void FillCard(Object& cell, int index);
     void ShowSelectTrap();

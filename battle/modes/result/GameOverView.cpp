@@ -160,7 +160,9 @@ void GameOverView::LightStar(std::size_t place) {
     star.SetActive(true);
     star.SetLocalScale({1.5f, 1.5f});
     ScaleTo(star, 1.0f, 0.2f).InRealTime();
-    SoundManager::Instance().PlayUISound(SoundDefine::ui_one_star);
+    SoundManager& sounds = SoundManager::Instance();
+    if (star_sound_index >= 0) sounds.StopUISound(star_sound_index, SoundDefine::ui_one_star);
+    star_sound_index = sounds.PlayUISound(SoundDefine::ui_one_star);
 }
 
 /// The bar fills up once for each level gained; at the highest there is nothing to fill.

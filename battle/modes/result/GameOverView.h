@@ -45,6 +45,7 @@ private:
 
     BattleResult result;
     bool isHurried = false;
+    int star_sound_index = -1;
 
     Ref<Object> winView;
     Ref<Object> loseView;

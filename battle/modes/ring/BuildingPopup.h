@@ -77,7 +77,8 @@ private:
     std::string_view FlagPicture() const;
     void ShowFlag();
     Routine CloseOnFlag(std::size_t button);
-    void Build(Direction direction, int posIndex = 8);
+    void Build(Direction direction);
+    void Install(Direction direction, int posIndex);
 
     // A trap
     Trap* TileTrap() const;

@@ -129,15 +129,19 @@ void BuildingPopup::OnDirectionClick(Direction direction) {
     if (selectTrap && static_cast<BuildType>(selectTrap->buildType) != BuildType::Wall_L_R) MatchGuide();
 }
 
-/// `posIndex`: the neighbour where a spawner's units appear.
-void BuildingPopup::Build(Direction direction, int posIndex) {
+void BuildingPopup::Build(Direction direction) {
     if (!tile || !selectTrap || state != ShowState::Build) return;
+    Install(direction, Middle);
+    Hide();
+}
+
+/// `posIndex`: the neighbour where a spawner's units appear.
+void BuildingPopup::Install(Direction direction, int posIndex) {
     if (!isFirstBuild) EventCenter::Broadcast(UIEvent::BEFORE_FIRST_BUILD_TRAP);
     const bool isTurnedLater = static_cast<BuildType>(selectTrap->buildType) == BuildType::Wall_L_R;
     Trap* trap = BuyTrap(*tile, *selectTrap, isTurnedLater ? Direction::Up : direction, posIndex);
     if (trap && isTurnedLater) trap->BuildingByDir(direction);
     if (trap) SoundManager::Instance().PlaySound(SoundDefine::equip);
-    Hide();
     if (!trap || isFirstBuild) return;
     isFirstBuild = true;
     EventCenter::Broadcast(UIEvent::FIRST_BUILD_TRAP);
@@ -209,10 +213,12 @@ bool BuildingPopup::CanSpawnAt(int neighbour) const {
 void BuildingPopup::OnBoxClick(std::size_t button) {
     const int neighbour = BoxPosIndex[button];
     if (!tile || state == ShowState::None || !CanSpawnAt(neighbour)) return;
-    Trap* const own = TileTrap();
-    if (!own) return Build(Direction::Up, neighbour);
-    own->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
-    own->generatePointIndex = neighbour;
+    if (Trap* const own = TileTrap()) {
+        own->SetGeneratePoint(tile->ConnectedTiles[static_cast<std::size_t>(neighbour)]);
+        own->generatePointIndex = neighbour;
+    } else {
+        Install(Direction::Up, neighbour);
+    }
     CloseOnFlag(button);
 }
 
