@@ -4,6 +4,7 @@
 #include "data/tables/PackSheets.h"
 #include "menu/blessings/Blessings.h"
 #include "meta/shop/goods/Goods.h"
+#include "ui/pages/GUIManager.h"
 
 void VideoBuffPackPopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -11,7 +12,8 @@ void VideoBuffPackPopup::OnCreate() {
     descBtn->onClick.Listen(*this, [this] { trapDescPopup->SetActive(!trapDescPopup->IsActiveSelf()); });
     payBtn->onClick.Listen(*this, [this] {
         Goods::Buy<VideoBuffPackOrder>(VideoBuffPackOrder::Of(*Blessings::FindPack()), *this,
-                                       [this] { Hide(); });
+                                       [this] { Hide(); },
+ [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuyFail"); });
     });
 }
 

@@ -18,16 +18,17 @@
 namespace PurchaseRoad {
 
 /// A click while another purchase is awaited does nothing.
-void Buy(PaidOrder order, std::function<void()> onPaid = {});
+void Buy(PaidOrder order, std::function<void()> onPaid = {}, std::function<void()> onFailed = {});
 
 /// `onPaid` is for the looks of the page alone: it is not called when `page` is gone or the payment comes
 /// late.
 template <class Kind>
-void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {}) {
+void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {}, std::function<void()> onFailed = {}) {
     order.kind = TypeName(typeid(Kind));
-    Buy(std::move(order), [alive = Ref<Component>(&page), onPaid] {
+    const auto onPaidHere = [alive = Ref<Component>(&page), onPaid] {
         if (alive && onPaid) onPaid();
-    });
+    };
+    Buy(std::move(order), onPaidHere, std::move(onFailed));
 }
 
 /// What the button says: "$ xxxx" while the store has not answered, "xxx" for a product that it doesn't know.

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Registration.h"
+#include "engine/puppet/Puppet.h"
+
+/// The picture of the blessings' pack: it makes its entrance whenever it is shown, then idles.
+class VideoBuffSpine final : public Component {
+public:
+    using Needs = Puppet;
+
+    void SetEnterAnimation();
+    void SetIdleAnimation();
+
+    void OnEnable() override { SetEnterAnimation(); }
+};
+template <class Visitor>
+void Describe(Visitor&, VideoBuffSpine&) {}
+REGISTER_COMPONENT(VideoBuffSpine);
