@@ -18,6 +18,7 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/widgets/DeveloperKeys.h"
+#include "meta/heroes/chests/ChestOpenPanel.h"
 
 namespace {
 
@@ -156,6 +157,12 @@ void DungeonModeView::OnChestButtonClick() {
             dungeon.IsChestClaimed(difficulty) ? "Common_CantRewardsTwice" : "Menu_NeedTreeStar");
     EquipmentChestOpenPanel::Open(receipt.rewards, chestSpineSkeleton->Skin());
     OnDifficultyRightClick(true);
+}
+
+void DungeonModeView::ChestPanelCallback(Object& page) {
+    auto& panel = page.Get<ChestOpenPanel>();
+    panel.CloneChestSpine(chestSpineSkeleton->Skin());
+    panel.CloseTickCallBack = CallBack<>(this, &DungeonModeView::ShowDifficulty);
 }
 
 // ---- For a ticket

@@ -12,6 +12,8 @@ class DungeonModeView final : public BaseWindow {
 public:
     void SetDungeonMode(GameMode mode) { dungeon = Dungeon(mode); }
     void OpenDifficultyView();
+    /// Lets the earlier chest window stand for this page's chest.
+    void ChestPanelCallback(Object& page);
 
     void OnCreate() override;
     void OnEnable() override;

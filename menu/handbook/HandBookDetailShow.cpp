@@ -85,6 +85,8 @@ void HandBookDetailShow::ShowTags(const TrapSheet& row) {
     ShowTag(wallOrFloor->GetChild("first"), isOnFloor);
     ShowTag(wallOrFloor->GetChild("second"), !isOnFloor);
     const auto range = static_cast<TrapUsableRange>(row.attackRoleType);
+    if (range != TrapUsableRange::All && range != TrapUsableRange::Land && range != TrapUsableRange::Air)
+        return LogError("attackRoleType Error");
     ShowTag(airAndFloor->GetChild("first"), range != TrapUsableRange::Air);
     ShowTag(airAndFloor->GetChild("second"), range != TrapUsableRange::Land);
 }

@@ -46,7 +46,8 @@ std::int64_t FightValueTips::CounterAt(std::int64_t from, std::int64_t to, float
 
 void FightValueTips::OnFrame() {
     if (const std::int64_t value = CounterAt(from, to, passTime); value != shown) ShowCounter(value);
-    tip->alpha = std::clamp((FadeEnd - passTime) / (FadeEnd - FadeStart), 0.0f, 1.0f);
+    // Of what is left, each frame: it is gone long before the page closes.
+    tip->alpha *= std::clamp((FadeEnd - passTime) / (FadeEnd - FadeStart), 0.0f, 1.0f);
     if (passTime >= FadeEnd) Hide();
     passTime += Time().realDelta;
 }

@@ -27,6 +27,8 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "menu/home/HomeMenuList.h"
+#include "menu/dungeons/DungeonModeView.h"
 
 using testing::ElementsAre;
 
@@ -187,6 +189,43 @@ TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
     EXPECT_TRUE(IsOpen(UIName::MonopolyMisssionAndShop));
     EXPECT_TRUE(Node(UIName::MonopolyMisssionAndShop, "shopList").IsActive());
     EXPECT_FALSE(Node(UIName::MenuView, "monopolyEventBtn").IsActive());
+}
+
+TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
+    StartAt(AllUnlocked);
+    services.events.named.clear();
+    HomeMenuList::NewbiePackClick();
+    HomeMenuList::SignInClick();
+    HomeMenuList::ChainClick();
+    game.RunFrames(5);
+    EXPECT_TRUE(IsOpen(UIName::NewbiePackPopup));
+    EXPECT_TRUE(IsOpen(UIName::SignInPopup));
+    EXPECT_TRUE(PlayerData::Instance().IsReadFunc(215));
+    EXPECT_THAT(services.events.Texts("Game_UI"), ElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
+
+    MenuView& home = *MenuView::Find();
+    for (const auto& [anchor, panel] : {std::pair{&home.ShopBtn(), "ShopView"},
+                                        {&home.RoleBtn(), "RoleEquipPanel"},
+                                        {&home.TalentViewBtn(), "TalentView"}}) {
+        Tap(anchor->GetObject());
+        EXPECT_TRUE(Node(UIName::MenuView, panel).IsActive()) << panel;
+    }
+    home.OnWorldClick();
+    Tap(home.StartBtn().GetObject());
+    EXPECT_TRUE(IsOpen(UIName::ChapterConfirmView));
+}
+
+TEST_F(Home, TheEarlierChestWindowCanStandForADungeonsChest) {
+    StartAt(AllUnlocked);
+    UIGetWays::GoFunctionPanel("216");
+    Open(UIName::ChestOpenPanel);
+    GUIManager::Instance().FindUI<DungeonModeView>()->ChestPanelCallback(
+        *GUIManager::Instance().GetUI(UIName::ChestOpenPanel));
+    EXPECT_EQ(Node(UIName::ChestOpenPanel, "chest").Get<Puppet>().Skin(),
+              Node(UIName::DungeonModeView, "chestSpineSkeleton").Get<Puppet>().Skin());
+    Save().goldModeStar[Dungeon(GameMode::Gold).LevelOf(1).id] = 2;
+    Tap(UIName::ChestOpenPanel, "btn_Open");
+    EXPECT_EQ(TextOf(UIName::DungeonModeView, "starsText"), "2/3");
 }
 
 TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
