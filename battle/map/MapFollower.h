@@ -4,7 +4,8 @@
 
 #include "engine/base/Math.h"
 
-/// A unit, a trap, a shot or a hero's skill that remembers places of the map. When the map grows, they must move along.
+/// A unit, a trap, a shot or a hero's skill that remembers places of the map. When the map grows, they must
+/// move along.
 class MapFollower {
 public:
     /// How far what lay at a place has been moved.

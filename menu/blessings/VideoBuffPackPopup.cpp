@@ -11,9 +11,9 @@ void VideoBuffPackPopup::OnCreate() {
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     descBtn->onClick.Listen(*this, [this] { trapDescPopup->SetActive(!trapDescPopup->IsActiveSelf()); });
     payBtn->onClick.Listen(*this, [this] {
-        Goods::Buy<VideoBuffPackOrder>(VideoBuffPackOrder::Of(*Blessings::FindPack()), *this,
-                                       [this] { Hide(); },
- [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuyFail"); });
+        Goods::Buy<VideoBuffPackOrder>(
+            VideoBuffPackOrder::Of(*Blessings::FindPack()), *this, [this] { Hide(); },
+            [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuyFail"); });
     });
 }
 

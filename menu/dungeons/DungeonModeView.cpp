@@ -12,13 +12,13 @@
 #include "data/tables/NeededRow.h"
 #include "engine/time/Tasks.h"
 #include "menu/dungeons/PurchaseTicketPopup.h"
+#include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/widgets/DeveloperKeys.h"
-#include "meta/heroes/chests/ChestOpenPanel.h"
 
 namespace {
 

@@ -23,7 +23,8 @@ void Buy(PaidOrder order, std::function<void()> onPaid = {}, std::function<void(
 /// `onPaid` is for the looks of the page alone: it is not called when `page` is gone or the payment comes
 /// late.
 template <class Kind>
-void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {}, std::function<void()> onFailed = {}) {
+void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {},
+         std::function<void()> onFailed = {}) {
     order.kind = TypeName(typeid(Kind));
     const auto onPaidHere = [alive = Ref<Component>(&page), onPaid] {
         if (alive && onPaid) onPaid();

@@ -14,6 +14,8 @@
 #include "menu/blessings/Blessings.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/chapters/ChapterView.h"
+#include "menu/dungeons/DungeonModeView.h"
+#include "menu/home/HomeMenuList.h"
 #include "menu/power/FightValueTips.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "menu/unlocks/LevelUp.h"
@@ -27,8 +29,6 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "menu/home/HomeMenuList.h"
-#include "menu/dungeons/DungeonModeView.h"
 
 using testing::ElementsAre;
 
@@ -201,7 +201,8 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     EXPECT_TRUE(IsOpen(UIName::NewbiePackPopup));
     EXPECT_TRUE(IsOpen(UIName::SignInPopup));
     EXPECT_TRUE(PlayerData::Instance().IsReadFunc(215));
-    EXPECT_THAT(services.events.Texts("Game_UI"), ElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
+    EXPECT_THAT(services.events.Texts("Game_UI"),
+                ElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
 
     MenuView& home = *MenuView::Find();
     for (const auto& [anchor, panel] : {std::pair{&home.ShopBtn(), "ShopView"},

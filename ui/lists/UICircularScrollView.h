@@ -17,6 +17,7 @@ public:
     void UpdateList() { ShowList(List().Count()); }
     void UpdateCell(int number);
     void DisposeAll() { m_FuncCallBackFunc = nullptr; }
+    ListView& List() const { return GetObject().Get<ListView>(); }
 
     Ref<Object> m_PointingFirstArrow;
     Ref<Object> m_PointingEndArrow;
@@ -28,7 +29,6 @@ public:
     void OnLateFrame() override;
 
 private:
-    ListView& List() const { return GetObject().Get<ListView>(); }
     ScrollView& View() const { return GetObject().Get<ScrollView>(); }
     void PlacePanels();
     void UpdateArrows();

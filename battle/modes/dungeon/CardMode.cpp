@@ -11,12 +11,12 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
-#include "engine/scene/Template.h"
 #include "data/tables/TrapSheets.h"
-#include "data/tables/DataManager.h"
+#include "engine/scene/Template.h"
 
 namespace {
 

@@ -36,7 +36,7 @@ private:
     void OnTimeUp() override;
 
     std::vector<ShowRewardData> totalRewards;  // of the boss, drawn at the start
-    std::vector<int> bestGrades;  // in each draw of them
+    std::vector<int> bestGrades;               // in each draw of them
     int curTick = 0;                           // stones thrown
     std::vector<float> arrivals;               // game time of those that still fly
     Ref<Object> UnitStartPointFlag;

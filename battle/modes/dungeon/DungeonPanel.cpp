@@ -5,6 +5,8 @@
 #include "battle/modes/dungeon/CardMode.h"
 #include "battle/modes/hud/GameView.h"
 #include "core/Tools.h"
+#include "core/pools/EffectDefine.h"
+#include "core/pools/EffectManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/ModeBuff.h"
@@ -12,8 +14,6 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "ui/pages/Rows.h"
-#include "core/pools/EffectDefine.h"
-#include "core/pools/EffectManager.h"
 
 void DungeonPanel::InitUI(GameView& gameView) {
     mode = &dynamic_cast<DungeonMode&>(GameModeBase::Current());

@@ -3,11 +3,11 @@
 #include <vector>
 
 #include "battle/modes/dungeon/BuffBubble.h"
+#include "battle/modes/dungeon/FlyCard.h"
 #include "battle/modes/hud/ModePanel.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "battle/modes/dungeon/FlyCard.h"
 
 class DungeonMode;
 
@@ -29,7 +29,7 @@ private:
 
     DungeonMode* mode = nullptr;
     Ref<Text> clock;
-    Ref<Object> target;  // of what flies
+    Ref<Object> target;                     // of what flies
     std::vector<Ref<FlyCard>> flyCardList;  // they count when they arrive
     int shownCount = -1;
     int timeDownNum = 10;  // the next one

@@ -61,7 +61,8 @@ Routine TrapEditView::HideNextFrame() {
 }
 
 void TrapEditView::OnStartClick() {
-    if (GameModeBase::Current().CanStart()) ClosePage();  // else the start is refused, and the player chooses on
+    if (GameModeBase::Current().CanStart())
+        ClosePage();  // else the start is refused, and the player chooses on
     EventCenter::Broadcast(UIEvent::GAME_START);
 }
 

@@ -4,13 +4,13 @@
 
 #include "battle/modes/loadout/TrapEquipList.h"
 #include "battle/modes/rules/TrapLoadout.h"
+#include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
-#include "engine/time/Tasks.h"
 
 /// Before the first wave: the player chooses the traps that go into the battle.
 class TrapEditView final : public BaseWindow {

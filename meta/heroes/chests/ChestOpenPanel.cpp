@@ -145,6 +145,7 @@ void ChestOpenPanel::OpenNext() {
     const std::size_t left = entries.size() - curRDIndex - 1;
     txt_count->SetText(std::to_string(left));
     countTag->SetActive(left > 0);
+    Bump(*countTag, 1.4f, 0.3f);
     chest->timeScale = 1.0f;
     chest->Play(curRDIndex == 0 ? "first" : "second", PlayMode::Once,
                 [this] { chestLight->SetActive(true); });
@@ -230,6 +231,6 @@ Routine ChestOpenPanel::ShowResult() {
             cell->GetObject().GetChild("newMark").SetActive(entry.isNew);
         co_await RealSeconds(0.1f);
     }
-    canOpen = true;
+    SetCanOpen();
     ++curRDIndex;
 }

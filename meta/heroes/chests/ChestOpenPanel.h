@@ -29,6 +29,8 @@ public:
     void AddReward(int key, int amount);
     /// Begins to show what was added.
     void ReadyChestAnimation();
+    /// The next tap goes on.
+    void SetCanOpen() { canOpen = true; }
 
     void OnCreate() override;
     void OnShow() override;

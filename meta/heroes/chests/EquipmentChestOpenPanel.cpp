@@ -199,6 +199,7 @@ Routine EquipmentChestOpenPanel::Present(ShowRewardData reward) {
     if (isSpecial) {
         PlayRevealSound(SoundDefine::Equipment_PurpleAppear);
         node_flyCard->SetActive(true);
+        PlayAppear();
         for (float seconds = 0.0f; seconds < purpleFlySeconds + purpleRotateDuration;
              seconds += Time().realDelta) {
             TurnFlyingCard(seconds);
@@ -227,7 +228,11 @@ void EquipmentChestOpenPanel::TurnFlyingCard(float seconds) {
     Object& card = node_flyCard->Child(0);
     card.SetLocalPosition({0.0f, share * purpleFlyY});
     card.SetLocalScale({share * std::abs(std::cos(seconds * radiansPerSecond)), share});
-    beam->SetActive(seconds >= delayPurpleAppear);
+}
+
+Routine EquipmentChestOpenPanel::PlayAppear() {
+    co_await RealSeconds(delayPurpleAppear);
+    beam->SetActive(node_flyCard->IsActiveSelf());
 }
 
 void EquipmentChestOpenPanel::ShowPrize(const ShowRewardData& reward) {
@@ -283,7 +288,7 @@ Routine EquipmentChestOpenPanel::ShowResult() {
     for (std::size_t i = 0; i < chest.rewards.size(); ++i) {
         PlayRevealSound(SoundDefine::Equipment_ShowResult);
         RewardShowItem& cell = node_result_content->CellAt(i);
-        if (IsSpecial(chest.rewards[i])) cell.ShowLight(PurpleGrade);
+        if (chest.fromShopEquipOpen && IsSpecial(chest.rewards[i])) cell.ShowLight(PurpleGrade);
         co_await RealSeconds(showResultDelayTime);
         list.ScrollTo(*cell.GetObject().Rect());
     }

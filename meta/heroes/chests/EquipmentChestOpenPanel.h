@@ -56,6 +56,8 @@ private:
     void OnChestEvent(std::string_view event);
     Routine Present(ShowRewardData reward);
     void TurnFlyingCard(float seconds);
+    /// The beam, a moment later.
+    Routine PlayAppear();
     void ShowPrize(const ShowRewardData& reward);
     void HidePrize();
     void ShowEnd();

@@ -46,8 +46,12 @@ std::string_view EquipTexts::BonusPicture(const BaseEquipItem& item) {
 
 std::string EquipTexts::Entry(const BaseEquipItem& item, int entry) {
     const Equipment& row = EquipRules::RowOf(item);
-    return row.arg3desc.empty() ? ""
-                                : Tools::GetLanguageText(row, "arg" + std::to_string(entry + 1) + "desc");
+    if (row.arg3desc.empty()) return "";
+    const std::string text = Tools::GetLanguageText(row, "arg" + std::to_string(entry + 1) + "desc");
+    if (entry > 0) return text;
+    const std::string gain = " +" + Percent(row.arg1);
+    return text +
+           (PlayerData::IsUnlockEquipEntry(item, entry) ? "<color=\"green\">" + gain + "</color>" : gain);
 }
 
 EquipItem EquipTexts::ExampleItem() {

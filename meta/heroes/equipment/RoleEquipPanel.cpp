@@ -31,9 +31,9 @@ void RoleEquipPanel::OnCreate() {
     });
     sortBtn->onClick.Listen(*this, &RoleEquipPanel::EquipSort);
     compoundBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::CompoundPanel); });
-    backpack->fill = [this](Object& cell, int index) {
-        SetEquip(cell.Get<EquipCell>(), baseEquipItems.at(static_cast<std::size_t>(index)));
-    };
+    backpack->Init([this](Object& cell, int number) {
+        SetEquip(cell.Get<EquipCell>(), baseEquipItems.at(static_cast<std::size_t>(number - 1)));
+    });
     PlayerData::Instance().equipRefreshUI += CallBack<>(this, &RoleEquipPanel::InitEquipItem);
     EventCenter::AddListener(UIEvent::EQUIP_UP, this, &RoleEquipPanel::EquipUp);
     EventCenter::AddListener(UIEvent::EQUIP_DOWN, this, &RoleEquipPanel::EquipDowm);
@@ -83,7 +83,7 @@ void RoleEquipPanel::InitEquipItem() {
     std::erase_if(baseEquipItems,
                   [](const EquipItem& item) { return item->apparel == ApparelState::Equipped; });
     SortBackpack();
-    backpack->Show(static_cast<int>(baseEquipItems.size()));
+    backpack->ShowList(static_cast<int>(baseEquipItems.size()));
     UpdateCurEquip();
     ShowStock();
 }
@@ -119,7 +119,7 @@ Object* RoleEquipPanel::FindCellOf(const EquipItem& item) const {
     const auto found = std::ranges::find(baseEquipItems, item);
     return found == baseEquipItems.end()
                ? nullptr
-               : backpack->FindCell(static_cast<int>(found - baseEquipItems.begin()));
+               : backpack->List().FindCell(static_cast<int>(found - baseEquipItems.begin()));
 }
 
 void RoleEquipPanel::EquipUp(const EquipItem& tagEquip) {

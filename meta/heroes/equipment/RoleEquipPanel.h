@@ -5,9 +5,9 @@
 #include "data/save/BaseEquipItem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipCell.h"
+#include "ui/lists/UICircularScrollView.h"
 #include "ui/pages/BaseWindow.h"
 
 /// The equipment tab: what is worn around the hero, the blueprints and stones, and the backpack.
@@ -44,7 +44,7 @@ private:
     float lastAtk = 0.0f, lastCd = 0.0f;
 
     Ref<Object> page, equips, stock;
-    Ref<ListView> backpack;
+    Ref<UICircularScrollView> backpack;
     Ref<Button> swapRole, sortBtn, compoundBtn;
     Ref<Text> sortTxt, txt_role_name, atkFrom, atkSFrom;
     Ref<Puppet> roleSpine;

@@ -30,7 +30,8 @@ void CompoundPanel::OnCreate() {
         areaBtns->Child(static_cast<std::size_t>(area))
             .Get<Button>()
             .onClick.Listen(*this, &CompoundPanel::SelectArea, area);
-    list->fill = [this](Object& cell, int index) { FillCell(cell.Get<EquipCell>(), backpacks.At(index)); };
+    list->Init(
+        [this](Object& cell, int number) { FillCell(cell.Get<EquipCell>(), backpacks.At(number - 1)); });
 }
 
 // ---- Choosing
@@ -76,7 +77,7 @@ void CompoundPanel::ClickNode(const EquipItem& item, Vec2 from) {
     equipTipName->SetText(Tools::GetLanguageText(EquipRules::RowOf(*item), "name"));
     ShowRequirement(*step);
     Refresh();
-    list->ScrollToCell(0);
+    list->List().ScrollToCell(0);
     FlyIn(curNode->GetObject(), from, *page, FlightSeconds);
 }
 
@@ -137,7 +138,7 @@ void CompoundPanel::Refresh() {
     for (int area = 0; area <= EquipRules::AreaCount; ++area)
         areaBtns->Child(static_cast<std::size_t>(area)).GetChild("chosen").SetActive(area == last);
     ShowSlots();
-    list->Show(backpacks.Count());
+    list->ShowList(backpacks.Count());
 }
 
 void CompoundPanel::Draw(EquipCell& cell, const Backpack& entry) {

@@ -7,11 +7,11 @@
 #include "data/save/BaseEquipItem.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/ListView.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipCell.h"
 #include "meta/heroes/merge/BackpackList.h"
 #include "meta/heroes/merge/EquipMerge.h"
+#include "ui/lists/UICircularScrollView.h"
 #include "ui/pages/BaseWindow.h"
 
 /// The merge window: a main item is chosen from the list, then the material for its next step.
@@ -44,7 +44,7 @@ private:
     std::vector<std::optional<Backpack>> slots;
 
     Ref<Button> back, merge, compound;
-    Ref<ListView> list;
+    Ref<UICircularScrollView> list;
     Ref<EquipCell> curNode, showNode;
     Ref<Object> page, marNode, areaBtns, nodeTip, gains, tip;
     Ref<Text> tipTxt, equipTipName;

@@ -44,8 +44,10 @@ const Row& GetRow(int id) {
 }
 
 template <class Kind>
-void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {}, std::function<void()> onFailed = {}) {
-    if (CheckProduct(order.productId)) PurchaseRoad::Buy<Kind>(std::move(order), page, std::move(onPaid), std::move(onFailed));
+void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {},
+         std::function<void()> onFailed = {}) {
+    if (CheckProduct(order.productId))
+        PurchaseRoad::Buy<Kind>(std::move(order), page, std::move(onPaid), std::move(onFailed));
 }
 
 }  // namespace Goods

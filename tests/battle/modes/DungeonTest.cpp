@@ -13,11 +13,11 @@
 #include "data/tables/ModeSheets.h"
 #include "engine/base/Random.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/Text.h"
 #include "menu/dungeons/DungeonModeView.h"
 #include "tests/TestServices.h"
 #include "tests/battle/modes/ModeBattle.h"
 #include "ui/UIEvent.h"
-#include "engine/ui/Text.h"
 
 TEST(GoldMode, PaysWhatItHasCountedAfterALossTooAndDoublesItOnce) {
     ModeBattle game(GameMode::Gold);
@@ -57,7 +57,8 @@ TEST(CardMode, TheBossStopsAtEachFifthAndThrowsItsLastStoneAsItDies) {
         EXPECT_EQ(mode.Count(), step);
     }
     EXPECT_TRUE(!boss || boss->IsDie());
-    const Text& counter = GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("counterText")->Get<Text>();
+    const Text& counter =
+        GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("counterText")->Get<Text>();
     game.RunFrames(2);
     EXPECT_EQ(counter.GetText(), "4") << "the last card is still in the air";
     game.RunSeconds(2.5f);

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "battle/map/MapFollower.h"
 #include "battle/traps/shared/FoldingTrap.h"
 #include "engine/base/Gradient.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
-#include "battle/map/MapFollower.h"
 
 class LineRenderer;
 

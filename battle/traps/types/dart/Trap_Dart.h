@@ -1,9 +1,9 @@
 #pragma once
 
+#include "battle/map/MapFollower.h"
 #include "battle/traps/IIgnoreCoolDownTrap.h"
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
-#include "battle/map/MapFollower.h"
 
 /// Throws darts at whoever comes into view.
 class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap, public MapFollower {

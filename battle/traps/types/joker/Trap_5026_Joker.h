@@ -1,8 +1,8 @@
 #pragma once
 
+#include "battle/map/MapFollower.h"
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
-#include "battle/map/MapFollower.h"
 
 /// Jumps out and startles every enemy around: they are stunned, and slow for a while afterwards.
 class Trap_5026_Joker final : public Trap, public MapFollower {

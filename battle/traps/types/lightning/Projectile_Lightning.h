@@ -3,12 +3,12 @@
 #include <functional>
 #include <vector>
 
+#include "battle/map/MapFollower.h"
 #include "battle/traps/projectiles/Projectile.h"
 #include "battle/traps/types/lightning/ILightningLauncher.h"
 #include "battle/units/Unit.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/Sprite.h"
-#include "battle/map/MapFollower.h"
 
 class SpriteRenderer;
 

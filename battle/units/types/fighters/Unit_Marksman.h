@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/units/Unit.h"
 #include "battle/map/MapFollower.h"
+#include "battle/units/Unit.h"
 
 /// Shoots from afar, when nothing is in the way.
 class Unit_Marksman final : public Unit, public MapFollower {
