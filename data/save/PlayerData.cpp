@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 #include "core/delog.h"
 #include "core/state/GameManager.h"
@@ -212,6 +213,12 @@ void PlayerData::DropUnknownRows() {
     if (std::erase_if(data.equipAll, [](const EquipItem& item) { return !GetEquipmentByEquipId(item->Id); }) >
         0)
         data.RebuildEquip();
+    for (std::size_t talent = 0; talent < data.talentStudy.size(); ++talent) {
+        if (tables.GetTalentSheetByType(static_cast<TalentType>(talent))) continue;
+        const int points = std::min(std::exchange(data.talentStudy[talent], 0), data.talentCost);
+        data.talentCost -= points;
+        data.talent = Saturate32(std::int64_t{data.talent} + points);
+    }
     if (!tables.GetData<Chapter>(data.chapterProgress)) {
         const Levels* won = tables.GetData<Levels>(data.missionProgress);
         data.chapterProgress = won ? won->Chapter : tables.GetRowDataList<Chapter>().front().id;

@@ -96,6 +96,21 @@ TEST(Save, WhatMakesNoSenseIsPutRight) {
     EXPECT_EQ(data.curEquip.Size(), 1u) << "one of a kind is worn";
 }
 
+TEST(Save, ATalentThatIsNoLongerOfferedGivesItsPointsBack) {
+    TestPlayer player;
+    player->data.talentStudy.assign(TalentTypeCount, 2);
+    player->data.talentCost = 2 * TalentTypeCount;
+    player->data.talent = 1;
+    for (int start = 0; start < 2; ++start) {
+        player->SaveNow();
+        player.Restart();
+        EXPECT_EQ(player->data.talent, 3);
+        EXPECT_EQ(player->data.talentCost, 2 * TalentTypeCount - 2);
+        EXPECT_EQ(player->GetTalentLv(TalentType::Talent_35), 0);
+        EXPECT_EQ(player->GetTalentLv(TalentType::Talent_36), 2);
+    }
+}
+
 TEST(Save, ANullAmountIsNothingInsteadOfWhatANewPlayerHas) {
     const TestPlayer player(R"({"level":3,"power":null,"goldModeTicket":null})");
     EXPECT_EQ(player->data.level, 3);

@@ -181,7 +181,8 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"ShopSheet", 11614, 11617},
     {"SignIn", 1, 7},
     {"StateSheet", 7001, 7020},
-    {"Talent", 8001, 8039},
+    {"Talent", 8001, 8034},  // no rule reads what 8035 would give, so it isn't offered
+    {"Talent", 8036, 8039},
     {"TimeShop", 501, 501},
     {"TrapCharacter", 6001, 6232},
     {"TrapSheet", 5001, 5029},
