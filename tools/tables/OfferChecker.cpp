@@ -58,7 +58,6 @@ std::vector<std::string> OfferChecker::Check() {
     CollectRewards();
     CheckDrawCounts();
     CheckRandomCards();
-    CheckKeys();
     CheckEpicPool();
     CheckDailyOffers();
     CheckPacks();
@@ -96,7 +95,6 @@ void OfferChecker::CheckDrawCounts() {
     }
 }
 
-/// Whoever owns fewer than two cards of the grade gets any card at all, the rarest as well.
 /// With fewer than two cards of its grade it is any of all, sold ones too. Grey cards rise within days.
 void OfferChecker::CheckRandomCards() {
     for (const Reward& reward : rewards) {
@@ -123,15 +121,6 @@ int OfferChecker::ProgressBefore(const Reward& reward) const {
         if (reward.sheet == "RewardSheet" && paysIt) return level.Need;
     }
     return 0;
-}
-
-void OfferChecker::CheckKeys() {
-    for (const Consumables& key : tables.GetList<Consumables>()) {
-        const auto givesIt = [&](const Reward& reward) {
-            return reward.type == ShowRewardType::ChestKey && reward.key == key.id;
-        };
-        if (std::ranges::none_of(rewards, givesIt)) Report("Consumables", key.id, "id", "nothing gives it");
-    }
 }
 
 std::vector<OfferChecker::Reward> OfferChecker::RewardsOfChest(int shopRow) const {

@@ -25,7 +25,6 @@ private:
     void CollectRewards();
     void CheckDrawCounts();
     void CheckRandomCards();
-    void CheckKeys();
     void CheckEpicPool();
     void CheckDailyOffers();
     void CheckPacks();

@@ -15,6 +15,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Numbers.h"
+#include "tools/tables/CurrencyChecker.h"
 #include "tools/tables/OfferChecker.h"
 #include "tools/tables/TableRules.h"
 
@@ -327,6 +328,8 @@ std::set<std::string> ParametersIn(const std::string& text) {
 std::vector<std::string> CheckTables(const TBDataManager& tables) {
     std::vector<std::string> faults = TableChecker(tables).Check();
     for (std::string& fault : OfferChecker(tables).Check())
+        faults.push_back(std::move(fault));
+    for (std::string& fault : CurrencyChecker(tables).Check())
         faults.push_back(std::move(fault));
     return faults;
 }
