@@ -112,20 +112,22 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
 
 TEST(Tables, TheCheckerFindsCurrenciesWithoutSourceOrUse) {
     ChangedTables tables;
-    tables.Replace("tables/MonopolyCellReward.csv", "2004, ", "2003, ");  // packs still hold pieces, for money
+    tables.Replace("tables/MonopolyCellReward.csv", "2004, ",
+                   "2003, ");  // packs still hold pieces, for money
     tables.Replace("tables/ActivityReward.csv", "\n2,1,", "\n2,0,");
     tables.Replace("tables/Consumables.csv", "\n53,", "\n54,");
     tables.Replace("tables/ShopSheet.csv", ",500,,203,", ",500,,,");
     tables.Replace("tables/TrapSheet.csv", "\n5029,", "\n5030,");
     tables.Replace("tables/NoobSevenDayStepRewards.csv", "\n5,300,", "\n5,400,");
-    EXPECT_THAT(CheckTables(tables.Load()),
-                AllOf(Contains("MonopolyRoleClip: no row gives it without money"),
-                      Contains("WeekScore: no row has a use for it"),
-                      Contains("ChestKey 54: no row gives it without money"),
-                      Contains("ChestKey 54: no row has a use for it"),
-                      Contains("ChestKey 52: no row has a use for it"),
-                      Contains("Card 5030: no row gives it without money"),
-                      Contains("NoobSevenDayStepRewards, row 5, vitalityNeed: all missions together give 350")));
+    EXPECT_THAT(
+        CheckTables(tables.Load()),
+        AllOf(Contains("MonopolyRoleClip: no row gives it without money"),
+              Contains("WeekScore: no row has a use for it"),
+              Contains("ChestKey 54: no row gives it without money"),
+              Contains("ChestKey 54: no row has a use for it"),
+              Contains("ChestKey 52: no row has a use for it"),
+              Contains("Card 5030: no row gives it without money"),
+              Contains("NoobSevenDayStepRewards, row 5, vitalityNeed: all missions together give 350")));
 }
 
 TEST(Terms, StandInEveryLanguage) {

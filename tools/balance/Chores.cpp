@@ -13,12 +13,17 @@
 #include "data/tables/MissionSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/ShopSheets.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Template.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/endless/ChallengeExchange.h"
 #include "menu/unlocks/LevelUp.h"
+#include "meta/board/rules/BoardHero.h"
 #include "meta/board/rules/BoardMissions.h"
 #include "meta/board/rules/BoardSeason.h"
 #include "meta/board/rules/BoardTurn.h"
+#include "meta/board/rules/DiceBattle.h"
+#include "meta/board/window/ScoreStepBar.h"
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/idle/IdleRewards.h"
@@ -44,7 +49,16 @@
 
 namespace {
 
-enum Feature { Talents = 204, HeroTab = 205, Missions = 210, SignInDays = 215, EquipmentTab = 225 };
+enum Feature {
+    Talents = 204,
+    HeroTab = 205,
+    Missions = 210,
+    SignInDays = 215,
+    Endless = 222,
+    EquipmentTab = 225
+};
+
+constexpr int SmallChange = 100;  // gems that he spends even while he saves
 
 PlayerDataStruct& Record() {
     return PlayerData::Instance().data;
@@ -53,6 +67,11 @@ PlayerDataStruct& Record() {
 template <class Row>
 const std::vector<Row>& Rows() {
     return DataManager::Instance().GetRowDataList<Row>();
+}
+
+bool IsNewCard(const ShowRewardData& reward) {
+    return reward.rewardType == ShowRewardType::Card &&
+           !PlayerData::Instance().HasTrap(DataManager::Instance().GetTrapTypeById(reward.rdKey));
 }
 
 void ClaimMissions() {
@@ -72,12 +91,16 @@ void ClaimMissions() {
     }
 }
 
+/// The day's first quick collection costs next to nothing, and missions ask for it.
+void CollectIdleRewards() {
+    if (!Tools::IsUnlockFunction(AFKCalcBonus::FunctionId)) return;
+    if (AFKCalcBonus::GetAFKTime() >= std::chrono::hours(1)) IdleRewards::Collect();
+    if (IdleRewards::GetCurConsumeGem() == IdleRewards::GEM_START_COUNT &&
+        PlayerData::Instance().CampareGem(IdleRewards::GEM_START_COUNT))
+        IdleRewards::TakeQuickForGems();
+}
+
 void ClaimEvents() {
-    if (Tools::IsUnlockFunction(AFKCalcBonus::FunctionId) &&
-        AFKCalcBonus::GetAFKTime() >= std::chrono::hours(1)) {
-        AFKCalcBonus::AccumulateAFKReward();
-        IdleRewards::Collect();
-    }
     if (Tools::IsUnlockFunction(GrowthFundSystem::FunctionId)) GrowthFundSystem::ClaimPage(1);
     if (BattlePassSystem::Instance().IsUnLockPass()) PassRewards::GetAllReward();
     if (!NoobSevenDaysSystem::IsRunning()) return;
@@ -88,17 +111,22 @@ void ClaimEvents() {
         NoobSevenDaysSystem::Claim(step);
 }
 
-/// The steps of the board's score belong to its window, and are left lying.
-void RollDice() {
+/// Control dice go for the longest move: every lap brings a piece of the hero.
+void PlayBoard() {
     if (!BoardSeason::IsOpen()) return;
     for (const MonopolyEventMission& mission : Rows<MonopolyEventMission>())
         BoardMissions::Claim(mission.id);
     BoardTurn turn;
     turn.Init();
-    while (GetMonopolyPlayerData().diceCount > 0) {
-        turn.Roll();
+    const MonopolyPlayerData& token = GetMonopolyPlayerData();
+    while (token.diceCount + token.controlDiceCount > 0) {
+        token.diceCount > 0 ? turn.Roll() : turn.RollControlled(DieFaces);
         turn.Finish();
     }
+    const auto& steps = LoadTemplate("MonopolyEvent").FindInChildren<ScoreStepBar>()->Steps();
+    if (std::ranges::any_of(steps, &ScoreStepReward::IsClaimable))
+        ScoreSteps::SendAllAcceptAbleRewards(steps);
+    BoardHero::UnlockIfComplete();
 }
 
 void ClaimStars() {
@@ -122,8 +150,29 @@ void VisitShop() {
         while (ShopRules::OpenCrate(crate, true)) {
         }
     }
+}
+
+/// A trap that he lacks, and gears when they run short.
+void TakeDailyOffers() {
+    constexpr int FewGears = 50;
+    int id = ShopRules::FreeOfferRow;
+    for (const ShowRewardData& offer : std::vector(Record().shopData.dailyOffersItems)) {
+        const auto& row = NeededRow<ShopSheet>(id++);
+        const int held = ShopRules::CostOf(row) == Goods::Cost::Gems ? PlayerData::Instance().GetGemCount()
+                                                                     : PlayerData::Instance().GetGoldCount();
+        const bool isWanted = IsNewCard(offer) ||
+                              (offer.rewardType == ShowRewardType::CardGear && Record().cardGear < FewGears);
+        if (isWanted && held >= ShopRules::PriceOf(row)) ShopRules::TakeOffer(row.id, offer);
+    }
+}
+
+/// Coins are saved for the traps that he lacks; only then do they go for the rest.
+void SpendChallengeCoins() {
     for (const ChallengeShop& row : Rows<ChallengeShop>()) {
-        while (ChallengeExchange::CanPay(row) && ChallengeExchange::Exchange(row)) {
+        if (IsNewCard(ChallengeExchange::RewardsOf(row).front()) && !ChallengeExchange::Exchange(row)) return;
+    }
+    for (const ChallengeShop& row : Rows<ChallengeShop>()) {
+        while (ChallengeExchange::Exchange(row)) {
         }
     }
 }
@@ -178,21 +227,26 @@ void RaiseHero() {
     const PlayerData& player = PlayerData::Instance();
     const RoleType hero = player.GetCurRoleType();
     const auto isCheap = [](int price) { return 2 * price <= Record().gold; };
-    while (isCheap(Heroes::LevelPrice(hero)) && Heroes::Raise(hero)) {
+    while (player.GetRoleLv(hero) < DataManager::Instance().GameLimit().role_maxLv &&
+           isCheap(Heroes::LevelPrice(hero)) && Heroes::Raise(hero)) {
     }
     for (const int id : Heroes::RowOf(hero).SkillList) {
         const auto skill = static_cast<SkillType>(id);
-        while (player.IsUnlockSkill(hero, skill) && isCheap(2 * Heroes::SkillPrice(hero, skill)) &&
-               Heroes::RaiseSkill(hero, skill)) {
+        while (player.GetRoleSkillLv(hero, skill) < Heroes::SkillLevelCap &&
+               isCheap(2 * Heroes::SkillPrice(hero, skill)) && Heroes::RaiseSkill(hero, skill)) {
         }
     }
 }
 
-/// From the bottom up.
+/// From the bottom up; for gems too, while they are cheap.
 void LearnTalents() {
+    const auto canPay = [] {
+        return Record().talent > 0 ||
+               TalentTree::StudyPrice() <= std::min<std::int64_t>(Record().gem, SmallChange);
+    };
     for (const TalentTree::Line& line : TalentTree::Lines()) {
         for (const TalentTree::Row* talent : line.talents) {
-            while (Record().talent > 0 && TalentTree::Learn(*talent)) {
+            while (canPay() && TalentTree::IsOpen(*talent) && TalentTree::Learn(*talent)) {
             }
         }
     }
@@ -207,7 +261,7 @@ void Equip() {
         if (worn) EquipRules::Demote(*worn);
         EquipRules::Wear(item);
     }
-    for (int area = 0; area < EquipRules::AreaCount; ++area) {
+    for (int area = 1; area <= EquipRules::AreaCount; ++area) {
         const EquipItem worn = EquipRules::FindWorn(area);
         if (worn && EquipRules::IsUpgradable(*worn)) player.Upgrade(*worn);
     }
@@ -221,13 +275,16 @@ void Chores::Claim() {
     LevelUp::Choose(Record().level % 2 == 0 ? LevelUp::Choice::Quality : LevelUp::Choice::Quantity);
     MailActions::ClaimAll();
     ClaimMissions();
+    CollectIdleRewards();
     ClaimEvents();
-    RollDice();
+    PlayBoard();
     ClaimStars();
     VisitShop();
 }
 
 void Chores::Grow() {
+    TakeDailyOffers();
+    if (Tools::IsUnlockFunction(Endless)) SpendChallengeCoins();
     OpenChests();
     if (!SavesForHero(RoleLockType::Gold)) {
         if (Tools::IsUnlockFunction(EquipmentTab)) Equip();

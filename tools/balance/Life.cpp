@@ -1,7 +1,7 @@
 #include "tools/balance/Life.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <utility>
 
 #include "battle/modes/dungeon/Dungeon.h"
 #include "battle/modes/endless/ChallengeRun.h"
@@ -15,11 +15,9 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
-#include "data/tables/TrapSheets.h"
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
 #include "menu/campaign/Campaign.h"
-#include "online/ranking/RankingSystem.h"
 #include "tools/balance/Chores.h"
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
@@ -52,28 +50,26 @@ Outcome FightSensibly(FastGame& game) {
 
 }  // namespace
 
-void Life::Live(int days) {
+bool Life::Live(int days) {
     Preferences::RemoveAll();
-    std::puts(
-        "| day | won, lost | last level | stars | account | traps | his best cards: level/grade | heroes, "
-        "his level | "
-        "talents | items | endless: wave | power | gold | gems |");
-    std::puts("|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
+    Diary diary;
     for (int day = 0; day < days; ++day) {
         for (const double hour : {9.0, 20.0}) {
             DeviceClock::Stop(FirstMidnight + (24.0 * day + hour) * Hour);
             Sit();
         }
-        WriteDiary(day + 1);
-        lostToday.clear();
-        challenge.clear();
-        wins = losses = 0;
+        const FastGame game(FastGame::Start::Whole);
+        diary.Write(std::exchange(today, {}));
     }
-    DeviceClock::Resume();
+    const FastGame game(FastGame::Start::Whole);
+    saves[0] = PlayerData::Instance().ToText();
+    diary.PrintBelongings();
+    return diary.Judge();
 }
 
 void Life::Sit() {
     constexpr int MostBattles = 14;
+    lostToday.clear();
     for (int battle = 0; battle < MostBattles && PlayOnce(); ++battle) {
     }
 }
@@ -125,7 +121,7 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
     const Outcome outcome = FightSensibly(game);
-    ++(outcome.isWin ? wins : losses);
+    ++(outcome.isWin ? today.wins : today.losses);
     if (outcome.stars < Campaign::FullStars) ++lostToday[level.id];
     if (outcome.isWin) saves.try_emplace(level.id, before);
 }
@@ -152,7 +148,7 @@ bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
 
 /// Once a day, the one that he has yet to win; after the last, the first and shortest.
 bool Life::PlayChallenge(FastGame& game) {
-    if (!challenge.empty()) return false;
+    if (!today.challenge.empty()) return false;
     const std::vector<ChallengeModeSheet>& rows =
         DataManager::Instance().GetRowDataList<ChallengeModeSheet>();
     const auto open =
@@ -161,35 +157,8 @@ bool Life::PlayChallenge(FastGame& game) {
     const std::string before = PlayerData::Instance().ToText();
     if (!ChallengeRun::Enter(row)) return false;
     const Outcome outcome = FightSensibly(game);
-    challenge = std::to_string(row.id) + ": " + (outcome.isWin ? "won" : std::to_string(outcome.wavesBegun));
+    today.challenge =
+        std::to_string(row.id) + ": " + (outcome.isWin ? "won" : std::to_string(outcome.wavesBegun));
     if (outcome.isWin) saves.try_emplace(row.id, before);
     return true;
-}
-
-void Life::WriteDiary(int day) {
-    const FastGame game(FastGame::Start::Whole);
-    const PlayerData& player = PlayerData::Instance();
-    const PlayerDataStruct& data = player.data;
-    const DataManager& tables = DataManager::Instance();
-    std::string cards;
-    for (std::size_t i = 0; i < std::min<std::size_t>(data.equipTraps.size(), 3); ++i) {
-        const TrapType card = data.equipTraps[i];
-        cards += (i > 0 ? ", " : "") + TrapUse::Of(card).Row().path + " " +
-                 std::to_string(player.GetTrapLv(card)) + "/" + std::to_string(player.GetCardQuality(card));
-    }
-    int stars = 0;
-    for (const auto& [level, count] : data.missionStar)
-        stars += count;
-    int talents = 0;
-    for (const int level : data.talentStudy)
-        talents += level;
-    const Levels* const last = tables.GetData<Levels>(data.missionProgress);
-    std::printf("| %d | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n", day,
-                wins, losses, last ? Campaign::NameOf(*last).c_str() : "", stars, data.level,
-                data.cardCollection.size(), cards.c_str(), data.roleDatas.Size(),
-                player.GetRoleLv(player.GetCurRoleType()), talents, data.equipAll.size(),
-
-                challenge.c_str(), static_cast<long long>(RankingSystem::CombatPower()),
-                player.GetGoldCount(), player.GetGemCount());
-    std::fflush(stdout);
 }

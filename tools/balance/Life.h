@@ -3,6 +3,8 @@
 #include <map>
 #include <string>
 
+#include "tools/balance/Diary.h"
+
 class Dungeon;
 class FastGame;
 struct Levels;
@@ -11,10 +13,10 @@ struct Levels;
 /// claims, opens and upgrades, all by the game's own rules; he pays nothing and watches no video.
 class Life {
 public:
-    /// Prints a line of his diary for each day.
-    void Live(int days);
+    /// Prints his diary. False when it shows that the economy doesn't carry.
+    bool Live(int days);
 
-    /// His save as he went into his first win, by the id of the level.
+    /// His save as he went into his first win, by the id of the level; at 0 his last.
     std::map<int, std::string> saves;
 
 private:
@@ -25,10 +27,7 @@ private:
     void PlayLevel(FastGame& game, const Levels& level);
     bool PlayDungeon(FastGame& game, const Dungeon& dungeon);
     bool PlayChallenge(FastGame& game);
-    void WriteDiary(int day);
 
     std::map<int, int> lostToday;  // times, by level or difficulty
-    std::string challenge;         // how today's has ended
-    int wins = 0;
-    int losses = 0;
+    Diary::Battles today;
 };

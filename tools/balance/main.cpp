@@ -1,12 +1,11 @@
 #include <cstdio>
 #include <fstream>
+#include <optional>
 #include <span>
 
-#include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
-#include "tools/balance/FastGame.h"
 #include "tools/balance/Life.h"
 #include "tools/balance/Trials.h"
 
@@ -14,21 +13,21 @@ namespace {
 
 constexpr const char* Usage = R"(play_levels life SAVES [DAYS] [SEED]
     A player lives that long from a new save. Prints his diary, and keeps his saves in the file.
+    Fails when he is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
 play_levels players|limits|buys|loners SAVES BATTLES LEVEL...
     Experiments with those saves. A level is an id, or FIRST-LAST.
 )";
 
 using Saves = std::map<int, std::string>;
 
-void Live(const std::string& file, int days, int seed) {
+bool Live(const std::string& file, int days, int seed) {
     GameRandom().Seed(static_cast<std::uint64_t>(seed));
     Life life;
-    life.Live(days);
-    const FastGame game(FastGame::Start::SaveOnly);
-    life.saves[0] = PlayerData::Instance().ToText();
+    const bool carries = life.Live(days);
     std::ofstream out(file);
     for (const auto& [id, save] : life.saves)
         out << id << ' ' << save << '\n';
+    return carries;
 }
 
 Saves ReadSaves(const std::string& file) {
@@ -50,24 +49,22 @@ std::vector<int> ReadLevels(std::span<const std::string> words) {
     return ids;
 }
 
-/// False when the words ask for nothing that it knows.
-bool Obey(const std::vector<std::string>& words) {
+/// The exit code; none when the words ask for nothing that it knows.
+std::optional<int> Obey(const std::vector<std::string>& words) {
     const auto numberOr = [&](std::size_t place, int usual) {
         return place < words.size() ? std::stoi(words[place]) : usual;
     };
-    if (words.size() >= 2 && words[0] == "life") {
-        Live(words[1], numberOr(2, 28), numberOr(3, 1));
-        return true;
-    }
+    if (words.size() >= 2 && words[0] == "life")
+        return Live(words[1], numberOr(2, Diary::DaysToOwnAll), numberOr(3, 1)) ? 0 : 1;
     const std::map<std::string, void (Trials::*)(const std::vector<int>&) const> experiments = {
         {"players", &Trials::PrintPlayers},
         {"limits", &Trials::PrintLimits},
         {"buys", &Trials::PrintBestBuys},
         {"loners", &Trials::PrintLoners}};
-    if (words.size() < 4 || !experiments.contains(words[0])) return false;
+    if (words.size() < 4 || !experiments.contains(words[0])) return std::nullopt;
     const Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
     (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
-    return true;
+    return 0;
 }
 
 }  // namespace
@@ -76,7 +73,7 @@ int main(int count, char** words) {
     RegisterTypes();
     SetLogLevel(LogLevel::Error);
     try {
-        if (Obey({words + 1, words + count})) return 0;
+        if (const auto exitCode = Obey({words + 1, words + count})) return *exitCode;
         std::fputs(Usage, stderr);
     } catch (const std::exception& problem) {
         std::fprintf(stderr, "%s\n", problem.what());

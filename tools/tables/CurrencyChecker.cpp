@@ -67,8 +67,7 @@ constexpr auto Currencies = std::to_array<Currency>({
     {Kind::MonopolyControlDice, AnyRowHas<MonopolyCellReward, &MonopolyCellReward::group>},
     {Kind::MonopolyScore, nullptr},
     {Kind::MonopolyRoleClip, nullptr},
-    {Kind::NoobSevenDaysVitality,
-     AnyRowHas<NoobSevenDayStepRewards, &NoobSevenDayStepRewards::vitalityNeed>},
+    {Kind::NoobSevenDaysVitality, AnyRowHas<NoobSevenDayStepRewards, &NoobSevenDayStepRewards::vitalityNeed>},
 });
 
 }  // namespace
@@ -124,7 +123,8 @@ void CurrencyChecker::CollectFromMissions() {
         Add({Kind::PassExp, 0, task.passExp});
     }
     for (const ActivityReward& track : tables.GetList<ActivityReward>()) {
-        for (const auto& chest : ActivityChests::ParseRewards(track.rdType, track.rdKeyList, track.rdQuantity))
+        for (const auto& chest :
+             ActivityChests::ParseRewards(track.rdType, track.rdKeyList, track.rdQuantity))
             AddAll(chest);
     }
     for (const MissionTasks& task : tables.GetList<MissionTasks>())

@@ -19,6 +19,8 @@ class ScoreStepBar final : public BaseWindow {
 public:
     Signal<const ScoreSteps::Claim&> onClaimed;
 
+    const std::vector<ScoreStepReward>& Steps() const { return scoreStepRewardsOne; }
+
     void InitProperty() override;
     void OnShow() override;
     void OnFrame() override;

@@ -1,0 +1,150 @@
+#include "tools/balance/Diary.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/TrapSheets.h"
+#include "menu/campaign/Campaign.h"
+#include "meta/board/rules/BoardHero.h"
+#include "meta/heroes/roster/Heroes.h"
+#include "online/ranking/RankingSystem.h"
+
+namespace {
+
+constexpr int EndOfFirstChapter = 11010, EndOfCampaign = 11310;
+constexpr int DaysForFirstChapter = 1, DaysForCampaign = 24;
+constexpr int MostDaysAtOneLevel = 5;
+
+constexpr const char* DiaryHead =
+    "| day | won, lost | last level | stars | account | traps | his best cards: level/grade | heroes, his "
+    "level "
+    "| talents | items | endless: wave | power | gold | gems |\n"
+    "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|";
+
+template <class Counts>
+int TotalOf(const Counts& counts) {
+    int total = 0;
+    for (const auto& [key, count] : counts)
+        total += count;
+    return total;
+}
+
+std::string BestCardsText() {
+    const PlayerData& player = PlayerData::Instance();
+    std::string text;
+    for (std::size_t i = 0; i < std::min<std::size_t>(player.data.equipTraps.size(), 3); ++i) {
+        const TrapType card = player.data.equipTraps[i];
+        text += (i > 0 ? ", " : "") + DataManager::Instance().GetTrapSheetByType(card)->path + " " +
+                std::to_string(player.GetTrapLv(card)) + "/" + std::to_string(player.GetCardQuality(card));
+    }
+    return text;
+}
+
+bool IsSoldOnly(RoleType hero) {
+    const RoleLockType lock = Heroes::LockOf(hero);
+    return hero != BoardHero::eventUnlockRole &&
+           (lock == RoleLockType::PayMent || lock == RoleLockType::SpecialOffer);
+}
+
+/// `faultDay`: 0 when there was none.
+bool JudgeEveryDay(const char* promise, int faultDay) {
+    faultDay > 0 ? std::printf("BROKEN: %s, but not on day %d\n", promise, faultDay)
+                 : std::printf("kept: %s\n", promise);
+    return faultDay == 0;
+}
+
+}  // namespace
+
+void Diary::Write(const Battles& battles) {
+    const PlayerData& player = PlayerData::Instance();
+    const PlayerDataStruct& data = player.data;
+    if (days.empty()) std::puts(DiaryHead);
+    days.push_back(
+        {battles.wins, data.missionProgress, TotalOf(data.missionStar), RankingSystem::CombatPower()});
+    NoteBelongings();
+    const Levels* const last = DataManager::Instance().GetData<Levels>(data.missionProgress);
+    std::printf("| %zu | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n",
+                days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
+                days.back().stars, data.level, data.cardCollection.size(), BestCardsText().c_str(),
+                data.roleDatas.Size(), player.GetRoleLv(player.GetCurRoleType()), data.talentCost,
+                data.equipAll.size(), battles.challenge.c_str(), static_cast<long long>(days.back().power),
+                player.GetGoldCount(), player.GetGemCount());
+    std::fflush(stdout);
+}
+
+void Diary::NoteBelongings() {
+    const PlayerData& player = PlayerData::Instance();
+    const DataManager& tables = DataManager::Instance();
+    const auto note = [this](const std::string& name, bool isOwned) {
+        int& day = dayOfGain[name];
+        if (isOwned && day == 0) day = static_cast<int>(days.size());
+    };
+    for (const TrapSheet& trap : tables.GetRowDataList<TrapSheet>())
+        note(trap.trapName_en, player.HasTrap(tables.GetTrapTypeById(trap.id)));
+    for (const GameRole& row : tables.GetRowDataList<GameRole>()) {
+        const RoleType hero = tables.GetRoleTypeBySheetId(row.id);
+        if (!IsSoldOnly(hero)) note("hero " + row.name_en, player.IsUnlockRole(hero));
+    }
+}
+
+void Diary::PrintBelongings() const {
+    std::map<int, std::string> names;
+    for (const auto& [name, day] : dayOfGain)
+        names[day] += (names[day].empty() ? "" : ", ") + name;
+    std::puts("");
+    for (const auto& [day, list] : names)
+        std::printf("%s: %s\n", day > 0 ? ("day " + std::to_string(day)).c_str() : "not yet", list.c_str());
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    std::printf(
+        "unspent: %d gears, %d spare cards, %d blueprints, %d keys, %d equipment tickets, %d talent points, "
+        "%lld challenge coins, %d stamina\n\n",
+        data.cardGear, TotalOf(data.cardCount), TotalOf(data.blueprint), TotalOf(data.chestKeyDict),
+        data.shopData.equipmentChestTicket, data.talent, static_cast<long long>(data.challengeCoin),
+        data.power);
+}
+
+bool Diary::Judge() const {
+    const auto lastGain = std::ranges::max_element(dayOfGain, {}, [this](const auto& gain) {
+        return gain.second > 0 ? gain.second : static_cast<int>(days.size()) + 1;
+    });
+    if (lastGain == dayOfGain.end()) return true;  // he hasn't lived a day
+    bool isKept = JudgeEveryDay("he gains power or stars every day", FirstDayWithoutGain());
+    isKept &= JudgeEveryDay("he wins every day, and no level holds him up for long", FirstDayStuck());
+    isKept &= JudgeDeadline("the first chapter", DayOfWinning(EndOfFirstChapter), DaysForFirstChapter);
+    isKept &= JudgeDeadline("the whole campaign", DayOfWinning(EndOfCampaign), DaysForCampaign);
+    isKept &= JudgeDeadline("every trap, and every hero who isn't sold", lastGain->second, DaysToOwnAll);
+    return isKept;
+}
+
+int Diary::DayOfWinning(int level) const {
+    const auto day = std::ranges::find_if(days, [level](const Day& day) { return day.progress >= level; });
+    return day == days.end() ? 0 : static_cast<int>(day - days.begin()) + 1;
+}
+
+int Diary::FirstDayWithoutGain() const {
+    const auto before = std::ranges::adjacent_find(days, [](const Day& day, const Day& next) {
+        return next.power <= day.power && next.stars <= day.stars;
+    });
+    return before == days.end() ? 0 : static_cast<int>(before - days.begin()) + 2;
+}
+
+int Diary::FirstDayStuck() const {
+    for (std::size_t i = 0; i < days.size(); ++i) {
+        const bool isHeldUp = i >= MostDaysAtOneLevel && days[i].progress < EndOfCampaign &&
+                              days[i].progress == days[i - MostDaysAtOneLevel].progress;
+        if (days[i].wins == 0 || isHeldUp) return static_cast<int>(i) + 1;
+    }
+    return 0;
+}
+
+bool Diary::JudgeDeadline(const std::string& what, int day, int lastDay) const {
+    const bool isBroken = day > lastDay || (day == 0 && std::ssize(days) >= lastDay);
+    const char* const verdict = isBroken ? "BROKEN" : day > 0 ? "kept" : "not due";
+    std::printf("%s: %s by day %d (%s)\n", verdict, what.c_str(), lastDay,
+                day > 0 ? ("day " + std::to_string(day)).c_str() : "not yet");
+    return !isBroken;
+}
