@@ -18,6 +18,7 @@
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
 #include "menu/campaign/Campaign.h"
+#include "online/ranking/RankingSystem.h"
 #include "tools/balance/Chores.h"
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
