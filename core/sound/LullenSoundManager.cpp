@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/Camera.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/time/FrameTime.h"
 
@@ -60,8 +61,27 @@ void Audio::Update(float realSeconds, float globalVolume) {
     const float step = fadeSpeed > 0.0f ? fadeSpeed * realSeconds : 1.0f;
     volume =
         volume < targetVolume ? std::min(volume + step, targetVolume) : std::max(volume - step, targetVolume);
-    source.SetVolume(volume * globalVolume);
+    Mix(volume * globalVolume);
     if (isStopping && volume <= 0.0f) source.Stop();
+}
+
+void Audio::Set3DDistances(float min, float max) {
+    hearing.min3DDistance = min;
+    hearing.max3DDistance = max;
+}
+
+void Audio::Mix(float gain) {
+    float pan = hearing.stereoPan;
+    if (const Camera* ear = hearing.sourceTransform ? FindMainCamera() : nullptr) {
+        const Vec2 way = hearing.sourceTransform->Position() - ear->GetObject().Position();
+        const float distance = std::min(way.Length(), hearing.max3DDistance);
+        if (distance > hearing.min3DDistance)
+            gain *= Lerp(1.0f, hearing.min3DDistance / distance, hearing.spatialBlend);
+        pan = Lerp(pan, way.Normalized().x, hearing.spatialBlend);
+    }
+    source.SetVolume(hearing.mute ? 0.0f : gain);
+    source.SetPitch(hearing.pitch);
+    source.SetPan(pan);
 }
 
 // ---- All of them
@@ -91,6 +111,8 @@ Audio& LullenSoundManager::PrepareAudio(const Request& request) {
     Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request.maxCount);
     audio.AudioID = ++audioCounter;  // whoever had started what played here can no longer change it
     audio.Persist = request.persist;
+    audio.hearing = {};
+    audio.hearing.sourceTransform = request.sourceTransform;
     audio.initTargetVolume = request.volume;
     audio.fadeSeconds = request.type == AudioType::Music ? MusicFadeSeconds : 0.0f;
     audio.source.SetClip(request.clip);

@@ -16,6 +16,19 @@ public:
     int AudioID = -1;
     bool Persist = false;  // goes on when the scene changes
 
+    /// How it is heard. May change while it plays; each request begins with the defaults.
+    struct Hearing {
+        bool mute = false;
+        float pitch = 1.0f;
+        float stereoPan = 0.0f;
+        Ref<Object> sourceTransform;   // where it comes from; none: from everywhere
+        float spatialBlend = 1.0f;     // how much that place counts
+        float min3DDistance = 1.0f;    // from the camera: full up to here, half at twice this
+        float max3DDistance = 500.0f;  // beyond this it grows no softer
+    };
+    Hearing hearing;
+    void Set3DDistances(float min, float max);
+
     /// From its beginning, at the volume that was asked for.
     void Play();
     /// Fades out first, when it has a fade.
@@ -31,10 +44,12 @@ public:
     bool IsPlaying() const { return source.IsPlaying() || source.IsPaused(); }
     /// How much of its clip has been heard, 0 to 1.
     float Played() const;
+    const SoundSource& Source() const { return source; }
 
 private:
     friend class LullenSoundManager;
     void Update(float realSeconds, float globalVolume);
+    void Mix(float gain);
     void FadeTo(float target, float seconds);
 
     SoundSource source;
@@ -59,6 +74,7 @@ public:
         float volume = 1.0f;
         bool loop = false;
         bool persist = false;
+        Object* sourceTransform = nullptr;
     };
     /// Beyond its limit, a sound takes the place of one that has ended, else of the one nearest to its end.
     /// Music fades out all other music.

@@ -43,3 +43,8 @@ const AudioItem* SoundContainer::GetItem(int number) const {
     LogError("未找到对应音效 " + std::to_string(number));
     return nullptr;
 }
+
+void SoundContainer::SetAllMaxCount(int num) {
+    for (AudioItem& item : audioList)
+        item.maxSoundCount = num;
+}

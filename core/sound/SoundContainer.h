@@ -37,6 +37,7 @@ public:
 
     /// None, after an error in the log, for a number without a sound.
     const AudioItem* GetItem(int number) const;
+    void SetAllMaxCount(int num);
 
     std::vector<AudioItem> audioList;
 };

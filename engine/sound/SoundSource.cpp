@@ -74,6 +74,10 @@ void SoundSource::FadeTo(float newVolume, float realSeconds) {
     if (realSeconds <= 0.0f) volume = fadeTarget;
 }
 
+void SoundSource::SetPan(float newPan) {
+    pan = std::clamp(newPan, -1.0f, 1.0f);
+}
+
 void SoundSource::SetPosition(float seconds) {
     position = clip ? std::clamp(seconds, 0.0f, clip->Seconds()) : 0.0f;
     voice.reset();  // a new one begins there
@@ -99,9 +103,9 @@ void SoundSource::Sound() {
     if (voice && volume <= 0.0f) voice.reset();
     if (isHeard && !voice) {
         const double from = position < LatestBeginning ? 0.0 : position;
-        voice = SoundVoice::Begin(*Mix().device, *clip, from, {volume, pitch, isLoop});
+        voice = SoundVoice::Begin(*Mix().device, *clip, from, {volume, pitch, isLoop, pan});
     }
-    if (voice) voice->Set({volume, pitch, isLoop});
+    if (voice) voice->Set({volume, pitch, isLoop, pan});
 }
 
 void OpenSound() {

@@ -38,6 +38,9 @@ public:
     /// 1 is as recorded, 2 an octave higher and twice as fast.
     void SetPitch(float newPitch) { pitch = newPitch; }
     float Pitch() const { return pitch; }
+    /// From -1, left, to 1, right. A stereo clip keeps its own sides.
+    void SetPan(float newPan);
+    float Pan() const { return pan; }
     /// Seconds from the beginning of the clip.
     void SetPosition(float seconds);
     float Position() const { return static_cast<float>(position); }
@@ -55,6 +58,7 @@ private:
     float fadeTarget = 1.0f;
     float fadeSeconds = 0.0f;  // what is left of the fade
     float pitch = 1.0f;
+    float pan = 0.0f;
     bool isLoop = false;
     bool hasBegun = false;
     bool isPaused = false;

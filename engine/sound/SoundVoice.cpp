@@ -1,5 +1,7 @@
 #include "engine/sound/SoundVoice.h"
 
+#include <cmath>
+
 std::unique_ptr<SoundVoice> SoundVoice::Begin(SoundDevice& device, const SoundClip& clip, double position,
                                               const SoundSettings& settings) {
     if (clip.IsMusic()) {
@@ -34,6 +36,9 @@ void SoundVoice::Set(const SoundSettings& newSettings) {
     settings = newSettings;
     alSourcef(source, AL_GAIN, settings.volume);
     alSourcef(source, AL_PITCH, settings.pitch);
+    // On a half circle in front of the listener, so that it is equally loud everywhere.
+    const float ahead = settings.pan == 0.0f ? 0.0f : std::sqrt(1.0f - settings.pan * settings.pan);
+    alSource3f(source, AL_POSITION, settings.pan, 0.0f, -ahead);
     if (stream) {
         stream->isLoop = settings.isLoop;
     } else {

@@ -8,6 +8,7 @@ struct SoundSettings {
     float volume = 1.0f;
     float pitch = 1.0f;
     bool isLoop = false;
+    float pan = 0.0f;
 
     bool operator==(const SoundSettings&) const = default;
 };

@@ -4,8 +4,11 @@
 
 #include "core/sound/LullenSoundManager.h"
 #include "core/sound/SoundContainer.h"
+#include "engine/draw/Camera.h"
 #include "engine/time/FrameTime.h"
 #include "tests/TestGame.h"
+#include "ui/widgets/OnClickPlaySound.h"
+#include "ui/widgets/UIEventTriggerTool.h"
 
 namespace {
 
@@ -84,4 +87,35 @@ TEST_F(GameSounds, WaitWhileTheyArePreparedOrPausedAndFadeInTheTimeGiven) {
     game.RunSeconds(0.5f);
     EXPECT_GT(audio.Played(), played);
     EXPECT_NEAR(audio.Volume(), 0.25f, 0.02f);
+}
+
+TEST_F(GameSounds, ComeFromTheirSourceAndBeginAnewWithoutIt) {
+    game.Create("camera").Add<Camera>();
+    Object& bell = game.Create("bell");
+    bell.SetPosition({-8.0f, 0.0f});
+    auto& manager = LullenSoundManager::Instance();
+    LullenSoundManager::Request request{.maxCount = 1,
+                                        .clip = SoundContainer::Game().GetItem(SoundDefine::BGM)->GetAudio(0),
+                                        .sourceTransform = &bell};
+    Audio& audio = *Find(request.type, request.number, manager.PlayAudio(request));
+    const auto heard = [&] {
+        game.RunFrames(1);
+        return std::pair(audio.Source().Volume(), audio.Source().Pan());
+    };
+    EXPECT_EQ(heard(), std::pair(0.125f, -1.0f));
+    audio.Set3DDistances(2.0f, 4.0f);
+    EXPECT_EQ(heard(), std::pair(0.5f, -1.0f));
+    audio.hearing = {.mute = true, .stereoPan = 0.5f, .sourceTransform = nullptr};
+    EXPECT_EQ(heard(), std::pair(0.0f, 0.5f));
+    request.sourceTransform = nullptr;
+    manager.PlayAudio(request);
+    EXPECT_EQ(heard(), std::pair(1.0f, 0.0f));
+}
+
+TEST_F(GameSounds, AnyElementCanClick) {
+    Object& picture = game.Create("picture");
+    picture.Add<OnClickPlaySound>();
+    picture.Get<OnPointerClickEventListener>().OnClick({});
+    const SoundClip* click = SoundContainer::Game().GetItem(SoundDefine::ui_click)->GetAudio(0);
+    EXPECT_TRUE(LullenSoundManager::Instance().FindAudio(AudioType::UISound, SoundDefine::ui_click, click));
 }
