@@ -86,20 +86,6 @@ std::string MillisecondText() {
     return text.data();
 }
 
-std::string StackText() {
-    std::string text = "\nStackTrace:";
-#if __has_include(<execinfo.h>)
-    constexpr int own = 3;  // the logger's frames
-    std::array<void*, 64> frames{};
-    const int count = backtrace(frames.data(), static_cast<int>(frames.size()));
-    char** names = backtrace_symbols(frames.data(), count);
-    for (int i = own; names && i < count; ++i)
-        text += std::string("\n    ") + names[i];
-    std::free(names);
-#endif
-    return text;
-}
-
 std::string Decorated(const LogConfig& config, std::string_view message, bool withStack) {
     std::string line = config.logPrefix;
     if (config.enableTime) line += " " + LocalTimeText("%I:%M:%S") + MillisecondText();
@@ -108,7 +94,8 @@ std::string Decorated(const LogConfig& config, std::string_view message, bool wi
     }
     line += " " + config.logSeparate + " ";
     line += message;
-    if (withStack) line += StackText();
+    constexpr int ownFrames = 3;
+    if (withStack) line += "\nStackTrace:" + delog::StackTrace(ownFrames);
     return line;
 }
 
@@ -178,4 +165,15 @@ void delog::PrintBytesArray(std::span<const std::uint8_t> bytes, std::string_vie
     for (std::size_t i = 0; i < bytes.size(); ++i)
         text += (i % 10 == 0 ? "\n" : "") + std::to_string(bytes[i]) + " ";
     printer ? printer(text) : Log(text);
+}
+
+std::string delog::StackTrace(int skipped) {
+    std::array<void*, 64> frames{};
+    const int count = backtrace(frames.data(), static_cast<int>(frames.size()));
+    char** names = backtrace_symbols(frames.data(), count);
+    std::string text;
+    for (int i = skipped; names && i < count; ++i)
+        text += std::string("\n    ") + names[i];
+    std::free(names);
+    return text;
 }

@@ -38,6 +38,9 @@ public:
     static void PrintBytesArray(std::span<const std::uint8_t> bytes, std::string_view prefix,
                                 const std::function<void(const std::string&)>& printer = {});
 
+    /// The calls that led here, a line each, without the `skipped` innermost.
+    static std::string StackTrace(int skipped = 1);
+
     /// Without this call, the first line sets it up as the shipped game has it.
     static void InitSettings(LogConfig config);
 

@@ -115,8 +115,8 @@ void TestServices::Events::Track(Sink sink, std::string_view event, const EventP
     if (throws) throw std::runtime_error("analytics are down");
     if (sink == Sink::Attribution)
         milestones.push_back(std::get<std::vector<EventParameters>>(parameters[0].logValue)[0][0].logKey);
-    if (sink != Sink::CloudAnalytics) return;
-    auto& heard = named[std::string(event)].emplace_back();
+    if (sink != Sink::CloudAnalytics && sink != Sink::ProductAnalytics) return;
+    auto& heard = (sink == Sink::CloudAnalytics ? named : product)[std::string(event)].emplace_back();
     for (const DICLogEvent& parameter : parameters)
         heard[parameter.logKey] = parameter.Text();
 }

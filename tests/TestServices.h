@@ -68,8 +68,9 @@ public:
         std::vector<std::string> Texts(const std::string& event) const;
 
         bool throws = false;
-        std::map<std::string, std::vector<std::map<std::string, std::string>>>
-            named;  // as the cloud hears them
+        using Heard = std::map<std::string, std::vector<std::map<std::string, std::string>>>;
+        Heard named;    // by the cloud
+        Heard product;  // by the product analytics
         std::vector<std::string> milestones;
     };
     struct Phone final : Device {

@@ -1,9 +1,11 @@
 #include "services/analytics/CloudLog.h"
 
 #include <chrono>
+#include <exception>
 #include <random>
 #include <thread>
 
+#include "core/delog.h"
 #include "core/remote/Version.h"
 #include "core/time/DeviceClock.h"
 #include "engine/base/Log.h"
@@ -131,11 +133,15 @@ void ErrorReporter::Init(const std::string& address) {
                                {"platform", "platform"},
                                {"cversion", "cversion"},
                                {"playerId", Preferences::GetText("PID_KEY")}});
-    const std::string event = "设备:" + Platform::Instance().device->Name() + "异常捕捉报错:";
-    SetLogListener([address, query, event, gameThread = std::this_thread::get_id()](LogLevel level,
-                                                                                    std::string_view line) {
+    const std::string device = "设备:" + Platform::Instance().device->Name();
+    SetLogListener([address, query, device, gameThread = std::this_thread::get_id()](LogLevel level,
+                                                                                     std::string_view line) {
         if (level != LogLevel::Error || std::this_thread::get_id() != gameThread) return;
-        const Http::Fields report{{"event", event}, {"data", "Error:" + std::string(line) + "stacktrace:"}};
+        const bool isException = std::current_exception() != nullptr;  // logged by whoever caught it
+        const std::string data =
+            (isException ? "Exception:" : "Error:") + std::string(line) + "stacktrace:" + delog::StackTrace();
+        const Http::Fields report{{"event", device + (isException ? "异常:" : "异常捕捉报错:")},
+                                  {"data", data}};
         static_cast<void>(Http::Get(TrackingUrl(address, query, report, Http::EncodeForUrl)));
     });
 }

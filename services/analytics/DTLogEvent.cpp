@@ -1,4 +1,7 @@
 #include "services/analytics/DTLogEvent.h"
+
+#include <algorithm>
+#include <array>
 #include "meta/events/pass/BattlePassSystem.h"
 
 #include "core/state/GameManager.h"
@@ -19,6 +22,8 @@ namespace {
 
 using DTLogEvent::Details;
 using DTLogEvent::Source;
+
+constexpr std::string_view NoSourcesForIt = "Logresource_get resource_Type Error";
 
 bool IsHeard() {
     return Platform::Instance().sinks->IsListening();
@@ -167,6 +172,7 @@ void DTLogEvent::LogUser_info() {
 }
 
 void DTLogEvent::Logresource_get(Source resource, Source source, double amount, const Details& details) {
+    if (resource == resource_type::chestKey) return LogError(NoSourcesForIt);
     if (!IsHeard()) return;
     Send("resource_get", {{"resource_type", Name(resource)},
                           {"get_source", Name(source)},
@@ -175,6 +181,9 @@ void DTLogEvent::Logresource_get(Source resource, Source source, double amount, 
 }
 
 void DTLogEvent::Logresource_spend(Source resource, Source source, double amount, const Details& details) {
+    constexpr std::array withoutSources{resource_type::monopolyScore, resource_type::monopolyRoleClip,
+                                        resource_type::noobSevenDaysVitality, resource_type::challengeCoin};
+    if (std::ranges::count(withoutSources, resource) > 0) return LogError(NoSourcesForIt);
     if (!IsHeard()) return;
     Send("resource_spend", {{"resource_type", Name(resource)},
                             {"spend_source", SpendName(resource, source)},

@@ -28,15 +28,19 @@ int PlatformCodeOf(std::string_view network) {
     return -1;
 }
 
-void ReportAd(std::string_view step, const DTManager::Ad& ad, const EventParameters& more = {}) {
+void ReportLoad(std::string_view step, const DTManager::Ad& ad, const EventParameters& more = {}) {
     EventParameters report{{"id", ad.adUnitId},
                            {"type", ad.adType},
                            {"platform", PlatformCodeOf(ad.adPlatform)},
-                           {"location", ad.location},
-                           {"seq", ad.adUnitId + "_" + ad.adPlatform + "_" + ad.location},
-                           {"entrance", ad.location}};
+                           {"seq", ad.adUnitId + "_" + ad.adPlatform + "_" + ad.location}};
     report.insert(report.end(), more.begin(), more.end());
     Platform::Instance().sinks->Track(Sink::ProductAnalytics, step, report);
+}
+
+/// Once it is loaded, an ad has a place as well.
+void ReportAd(std::string_view step, const DTManager::Ad& ad, EventParameters more = {}) {
+    more.insert(more.begin(), {{"location", ad.location}, {"entrance", ad.location}});
+    ReportLoad(step, ad, more);
 }
 
 }  // namespace
@@ -48,6 +52,20 @@ DTManager::Ad DTManager::AdOf(const AdInfo& info, const std::string& location, s
     const bool isTheMediatorsOwn = network.find("applovin") != std::string::npos;
     return {isTheMediatorsOwn ? info.AdUnitIdentifier : info.NetworkPlacement, location, std::string(adType),
             info.NetworkName};
+}
+
+void DTManager::OnAdVideoLoadBeginEvent(const Ad& ad) {
+    ReportLoad("ad_load_begin", ad);
+}
+
+void DTManager::OnAdVideoLoadEndEvent(const Ad& ad, std::int64_t durationMilliseconds, bool isLoaded) {
+    ReportLoad(
+        "ad_load_end", ad,
+        {{"duration", durationMilliseconds}, {"result", isLoaded}, {"errorCode", 0}, {"errorMessage", ""}});
+}
+
+void DTManager::OnAdVideoToShownEvent(const Ad& ad) {
+    ReportAd("ad_to_show", ad);
 }
 
 void DTManager::OnAdVideoShownEvent(const Ad& ad) {

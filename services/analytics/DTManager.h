@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -16,6 +17,9 @@ struct Ad {
 };
 Ad AdOf(const AdInfo& info, const std::string& location, std::string_view adType);
 
+void OnAdVideoLoadBeginEvent(const Ad& ad);
+void OnAdVideoLoadEndEvent(const Ad& ad, std::int64_t durationMilliseconds, bool isLoaded);
+void OnAdVideoToShownEvent(const Ad& ad);
 void OnAdVideoShownEvent(const Ad& ad);
 void OnAdVideoShowFailedEvent(const Ad& ad, int errorCode, const std::string& errorMessage);
 void OnAdVideoClickEvent(const Ad& ad);

@@ -2,11 +2,15 @@
 #include <mutex>
 
 #include "engine/base/Log.h"
+#include "engine/scene/Guarded.h"
 #include "engine/ui/RectTransform.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/analytics/CloudLog.h"
 #include "services/analytics/DTADItemMono.h"
+#include "services/analytics/DTLogEvent.h"
+#include "services/analytics/DTManager.h"
 #include "services/store/IAPLogDataMgr.h"
+#include "tests/ExpectedErrors.h"
 #include "tests/TestServer.h"
 #include "tests/services/ServedPlayer.h"
 
@@ -25,6 +29,24 @@ TEST_F(Analytics, EventsWaitForThePurchaseLogAndTheirOwnParametersWin) {
     EXPECT_EQ(event["account_level"], "99");
     EXPECT_EQ(event["normal_li"], "11002");
     EXPECT_EQ(services.events.named["user_login"].at(0)["first_recharge_time"], "");
+}
+
+TEST_F(Analytics, AnAdHasAPlaceOnlyOnceItIsLoaded) {
+    const DTManager::Ad ad{"unit", "revive", "reward", "Pangle"};
+    DTManager::OnAdVideoLoadBeginEvent(ad);
+    DTManager::OnAdVideoLoadEndEvent(ad, 250, true);
+    DTManager::OnAdVideoToShownEvent(ad);
+    EXPECT_FALSE(services.events.product["ad_load_begin"].at(0).contains("location"));
+    EXPECT_EQ(services.events.product["ad_load_end"].at(0)["duration"], "250");
+    EXPECT_EQ(services.events.product["ad_to_show"].at(0)["location"], "revive");
+}
+
+TEST_F(Analytics, AnAmountWithoutSourcesIsNotSent) {
+    ExpectedErrors::Expect("resource_Type Error");
+    DTLogEvent::Logresource_spend(DTLogEvent::resource_type::challengeCoin, DTLogEvent::common_source::none,
+                                  1.0);
+    Run(1.0f);
+    EXPECT_FALSE(services.events.named.contains("resource_spend"));
 }
 
 TEST_F(Analytics, TheLoginDayCountsWholeDaysFromTheFirstCall) {
@@ -84,20 +106,23 @@ TEST_F(Analytics, TheMissionWindowTellsOfItsOffers) {
 }
 
 TEST_F(Analytics, OnlyErrorsGoToTheErrorLog) {
-    std::atomic<int> asked = 0, errors = 0;
+    std::atomic<int> asked = 0, errors = 0, exceptions = 0;
     const TestServer server([&](const std::string& question) {
-        errors += question.find("&data=Error%3Axstacktrace%3A ") != std::string::npos;
+        errors += question.find("&data=Error%3Axstacktrace%3A%0A") != std::string::npos;
+        exceptions += question.find("&data=Exception%3A%3A%20ystacktrace%3A%0A") != std::string::npos;
         ++asked;
         return TestServer::Ok("");
     });
     ErrorReporter::Init(server.url);
     LogWarning("w");
     LogError("x");
+    CallGuarded(std::string_view(), [] { throw std::runtime_error("y"); });
     SetLogListener({});
-    for (int frame = 0; frame < 5000 && errors == 0; ++frame) {
+    for (int frame = 0; frame < 5000 && errors + exceptions < 2; ++frame) {
         player.scene.RunFrames(1);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     EXPECT_EQ(errors, 1);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(exceptions, 1);
+    EXPECT_EQ(asked, 2);
 }
