@@ -16,6 +16,7 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/EnumNames.h"
+#include "engine/base/Log.h"
 #include "engine/base/Registration.h"
 #include "engine/puppet/Puppet.h"
 
@@ -282,7 +283,8 @@ void Trap::SilenceStateExit() {
 }
 
 void Trap::BanOperation(float duration) {
-    if (tileBase) tileBase->bannedUntil = GameManager::Instance().gameTime + duration;
+    if (!tileBase) return Log("该陷阱地块为空");
+    tileBase->bannedUntil = GameManager::Instance().gameTime + duration;
 }
 
 // ---- Its strength

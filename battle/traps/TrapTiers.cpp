@@ -56,7 +56,8 @@ void Trap::MarkTrait(const TrapCharacter& trait, int cost, int logicTier, int lo
 void Trap::SetTrapSkin(int ofTier, int branch) {
     std::string skin = "lv" + std::to_string(ofTier + 1);
     if (!skeletonAnimation->HasSkin(skin)) skin += "_" + std::to_string(branch);
-    if (!skeletonAnimation->SetSkin(skin)) LogWarning("[Trap] " + trapData.name + " has no skin " + skin);
+    if (!skeletonAnimation->SetSkin(skin))
+        LogWarning("[Trap] SetTrapSkin:\n 经过皮肤异常处理,没有皮肤:" + skin + ",请及时处理!!!!!!!!!!");
 }
 
 // ---- Talents

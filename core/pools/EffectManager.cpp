@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 
 EffectManager::EffectManager() {
@@ -11,7 +12,9 @@ EffectManager::EffectManager() {
 std::string EffectManager::AddressOf(std::string_view name) const {
     const std::string address =
         "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // "silent "
-    return HasTemplate(address) ? address : "";
+    if (HasTemplate(address)) return address;
+    LogError("未找到对应特效");
+    return "";
 }
 
 RecycleParticle* EffectManager::GetEffect(std::string_view name) {

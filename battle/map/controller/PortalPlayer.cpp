@@ -81,7 +81,9 @@ void PortalPlayer::LoadRoleSpine() {
 /// The fewer hearts, the paler the hero: "10" to "100", by tens.
 void PortalPlayer::RefreshRoleSkin(float ratio) {
     const int tens = std::clamp(Ceiling(ratio * 10.0f), 1, 10);
-    if (hero && hero->GetObject().IsActive()) hero->SetSkin(std::to_string(tens * 10));
+    const std::string skin = std::to_string(tens * 10);
+    if (hero && hero->GetObject().IsActive() && !hero->SetSkin(skin))
+        LogWarning("没有对应血量阶段spine皮肤:" + skin);
 }
 
 void PortalPlayer::RefreshHpValue(int) {

@@ -1,7 +1,14 @@
 #include "battle/traps/shared/TrapTemplate.h"
 
+#include <stdexcept>
+
 #include "engine/base/Log.h"
 #include "engine/puppet/Puppet.h"
+
+void TrapTemplate::GetAnimation() {
+    Trap::GetAnimation();
+    if (!await || !attack || !reload) throw std::runtime_error("GetAnimation Error");
+}
 
 void TrapTemplate::AttackReadyStateEnter() {
     skeletonAnimation->Play("raise", PlayMode::Once);

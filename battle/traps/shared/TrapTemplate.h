@@ -9,6 +9,8 @@ public:
     static constexpr std::string_view trapName = "TestTrapLand";
 
 protected:
+    /// Throws for a figure that lacks a clip.
+    void GetAnimation() override;
     void AttackReadyStateEnter() override;
     void AttackTrigger() override;
     void LearnTrait(int trait, const TrapCharacter& row) override;

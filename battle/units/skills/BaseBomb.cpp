@@ -18,6 +18,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Template.h"
@@ -185,7 +186,11 @@ void BaseBomb::HitUnitWithSkillRange(const std::function<void(IHittable&)>& hit)
         Trap::HitUnitWithRectangle<IHittable>(Place(), arm, AllLayers, [&](IHittable& target) {
             if (std::ranges::count(hitIds, target.UniqueId()) > 0) return;
             hitIds.push_back(target.UniqueId());
-            hit(target);
+            try {
+                hit(target);
+            } catch (const std::exception& problem) {  // the others are still hit
+                LogWarning(std::string("角色技能回调出错") + problem.what());
+            }
         });
     }
 }

@@ -1,6 +1,7 @@
 #include "battle/traps/types/laser/Trap_5028_Laser.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/traps/projectiles/ProjectileDefine.h"
@@ -29,8 +30,16 @@ constexpr int BeamSound = -1;  // the one without a number
 
 // ---- Its life
 
+void Trap_5028_Laser::GetAnimation() {
+    Trap::GetAnimation();
+    if (!await || !attack) throw std::runtime_error("Base GetAnimation Error");
+    if (!skeletonAnimation->FindClip("preattack")) throw std::runtime_error("Additional GetAnimation Error");
+}
+
 void Trap_5028_Laser::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
+    if (!skeletonAnimation->HasBone("arm") || !skeletonAnimation->HasBone("5_2"))
+        throw std::runtime_error("Bone Not Find");
     ReadTuning();
     if (const AudioItem* hum = SoundContainer::Game().GetItem(BeamSound)) aduio.SetClip(hum->GetAudio(0));
     aduio.SetLoop(true);

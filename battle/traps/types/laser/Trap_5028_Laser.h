@@ -47,6 +47,8 @@ public:
     void OnFrame() override;
 
 protected:
+    /// Throws for a figure that lacks a clip.
+    void GetAnimation() override;
     bool SightDetect() override;
     void AttackReadyStateEnter() override;
     void AttackReadyStateHandle() override;

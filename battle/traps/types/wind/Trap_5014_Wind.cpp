@@ -28,11 +28,11 @@ void Trap_5014_Wind::Init(const TrapSheet& sheet, Vec2 facing) {
 void Trap_5014_Wind::AttackStateEnter() {
     PlayAttack();
     PlaySound(SoundDefine::wind_attack);
+    PlayAlong(*iceEffect, Range().length);
 }
 
 void Trap_5014_Wind::AttackTrigger() {
     isFire = true;
-    PlayAlong(*iceEffect, Range().length);
 }
 
 void Trap_5014_Wind::AttackStateExit() {
