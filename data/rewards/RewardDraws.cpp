@@ -87,6 +87,19 @@ int CountKinds(const std::vector<RewardAndRate>& candidates) {
         std::ranges::count_if(amounts, [](const auto& kind) { return kind.second >= 1; }));
 }
 
+/// Their parts take their places, the one drawn last in front.
+void DrawRandomBlueprints(std::vector<ShowRewardData>& rewards) {
+    for (auto place = rewards.begin(); place != rewards.end();) {
+        if (place->rewardType != ShowRewardType::RandomEquipmentBluePrint) {
+            ++place;
+            continue;
+        }
+        place->InitOtherReward();
+        const std::vector<ShowRewardData> parts = std::move(place->otherReward);
+        place = rewards.insert(rewards.erase(place), parts.rbegin(), parts.rend());
+    }
+}
+
 }  // namespace
 
 std::vector<ShowRewardData> Tools::GetChestReward(const RewardSheet& row, const ChestDraw& draw) {
@@ -137,6 +150,7 @@ std::vector<ShowRewardData> Tools::GetChestRewardByShopSheetId(int shopSheetId, 
 }
 
 std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& rewards) {
+    DrawRandomBlueprints(rewards);
     std::vector<ShowRewardData> merged;
     const auto add = [&](const ShowRewardData& reward) {
         // Records of a type stay together, where the first of them came.
@@ -150,11 +164,8 @@ std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& re
         }
         merged.insert(place, {reward.rewardType, reward.rdKey, reward.rdValue});
     };
-    for (ShowRewardData& reward : rewards) {
-        if (reward.rewardType == ShowRewardType::RandomEquipmentBluePrint) {
-            reward.InitOtherReward();
-            std::ranges::for_each(reward.otherReward, add);
-        } else if (!reward.otherReward.empty()) {
+    for (const ShowRewardData& reward : rewards) {
+        if (!reward.otherReward.empty()) {
             std::ranges::for_each(reward.otherReward, add);
         } else {
             add(reward);

@@ -25,7 +25,7 @@ std::vector<ShowRewardData> GetChestReward(const RewardSheet& row, const ChestDr
 std::vector<ShowRewardData> GetChestRewardByShopSheetId(int shopSheetId, const ChestDraw& draw = {});
 
 /// Merges what has the same type and key, and leaves out what comes to nothing. Random blueprints become the
-/// ones they turn out to be, which the given records remember.
+/// ones they turn out to be, in the given list too.
 std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>& rewards);
 inline std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>&& rewards) {
     return FormatRewards(rewards);

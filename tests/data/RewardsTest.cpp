@@ -26,7 +26,8 @@ TEST(Rewards, MergeByTypeAndKey) {
     std::vector<ShowRewardData> random{{RandomEquipmentBluePrint, 0, 40}};
     const auto shown = Tools::FormatRewards(random);
     EXPECT_EQ(Tools::FormatRewards(random), shown) << "what has been shown stays";
-    random.front().SendReward();
+    for (ShowRewardData& part : random)
+        part.SendReward();
     for (const ShowRewardData& kind : shown) {
         EXPECT_EQ(player->GetBlueprint(kind.rdKey - 54), kind.rdValue) << kind.rdKey;
     }

@@ -61,6 +61,7 @@ void SignInItem::GetTodayReward() {
         return again;
     });
     EventCenter::Broadcast(UIEvent::Menu_SignInPopup_RefreshUI);
+    EventCenter::Broadcast(UIEvent::Menu_SignInIcon_RefreshUI);
     GetObject().SetLocalScale({0.0f, 1.0f});  // it turns round, to its grey side
     ScaleTo(GetObject(), 1.0f, 0.3f).InRealTime();
     pages.CloseUI(UIName::SignInPopup);
