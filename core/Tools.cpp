@@ -5,6 +5,7 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "battle/map/waves/SpawnManager.h"
 #include "core/delog.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
@@ -16,6 +17,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
@@ -226,4 +228,19 @@ Task<bool> Tools::WebRequestPost(std::string url) {
     const HttpReply reply = co_await request;
     delog::Log(url + ":" + std::to_string(reply.status));
     co_return reply.status == 200;
+}
+
+std::string Tools::PreviewSpawnData(const SpawnManager& spawnManager) {
+    const std::vector<WaveData>& waves = spawnManager.GetStageData().Waves;
+    std::string text = "\n总波数: " + std::to_string(waves.size()) + "\n";
+    for (WaveData wave : waves) {
+        if (wave.HasBoss) wave.Spawns->emplace_back().Type = wave.Boss;
+        text += "第" + std::to_string(wave.Wave) + "波  :  ";
+        for (const auto& [type, count] : wave.CountKinds()) {
+            if (const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type))
+                text += row->name + "(" + std::to_string(row->id) + ") [" + std::to_string(count) + "] ";
+        }
+        text += "\n";
+    }
+    return text;
 }

@@ -17,6 +17,7 @@
 #include "engine/time/Tasks.h"
 
 class Puppet;
+class SpawnManager;
 struct ShopSheet;
 struct TrapSheet;
 
@@ -150,6 +151,9 @@ void ResetAllManager();
 void PlayChapterBGM();
 /// Posts an empty form. Whether the server answers with 200 within three seconds.
 Task<bool> WebRequestPost(std::string url);
+
+/// For designers: a line for each wave with its kinds, their rows and how many come.
+std::string PreviewSpawnData(const SpawnManager& spawnManager);
 
 std::string LanguageColumn(std::string_view key);
 

@@ -35,8 +35,13 @@ Task<> GameLoader::LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std:
     co_await NextFrame();
 
     if (!OpenScene(address) && name != SceneName::Menu) OpenScene(std::string(NameOf(SceneName::Menu)));
+    loadedScene = ActiveSceneName();
     if (loaded) loaded();
     if (loadingPanel) loadingPanel->SetProgress(1.0f);
+}
+
+void GameLoader::UnloadScene() {
+    if (!loadedScene.empty() && std::exchange(loadedScene, "") == ActiveSceneName()) CloseScene();
 }
 
 // ---- What the start needs from outside

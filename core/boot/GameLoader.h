@@ -26,6 +26,8 @@ public:
     /// `loaded` runs in the new scene. A scene that can't be loaded leads back to the menu.
     void LoadScenePrg(SceneName name, LoadingView* loadingPanel = nullptr, std::function<void()> loaded = {},
                       float startProgress = 0.0f);
+    /// Takes away what `LoadScenePrg` has loaded, and leaves only what persists.
+    void UnloadScene();
 
     /// Reads the clock and asks for the remote settings, at most about 3 seconds. Once a process.
     Task<> InitAsyncServce();
@@ -50,6 +52,7 @@ private:
 
     std::map<std::string, bool, std::less<>> loadedTiles;
     std::map<std::string, const SpriteAtlas*, std::less<>> loadedAtlas;
+    std::string loadedScene;
     bool isInit = false;
     bool isNetDone = false;
 };

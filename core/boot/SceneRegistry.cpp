@@ -47,6 +47,11 @@ bool OpenScene(const std::string& address) {
     return isBuilt;
 }
 
+void CloseScene() {
+    CurrentScene().Clear();
+    active.clear();
+}
+
 const std::string& ActiveSceneName() {
     return active;
 }

@@ -24,6 +24,8 @@ SceneBuilder AddScene(std::string_view address, SceneBuilder build);
 /// Replaces everything but the persistent objects. Not from within a callback of an object: use a task. When
 /// it can't be built, the fault is logged and the answer is false.
 bool OpenScene(const std::string& address);
+/// Leaves only the persistent objects. Not from within a callback either.
+void CloseScene();
 /// The address of the scene that is there now; empty before the first.
 const std::string& ActiveSceneName();
 

@@ -7,8 +7,10 @@
 #include "data/tables/CardSheets.h"
 #include "data/tables/EquipmentSheets.h"
 #include "data/tables/HeroSheets.h"
+#include "data/tables/LevelSheets.h"
 #include "data/tables/ProfileSheets.h"
 #include "data/tables/RewardSheets.h"
+#include "data/tables/ShopSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
@@ -24,6 +26,12 @@ constexpr int FirstChestKey = 51;
 constexpr auto SpareSheets = std::to_array<std::string_view>(
     {"SupriseLotteryEventMission", "SupriseLotteryEventUnlockReward", "SupriseLotteryExchangeRewards",
      "SupriseLotteryShop", "TileSheet", "TrapBreakthroughSheet", "WavaSheet", "WeChatBuy"});
+
+template <class Row>
+bool ShowRowPicture(const Row* row, const std::string& folder, Image& image) {
+    if (row) image.SetSprite(folder + row->path);
+    return row != nullptr;
+}
 
 }  // namespace
 
@@ -119,6 +127,14 @@ ChestKeyType DataManager::GetChestKeyTypeById(int id) const {
     return static_cast<ChestKeyType>(id - FirstChestKey);
 }
 
+const Consumables* DataManager::GetChestKeySheetByType(ChestKeyType type) const {
+    return GetData<Consumables>(static_cast<int>(type) + FirstChestKey);
+}
+
+const Levels* DataManager::GetLevelSheetByLevelNum(int levelNum) const {
+    return GetDataByType<Levels>(levelNum - 1);
+}
+
 const EquipmentConsume* DataManager::GetEquipSheetByLevel(int level) const {
     return GetData<EquipmentConsume>(level);
 }
@@ -138,9 +154,21 @@ int DataManager::GetDefaultHeadFrameId() const {
 }
 
 int DataManager::GetHeadIconIdByRoleType(RoleType type) const {
+    return GetHeadIconIdByRoleId(GetRoleSheetIdBytype(type));
+}
+
+int DataManager::GetHeadIconIdByRoleId(int id) const {
     const auto& rows = GetRowDataList<HeadIcon>();
-    const auto found = std::ranges::find(rows, GetRoleSheetIdBytype(type), &HeadIcon::bindingRole);
+    const auto found = std::ranges::find(rows, id, &HeadIcon::bindingRole);
     return found == rows.end() ? GetDefaultHeadIconId() : found->id;
+}
+
+bool DataManager::SetHeadIcon(int id, Image& image) const {
+    return ShowRowPicture(GetData<HeadIcon>(id), "treasure/avatar/", image);
+}
+
+bool DataManager::SetHeadFrame(int id, Image& image) const {
+    return ShowRowPicture(GetData<HeadFrame>(id), "treasure/frame/", image);
 }
 
 void DataManager::SetRoleIcon_Card(RoleType role, Image& image) const {

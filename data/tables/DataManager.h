@@ -14,6 +14,7 @@
 class Image;
 struct Chapter;
 struct Compose;
+struct Consumables;
 struct EquipmentConsume;
 struct GameRole;
 struct GameRoleSkills;
@@ -83,6 +84,9 @@ public:
     const UnitSheet* GetUnitSheetByType(UnitType type) const;
     UnitType GetUnitTypeById(int id) const;
 
+    /// `levelNum` counts from 1.
+    const Levels* GetLevelSheetByLevelNum(int levelNum) const;
+
     const GameRole* GetRoleSheetByType(RoleType type) const;
     const GameRole* GetRoleSheetBySheetId(int id) const;
     RoleType GetRoleTypeBySheetId(int id) const;
@@ -91,6 +95,7 @@ public:
 
     const TabulonGenerated::Talent* GetTalentSheetByType(TalentType type) const;
     ChestKeyType GetChestKeyTypeById(int id) const;
+    const Consumables* GetChestKeySheetByType(ChestKeyType type) const;
     const EquipmentConsume* GetEquipSheetByLevel(int level) const;
     /// `quality` is star + quality x 10 + 1 of the item to merge.
     const Compose* GetComposeSheetByQuality(int quality) const;
@@ -99,6 +104,10 @@ public:
     int GetDefaultHeadFrameId() const;
     /// The hero's portrait, the default one when he has none.
     int GetHeadIconIdByRoleType(RoleType type) const;
+    int GetHeadIconIdByRoleId(int id) const;
+    // Without such a row the picture stays, and the answer is false.
+    bool SetHeadIcon(int id, Image& image) const;
+    bool SetHeadFrame(int id, Image& image) const;
 
     /// The hero as his card shows him.
     void SetRoleIcon_Card(RoleType role, Image& image) const;

@@ -4,17 +4,13 @@
 
 #include "core/delog.h"
 #include "data/tables/DataManager.h"
-#include "data/tables/ProfileSheets.h"
 #include "ui/pages/NodePath.h"
 
 namespace {
 
-template <class Row>
-void ShowPicture(Image& place, const std::string& folder, int id, const std::string& failure) {
-    const Row* row = DataManager::Instance().GetData<Row>(id);
-    if (row) place.SetSprite(folder + row->path);
-    if (!row) delog::Error(failure + std::to_string(id));
-    place.color.a = row ? 1.0f : 0.0f;
+void ShowIfFound(Image& place, bool isFound, int id, const std::string& failure) {
+    if (!isFound) delog::Error(failure + std::to_string(id));
+    place.color.a = isFound ? 1.0f : 0.0f;
 }
 
 }  // namespace
@@ -39,12 +35,12 @@ void PlayerHeadItem::SetPlayerAvatarFrame(int id, bool isOnly) {
 
 void PlayerHeadItem::SetAvatar(int id) {
     if (std::exchange(avaterId, id) == id) return;
-    ShowPicture<HeadIcon>(*avatar, "treasure/avatar/", id, "加载头像失败:");
+    ShowIfFound(*avatar, DataManager::Instance().SetHeadIcon(id, *avatar), id, "加载头像失败:");
 }
 
 void PlayerHeadItem::SetFrame(int id) {
     if (std::exchange(frameId, id) == id) return;
-    ShowPicture<HeadFrame>(*frame, "treasure/frame/", id, "加载头像框失败:");
+    ShowIfFound(*frame, DataManager::Instance().SetHeadFrame(id, *frame), id, "加载头像框失败:");
 }
 
 void PlayerHeadItem::ShowOnly(const Image& part) {

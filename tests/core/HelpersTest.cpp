@@ -5,14 +5,19 @@
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/boot/ResManager.h"
+#include "core/boot/SceneRegistry.h"
 #include "core/helpers/ArrayHelper.h"
 #include "core/helpers/DictionaryExt.h"
 #include "core/helpers/Extention.h"
 #include "core/helpers/MultiKeyDictionary.h"
 #include "core/helpers/TransformExt.h"
+#include "core/helpers/UITools.h"
 #include "core/pools/GameObjectPool.h"
 #include "core/pools/SimplePool.h"
+#include "core/remote/Version.h"
 #include "engine/base/Json.h"
+#include "engine/ui/Text.h"
+#include "menu/settings/VersionCanvas_Test.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
 
@@ -45,6 +50,34 @@ TEST(Helpers, KeepTheOrderOfWhatIsAlike) {
     DictionaryExt::DicValueAutoIncrement(counts[1], 2);
     EXPECT_TRUE(counts.ContainsKey(1, 2));
     EXPECT_EQ(Tools::ToEnum<SceneName>("gamescene"), SceneName::GameScene);
+}
+
+TEST(Helpers, MoveObjectsInTheWorldOrInTheirParent) {
+    TestGame game;
+    Object& parent = game.Create("parent");
+    parent.SetPosition({10.0f, 0.0f});
+    parent.SetLocalScale({2.0f, 2.0f});
+    parent.SetLayer(ObjectLayer::UI);
+    Object& child = game.Create("child");
+    child.SetPosition({1.0f, 1.0f});
+    UITools::AddChildToTarget(&parent, &child, false, true);
+    EXPECT_EQ(child.Layer(), ObjectLayer::UI);
+    TransformExt::translateLocalX(child, 1.0f);
+    TransformExt::translateY(child, 1.0f);
+    EXPECT_EQ(child.Position(), (Vec2{14.0f, 3.0f}));
+    TransformExt::setX(child, 0.0f);
+    TransformExt::setLocalY(child, 4.0f);
+    EXPECT_EQ(child.Position(), (Vec2{0.0f, 8.0f}));
+    TransformExt::resetGlobal(child);
+    EXPECT_EQ(child.LocalPosition(), (Vec2{-5.0f, 0.0f}));
+    TransformExt::resetLocal(child);
+    EXPECT_EQ(child.Position(), parent.Position());
+
+    parent.AddChild("hidden").SetActive(false);
+    EXPECT_THAT(TransformExt::getChilds(parent), testing::ElementsAre(&parent, &child));
+    std::vector<std::size_t> left;
+    TransformExt::DestroyAllChildren(parent, true, [&] { left.push_back(parent.ChildCount()); });
+    EXPECT_THAT(left, testing::ElementsAre(2u, 1u));
 }
 
 TEST(Timer, TicksByItselfAndIsDoneAlsoAfterARunThatThrew) {
@@ -88,6 +121,22 @@ TEST(GameLoader, AnswersNoneForWhatIsMissing) {
     ExpectedErrors::Expect("加载资源失败:Nothing");
     EXPECT_FALSE(GameLoader::Instance().LoadAtlas("Nothing"));
     EXPECT_FALSE(GameLoader::LoadPrefab("Nothing"));
+}
+
+TEST(GameLoader, UnloadsItsSceneButNotTheVersionLabel) {
+    TestGame game;
+    game.BeginPlaying();
+    Object& version = game.Create("version");
+    const Text& label = version.AddChild("label").Add<Text>();
+    version.Add<VersionCanvas_Test>();
+    GameLoader::Instance().LoadScenePrg(SceneName::Menu);
+    game.RunFrames(5);
+    ASSERT_TRUE(CurrentScene().FindObject("MenuView"));
+    GameLoader::Instance().UnloadScene();
+    game.RunFrames(5);
+    EXPECT_FALSE(CurrentScene().FindObject("MenuView"));
+    EXPECT_EQ(ActiveSceneName(), "");
+    EXPECT_EQ(label.GetText(), std::string(GameVersion) + ".A");
 }
 
 TEST(JsonFromOutside, IsRefusedWhenNestedWithoutEndAndBearsGaps) {

@@ -12,6 +12,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/ShopSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
@@ -171,6 +172,8 @@ TEST(DataManager, FindsRowsByTheKindsOfTheGame) {
     ASSERT_EQ(traits.size(), 2u);
     EXPECT_EQ(traits[0]->id, 6019);
     EXPECT_EQ(data.GetRoleSheetByType(RoleType::Caribou)->SkillList.front(), 1241);
+    EXPECT_EQ(data.GetLevelSheetByLevelNum(2)->id, 11002);
+    EXPECT_EQ(data.GetChestKeySheetByType(ChestKeyType::key_3)->id, 53);
     EXPECT_EQ(data.GetHeadIconIdByRoleType(RoleType::Count), data.GetDefaultHeadIconId());
     EXPECT_EQ(data.GetRandomRowData<GameRole>(-1, [] { return std::vector{0, 0, 3, 0, 0, 0, 0, 0}; }).id,
               1003);

@@ -16,6 +16,7 @@
 namespace {
 
 constexpr std::size_t MostRecords = 9;
+constexpr auto PathKey = "MapLoadPath";
 
 int ThemeOf(const MapText& chapter) {
     constexpr int FirstChapter = 101;
@@ -43,7 +44,7 @@ void MapEditorController::OnStart() {
     GameManager::Instance().SetGameState(GameStateStruct::MapEdit);
     field = &GetObject().AddChild("Field").Add<Field>();
     camera = &FindMainCamera()->GetObject().Add<MapEditorCamera>();
-    view->ShowPath(Preferences::GetText("MapLoadPath", "/MyGame/MapEditor/Map/map.txt"));
+    view->ShowPath(Preferences::GetText(PathKey, "/MyGame/MapEditor/Map/map.txt"));
     if (const std::string backup = Preferences::GetText(BackupKey); !backup.empty()) Open(backup);
 }
 
@@ -72,6 +73,14 @@ void MapEditorController::Open(const std::string& text) {
         InitField(ReadMap(text));
         AddHistory();
     });
+}
+
+void MapEditorController::OnOpenFile(const std::string& path, const std::string& text) {
+    if (!path.empty()) {
+        Preferences::SetText(PathKey, path);
+        view->ShowPath(path);
+    }
+    Open(text);
 }
 
 void MapEditorController::Undo() {

@@ -31,6 +31,8 @@ public:
     void KeepPainting();
     /// Shows another map in place of this one.
     void Open(const std::string& text);
+    /// The same for the text of a file, whose path the editor shows from now on.
+    void OnOpenFile(const std::string& path, const std::string& text);
     void Undo();
     /// There are no file dialogs here: saving only brings the record up to date.
     void SaveMap();

@@ -107,7 +107,7 @@ void SpawnEditorView::ShowPreview(const std::vector<UnitType>& drawn, const Stag
     for (const WaveData& wave : stage.Waves) {
         Object& line = Instantiate("PreviewWave", previewWaves.Get());
         line.Get<Text>("Number").SetText(wave.Wave);
-        for (const auto& [type, count] : WavePreview::UnitsOf(wave))
+        for (const auto& [type, count] : wave.CountKinds())
             AddFigure(line.GetChild("Items"), "PreviewUnit", type, std::to_string(count));
     }
 }

@@ -172,3 +172,12 @@ void TileBase::MatchNearStart() {
         if (direction % 2 == 0) IsNearStart = true;
     }
 }
+
+bool TileBase::IsBorder() const {
+    const auto isAtEdge = [](const TileBase& tile) {
+        return std::ranges::count(tile.ConnectedTiles, nullptr) > 0;
+    };
+    return isAtEdge(*this) || std::ranges::any_of(ConnectedTiles, [&](const TileBase* next) {
+               return next->tileType == TileType::Lava && isAtEdge(*next);
+           });
+}

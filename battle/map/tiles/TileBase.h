@@ -39,6 +39,8 @@ public:
     // What it is. Destroyed walls and floors are neither.
     bool IsWall() const;
     bool IsFloor() const;
+    /// At the map's edge, or beside lava that lies there.
+    bool IsBorder() const;
     bool IsLava() const { return tileType == TileType::Lava && !IsPassable; }
     bool IsDestroyable() const;
     /// A wall or a barricade.

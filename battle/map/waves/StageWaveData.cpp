@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <span>
 #include <stdexcept>
 
 #include "data/tables/DataManager.h"
@@ -80,7 +81,44 @@ void CheckWave(const WaveData& wave, const std::string& place) {
         CheckRange(share, 100, place + ": \"spawnPercentagePerRoute\"");
 }
 
+std::set<int> RoutesTaken(std::span<const WaveData> waves, bool byAir) {
+    const auto goesSo = [byAir](UnitType type) { return (type == UnitType::Aircraft) == byAir; };
+    std::set<int> routes;
+    for (const WaveData& wave : waves) {
+        for (const SpawnData& spawn : *wave.Spawns) {
+            if (spawn.Types.empty() ? !goesSo(spawn.Type) : std::ranges::none_of(spawn.Types, goesSo))
+                continue;
+            if (spawn.Routes.empty()) routes.insert(spawn.Route);
+            routes.insert(spawn.Routes.begin(), spawn.Routes.end());
+        }
+    }
+    return routes;
+}
+
 }  // namespace
+
+std::set<int> WaveData::LandUnitRoutes() const {
+    return RoutesTaken({this, 1}, false);
+}
+std::set<int> WaveData::FlyingUnitRoutes() const {
+    return RoutesTaken({this, 1}, true);
+}
+std::set<int> StageWaveData::LandUnitRoutes() const {
+    return RoutesTaken(Waves, false);
+}
+std::set<int> StageWaveData::FlyingUnitRoutes() const {
+    return RoutesTaken(Waves, true);
+}
+
+std::vector<std::pair<UnitType, std::int64_t>> WaveData::CountKinds() const {
+    std::vector<std::pair<UnitType, std::int64_t>> units;
+    for (const SpawnData& spawn : *Spawns) {
+        auto kind = std::ranges::find(units, spawn.Type, &std::pair<UnitType, std::int64_t>::first);
+        if (kind == units.end()) kind = units.emplace(units.end(), spawn.Type, 0);
+        kind->second += std::max(spawn.Count, 1);
+    }
+    return units;
+}
 
 StageWaveData ReadWaves(const std::string& text) {
     StageWaveData stage;

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "data/GameTypes.h"
@@ -36,6 +39,12 @@ struct WaveData {
     UnitType Boss = UnitType::Count;
     int BossRoute = 0;
 
+    // The routes that are taken on foot and by air. Only aircraft count as flying.
+    std::set<int> LandUnitRoutes() const;
+    std::set<int> FlyingUnitRoutes() const;
+    /// How many of each kind, in the order in which they first come. The boss isn't among them.
+    std::vector<std::pair<UnitType, std::int64_t>> CountKinds() const;
+
     bool operator==(const WaveData&) const = default;
 };
 
@@ -46,6 +55,10 @@ struct StageWaveData {
     std::optional<std::vector<UnitType>> allowedUnitTypes;
     bool UseOriginalWaves = false;  // the waves as written; else they change generated ones
     std::vector<WaveData> Waves;
+
+    // Of all its waves together
+    std::set<int> LandUnitRoutes() const;
+    std::set<int> FlyingUnitRoutes() const;
 
     bool operator==(const StageWaveData&) const = default;
 };

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <set>
@@ -8,6 +9,7 @@
 #include "battle/map/waves/SpawnController.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/units/Unit.h"
+#include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "tests/TestGame.h"
@@ -150,4 +152,21 @@ TEST_F(WaveClock, TheBattleIsWonWhenAllHaveComeAndGone) {
     }
     EXPECT_EQ(results, std::vector{true});
     GetBattlePages() = {};
+}
+
+TEST(WaveRecord, TellsItsRoutesAndWhatComesOnThem) {
+    TestGame game;
+    game.BeginPlaying();
+    const StageWaveData file = ReadWaves(R"({"useOriginalWaves": true, "waves": [
+        {"wave": 1, "spawn": [{"type": 0, "count": 2}, {"type": 3, "route": 1}, {"type": 0}]},
+        {"wave": 2, "spawn": [{"type": 0, "types": [0, 3], "routes": [2, 4]}], "hasBoss": true, "boss": 33}]})");
+    EXPECT_EQ(file.Waves[0].FlyingUnitRoutes(), std::set{1});
+    EXPECT_EQ(file.LandUnitRoutes(), (std::set{0, 2, 4}));
+    EXPECT_EQ(file.FlyingUnitRoutes(), (std::set{1, 2, 4}));
+
+    SpawnManager waves;
+    waves.Init(1.0f, "", AllowedUnitSetting::OfTheGame(), file);
+    EXPECT_THAT(
+        Tools::PreviewSpawnData(waves),
+        testing::MatchesRegex(".总波数: 2.第1波.*2001. .3] .*2004. .1] .第2波.*2001. .1] .*2034. .1] ."));
 }

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/TextField.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/tools/editors/Desk.h"
+#include "tools/editors/FileControllerUtls.h"
 #include "tools/editors/RowList.h"
 #include "tools/map_editor/MapEditorController.h"
 #include "tools/map_editor/MapEdits.h"
@@ -212,6 +214,24 @@ TEST(MapEditor, TheDemoPlaysWhatWasDrawn) {
     desk.RunSeconds(1.0f);
     ASSERT_TRUE(MapController::Instance().field);
     EXPECT_EQ(MapController::Instance().field->MapData(), drawn);
+}
+
+TEST(MapEditor, OpensAFileThatWasWrittenAndRemembersItsPath) {
+    MapDesk desk;
+    const std::string path = testing::TempDir() + "map_" + std::to_string(getpid()) + ".txt";
+    const std::string text = LoadText("MapData/101_01.txt");
+    FileControllerUtls::SaveData(path, text, [&](const std::string& written) {
+        FileControllerUtls::ReadData(written,
+                                     std::bind_front(&MapEditorController::OnOpenFile, &desk.Editor()));
+    });
+    EXPECT_EQ(desk.Map().Field, ReadMap(text).Field);
+    EXPECT_EQ(Preferences::GetText("MapLoadPath"), path);
+    EXPECT_TRUE(desk.Editor().GetField()->GetTile(0, 3)->IsBorder());
+    EXPECT_FALSE(desk.Editor().GetField()->GetTile(3, 3)->IsBorder());
+
+    std::remove(path.c_str());
+    ExpectedErrors::Expect("can't be read");
+    FileControllerUtls::ReadData(path, [](const auto&, const auto&) { ADD_FAILURE(); });
 }
 
 TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {

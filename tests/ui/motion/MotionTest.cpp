@@ -1,10 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "core/state/GameManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "tests/TestGame.h"
 #include "ui/motion/AdaptBgImageAni.h"
 #include "ui/motion/AniScript.h"
+#include "ui/motion/ClockAnimation.h"
 #include "ui/motion/EasyAnimationScript.h"
+#include "ui/motion/GoldFly.h"
+#include "ui/motion/Rotate.h"
+#include "ui/motion/RotateItem.h"
+#include "ui/motion/UIParticleScale.h"
 
 TEST(Motion, TheWallpaperCoversThePageAndDriftsAlikeAtEverySpeed) {
     for (const float speed : {1.0f, 3.0f}) {
@@ -42,4 +49,50 @@ TEST(Motion, WhatPlaysOnceEndsByItself) {
     EXPECT_FALSE(renderer.IsEnabled());
     EXPECT_EQ(turns, 2);
     EXPECT_FALSE(turning.IsActive());
+}
+
+TEST(Motion, NeedlesTurnCoinsSpinAndGoldFlies) {
+    TestGame game;
+    auto& clock = game.Create("clock").Add<ClockAnimation>();
+    clock.longNeedle = clock.GetObject().AddChild("needle");
+    clock.longSpeed = 100.0f;
+    const Object& coin = game.Create("coin").Add<Rotate>().GetObject();
+    auto& purse = game.Create("purse").Add<GoldFly>();
+    const Object& gold = purse.GetObject().AddChild("gold").Add<SpriteRenderer>().GetObject();
+    auto& counter = game.Create("counter").Add<RectTransform>();
+    counter.SetAnchoredPosition({10.0f, 0.0f});
+    purse.DoFly(counter);
+    game.RunSeconds(0.6f);
+    EXPECT_NEAR(clock.longNeedle->LocalRotation(), -60.0f, 2.0f);
+    EXPECT_NEAR(coin.LocalScale().x, 0.5f, 0.03f);
+    EXPECT_NEAR(gold.Position().x, 6.0f, 0.2f);
+}
+
+TEST(Motion, ItemsSpiralInAndGoAndComeAgain) {
+    TestGame game;
+    Object& whirl = game.Create("whirl");
+    const Object& item = whirl.AddChild("item");
+    whirl.SetActive(false);
+    auto& motion = whirl.Add<RotateItem>();
+    motion.items = whirl;
+    motion.radius = 70.0f;
+    for (int round = 0; round < 2; ++round) {
+        whirl.SetActive(true);
+        game.RunSeconds(0.5f);
+        EXPECT_NEAR(item.LocalPosition().Length(), 35.0f, 1.5f);
+        game.RunSeconds(0.6f);
+        EXPECT_FALSE(item.IsActive());
+        whirl.SetActive(false);
+    }
+}
+
+TEST(Motion, AnEffectKeepsItsWidthOnTheScreen) {
+    TestGame game;
+    auto& camera = game.Create("camera").Add<Camera>();
+    const Object& effect = game.Create("effect").Add<UIParticleScale>().GetObject();
+    for (const float size : {10.0f, 4.0f}) {
+        camera.size = size;
+        game.RunFrames(2);
+        EXPECT_NEAR(effect.LocalScale().x / camera.VisibleRect().width, 2340.0f / 1080.0f / 20.0f, 1e-4f);
+    }
 }

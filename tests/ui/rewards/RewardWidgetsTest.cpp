@@ -66,6 +66,20 @@ TEST_F(RewardWidgets, ThePanelSumsWhatHasNoKeyAndReusesItsCells) {
     EXPECT_EQ(panel.CellAt(1).Reward(), blueprints.otherReward.at(0));
 }
 
+TEST_F(RewardWidgets, ThePanelShowsAKindOrAChestWithoutACountAndMayLetTapsThrough) {
+    auto& panel = *InstantiateAs<RewardInfoContainer>("RewardPanel");
+    panel.AddDisplayItem(Rewards{{Gold, 0, 1}, {Gem, 0, 1}});
+    panel.SetShowNode(Power);
+    panel.ChestModeAdd("Goldenchest", 3);
+    EXPECT_THAT(CountsOn(panel), ElementsAre("", ""));
+    EXPECT_EQ(panel.CellAt(0).Reward().rewardType, Power);
+    panel.IsHideDesc(true);
+    const auto& last = panel.GetObject().Child(1).Get<WidgetGroup>();
+    EXPECT_FALSE(last.takesTouch);
+    panel.AddDisplayItem(Rewards{{Gold, 0, 1}, {Gem, 0, 1}});
+    EXPECT_TRUE(last.takesTouch) << "for its next reward";
+}
+
 TEST_F(RewardWidgets, ACellReadsInFullForgetsItsMarksAndNamesWhatItDoesNotKnow) {
     auto& cell = *InstantiateAs<RewardShowItem>("RewardCell");
     const Object& nodes = cell.GetObject();
