@@ -21,6 +21,7 @@
 #include "engine/ui/ScrollView.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -77,6 +78,12 @@ void EquipmentChestOpenPanel::Open(ChestReveal reveal) {
 
 void EquipmentChestOpenPanel::Open(std::vector<ShowRewardData> rewards, std::string chestSkinName) {
     Open({.rewards = std::move(rewards), .chestSkinName = std::move(chestSkinName)});
+}
+
+void EquipmentChestOpenPanel::OpenUncounted(ChestReveal reveal) {
+    UIManager::Instance().OpenPage(UIName::EquipmentChestOpenPanel, [reveal = std::move(reveal)](Object& page) {
+        page.Get<EquipmentChestOpenPanel>().ResetChest(reveal);
+    });
 }
 
 void EquipmentChestOpenPanel::OnCreate() {

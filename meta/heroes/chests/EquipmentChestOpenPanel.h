@@ -38,6 +38,8 @@ class EquipmentChestOpenPanel final : public BaseWindow {
 public:
     static void Open(ChestReveal reveal);
     static void Open(std::vector<ShowRewardData> rewards, std::string chestSkinName);
+    /// For a chest whose deal has told the seven days of it already; `Open` does that itself.
+    static void OpenUncounted(ChestReveal reveal);
 
     void ResetChest(ChestReveal reveal);
     /// A tap anywhere.

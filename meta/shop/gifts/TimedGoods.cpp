@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "core/Tools.h"
+#include "core/EventCenter.h"
 #include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
-#include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
@@ -29,6 +29,7 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/PaidOrder.h"
+#include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 
@@ -75,9 +76,12 @@ void CountTaken(const TimeShop& row, SalePlace place) {
     Goods::RefreshBadge(isSale ? "Menu_FlashSale_Root" : "Menu_PeriodicGift");
 }
 
-/// What is in the sale's chests is reported as coming from a chest.
+/// What is in the sale's chests is reported as coming from a chest. The opening is counted here and not by its
+/// window: a payment is written before anything is shown, and may be shown much later.
 std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& chests) {
-    return Settle({.source = DTLogEvent::common_source::chest, .rewards = Goods::OpenTotalRewards(chests)})
+    return Settle({.source = DTLogEvent::common_source::chest,
+                   .rewards = Goods::OpenTotalRewards(chests),
+                   .afterGrant = [] { EventCenter::Broadcast(UIEvent::NoobSevenDays_OpenChest); }})
         .rewards;
 }
 
@@ -106,7 +110,7 @@ Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
     if (chests.empty()) return Deliver(receipt);
     receipt.rewards.insert(receipt.rewards.end(), drawn.begin(), drawn.end());
     return [receipt, skin = Goods::GetRow<ShopSheet>(chests.front().rdKey).itemPath] {
-        EquipmentChestOpenPanel::Open(receipt.rewards, skin);
+        EquipmentChestOpenPanel::OpenUncounted({.rewards = receipt.rewards, .chestSkinName = skin});
     };
 }
 
@@ -160,7 +164,6 @@ void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
         return GUIManager::Instance().ShowTipViewByI2(isSale ? "Common_NoResidue"
                                                              : "Tips_PeriodicGiftPack_ReceivedToday");
     const auto give = [&row, place, alive = Ref<Component>(&page), onTaken] {
-        const OneWrite withItsCount;
         const Delivery show = GiveTimedRow(row, place);
         if (show) show();
         if (alive) onTaken();

@@ -13,8 +13,10 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Json.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
 #include "engine/time/Tween.h"
 #include "menu/MenuView.h"
 #include "meta/shop/gifts/TimedGoods.h"
@@ -465,6 +467,27 @@ TEST_F(Catalogue, APaymentThatComesAfterARestartGivesTheDrawThatWasShown) {
     EXPECT_EQ(Owned(), promised);
     EXPECT_TRUE(IsOpen(UIName::PurchaseResultPopup));
     ExpectAllToOutliveARestart();
+}
+
+TEST_F(Catalogue, APaidChestOfTheSaleIsCountedOnceInTheWriteOfItsPayment) {
+    auto& row = const_cast<TimeShop&>(Goods::GetRow<TimeShop>(504));
+    const TimeShop& withChest = Goods::GetRow<TimeShop>(515);
+    const TimeShop usual = row;
+    row.rdTypeList = withChest.rdTypeList;
+    row.rdValueKey = withChest.rdValueKey;
+    row.rdValueList = withChest.rdValueList;
+    const int before = Save().noobSevenDaysStruct.openChestNum;
+
+    int written = -1;
+    TimedGoods::Take(row, SalePlace::FlashSale, Open(UIName::FlashSalePopup).Get<BaseWindow>(), [&] {
+        written = ParseJson(Preferences::GetText("PLAYER_DATA")).at("noobSevenDaysStruct").at("openChestNum");
+    });
+    game.RunFrames(3);
+    Tap("StandInDialog", "yesBtn");
+    EXPECT_EQ(written, before + 1);
+    EXPECT_FALSE(Received().empty());
+    EXPECT_EQ(Save().noobSevenDaysStruct.openChestNum, before + 1);
+    row = usual;
 }
 
 TEST_F(Catalogue, AnOfferThatRunsOutIsGoneEverywhereAndTheNextFollows) {
