@@ -32,12 +32,20 @@ bool LooksLikeExit(std::string_view path) {
                                [&](std::string_view word) { return name.find(word) != name.npos; });
 }
 
+bool StopsBattle(std::string_view path) {
+    return path.ends_with("settingBtn") || path.ends_with("pauseBtn");
+}
+
+template <class Handler>
+bool Has(const Object& object) {
+    return std::ranges::any_of(object.Components(),
+                               [](const auto& component) { return dynamic_cast<Handler*>(component.get()); });
+}
+
 bool HandlesTouches(const Object& object) {
+    if (Has<DragHandler>(object)) return true;
     if (const auto* button = object.Find<Button>()) return button->IsInteractable();
-    return std::ranges::any_of(object.Components(), [](const auto& component) {
-        return dynamic_cast<ClickHandler*>(component.get()) || dynamic_cast<PressHandler*>(component.get()) ||
-               dynamic_cast<DragHandler*>(component.get());
-    });
+    return Has<ClickHandler>(object) || Has<PressHandler>(object);
 }
 
 /// Its middle, or a corner where that is covered, as of the dark behind a window.
@@ -84,7 +92,12 @@ RandomFingers::~RandomFingers() {
 Task<> RandomFingers::Wander(float realSeconds) {
     const double end = Time().realNow + realSeconds;
     while (Time().realNow < end)
-        co_await Act(false);
+        co_await Act(Aim::None);
+}
+
+Task<> RandomFingers::PlayOnUntil(std::function<bool()> isOver) {
+    while (!isOver())
+        co_await Act(Aim::Staying);
 }
 
 Task<> RandomFingers::GoHome() {
@@ -92,13 +105,13 @@ Task<> RandomFingers::GoHome() {
     touches.clear();
     while (!IsHome()) {
         if (Time().realNow > end) GiveUp("no way leads home");
-        co_await Act(true);
+        co_await Act(Aim::Leaving);
     }
 }
 
 Task<> RandomFingers::TapOnce() {
     const std::vector<Target> targets = FindTargets();
-    const Vec2 place = targets.empty() ? FreePlace() : Choose(targets, false).place;
+    const Vec2 place = targets.empty() ? FreePlace() : Choose(targets, Aim::None).place;
     co_await Touch(place, place, 0.0f);
 }
 
@@ -116,7 +129,7 @@ std::vector<RandomFingers::Target> RandomFingers::FindTargets() {
     const auto visit = [&](const Object& object) {
         if (!object.Rect() || !HandlesTouches(object)) return;
         if (const auto place = FindUncoveredPlace(object))
-            targets.push_back({TransformExt::Hierarchy(object), *place});
+            targets.push_back({TransformExt::Hierarchy(object), *place, Has<DragHandler>(object)});
     };
     if (!FindMainCamera()) return targets;
     for (const Canvas* canvas : Canvas::Active())
@@ -131,11 +144,11 @@ bool RandomFingers::IsHome() {
     return battleButton && battleButton->IsActive() && FindUncoveredPlace(*battleButton);
 }
 
-const RandomFingers::Target& RandomFingers::Choose(const std::vector<Target>& targets, bool isLeaving) {
+const RandomFingers::Target& RandomFingers::Choose(const std::vector<Target>& targets, Aim aim) {
     const Target* chosen = &targets.front();
     float total = 0.0f;
     for (const Target& target : targets) {
-        const float liking = isLeaving && LooksLikeExit(target.path) ? 30.0f : 1.0f;
+        const float liking = aim == Aim::Leaving && LooksLikeExit(target.path) ? 30.0f : 1.0f;
         const float weight = liking / static_cast<float>(1 + touches[target.path]);
         total += weight;
         if (random.Value() * total < weight) chosen = &target;
@@ -160,13 +173,15 @@ Vec2 RandomFingers::FreePlace() {
 
 // ---- What the fingers do
 
-Task<> RandomFingers::Act(bool isLeaving) {
-    const std::vector<Target> targets = FindTargets();
+Task<> RandomFingers::Act(Aim aim) {
+    std::vector<Target> targets = FindTargets();
+    if (aim == Aim::Staying) std::erase_if(targets, [](const Target& one) { return StopsBattle(one.path); });
     const float mood = random.Value();
+    const float shareOfAnywhere = MenuView::Find() ? 0.15f : 0.35f;  // a battle is played on its field
     const Target target =
-        targets.empty() || mood < 0.15f ? Target{"somewhere", FreePlace()} : Choose(targets, isLeaving);
+        targets.empty() || mood < shareOfAnywhere ? Target{"somewhere", FreePlace()} : Choose(targets, aim);
     const float manner = random.Value();
-    if (manner < 0.1f) {
+    if (manner < 0.1f || (target.isForDragging && manner > 0.4f)) {
         Note("drag " + target.path);
         co_await Touch(target.place, FreePlace(), 0.2f);
     } else if (manner < 0.14f) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -20,6 +21,8 @@ public:
     ~RandomFingers();
 
     Task<> Wander(float realSeconds);
+    /// The same for as long as it takes, but without pausing or leaving a battle.
+    Task<> PlayOnUntil(std::function<bool()> isOver);
     /// Looks for the ways out until the home window lies open; throws when there seems to be none.
     Task<> GoHome();
     /// One plain tap.
@@ -28,20 +31,22 @@ public:
     std::string TouchedText() const;
 
 private:
+    enum class Aim { None, Staying, Leaving };
     struct Target {
         std::string path;
         Vec2 place;  // on the screen
+        bool isForDragging = false;
     };
 
     static std::vector<Target> FindTargets();
     static bool IsHome();
     /// There must be one.
-    const Target& Choose(const std::vector<Target>& targets, bool isLeaving);
+    const Target& Choose(const std::vector<Target>& targets, Aim aim);
     /// On the battlefield, if it shows anywhere.
     Vec2 FreePlace();
     Vec2 AnyPlace();
 
-    Task<> Act(bool isLeaving);
+    Task<> Act(Aim aim);
     Task<> Touch(Vec2 from, Vec2 to, float realSeconds);
     void Note(std::string action);
     [[noreturn]] void GiveUp(const std::string& reason) const;

@@ -444,8 +444,16 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Wander(Words words, std::string_view) {
-    co_await Fingers().Wander(ReadNumber(Word(words, 0)));
+    if (Word(words, 0) == "until") co_return co_await WanderUntil(std::string(Word(words, 1)));
+    co_await Fingers().Wander(ReadNumber(words[0]));
     co_await Fingers().GoHome();
+}
+
+/// Fingers that never get there are no fault: some build nothing that kills.
+Task<> ScriptPlayer::WanderUntil(std::string page) {
+    const double end = Time().realNow + LongestWait;
+    const std::function<bool()> isOver = [&] { return IsPageOpen(page) || Time().realNow > end; };
+    co_await Fingers().PlayOnUntil(isOver);
 }
 
 Task<> ScriptPlayer::Poke(Words words, std::string_view) {

@@ -40,6 +40,7 @@ private:
     Task<> Run(std::string_view line);
     RandomFingers& Fingers();
     Task<> WaitUntil(std::function<bool()> condition, std::string what);
+    Task<> WanderUntil(std::string page);
     Task<> DismissNotice();
     Task<> WaitUntilFree(std::string path);
     Task<> BuildOnCell(Words choices, Words cell);

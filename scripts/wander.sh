@@ -1,33 +1,43 @@
 #!/usr/bin/env bash
 # wander.sh GAME [PLAYERS] [FIRST_SEED] [SECONDS]
 # Random fingers play on screens of all shapes: four times SECONDS each, with days between. Prints who met an error
-# or a dead end, with the command that plays the same again, and how many players touched each page.
+# or a dead end, with the command that plays the same again, and how many players touched each page. From 200
+# players on, a page that none has touched is a failure as well.
 set -u
 game=$1 players=${2:-40} first=${3:-1} seconds=${4:-180}
 project=$(dirname "$0")/..
-kinds=(rich veteran rich newcomer rich veteran first_start) sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
+# Half are usual players; the others begin on the way to a page that few come to by chance.
+usual=(rich veteran rich newcomer rich veteran first_start)
+rare=(endless_run endless_buff endless_end aimed_skill cage new_trap talents_unlocked full_backpack pass_chest)
+sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
 languages=(en ja zh-CN)
 # From the home window alone, fingers seldom get that deep.
 doors=(MonopolyEvent SignInPopup ChallengeMenu CompoundPanel MonopolyMisssionAndShop BattlePassView ChapterView
     MailBoxPopup LevelUpView ChallengeMenuShop HandBookView MonopolyDiceBuy RolePushPopup FightRankingPanel
     MonopolyControlDiceView AFKBonusPopup ChapterSelectView DungeonModeView NoobSevenDaysView ReviewsPopup
     DailyMissionPopup VideoBuffView PiggyBankPopup TalentView FlashSalePopup NewbiePackPopup SettingView
-    RoleEquipPanel CardUpgradePanel)
+    RoleEquipPanel CardUpgradePanel CardUpGradeResultPanel ChestOpenPanel ChestOpenSecondPopup AchievementView
+    AchievementTypeView CollectStarsView GrowthFundPanel PeriodicGiftPack MonthlyCardView PersonalView NewbiePackInP
+    ShopView SpecialLightningPackPopup RolePackPopup ChestOpenPopup ChallengeCoinBuyPopup DynamicInfoPopup)
+# Other names of tabs and pages, what only lies over others, and the demand to update, which has no way out.
+untouchable='None|Count|CardView|RoleView|HandbookView|LoadingView|WaitView|ShadeView|FightValueTips|DailyMissionTips'
+untouchable+='|UpdateConfirmView'
 folder=$(mktemp -d)
 failed=0
 for ((seed = first; seed < first + players; ++seed)); do
-    script=$folder/$seed.txt kind=${kinds[seed % 7]}
+    script=$folder/$seed.txt turn=$((seed / 2))
+    ((seed % 2)) && kind=${rare[turn % ${#rare[@]}]} || kind=${usual[turn % ${#usual[@]}]}
     {
         cat "$project/tests/scripts/wander/$kind.txt"
         leg=$((seed * 4))
         for pause in 3h 1d 9d 30d; do
-            [[ $kind == rich || $kind == veteran ]] && echo "open ${doors[leg++ % ${#doors[@]}]}"
+            [[ $kind =~ newcomer|first_start|new_trap|talents_unlocked ]] || echo "open ${doors[leg++ % ${#doors[@]}]}"
             printf 'wander %s\npass %s\n' "$seconds" $pause
         done
         echo "print touched"
     } >"$script"
-    options=(--headless --fast --seed "$seed" --clock $((1750000000 + seed * 40000)) --size "${sizes[seed % 4]}"
-        --lang "${languages[seed % 3]}" --script "$script")
+    options=(--headless --fast --seed "$seed" --clock $((1750000000 + seed * 40000)) --size "${sizes[turn % 4]}"
+        --lang "${languages[seed % 5 % 3]}" --script "$script")
     if ! "$game" "${options[@]}" --save "$folder/save" >"$folder/log" 2>&1 || grep -q '^error: ' "$folder/log"; then
         echo "FAILED: $game ${options[*]} --save EMPTY_FOLDER"
         grep -v '^touched' "$folder/log" | head -n 40
@@ -36,9 +46,11 @@ for ((seed = first; seed < first + players; ++seed)); do
     grep '^touched' "$folder/log" | tr '/;' '\n' | sort -u >>"$folder/touched"
     rm -rf "$folder/save"
 done
-for page in $(grep -oP '^    \K\w+(?= = \d+,)' "$project/ui/pages/UIName.h" | grep -vxE 'None|Count') \
+for page in $(grep -oP '^    \K\w+(?= = \d+,)' "$project/ui/pages/UIName.h" | grep -vxE "$untouchable") \
     CardPanel RolePanelNew RoleEquipPanel ChallengeMenu; do
     echo "$(grep -cx "$page" "$folder/touched") $page"
-done | sort -n | paste -sd ' ' | fold -sw 120
-echo "$failed of $players players failed"
-((failed == 0)) && rm -rf "$folder"
+done | sort -n >"$folder/counts"
+paste -sd ' ' "$folder/counts" | fold -sw 120
+untouched=$(grep -c '^0 ' "$folder/counts")
+echo "$failed of $players players failed, $untouched of $(wc -l <"$folder/counts") pages untouched"
+((failed == 0 && (untouched == 0 || players < 200))) && rm -rf "$folder"
