@@ -1,6 +1,6 @@
 #include "bench/game/WholeGame.h"
 
-#include <ctime>
+#include <algorithm>
 #include <stdexcept>
 
 #include "bench/game/LongTimePlayer.h"
@@ -19,6 +19,7 @@
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
 #include "ui/guide/GuideView.h"
+#include "ui/pages/GUIManager.h"
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
 
@@ -103,13 +104,16 @@ void WholeGame::Press(UIName page, std::string_view button) {
     if (IsOpen(page)) UIManager::Instance().GetPage(page)->FindBelow(button)->Get<Button>().Click();
 }
 
-double WholeGame::MillisecondsOf(const std::function<void()>& work) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    const double begin = now();
-    work();
-    return now() - begin;
+/// The home window is there already, and the guide's page would begin a lesson.
+bool WholeGame::OpensOverHome(UIName page) {
+    return page != UIName::MenuView && page != UIName::GuideView &&
+           std::ranges::count(PagesOfLevels, page) + std::ranges::count(PagesOfEndlessRuns, page) == 0;
+}
+
+void WholeGame::ShowWithExample(UIName page) {
+    GUIManager::Instance().ShowUI(page, [](Object& opened) {
+        if (auto* shown = opened.Find<BaseWindow>()) shown->ShowExample("");
+    });
+    RunFrame();
+    RunFrame();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "engine/scene/Scene.h"
@@ -13,6 +12,11 @@ class WholeGame {
 public:
     static constexpr std::string_view Tabs[] = {"ShopView",       "CardPanel",  "RolePanelNew",
                                                 "RoleEquipPanel", "TalentView", "ChallengeMenu"};
+    static constexpr UIName PagesOfLevels[] = {
+        UIName::GameView,       UIName::TrapEditView, UIName::BuildingPopup, UIName::DirectionSelectPopup,
+        UIName::NewUnitTipView, UIName::RebornPopup,  UIName::GameOverView};
+    static constexpr UIName PagesOfEndlessRuns[] = {UIName::MapCellPopup, UIName::WishingPoolPanel,
+                                                    UIName::ChallengeModeBuffPopup, UIName::CMGameOver};
 
     /// Writes his save. Without a window nothing is drawn.
     explicit WholeGame(Window* window);
@@ -32,9 +36,9 @@ public:
     static bool IsOpen(UIName page);
     /// Nothing when the page isn't open.
     static void Press(UIName page, std::string_view button);
-
-    /// Of this thread, in which software graphics only sort the triangles.
-    static double MillisecondsOf(const std::function<void()>& work);
+    static bool OpensOverHome(UIName page);
+    /// With the two frames that it takes.
+    void ShowWithExample(UIName page);
 
 private:
     void End();

@@ -81,9 +81,10 @@ void EquipmentChestOpenPanel::Open(std::vector<ShowRewardData> rewards, std::str
 }
 
 void EquipmentChestOpenPanel::OpenUncounted(ChestReveal reveal) {
-    UIManager::Instance().OpenPage(UIName::EquipmentChestOpenPanel, [reveal = std::move(reveal)](Object& page) {
-        page.Get<EquipmentChestOpenPanel>().ResetChest(reveal);
-    });
+    UIManager::Instance().OpenPage(UIName::EquipmentChestOpenPanel,
+                                   [reveal = std::move(reveal)](Object& page) {
+                                       page.Get<EquipmentChestOpenPanel>().ResetChest(reveal);
+                                   });
 }
 
 void EquipmentChestOpenPanel::OnCreate() {

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Tools.h"
 #include "core/EventCenter.h"
+#include "core/Tools.h"
 #include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardInfoContainer.h"
@@ -76,8 +76,8 @@ void CountTaken(const TimeShop& row, SalePlace place) {
     Goods::RefreshBadge(isSale ? "Menu_FlashSale_Root" : "Menu_PeriodicGift");
 }
 
-/// What is in the sale's chests is reported as coming from a chest. The opening is counted here and not by its
-/// window: a payment is written before anything is shown, and may be shown much later.
+/// What is in the sale's chests is reported as coming from a chest. The opening is counted here and not by
+/// its window: a payment is written before anything is shown, and may be shown much later.
 std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& chests) {
     return Settle({.source = DTLogEvent::common_source::chest,
                    .rewards = Goods::OpenTotalRewards(chests),

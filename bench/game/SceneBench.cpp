@@ -1,0 +1,294 @@
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <sys/resource.h>
+
+#include <algorithm>
+
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/modes/dungeon/Dungeon.h"
+#include "battle/modes/endless/ChallengeMode.h"
+#include "battle/modes/rules/TrapTrade.h"
+#include "battle/traps/Trap.h"
+#include "bench/BenchWindow.h"
+#include "bench/game/Slowest.h"
+#include "bench/game/WholeGame.h"
+#include "core/boot/GameLoader.h"
+#include "core/boot/SceneRegistry.h"
+#include "core/state/GameManager.h"
+#include "data/formulas/RandomUtility.h"
+#include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "engine/assets/Assets.h"
+#include "engine/scene/Scene.h"
+#include "engine/system/Memory.h"
+#include "engine/ui/Button.h"
+#include "menu/MenuView.h"
+#include "menu/campaign/ChapterConfirmView.h"
+#include "tools/map_editor/MapEditorController.h"
+#include "tools/map_editor/MapEdits.h"
+#include "tools/spawn_editor/SpawnEditorController.h"
+#include "ui/pages/PageTable.h"
+#include "ui/pages/UIManager.h"
+
+// Every scene, played on a phone's screen: at most 400 MB at the peak, and no frame over 50 ms. Run each in a
+// process of its own. Only some frames are drawn, so each of those has more to load than in play.
+
+namespace {
+
+constexpr double Megabyte = 1024.0 * 1024.0;
+
+double PeakMegabytes() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return static_cast<double>(usage.ru_maxrss) * 1024.0 / Megabyte;
+}
+
+double HeldMegabytes() {
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / Megabyte;
+}
+
+/// A started game whose frames are measured.
+class MeasuredGame : public WholeGame {
+public:
+    explicit MeasuredGame(benchmark::State& state) : WholeGame(&OpenBenchWindow()), state(state) { Start(); }
+    ~MeasuredGame() {
+        state.counters["peakMB"] = PeakMegabytes();
+        frames.Report(state);
+    }
+
+    /// One frame with what the player does in it.
+    void Play(std::string_view name, bool isDrawn, const std::function<void()>& act = {}) {
+        frames.Measure(name, [&] {
+            if (act) act();
+            RunFrame();
+            if (isDrawn) Draw();
+        });
+    }
+
+    /// What he does, and the frames in which it comes to rest.
+    void PlayAndRest(std::string_view name, int restFrames, const std::function<void()>& act) {
+        Play(name, true, act);
+        for (int frame = 1; frame <= restFrames; ++frame)
+            Play(name, frame == 1 || frame % 30 == 0);
+    }
+
+private:
+    benchmark::State& state;
+    Slowest frames;
+};
+
+void EnterLevel(WholeGame& game, const Levels& level) {
+    PlayerData::Instance().data.power = 30;
+    ChapterConfirmView::Open(level);
+    game.RunUntilOpen(UIName::ChapterConfirmView);
+    game.Press(UIName::ChapterConfirmView, "startBtn");
+    game.RunUntilOpen(UIName::TrapEditView);
+    game.RunAndDraw(30);
+}
+
+/// Of any kind, anywhere, with any traits: more than a player brings and can pay.
+void BuildAnyTrap(const Field& field) {
+    Random& random = GameRandom();
+    const auto type = static_cast<TrapType>(random.Range(0, TrapTypeCount));
+    PlayerData::Instance().data.equipTraps = {type};
+    if (ChallengeMode::Find()) {
+        GameManager::Instance().challengeCardBag.Clear();
+        GameManager::Instance().challengeCardBag[type] = 1;
+    }
+    GameManager::Instance().bloodStone = 100'000;
+    const std::vector<Tile*> tiles(field.Tiles().begin(), field.Tiles().end());
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        Tile& tile = *RandomUtility::AnyOf(tiles, random);
+        const std::vector<Direction> ways =
+            tile.IsWall() ? GetOpenDirections(tile) : std::vector{Direction::Up};
+        const std::vector<const TrapSheet*> rows = GetBuildableTraps(tile, false, false);
+        if (tile.IsNearStart || !tile.IsTrapBuildAvailable() || ways.empty() || rows.empty()) continue;
+        Trap* const trap = BuyTrap(tile, *rows.front(), ways.front());
+        for (int tiers = random.Range(0, 5); trap && tiers > 0; --tiers)
+            BuyTrait(*trap, random.Range(1, 3));
+        return;
+    }
+}
+
+void EnterBattleScene(WholeGame& game) {
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
+    game.RunAndDraw(10);
+    game.RunUntilOpen(UIName::GameView);
+    game.RunAndDraw(30);
+}
+
+/// Takes the first piece and the first buff that are offered.
+void AnswerEndlessRun(MeasuredGame& game, ChallengeMode& run) {
+    if (game.IsOpen(UIName::MapCellPopup)) {
+        game.Play("pieces offered", true);
+        game.PlayAndRest("piece chosen", 30, [&] { run.SelectPiece(0); });
+        game.PlayAndRest("map grows", 30, [&] { run.ConfirmPiece(); });
+    }
+    if (game.IsOpen(UIName::WishingPoolPanel)) game.Play("pool", true);
+    run.CloseWishingPool();
+    if (game.IsOpen(UIName::ChallengeModeBuffPopup)) {
+        game.Play("buffs offered", true);
+        game.Play("buff", false, [&] { run.PickBuff(0); });
+    }
+}
+
+/// To its result, which is a victory when the time is up. Traps are built in the first minute, in an endless
+/// run all along.
+void PlayBattle(MeasuredGame& game, int seconds) {
+    MapController& battle = MapController::Instance();
+    GameManager& state = GameManager::Instance();
+    ChallengeMode* const run = ChallengeMode::Find();
+    const std::vector<TrapType> brought = PlayerData::Instance().data.equipTraps;
+    const UIName result = GameModeBase::Current().ResultPage();
+    for (int frame = 0; !game.IsOpen(result); ++frame) {
+        game.Play(battle.mapFile, frame % 120 == 0);
+        if (frame % 30 != 0) continue;
+        if (run) AnswerEndlessRun(game, *run);
+        game.Press(UIName::TrapEditView, "closeBtn");
+        game.Press(UIName::NewUnitTipView, "newUnitTipClose");
+        if (state.GameState() == GameStateStruct::Waiting)
+            game.Play(battle.mapFile, false, [&] { game.Press(UIName::GameView, "StartBtn"); });
+        state.SetHeart(10);
+        if (!battle.isFinal && (frame < 60 * 60 || run))
+            game.Play("building", false, [&] { BuildAnyTrap(battle.GetField()); });
+        if (!battle.isFinal && frame >= seconds * 60) battle.OnGameOver(true, 0, false);
+        if (game.IsOpen(UIName::RebornPopup)) game.Press(UIName::RebornPopup, "darken");
+    }
+    PlayerData::Instance().data.equipTraps = brought;
+    game.PlayAndRest("result", 240, {});
+}
+
+void VisitTabs(MeasuredGame& game) {
+    for (const std::string_view tab : WholeGame::Tabs)
+        game.PlayAndRest(tab, 30, [&] { MenuView::Find()->OpenPanel(tab); });
+    game.ClearHome();
+}
+
+void ReturnToTheMenu(MeasuredGame& game) {
+    GameLoader::Instance().LoadScenePrg(SceneName::Menu);
+    game.RunUntilOpen(UIName::MenuView);
+    game.RunAndDraw(30);
+    VisitTabs(game);
+}
+
+}  // namespace
+
+/// So many battles of at most so many seconds, the campaign's last levels first, with all tabs between. No
+/// growth in the second half, which repeats the first.
+static void BattlesAndTabs(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    std::vector<const Levels*> levels;
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.id / 10000 == 1) levels.insert(levels.begin(), &level);
+    }
+    const auto half = static_cast<std::size_t>(state.range(0) / 2);
+    const auto playHalf = [&] {
+        for (std::size_t battle = 0; battle < half; ++battle) {
+            EnterLevel(game, *levels[battle * levels.size() / half]);
+            PlayBattle(game, static_cast<int>(state.range(1)));
+            ReturnToTheMenu(game);
+        }
+        return HeldMegabytes();
+    };
+    for (auto _ : state) {
+        const double held = playHalf();
+        state.counters["growthMB"] = playHalf() - held;
+    }
+}
+BENCHMARK(BattlesAndTabs)->Args({50, 20})->Args({4, 600})->Iterations(1)->Unit(benchmark::kSecond);
+
+/// The hardest one to its last wave, with every piece that the map gains.
+static void WholeEndlessRun(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    GameManager& manager = GameManager::Instance();
+    manager.gameMode = GameMode::Challenge;
+    manager.challengeDifficultySelect =
+        DataManager::Instance().GetRowDataList<ChallengeModeSheet>().back().id;
+    for (auto _ : state) {
+        EnterBattleScene(game);
+        manager.SetShield(1'000'000);
+        PlayBattle(game, 3600);
+    }
+    state.counters["waves"] = MapController::Instance().waveNum;
+}
+BENCHMARK(WholeEndlessRun)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// The hardest of each.
+static void BothDungeons(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    for (auto _ : state) {
+        for (const Dungeon dungeon : {Dungeon(GameMode::Gold), Dungeon(GameMode::Card)}) {
+            dungeon.Tickets() = 1;
+            dungeon.Enter(dungeon.DifficultyCount());
+            EnterBattleScene(game);
+            PlayBattle(game, 600);
+            ReturnToTheMenu(game);
+        }
+    }
+}
+BENCHMARK(BothDungeons)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Every tab and every page in one visit, so that the pages of the pictures fill up again and again.
+static void WholeMenu(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    for (auto _ : state) {
+        game.ClearHome();
+        VisitTabs(game);
+        for (const PageRow& page : PageTable) {
+            if (!WholeGame::OpensOverHome(page.name)) continue;
+            game.PlayAndRest(NameOf(page.name), 30, [&] { game.ShowWithExample(page.name); });
+            game.ClearHome();
+        }
+        VisitTabs(game);
+    }
+}
+BENCHMARK(WholeMenu)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Some rounds, with their prizes and the cage.
+static void RoundsOnTheBoard(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    game.ClearHome();
+    PlayerData::Instance().AddMonopolyDice(100, DTLogEvent::common_source::none);
+    game.PlayAndRest("board", 30, [&] { game.ShowWithExample(UIName::MonopolyEvent); });
+    for (auto _ : state) {
+        game.PlayAndRest("cage", 0, [&] { game.Press(UIName::MonopolyBattle, "battleBtn"); });
+        game.PlayAndRest("turn", 180, [&] {
+            UIManager::Instance().ClosePage(UIName::PurchaseResultPopup);
+            game.Press(UIName::MonopolyEvent, "rollBtn");
+        });
+    }
+    state.counters["rounds"] = PlayerData::Instance().data.monopolyDataV2.roleClipNum;
+}
+BENCHMARK(RoundsOnTheBoard)->Iterations(60)->Unit(benchmark::kSecond);
+
+/// A map of 40 x 40, and the preview of a hundred waves.
+static void BothEditors(benchmark::State& state) {
+    UseLargeMemoryPages();
+    MeasuredGame game(state);
+    const auto open = [&](const std::string& editor) {
+        OpenScene(editor);
+        game.RunAndDraw(2);
+    };
+    for (auto _ : state) {
+        open("MapEditor");
+        game.PlayAndRest("map resized", 30, [] {
+            MapEditorController::Instance->Edit([](MapDataStruct& map) { MapEdits::ResetSize(map, 40, 40); });
+        });
+        open("SpawnEditor");
+        auto& waves = *CurrentScene().FindObject("SpawnEditor")->Find<SpawnEditorController>();
+        game.PlayAndRest("waves opened", 30,
+                         [&] { waves.OnOpenWaveDataFile(LoadText("WaveData/challenge_04.txt")); });
+        game.PlayAndRest("waves previewed", 30,
+                         [] { CurrentScene().FindObject("Preview")->Get<Button>().Click(); });
+    }
+}
+BENCHMARK(BothEditors)->Iterations(1)->Unit(benchmark::kSecond);
