@@ -28,7 +28,7 @@ namespace {
 constexpr double Minute = 60'000.0;
 constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // before a Monday
-constexpr int TriesADay = 2;                           // at what he has lost
+constexpr int TriesASitting = 2;                       // at what he has lost
 
 enum Mode { GoldDungeon = 216, CardDungeon = 218, EndlessChallenge = 222 };
 
@@ -70,7 +70,7 @@ bool Life::Live(int days) {
 
 void Life::Sit() {
     constexpr int MostBattles = 14;
-    lostToday.clear();
+    setbacks.clear();
     for (int battle = 0; battle < MostBattles && PlayOnce(); ++battle) {
     }
 }
@@ -90,12 +90,12 @@ bool Life::PlayOnce() {
     return Tools::IsUnlockFunction(EndlessChallenge) && PlayChallenge(game);
 }
 
-/// The next one; when that is too hard today, the first with a star left to win; or else the last that he has
-/// won. He believes the recommended power.
+/// The next one; when that is too hard for now, the first with a star left to win; or else the last that he
+/// has won. He believes the recommended power.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
-        const auto found = lostToday.find(level.id);
-        return found == lostToday.end() ? 0 : found->second;
+        const auto found = setbacks.find(level.id);
+        return found == setbacks.end() ? 0 : found->second;
     };
     const auto dares = [power = RankingSystem::CombatPower()](const Levels& level) {
         return power >= Campaign::RecommendedPower(level);
@@ -103,7 +103,7 @@ const Levels& Life::ChooseLevel() const {
     const Levels* const next = Campaign::FindNextLevel();
     const Levels* const last =
         DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
-    if (next && ((dares(*next) && lossesAt(*next) < TriesADay) || !last)) return *next;
+    if (next && ((dares(*next) && lossesAt(*next) < TriesASitting) || !last)) return *next;
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
         const bool isOpen =
@@ -123,18 +123,18 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     PayStaminaForBattle();
     const Outcome outcome = FightSensibly(game);
     ++(outcome.isWin ? today.wins : today.losses);
-    if (outcome.stars < Campaign::FullStars) ++lostToday[level.id];
+    if (outcome.stars < Campaign::FullStars) ++setbacks[level.id];
     if (outcome.isWin) saves.try_emplace(level.id, before);
 }
 
-/// Tries the next difficulty once a day, and sweeps the best that he has mastered with the other tickets.
+/// Tries the next difficulty once a sitting, and sweeps the best that he has mastered with the other tickets.
 bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
     int mastered = 0;
     while (mastered < dungeon.DifficultyCount() && dungeon.StarsOf(mastered + 1) == Campaign::FullStars)
         ++mastered;
     const int next = std::min({mastered + 1, dungeon.NextDifficulty(), dungeon.DifficultyCount()});
     const int id = dungeon.LevelOf(next).id;
-    if (mastered > 0 && (next == mastered || lostToday.contains(id))) {
+    if (mastered > 0 && (next == mastered || setbacks.contains(id))) {
         while (dungeon.Tickets() > 0 && dungeon.Sweep(mastered)) {
         }
         return false;
@@ -142,7 +142,7 @@ bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
     const std::string before = PlayerData::Instance().ToText();
     if (dungeon.Tickets() == 0 || !dungeon.Enter(next)) return false;
     const Outcome outcome = FightSensibly(game);
-    if (outcome.stars < Campaign::FullStars) ++lostToday[id];
+    if (outcome.stars < Campaign::FullStars) ++setbacks[id];
     if (outcome.isWin) saves.try_emplace(id, before);
     return true;
 }

@@ -28,6 +28,6 @@ private:
     bool PlayDungeon(FastGame& game, const Dungeon& dungeon);
     bool PlayChallenge(FastGame& game);
 
-    std::map<int, int> lostToday;  // times, by level or difficulty
+    std::map<int, int> setbacks;  // battles of this sitting short of three stars, by level
     Diary::Battles today;
 };
