@@ -131,8 +131,10 @@ struct Crowded {
     }
 
     /// Four times a second, the player builds again what miners have brought down.
-    void Repair() {
-        if (Time().frame % 15 == 0 && CountArsenal() < arsenal.size()) BuildArsenal();
+    bool Repair() {
+        const bool isDue = Time().frame % 15 == 0 && CountArsenal() < arsenal.size();
+        if (isDue) BuildArsenal();
+        return isDue;
     }
 
     /// So many enemies of all kinds against 60 traps of all kinds, until the pools hold what that takes.
@@ -179,23 +181,37 @@ struct Crowded {
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
-    /// Also counts who took part, and the steady frames that allocate. Building a trap and losing one are
-    /// events, which are reported in words.
+    /// Grows with whatever is made once and then kept: a thing for a pool that has lent all it had, the way
+    /// to a tile, the save's count of a kind that dies in a new manner.
+    std::uint64_t Stock() const {
+        std::uint64_t stock = scene.TreeChanges();
+        for (int way = RouteInfo::ToTile; controller.field->GetFlowField(way); ++way)
+            ++stock;
+        for (const auto& [kind, counts] : PlayerData::Instance().data.achievementData.unitid_dieReason_count)
+            stock += counts.Size();
+        return stock;
+    }
+
+    /// Also counts who took part, and the frames that allocate: none of the steady ones may. Building a trap
+    /// and losing one are events, which are reported in words.
     void Measure(benchmark::State& state) {
         const std::size_t sentBefore = sent;
         std::size_t units = 0, traps = 0;
-        int steadyFrames = 0, allocatingFrames = 0;
+        int steadyFrames = 0, allocatingFrames = 0, growingFrames = 0;
+        std::uint64_t stock = Stock();
         for (auto _ : state) {
-            Repair();
+            if (Repair()) stock = Stock();
             const std::size_t allocationsBefore = AllocationCount(), trapsBefore = CountArsenal();
             RunFrame();
             units += static_cast<std::size_t>(controller.battle.crowd.Count());
             traps += trapsBefore;
+            const std::uint64_t stockBefore = std::exchange(stock, Stock());
             if (CountArsenal() < trapsBefore) continue;
-            ++steadyFrames;
-            allocatingFrames += AllocationCount() != allocationsBefore;
+            ++(stock == stockBefore ? steadyFrames : growingFrames);
+            allocatingFrames += stock == stockBefore && AllocationCount() != allocationsBefore;
         }
         state.counters["steadyFrames"] = steadyFrames;
+        state.counters["growingFrames"] = growingFrames;
         state.counters["allocatingFrames"] = allocatingFrames;
         state.counters["units"] = PerFrame(units);  // with the player's own
         state.counters["newcomers"] = PerFrame(sent - sentBefore);

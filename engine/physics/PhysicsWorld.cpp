@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cassert>
+#include <optional>
 
 #include "engine/scene/Guarded.h"
 
@@ -45,6 +46,25 @@ b2Filter FilterOf(const Collider& collider) {
             return filter(Solid, Trigger | Solid | Water | Unit);
     }
 }
+
+/// The first thing on a ray that stops the mover and gives way to nobody.
+struct FirstWall final : b2RayCastCallback {
+    explicit FirstWall(b2Fixture& mover) : mover(mover) {}
+
+    float ReportFixture(b2Fixture* met, const b2Vec2& point, const b2Vec2& normal, float share) override {
+        constexpr float PassBy = -1.0f;
+        if (met->IsSensor() || met->GetBody()->GetType() == b2_dynamicBody ||
+            !b2ContactFilter().ShouldCollide(&mover, met))
+            return PassBy;
+        place = FromLibrary(point);
+        outwards = FromLibrary(normal);
+        return share;
+    }
+
+    b2Fixture& mover;
+    std::optional<Vec2> place;
+    Vec2 outwards;
+};
 
 b2BodyType ToLibrary(BodyType type) {
     switch (type) {
@@ -222,13 +242,6 @@ void PhysicsNode::FollowObject() {
     toWorld = now;
 }
 
-bool PhysicsNode::CanTunnel(float gameSeconds) const {
-    const float reach = LongestSafeWay / gameSeconds;
-    return body->velocity.LengthSquared() > reach * reach &&
-           std::any_of(parts.begin(), parts.end(),
-                       [](const Part& part) { return !part.fixture->IsSensor(); });
-}
-
 void PhysicsNode::BeginStep() {
     placeBefore = FromLibrary(inWorld->GetPosition());
     angleBefore = inWorld->GetAngle();
@@ -242,8 +255,27 @@ void PhysicsNode::BeginStep() {
     body->force = {};
 }
 
+/// Who has gone into or through a wall in one step is put before it, and keeps the speed along it.
+void PhysicsNode::StopAtWall() {
+    const Vec2 way = FromLibrary(inWorld->GetPosition()) - placeBefore;
+    if (way.LengthSquared() <= LongestSafeWay * LongestSafeWay) return;
+    const auto solid =
+        std::ranges::find(parts, false, [](const Part& part) { return part.fixture->IsSensor(); });
+    if (solid == parts.end()) return;
+    const PhysicsShape shape = solid->collider->InWorld();
+    const Vec2 offset = shape.center - toWorld.offset, from = placeBefore + offset;
+    FirstWall wall(*solid->fixture);
+    world.library->RayCast(&wall, ToLibrary(from), ToLibrary(from + way));
+    if (!wall.place) return;
+    const Vec2 velocity = FromLibrary(inWorld->GetLinearVelocity());
+    inWorld->SetTransform(ToLibrary(*wall.place + wall.outwards * shape.Reach() - offset),
+                          inWorld->GetAngle());
+    inWorld->SetLinearVelocity(ToLibrary(velocity - wall.outwards * Dot(velocity, wall.outwards)));
+}
+
 void PhysicsNode::EndStep() {
     if (body->type == BodyType::Static) return;
+    if (body->type == BodyType::Dynamic) StopAtWall();
     body->velocity = FromLibrary(inWorld->GetLinearVelocity());
     body->turnSpeed = inWorld->GetAngularVelocity() * RadiansToDegrees;
     MoveObject(FromLibrary(inWorld->GetPosition()), (inWorld->GetAngle() - angleBefore) * RadiansToDegrees);
@@ -290,6 +322,8 @@ PhysicsNode& PhysicsWorld::NodeOf(Object& object) {
         // The library's results depend on what was there before. A new world makes the second battle like the
         // first.
         library = std::make_unique<b2World>(b2Vec2{0.0f, 0.0f});
+        // It would look along the ways of a whole crowd for the sake of one who is thrown.
+        library->SetContinuousPhysics(false);
     }
     if (idle.empty()) {
         nodes.push_back(std::make_unique<PhysicsNode>(*this));
@@ -312,9 +346,6 @@ void PhysicsWorld::Step(float gameSeconds) {
     if (!UpToDate()) return;
     for (PhysicsNode* node : bodies)
         node->BeginStep();
-    // Looking for what lies on the way costs more than all the rest; few steps need it.
-    library->SetContinuousPhysics(std::any_of(
-        bodies.begin(), bodies.end(), [&](const PhysicsNode* node) { return node->CanTunnel(gameSeconds); }));
     library->Step(gameSeconds, 8, 3);
     for (PhysicsNode* node : bodies)
         node->EndStep();

@@ -38,8 +38,6 @@ public:
     void FollowObject();
     /// Takes over what the game has set at the body.
     void BeginStep();
-    /// Whether the next step is so long that it might jump over a wall.
-    bool CanTunnel(float gameSeconds) const;
     /// Hands back what the step has done.
     void EndStep();
     /// Shows a smooth body on its way from the last step but one to the last.
@@ -54,6 +52,7 @@ private:
     void MakeFixture(Part& part);
     void SetType(BodyType type);
     void SetMass();
+    void StopAtWall();
     void MoveObject(Vec2 place, float turnedDegrees);
     void EndWhenEmpty();
 
