@@ -11,7 +11,7 @@ constexpr std::size_t ShelfStep = 64;
 #ifdef __SANITIZE_ADDRESS__
 constexpr std::size_t ShelfCount = 1;  // the sanitizer must see each end
 #else
-constexpr std::size_t ShelfCount = 65;
+constexpr std::size_t ShelfCount = 257;
 #endif
 
 struct SpareBlock {

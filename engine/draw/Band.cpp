@@ -18,7 +18,7 @@ struct Cut {
 /// The way with its lengths, cut at its own points and wherever width or colour change their course.
 class CutWay {
 public:
-    CutWay(const Band& band, const std::vector<Vec2>& way) {
+    CutWay(const Band& band, std::span<const Vec2> way) {
         for (const Vec2 point : way) {
             if (!points.empty() && Distance(points.back().position, point) < 1e-5f) continue;
             const float along =
@@ -112,7 +112,7 @@ public:
 
 }  // namespace
 
-void Band::Draw(DrawList& list, const std::vector<Vec2>& way) const {
+void Band::Draw(DrawList& list, std::span<const Vec2> way) const {
     const CutWay cutWay(*this, way);
     if (cutWay.cuts.empty()) return;
     const float tile = tileLength > 0.0f ? tileLength : cutWay.Length();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <span>
 
 #include "engine/base/Curve.h"
 #include "engine/base/Gradient.h"
@@ -17,5 +17,5 @@ struct Band {
     bool isAdditive = false;
 
     /// The way is in world units.
-    void Draw(DrawList& list, const std::vector<Vec2>& way) const;
+    void Draw(DrawList& list, std::span<const Vec2> way) const;
 };

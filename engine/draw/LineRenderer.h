@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Curve.h"
 #include "engine/base/Gradient.h"
 #include "engine/base/Registration.h"
@@ -10,7 +8,7 @@
 /// A band through some points: ropes, beams, the arc of a swung axe.
 class LineRenderer : public Renderer {
 public:
-    std::vector<Vec2> points;
+    RecycledVector<Vec2> points;
     bool isLocal = false;  // points are the object's own units instead of the world's
     float width = 0.1f;
     Curve widthCurve;                // factor of the width, from the first point to the last

@@ -22,7 +22,7 @@ struct PhysicsContact {
 };
 
 /// Stands in the library's world for one active object with a body or colliders.
-class PhysicsNode final : public ObjectListener {
+class PhysicsNode final : public ObjectListener, public Recycled {
 public:
     explicit PhysicsNode(PhysicsWorld& world) : world(world) {}
 

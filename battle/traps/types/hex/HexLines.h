@@ -25,7 +25,7 @@ private:
     void Wind(LineRenderer& ribbon, float phase) const;
 
     LineType lineType = LineType::None;
-    std::vector<Vec2> stations;
+    RecycledVector<Vec2> stations;
     RecycledVector<LineRenderer*> ribbons;  // its children
     float seconds = 0.0f;
     float atkEndTime = 0.3f;

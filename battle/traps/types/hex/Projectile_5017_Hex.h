@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/traps/projectiles/Projectile.h"
 #include "engine/base/Math.h"
 #include "engine/base/Registration.h"
@@ -12,7 +10,7 @@ class Projectile_5017_Hex final : public Projectile {
 public:
     void Launch(Vec2 origin, Vec2 target);
 
-    std::vector<const Sprite*> sprites;
+    RecycledVector<const Sprite*> sprites;
     float scaleRatio = 0.74f;
     float frame = 12.0f;  // pictures a game second
 

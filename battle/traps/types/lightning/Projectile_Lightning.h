@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <vector>
 
 #include "battle/map/MapFollower.h"
 #include "battle/traps/projectiles/Projectile.h"
@@ -27,10 +26,10 @@ public:
                 bool isSingle);
     void Recycle() override;
 
-    std::vector<const Sprite*> sprites;  // its pictures, one after another
-    float frame = 12.0f;                 // of them a game second
-    int jumpFrame = 2;                   // with this one it leaps on
-    bool isLoop = false;                 // its pictures begin again instead of ending it
+    RecycledVector<const Sprite*> sprites;  // its pictures, one after another
+    float frame = 12.0f;                    // of them a game second
+    int jumpFrame = 2;                      // with this one it leaps on
+    bool isLoop = false;                    // its pictures begin again instead of ending it
 
     void OnCreate() override;
     void OnFrame() override;
