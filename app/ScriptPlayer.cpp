@@ -8,11 +8,14 @@
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/Lanes.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -134,6 +137,38 @@ bool HasTrap(std::string_view row, std::string_view column) {
 
 bool IsBattleOver() {
     return GameManager::Instance().GameState() == GameStateStruct::Over;
+}
+
+/// A trap, a direction and a cell, in the words of `build`.
+struct Order {
+    std::string trap, direction, row, column;
+};
+
+/// The first place from the gate on, on the way or in a wall beside it, for which a trap can be paid. No
+/// barricades, which would change the way, and nothing that needs a flag.
+std::optional<Order> FindOrder() {
+    constexpr std::array<std::string_view, 4> Directions = {"down", "left", "up", "right"};
+    const auto orderOn = [](const TileBase& place, std::string_view direction) -> std::optional<Order> {
+        if (place.InstalledTrap || place.IsNearStart || !place.IsTrapBuildAvailable()) return {};
+        for (const TrapSheet* row : GetBuildableTraps(place, false, false)) {
+            const TrapType trap = DataManager::Instance().GetTrapTypeBySheet(*row);
+            const auto kind = static_cast<BuildType>(row->buildType);
+            if (trap == TrapType::Barricade || kind == BuildType::Demon || !CanPayTrap(trap)) continue;
+            return Order{std::string(NameOf(trap)),
+                         std::string(kind == BuildType::Wall_L_R ? "left" : direction),
+                         std::to_string(place.Row()), std::to_string(place.Col())};
+        }
+        return {};
+    };
+    for (const Tile* lane : FindLanes(MapController::Instance().GetField())) {
+        if (auto order = orderOn(*lane, "up")) return order;
+        for (std::size_t side = 0; side < Directions.size(); ++side) {
+            const TileBase* wall = lane->ConnectedTiles[MapConstants::DIRECTION_NEIGHBOUR[side]];
+            if (!wall || !wall->IsWall() || wall->railTileType != RailTileType::None) continue;
+            if (auto order = orderOn(*wall, Directions[(side + 2) % Directions.size()])) return order;
+        }
+    }
+    return {};
 }
 
 /// "cell ROW COL" or the path of a node.
@@ -351,12 +386,22 @@ Task<> ScriptPlayer::Dismiss(Words words, std::string_view) {
     co_return;
 }
 
-Task<> ScriptPlayer::Build(Words words, std::string_view) {
+Task<> ScriptPlayer::Build(Words words, std::string_view rest) {
+    if (rest == "anything") co_return co_await BuildAnything();
     const auto on = std::ranges::find(words, "on");
     if (on == words.end()) Fail("build TRAP [DIRECTION] on ROW,COL ...");
     const Words choices(words.begin(), on);
     for (auto cell = on + 1; cell != words.end(); ++cell)
         co_await BuildOnCell(choices, SplitList(*cell, ','));
+}
+
+Task<> ScriptPlayer::BuildAnything() {
+    if (!MapController::FindInstance()) Fail("there is no battle");
+    for (auto order = FindOrder(); order && !IsBattleOver(); order = FindOrder()) {
+        const Words choices = {order->trap, order->direction}, cell = {order->row, order->column};
+        co_await BuildOnCell(choices, cell);
+    }
+    if (MapController::Instance().GetField().TrapTiles().empty()) Fail("no trap stands");
 }
 
 /// A notice may come between and close the ring, so it is tried more than once.

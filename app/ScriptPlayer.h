@@ -43,6 +43,7 @@ private:
     Task<> WanderUntil(std::string page);
     Task<> DismissNotice();
     Task<> WaitUntilFree(std::string path);
+    Task<> BuildAnything();
     Task<> BuildOnCell(Words choices, Words cell);
 
     Task<> Wait(Words words, std::string_view rest);
