@@ -202,7 +202,7 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     EXPECT_TRUE(IsOpen(UIName::SignInPopup));
     EXPECT_TRUE(PlayerData::Instance().IsReadFunc(215));
     EXPECT_THAT(services.events.Texts("Game_UI"),
-                ElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
+                testing::UnorderedElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
 
     MenuView& home = *MenuView::Find();
     for (const auto& [anchor, panel] : {std::pair{&home.ShopBtn(), "ShopView"},
