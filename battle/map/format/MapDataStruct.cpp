@@ -53,18 +53,33 @@ void CheckWeights(const MapDataStruct& map) {
     for (const auto& [layer, rows] : *map.Weights) {
         const std::string place = "\"weights\", layer " + std::to_string(layer);
         if (layer < 0 || layer >= WeightLayers) Fail(place + ": layers go from 0 to 4");
-        if (rows.size() != map.Field->size()) Fail(place + ": not as many lines as \"field\"");
+        if (rows.size() != map.Field->size()) Fail(place + ": more lines than \"field\"");
         for (const std::string& row : rows) {
-            if (row.size() < map.Field->front().size())
-                Fail(place + ": a line is shorter than those of \"field\"");
+            if (row.size() < map.Field->front().size()) Fail(place + ": a line is too short");
         }
     }
+}
+
+/// A layer that is smaller than the field lies in its lower left corner. Its first line says how wide it is.
+void FillUpLayer(std::vector<std::string>& layer, const std::vector<std::string>& field) {
+    const std::size_t width = field.front().size(), written = layer.empty() ? 0 : layer.front().size();
+    for (std::string& row : layer) {
+        if (written < width && row.size() >= written)
+            row = row.substr(0, written).append(width - written, '0');
+    }
+    if (layer.size() < field.size())
+        layer.insert(layer.begin(), field.size() - layer.size(), std::string(width, '0'));
 }
 
 }  // namespace
 
 MapDataStruct ReadMap(const std::string& text) {
-    return FromJson<MapDataStruct>(text);
+    MapDataStruct map = FromJson<MapDataStruct>(text);
+    if (map.Weights && map.Field && !map.Field->empty()) {
+        for (auto& [number, layer] : *map.Weights)
+            FillUpLayer(layer, *map.Field);
+    }
+    return map;
 }
 
 void CheckMap(const MapDataStruct& map) {

@@ -279,3 +279,13 @@ TEST(Field, IsWrittenBackAsItsMap) {
     EXPECT_EQ(written.Routes, map.Routes);
     CheckMap(written);
 }
+
+TEST(MapFile, ASmallWeightLayerLiesInTheLowerLeftCorner) {
+    const auto read = [](const std::string& layer) {
+        return ReadMap(R"({"field": ["111", "A09", "111"], "route": [], "weights": {"0": )" + layer + "}}");
+    };
+    const MapDataStruct map = read(R"(["!@", "#$%"])");
+    EXPECT_NO_THROW(CheckMap(map));
+    EXPECT_EQ(*map.Weights->Find(0), (std::vector<std::string>{"000", "!@0", "#$0"}));
+    EXPECT_ANY_THROW(CheckMap(read(R"(["!@", "#"])")));
+}
