@@ -13,8 +13,8 @@
 
 void SettingView::OnCreate() {
     BaseWindow::OnCreate();
-    for (const Ref<Button>& button : {closeButton, continueButton})
-        button->onClick.Listen(*this, &SettingView::Hide);
+    closeButton->onClick.Listen(*this, [this] { framesToClose = 2; });
+    continueButton->onClick.Listen(*this, &SettingView::Hide);
     homeButton->onClick.Listen(*this, BattleExit::AskToGoHome);
     restartButton->onClick.Listen(*this, BattleExit::AskToRestart);
     for (const bool isMusic : {true, false}) {
@@ -41,6 +41,7 @@ void SettingView::ListenToTheAccountsButtons() {
 void SettingView::OnShow() {
     GameManager& game = GameManager::Instance();
     const bool isInBattle = game.IsInLevel();
+    framesToClose = 0;
     if (isInBattle) pause = game.HoldPause();
     if (game.isGuide) GUIManager::Instance().CloseUI(UIName::GuideView);
     for (const Ref<Button>& button : {homeButton, restartButton, continueButton})
@@ -59,6 +60,7 @@ void SettingView::OnClose() {
 }
 
 void SettingView::OnFrame() {
+    if (framesToClose > 0 && --framesToClose == 0) Hide();
     if (std::exchange(isToBind, false)) Bind();
 }
 

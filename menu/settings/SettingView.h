@@ -26,6 +26,7 @@ private:
     void OnDeleteConfirmed();
 
     bool isToBind = false;
+    int framesToClose = 0;  // 0: it stays
     PauseHold pause;
 
     Ref<RectTransform> bg;
