@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/time/FrameTime.h"
@@ -97,7 +98,10 @@ Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
 }
 
 int LullenSoundManager::PlayAudio(const Request& request) {
-    if (!request.clip) return -1;
+    if (!request.clip) {
+        LogError("[Lullen Sound Manager] Audio clip == null");
+        return -1;
+    }
     if (IgnoreDuplicates[static_cast<std::size_t>(request.type)]) {
         if (const Audio* same = FindAudio(request.type, request.number, request.clip)) return same->AudioID;
     }

@@ -42,6 +42,25 @@ private:
     FieldContext context;
 };
 
+class PrefixLinker final : public FieldVisitor {
+public:
+    explicit PrefixLinker(Component& component) : component(component) {}
+
+    void Field(std::string_view name, void* field, const FieldType& type) override {
+        constexpr std::string_view Mark = "ui_";
+        if (!type.isReference || name.find(Mark) == name.npos) return;
+        std::string wanted(name);
+        for (std::size_t at = wanted.find(Mark); at != wanted.npos; at = wanted.find(Mark, at))
+            wanted.erase(at, Mark.size());
+        Object* const node = NodePath::FindChild(component.GetObject(), wanted);
+        if (!node || !type.fromText(field, ".", FieldContext{node}))
+            LogWarning("window " + TypeName(typeid(component)) + ",can not find：" + wanted);
+    }
+
+private:
+    Component& component;
+};
+
 }  // namespace
 
 void NodePath::LinkNode(Component& component) {
@@ -55,6 +74,11 @@ void NodePath::LinkNode(Component& component, Object& root) {
                         " has no REGISTER_COMPONENT line: its nodes stay unbound");
     NodeLinker linker(component, root);
     type->visit(linker, component);
+}
+
+void NodePath::AutoLinkUI(Component& component) {
+    PrefixLinker linker(component);
+    if (const ComponentType* type = TypeOf(component)) type->visit(linker, component);
 }
 
 Object* NodePath::FindChild(Object& parent, std::string_view name) {

@@ -13,6 +13,8 @@ namespace NodePath {
 void LinkNode(Component& component);
 /// The same below another object.
 void LinkNode(Component& component, Object& root);
+/// For references that say what they are: `ui_title` takes the node "title". Call it before `LinkNode`.
+void AutoLinkUI(Component& component);
 /// The first object of that name, `parent` included.
 Object* FindChild(Object& parent, std::string_view name);
 

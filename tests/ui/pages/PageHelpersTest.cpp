@@ -4,6 +4,7 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "tests/TestGame.h"
 #include "tests/TestScene.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
@@ -38,7 +39,24 @@ std::string ComplaintOf(const std::function<void()>& call) {
     return {};
 }
 
+struct PrefixedPanel final : Component {
+    Ref<Object> ui_title, ui_missing, title;
+
+    FIELDS(PrefixedPanel, ui_title, ui_missing, title);
+};
+
 }  // namespace
+
+TEST(NodePath, BindsPrefixedFieldsByTheRestOfTheirNames) {
+    TestGame game;
+    Register::COMPONENT<PrefixedPanel>("PrefixedPanel");
+    auto& panel = game.Create("panel").Add<PrefixedPanel>();
+    Object& title = panel.GetObject().AddChild("top").AddChild("title");
+    title.SetActive(false);
+    NodePath::AutoLinkUI(panel);
+    EXPECT_EQ(panel.ui_title.Get(), &title);
+    EXPECT_FALSE(panel.ui_missing || panel.title);
+}
 
 TEST(PageHelpers, AWrongPathIsNamed) {
     TestScene scene;
