@@ -12,6 +12,7 @@
 #include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/ModeBuff.h"
 #include "tests/TestGame.h"
 
 namespace {
@@ -115,6 +116,17 @@ TEST_F(WaveClock, TheNextWaveComesTwentySecondsAfterTheLastHasComeWhole) {
     game.RunSeconds(0.5f);
     EXPECT_EQ(Waves(), 2);
     EXPECT_EQ(GameWaveList::s_PreWave, 0);
+}
+
+TEST_F(WaveClock, ExtraUnitsComeAtThePaceOfTheFirstEntryOfTheirKind) {
+    const StageWaveData file = ReadWaves(R"({"useOriginalWaves": true, "waves": [{"spawn": [
+        {"type": 0, "count": 2, "interval": 1}, {"type": 0, "count": 8, "interval": 0}]}]})");
+    MapController& battle = MapController::Instance();
+    battle.spawnManager->Init(1.0f, "", AllowedUnitSetting::OfTheGame(), file);
+    ModeBuff::values._goldMode_UnitNumMultiplier = 1.0f;
+    auto& spawner = game.Create("spawner").Add<SpawnController>();
+    spawner.Init(battle, 0);
+    EXPECT_FLOAT_EQ(spawner.GetSpawnTime(), 12.0f);
 }
 
 TEST_F(WaveClock, CalledWavesPayAndAngerTheNextOnes) {

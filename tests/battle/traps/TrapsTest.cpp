@@ -1,12 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "battle/map/MapConstants.h"
+#include "battle/traps/projectiles/ProjectileDefine.h"
+#include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/shared/TrapTemplate.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 #include "battle/traps/types/dart/Trap_Dart.h"
+#include "battle/traps/types/laser/Trap_5028_Laser.h"
 #include "battle/traps/types/lightning/Projectile_Lightning.h"
 #include "battle/traps/types/lightning/Trap_Lightning.h"
 #include "battle/traps/types/push/Trap_Push.h"
+#include "battle/traps/types/spin/Projectile_5019_Spin.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
@@ -245,6 +249,34 @@ TEST(TrapTemplate, IsEnoughForATrapThatStrikesAndCoolsDown) {
     trap.Init(*DataManager::Instance().GetTrapSheetByType(TrapType::Spike), {0.0f, 1.0f});
     battle.Stand(2, 4);
     EXPECT_TRUE(battle.RunUntil(3.0f, [&] { return trap.CurState() == TrapState::CoolDown; }));
+}
+
+TEST(LaserTrap, NamesWhatItsFigureLacks) {
+    TrapBattle battle;
+    Object& object = Instantiate("TrapBase");
+    object.FindInChildren<Puppet>()->SetFigure("Spike");
+    EXPECT_THAT([&] { object.Add<Trap_5028_Laser>(); },
+                testing::ThrowsMessage<std::runtime_error>("Additional GetAnimation Error"));
+    Trap& trap = object.Get<Trap_5028_Laser>();
+    EXPECT_THAT(
+        [&] {
+            trap.Init(*DataManager::Instance().GetTrapSheetByType(TrapType::Laser), {0.0f, 1.0f});
+        },
+        testing::ThrowsMessage<std::runtime_error>("Bone Not Find"));
+}
+
+TEST(SpinBlade, ThatPiercesFliesOnlyAWhileAfterItsStrike) {
+    TrapBattle battle;
+    const Unit& unit = battle.Stand(2, 3);
+    const Ref<Projectile_5019_Spin> blade =
+        ProjectileManager::Instance().Get<Projectile_5019_Spin>(ProjectileDefine::Projectile_5019_Spin);
+    blade->SetSource(*battle.Build<Trap>(TrapType::Dart, 0, 8), 1.0f);
+    blade->Speed = 0.2f;
+    blade->Launch(unit.RealPosition(), {1.0f, 0.0f}, 2);
+    battle.Run(4.9f);
+    EXPECT_TRUE(blade);
+    battle.Run(0.2f);
+    EXPECT_FALSE(blade);
 }
 
 TEST(DartTrap, KeepsItsAimUntilItHasFired) {
