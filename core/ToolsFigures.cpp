@@ -53,7 +53,10 @@ void Tools::UpdateRoleSpine(int roleRow, Puppet& figure) {
     const GameRole* role = DataManager::Instance().GetData<GameRole>(roleRow);
     const bool isLoaded = role && figure.SetFigure(role->path);
     figure.GetObject().SetActive(isLoaded);
-    if (!isLoaded) return GUIManager::Instance().ShowTipView("role asset load failed");
+    if (!isLoaded) {
+        LogWarning("spine 文件路径错误");
+        return GUIManager::Instance().ShowTipView("role asset load failed");
+    }
     figure.SetSkin("100");
     figure.Play("await");
 }

@@ -184,6 +184,7 @@ struct PlayerDataStruct {
     bool monthlyCardRead = false;
 
     int videoTicketCount = 0;
+    bool isCheat = false;  // only passed on, to the rankings
 
     /// What a new player starts with.
     void SetDefaultValue();
@@ -214,7 +215,7 @@ struct PlayerDataStruct {
            isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
            isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
            monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
-           monthlyCardRead, videoTicketCount);
+           monthlyCardRead, videoTicketCount, isCheat);
 };
 
 /// What changes every few seconds, in a record of its own.

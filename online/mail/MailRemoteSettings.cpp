@@ -1,12 +1,16 @@
 #include "online/mail/MailRemoteSettings.h"
 
+#include "core/delog.h"
 #include "data/formulas/Globality.h"
 
 Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
     constexpr float PatienceSeconds = 20.0f;  // the player may be waiting
     const std::string name = "RemoteSettingsMailData";
     const auto answer = co_await Fetch(std::string(Globality::RemoteMailSettingAppId), PatienceSeconds);
-    if (!answer) co_return std::nullopt;
+    if (!answer) {
+        delog::ColorLog(LogColor::Red, "网络错误");
+        co_return std::nullopt;
+    }
     try {
         const Json record = ParseJson(*answer);
         auto list =

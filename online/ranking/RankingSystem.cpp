@@ -71,6 +71,7 @@ RankingPlayer RankingSystem::GetCurPlayer() {
     return {.playerName = player.data.playerName,
             .playerId = Network::openid,  // read each time: it may come after the start
             .version = player.data.version,
+            .isCheat = player.data.isCheat,
             .headId = profile.avatarId,
             .frameId = profile.avatarFrameId};
 }

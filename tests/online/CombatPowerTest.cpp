@@ -63,6 +63,16 @@ TEST(CombatPower, NamesTheSixBestTrapsByGradeThenLevel) {
     EXPECT_EQ(best, (std::vector{7, 5, 0, 1, 2, 3}));
 }
 
+TEST(CombatPower, NamesTheBestHeroByGradeThenLevel) {
+    const TestPlayer player;
+    const GameRole& rarest =
+        *std::ranges::max_element(DataManager::Instance().GetRowDataList<GameRole>(), {}, &GameRole::quality);
+    const RoleType hero = DataManager::Instance().GetRoleTypeBySheetId(rarest.id);
+    player->GetCurRoleData().Lv = 9;
+    player->data.roleDatas[hero].Lv = 2;
+    EXPECT_EQ(RankingSystem::GetCurHighRole(), (UsedRoleData{static_cast<int>(hero), 2}));
+}
+
 TEST(CombatPower, IsNotSentWhileAnEndlessRunLendsItsOwnCards) {
     ModeBattle game(GameMode::Challenge);
     game.Open();

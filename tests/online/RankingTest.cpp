@@ -4,17 +4,21 @@
 #include <atomic>
 #include <chrono>
 
+#include "core/Tools.h"
 #include "core/remote/RemoteSettings.h"
+#include "core/remote/Version.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/Globality.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
+#include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "online/ranking/RankingSystem.h"
 #include "online/ranking/pages/FightRankingPanel.h"
+#include "online/ranking/pages/RankingTrapInfo.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServer.h"
@@ -193,6 +197,16 @@ TEST_F(Ranking, HearsNothingOfWhoIsNotSignedIn) {
     EXPECT_TRUE(asked.empty());
 }
 
+TEST_F(Ranking, FindsWhatIsPublishedForThisVersionOnThisDevice) {
+    const std::string version(GameVersion), device(GameManager::MatchDevice());
+    RemoteSettingsData remote;
+    remote.remote_Globality.versionConfigs = {{version, "Toaster"}, {"0.1", device}, {version, device, true}};
+    AcceptRemoteConfig(remote);
+    EXPECT_TRUE(RankingSystem::GetCurVersionConfig()->forceJump);
+    AcceptRemoteConfig({});
+    EXPECT_FALSE(RankingSystem::GetCurVersionConfig());
+}
+
 TEST_F(Ranking, IsFetchedOnceAndAgainWhenItIsOld) {
     const auto isThere = [this] {
         return Await(RankingSystem::Instance().PullChapterRanking(11001)).has_value();
@@ -273,6 +287,12 @@ TEST_F(RankingPage, ShowsTheBestAndThePlayerAsHeIsKnownHere) {
         EXPECT_TRUE(detail.IsActive());
         detail.Find<RankingDesc>()->Hide();
     }
+}
+
+TEST_F(RankingPage, DrawsAStrangersTrapAtLevelOneAtLeast) {
+    Object& cell = Instantiate("RankingTrapInfo");
+    cell.Get<RankingTrapInfo>().SetDescInfo({3, 0});
+    EXPECT_EQ(TextOf(cell, "txt_level"), Tools::FormatLevel(1));
 }
 
 TEST_F(RankingPage, IsOnlyForPlayersWhoSignIn) {

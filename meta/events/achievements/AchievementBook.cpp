@@ -38,6 +38,13 @@ int ClaimedLayers(const Achievement& row) {
     return LeadingLayers(row, &AccomplishedAndGot::isGot);
 }
 
+void ReportFaults(const Achievement& row) {
+    const bool isKnownKind = row.logicType >= static_cast<int>(LogicType::byId) &&
+                             row.logicType < static_cast<int>(LogicType::MaxCount);
+    if (!isKnownKind) LogError("Type Error");
+    if (row.progressJudgement == 1 && row.LoopCount != 0) LogError("error Count");
+}
+
 void TellAchievementsChanged() {
     EventCenter::Broadcast(UIEvent::RefreshAchievement);
     RedDot_Achievement_Root::UpdateAchievementRedDot();
@@ -47,6 +54,7 @@ void TellAchievementsChanged() {
 
 void AchievementBook::MatchSavedLayers() {
     for (const Achievement& row : AllAchievements()) {
+        ReportFaults(row);
         for (int layer = 0; layer <= row.LoopCount; ++layer)
             SavedLayers()[row.id][layer];
     }
@@ -153,14 +161,25 @@ std::vector<ShowRewardData> AchievementBook::GetChestRewards(achievementType typ
 Receipt AchievementBook::ClaimLayer(const Achievement& row) {
     const Receipt receipt = Settle({.check = [&] { return IsClaimable(row); },
                                     .rewards = {GetReward(row)},
-                                    .mark =
-                                        [&] {
-                                            const int layer = ClaimedLayers(row);
-                                            SavedLayers()[row.id][layer].isGot = true;
-                                        }});
+                                    .mark = [&] { SendAccomplishedToGot(row); }});
     CheckAllAchievements();
     TellAchievementsChanged();
     return receipt;
+}
+
+void AchievementBook::SendAccomplishedToGot(const Achievement& row) {
+    if (!IsClaimable(row)) return;
+    const int layer = ClaimedLayers(row);
+    SavedLayers()[row.id][layer].isGot = true;
+}
+
+Task<> AchievementBook::SendReward(const Achievement& row) {
+    std::vector<ShowRewardData> rewards = RewardsOfColumns(row.rdTypeList, row.rdValueKey, row.rdValueList);
+    std::erase_if(rewards,
+                  [](const ShowRewardData& reward) { return reward.rewardType == ShowRewardType::Chest; });
+    const Receipt receipt = Settle({.source = DTLogEvent::common_source::achievement, .rewards = rewards});
+    co_await GameSeconds(0.1f);
+    receipt.Show();
 }
 
 Receipt AchievementBook::OpenChest(achievementType type) {

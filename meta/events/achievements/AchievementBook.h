@@ -5,6 +5,7 @@
 
 #include "core/SingletonComponent.h"
 #include "data/rewards/Deal.h"
+#include "engine/time/Tasks.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/achievements/BattleTallies.h"
 
@@ -55,6 +56,10 @@ public:
     static ShowRewardData GetReward(const Achievement& row);
     static std::vector<ShowRewardData> GetChestRewards(achievementType type);
     Receipt ClaimLayer(const Achievement& row);
+    /// The halves of a claim, each alone: the first complete layer counts as claimed; the row's rewards, but
+    /// for chests, are granted and shown.
+    static void SendAccomplishedToGot(const Achievement& row);
+    static Task<> SendReward(const Achievement& row);
     static Receipt OpenChest(achievementType type);
 
     static float GetLayerTarget(const Achievement& row, int layer);

@@ -11,6 +11,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/MissionSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "menu/campaign/Campaign.h"
 #include "meta/events/achievements/BattleTallies.h"
@@ -296,7 +297,10 @@ AchievementGoals::Standing AchievementGoals::Measure(const Achievement& row, flo
     if (!measure) measure = MeasureLevels(row);
     if (!measure) measure = MeasureGrowth(row.id);
     if (!measure) measure = MeasureCounters(row.id);
-    if (!measure) return {};
+    if (!measure) {
+        if (row.progressJudgement != 1) LogError("error Logic:" + std::to_string(row.id));
+        return {};
+    }
 
     const auto value = static_cast<float>(*measure);
     if (row.id == 3505) return {value, value > target};

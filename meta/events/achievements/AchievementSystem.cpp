@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <utility>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
@@ -16,6 +17,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Guarded.h"
 #include "engine/time/FrameTime.h"
@@ -271,7 +273,9 @@ void AchievementSystem::ReportDeath(const Unit& unit) {
 void AchievementSystem::UpdateTrapFeatureLearnStructStruct(int trapId, int trapEntityId, int tier) {
     BattleTallies& battle = Tallies();
     unsigned& learnt = battle.tiers(trapId, trapEntityId);
-    learnt |= 1u << std::clamp(tier, 0, 31);
+    const unsigned bit = 1u << std::clamp(tier, 0, 31);
+    if (learnt & bit) return LogWarning("FeatureInfo Add Error");
+    learnt |= bit;
     KeepMost(battle.mostTiers, std::popcount(learnt));
     CheckAchievements(LogicType::innerTrapFeature);
 }
@@ -280,6 +284,8 @@ void AchievementSystem::UpdateInnerFightEndStruct(int levelId, int levelNum, int
                                                   int stars, bool isWin) {
     AchievementData& record = Record();
     record.endNum_endInfo[record.endNumIdx++] = {0, levelId, levelNum, maxHp, clearHp, stars, isWin};
+    if (std::cmp_not_equal(record.endNumIdx, record.endNum_endInfo.Size()))
+        return LogError("endNum_endInfo Error");
     CheckAchievements(LogicType::innerFightEnd);
 }
 

@@ -27,10 +27,16 @@ std::vector<ShowRewardData> DailyMission::RewardList() const {
     return rewards;
 }
 
+bool DailyMission::IsChestReward() const {
+    return std::ranges::count(RewardList(), ShowRewardType::Chest, &ShowRewardData::rewardType) > 0;
+}
+
 int DailyMission::GetChestId() const {
     const std::vector<ShowRewardData> rewards = RewardList();
     const auto chest = std::ranges::find(rewards, ShowRewardType::Chest, &ShowRewardData::rewardType);
-    return chest == rewards.end() ? 0 : chest->rdKey;
+    if (chest != rewards.end()) return chest->rdKey;
+    LogError("当前每日任务奖励中无宝箱!");
+    return 0;
 }
 
 // ---- Where it stands
@@ -116,6 +122,10 @@ bool DailyMission::Change() {
 }
 
 DailyMission::Claim DailyMission::SendReward() {
+    if (IsSendReward()) {
+        LogWarning("mission " + std::to_string(row->id) + " 奖励发放重复");
+        return {};
+    }
     std::vector<ShowRewardData> rewards = RewardList();
     std::erase_if(rewards,
                   [](const ShowRewardData& reward) { return reward.rewardType == ShowRewardType::Chest; });
@@ -126,9 +136,9 @@ DailyMission::Claim DailyMission::SendReward() {
             PlayerData::Instance().data.bindingGoogleMission = true;
     };
     const auto follow = [&] {
-        if (const int chest = GetChestId(); chest > 0)
+        if (IsChestReward())
             claim.chest = Settle({.source = DTLogEvent::common_source::chest,
-                                  .rewards = Tools::GetChestRewardByShopSheetId(chest)});
+                                  .rewards = Tools::GetChestRewardByShopSheetId(GetChestId())});
         if (Group() != MissionGroup::Pass)
             DailyMissionManager::ReportProgress(DailyMissionType::DoneAllMission, 1);
     };

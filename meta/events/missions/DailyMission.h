@@ -30,7 +30,8 @@ public:
     MissionGroup Group() const;
     /// The pass's experience comes last.
     std::vector<ShowRewardData> RewardList() const;
-    /// The shop's row of the chest among its rewards; 0 without one.
+    bool IsChestReward() const;
+    /// The shop's row of the chest among its rewards.
     int GetChestId() const;
 
     int CurCount() const;

@@ -8,6 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/base/Log.h"
+#include "meta/events/missions/ActivityChests.h"
 #include "meta/events/missions/DailyMission.h"
 #include "meta/events/missions/DailyMissionTips.h"
 #include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
@@ -251,4 +252,9 @@ bool DailyMissionManager::CheckDailyMissionRedDot() const {
 
 bool DailyMissionManager::CheckWeeklyMissionRedDot() const {
     return std::ranges::any_of(weeklyList, &DailyMission::IsReportRedDot);
+}
+
+bool DailyMissionManager::CheckRedDot() const {
+    return CheckDailyMissionRedDot() || CheckWeeklyMissionRedDot() ||
+           ActivityChests::GetVideoCount() >= ActivityChests::Max_DM_RD_COUNT;
 }

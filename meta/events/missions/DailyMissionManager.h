@@ -37,6 +37,8 @@ public:
 
     bool CheckDailyMissionRedDot() const;
     bool CheckWeeklyMissionRedDot() const;
+    /// Either, or the chest for videos.
+    bool CheckRedDot() const;
 
     // For the missions themselves
     /// Of the same group, and of a type that the day hasn't had; none when there is no such row.

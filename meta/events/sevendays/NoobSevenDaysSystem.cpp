@@ -6,6 +6,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/time/FrameTime.h"
 #include "meta/events/sevendays/RedDot_MenuNoobSevenDays_Root.h"
@@ -164,6 +165,8 @@ Receipt NoobSevenDaysSystem::Claim(const NoobSevenDayStepRewards& step) {
 }
 
 bool NoobSevenDaysSystem::HasRewardOn(int day) const {
+    const auto dayOf = [](const MissionProgress& mission) { return mission.sheetMission->blongDay; };
+    if (!missions.empty() && std::ranges::count(missions, day, dayOf) == 0) LogError("Day day Error");
     return std::ranges::any_of(missions, [day](const MissionProgress& mission) {
         return mission.sheetMission->blongDay == day && GetState(mission) == ShowRewardItemState::Claim;
     });

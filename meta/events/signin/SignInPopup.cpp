@@ -1,5 +1,7 @@
 #include "meta/events/signin/SignInPopup.h"
 
+#include <algorithm>
+
 #include "core/EventCenter.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
@@ -21,4 +23,10 @@ void SignInPopup::UpdateUI() {
     SignInCalendar::MatchCycle();
     FillRows<SignInItem>(*signInRoot, DataManager::Instance().GetRowDataList<SignIn>(),
                          [](SignInItem& cell, const SignIn& row) { cell.Show(row); });
+}
+
+bool SignInPopup::IsGetAllReward() {
+    return std::ranges::all_of(DataManager::Instance().GetRowDataList<SignIn>(), [](const SignIn& row) {
+        return SignInCalendar::StateOf(row.id) == ShowRewardItemState::Done;
+    });
 }

@@ -6,6 +6,7 @@
 class SignInPopup final : public BaseWindow {
 public:
     void UpdateUI();
+    static bool IsGetAllReward();
 
     void OnCreate() override;
     void OnShow() override { UpdateUI(); }

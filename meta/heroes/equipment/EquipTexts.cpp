@@ -51,7 +51,7 @@ std::string EquipTexts::Entry(const BaseEquipItem& item, int entry) {
     if (entry > 0) return text;
     const std::string gain = " +" + Percent(row.arg1);
     return text +
-           (PlayerData::IsUnlockEquipEntry(item, entry) ? "<color=\"green\">" + gain + "</color>" : gain);
+           (PlayerData::IsUnlockEquipEntry(item, entry) ? "<color=#2E7D3A>" + gain + "</color>" : gain);
 }
 
 EquipItem EquipTexts::ExampleItem() {

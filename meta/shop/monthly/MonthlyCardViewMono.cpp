@@ -71,6 +71,10 @@ void MonthlyCardViewMono::ShowCard(Object& card, MonthlyCardType type) {
     };
     showRewards("buyRewards", row.buyTimeGemCount, row.buyTimeVideoTicketCount);
     showRewards("dailyRewards", row.dailyGemCount, row.dailyVideoTicketCount);
+    card.Get<Text>("perDayTickets")
+        .SetText(type == MonthlyCardType::MonthlyCardSenior
+                     ? WithNumber("Common_SeniorMonthlyCardPerDayADTicket", row.dailyVideoTicketCount)
+                     : "");
     ShowButton(card, type);
 }
 

@@ -14,7 +14,7 @@
 
 void NewbieMorePopup::OnCreate() {
     BaseWindow::OnCreate();
-    newbieBtn->onClick.Listen(*this, [this] { Hide(); });
+    newbieBtn->onClick.Listen(*this, &NewbieMorePopup::NewbiePackMore);
 }
 
 void NewbieMorePopup::Open(const Object& target) {

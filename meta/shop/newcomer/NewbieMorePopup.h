@@ -18,6 +18,7 @@ public:
     void OnShow() override;
 
 private:
+    void NewbiePackMore() { Hide(); }
     void NewbiePackSignIn(int tier);
 
     Ref<Button> newbieBtn;

@@ -1,7 +1,9 @@
 #include "meta/shop/newcomer/NewbiePackInPReward.h"
 
 #include "data/tables/DataManager.h"
+#include "meta/events/stars/CollectStarChestPopup.h"
 #include "meta/heroes/cards/CardUpgradePanel.h"
+#include "ui/pages/GUIManager.h"
 
 void NewbiePackInPReward::OnCreate() {
     BaseWindow::OnCreate();
@@ -16,5 +18,11 @@ void NewbiePackInPReward::Init(const ShowRewardData& reward, bool show) {
 }
 
 void NewbiePackInPReward::OpenTrapCardInfo() {
-    CardUpgradePanel::Preview(DataManager::Instance().GetTrapTypeById(rewardData.rdKey));
+    if (rewardData.rewardType == ShowRewardType::Card)
+        return CardUpgradePanel::Preview(DataManager::Instance().GetTrapTypeById(rewardData.rdKey));
+    if (rewardData.rewardType != ShowRewardType::Chest) return;
+    GUIManager::Instance().ShowUI<CollectStarChestPopup>(
+        [chest = rewardData.rdKey, skin = rewardItem->ChestSkin()](CollectStarChestPopup& page) {
+            page.SetChestInfo(chest, skin);
+        });
 }

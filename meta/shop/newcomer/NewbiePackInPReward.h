@@ -12,11 +12,12 @@ class NewbiePackInPReward final : public BaseWindow {
 public:
     /// `show`: a hero as his figure.
     void Init(const ShowRewardData& reward, bool show);
+    /// Of a card or a chest.
+    void OpenTrapCardInfo();
+
     void OnCreate() override;
 
 private:
-    void OpenTrapCardInfo();
-
     ShowRewardData rewardData{ShowRewardType::None, 0, 0};
     Ref<NewbiePackShowItem> rewardItem;
     Ref<RewardInfoContainer> rewardInfoContainer;  // for what `rewardItem` can't draw

@@ -73,3 +73,7 @@ void NewbiePackShowItem::SetState(ShowRewardItemState state) {
     img_lock->SetActive(state == ShowRewardItemState::Lock);
     img_done->SetActive(isDone);
 }
+
+std::string NewbiePackShowItem::ChestSkin() const {
+    return spine_chest->Skin();
+}

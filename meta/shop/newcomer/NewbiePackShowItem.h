@@ -16,6 +16,7 @@ public:
     bool Init(const ShowRewardData& reward, bool show);
     void SetState(ShowRewardItemState state);
     void SetCurClaimState() { reward_glow->SetActive(true); }
+    std::string ChestSkin() const;
 
 private:
     void ShowIcon();

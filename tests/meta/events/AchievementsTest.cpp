@@ -8,6 +8,8 @@
 #include "meta/events/achievements/AchievementBook.h"
 #include "tests/TestGame.h"
 #include "tests/battle/traps/TraitTable.h"
+#include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -49,6 +51,20 @@ TEST_F(Achievements, LayersCompleteOneAFrameAndPayOnce) {
         EXPECT_TRUE(book.ClaimLayer(row));
     }
     EXPECT_FALSE(book.ClaimLayer(row));
+}
+
+TEST_F(Achievements, ARewardSentAloneIsShownAMomentLaterAndHasNoChest) {
+    GUIManager::Instance().Init();
+    Achievement row = Row(4212);
+    row.rdTypeList = {static_cast<int>(ShowRewardType::Chest), static_cast<int>(ShowRewardType::Gem)};
+    row.rdValueKey = {11601, 0};
+    row.rdValueList = {1, 7};
+    const auto gems = PlayerData::Instance().data.gem;
+    (void)AchievementBook::SendReward(row);
+    EXPECT_EQ(PlayerData::Instance().data.gem, gems + 7);
+    EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::PurchaseResultPopup));
+    game.RunFrames(15);
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::PurchaseResultPopup));
 }
 
 TEST_F(Achievements, EachLevelOfAnItemCountsOnceHoweverItWasBought) {

@@ -14,6 +14,7 @@
 #include "meta/events/missions/DailyMission.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/signin/SignInCalendar.h"
+#include "meta/events/signin/SignInPopup.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
@@ -110,6 +111,7 @@ TEST_F(Missions, FiveWeeksPayEachRewardOnce) {
         EXPECT_EQ(ClaimChests(Track::WeeklyMission), isNewWeek ? 5 : 0);
         EXPECT_EQ(ClaimChests(Track::SignIn), visits % 2 == 0);
         EXPECT_EQ(SignIn(), 1);
+        EXPECT_EQ(SignInPopup::IsGetAllReward(), visits % 7 == 0);
         EXPECT_FALSE(HasBadge("Menu_DailyMission_Root"));
 
         save.gotoDiscord = true;
@@ -210,6 +212,7 @@ TEST_F(Missions, ChestsFollowTheirTableAndTheirCounts) {
     save.dailyMission.dailyVideoCount = 9;
     EXPECT_FALSE(ActivityChests::ClaimVideoChest());
     save.dailyMission.dailyVideoCount = 12;
+    EXPECT_TRUE(DailyMissionManager::Instance().CheckRedDot());
     EXPECT_TRUE(ActivityChests::ClaimVideoChest());
     EXPECT_EQ(ActivityChests::GetVideoCount(), 0);
 }

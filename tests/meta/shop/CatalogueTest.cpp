@@ -22,6 +22,8 @@
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/newcomer/NewbiePackInP.h"
+#include "meta/shop/newcomer/NewbiePackInPReward.h"
+#include "meta/shop/newcomer/NewbiePackShowItem.h"
 #include "meta/shop/offers/OfferPopup.h"
 #include "meta/shop/offers/SpecialOfferMenu.h"
 #include "meta/shop/window/ShopRules.h"
@@ -406,6 +408,21 @@ TEST_F(Catalogue, NewcomerPacksByTheirClaims) {
     EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
     ExpectAllToOutliveARestart();
     EXPECT_TRUE(NewbiePacks::OpenTiers().empty());
+}
+
+TEST_F(Catalogue, AChestOnTheNewcomersStandShowsItsStateAndCanBeLookedInto) {
+    NewbiePackInP::Open(0);
+    game.RunFrames(3);
+    auto& stand = *PageOf(UIName::NewbiePackInP).FindInChildren<NewbiePackInPReward>();
+    stand.Init({Kind::Chest, 11601, 1}, true);
+    auto& drawing = *stand.GetObject().FindInChildren<NewbiePackShowItem>();
+    drawing.SetState(ShowRewardItemState::Lock);
+    drawing.SetCurClaimState();
+    for (const char* shown : {"img_lock", "reward_glow"})
+        EXPECT_TRUE(drawing.GetObject().FindBelow(shown)->IsActive()) << shown;
+    stand.OpenTrapCardInfo();
+    game.RunFrames(3);
+    EXPECT_TRUE(IsOpen(UIName::CollectStarChestPopup));
 }
 
 TEST_F(Catalogue, ThePiggyBankInItsThreeSteps) {
