@@ -7,6 +7,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/MissionSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "menu/campaign/Campaign.h"
 #include "meta/board/rules/BoardHero.h"
@@ -66,6 +67,8 @@ void Diary::Write(const Battles& battles) {
     days.push_back(
         {battles.wins, data.missionProgress, TotalOf(data.missionStar), RankingSystem::CombatPower()});
     NoteBelongings();
+    if (dayOfLastTask == 0 && !DataManager::Instance().GetData<MissionTasks>(data.missionTaskId))
+        dayOfLastTask = static_cast<int>(days.size());
     const Levels* const last = DataManager::Instance().GetData<Levels>(data.missionProgress);
     std::printf("| %zu | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n",
                 days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
@@ -117,6 +120,7 @@ bool Diary::Judge() const {
     isKept &= JudgeDeadline("the first chapter", DayOfWinning(EndOfFirstChapter), DaysForFirstChapter);
     isKept &= JudgeDeadline("the whole campaign", DayOfWinning(EndOfCampaign), DaysForCampaign);
     isKept &= JudgeDeadline("every trap, and every hero who isn't sold", lastGain->second, DaysToOwnAll);
+    isKept &= JudgeDeadline("all tasks of the main line", dayOfLastTask, DaysToOwnAll);
     return isKept;
 }
 

@@ -40,6 +40,7 @@ private:
     bool JudgeDeadline(const std::string& what, int day, int lastDay) const;
 
     std::vector<Day> days;
+    int dayOfLastTask = 0;  // of the main line, where one that he can't do holds up all that follow
     std::map<std::string, int>
         dayOfGain;  // by the name of what can be had without money; 0 while he lacks it
 };
