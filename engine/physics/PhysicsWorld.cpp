@@ -180,7 +180,9 @@ void PhysicsNode::Reshape(Collider& collider) {
 void PhysicsNode::MakeFixture(Part& part) {
     if (part.fixture) inWorld->DestroyFixture(part.fixture);
     const PhysicsShape shape = part.collider->InWorld();
-    const b2Vec2 center = inWorld->GetLocalPoint(ToLibrary(shape.center));
+    const Affine& now = object->ToWorld();  // the library may not have followed a move yet
+    const b2Transform frame(ToLibrary(now.offset), b2Rot(AngleOfObject(now)));
+    const b2Vec2 center = b2MulT(frame, ToLibrary(shape.center));
     b2CircleShape circle;
     b2PolygonShape box;
     b2FixtureDef definition;
@@ -191,7 +193,7 @@ void PhysicsNode::MakeFixture(Part& part) {
     } else {
         // The library refuses boxes without an area.
         const Vec2 half{std::max(shape.half.x, 0.01f), std::max(shape.half.y, 0.01f)};
-        const b2Vec2 right = inWorld->GetLocalVector(ToLibrary(shape.right));
+        const b2Vec2 right = b2MulT(frame.q, ToLibrary(shape.right));
         box.SetAsBox(half.x, half.y, center, std::atan2(right.y, right.x));
         definition.shape = &box;
     }

@@ -158,6 +158,10 @@ TEST(PhysicsQuery, SeesWhatWasMovedOrChangedAMomentAgo) {
     EXPECT_TRUE(found({20.0f, 0.9f}));
     tile.Find<BoxCollider>()->SetOffset({0.0f, -3.0f});
     EXPECT_TRUE(found({23.0f, 0.0f}));
+    platform.SetPosition({40.0f, 0.0f});
+    tile.Find<BoxCollider>()->SetOffset({0.0f, -2.0f});
+    EXPECT_TRUE(found({42.0f, 0.0f})) << "moved and reshaped, with no look in between";
+    platform.SetPosition({21.0f, 0.0f});
 
     platform.SetActive(false);
     EXPECT_FALSE(found({23.0f, 0.0f}));
