@@ -14,7 +14,7 @@
 namespace {
 
 bool Hurts(TrapType type) {
-    return TrapUse::Of(type).blows >= 1.0f;
+    return TrapUse::Of(type).blows >= 0.5f;
 }
 
 int FloorOf(const MapCell& piece) {

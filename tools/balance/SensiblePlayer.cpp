@@ -226,12 +226,11 @@ void SensiblePlayer::ConsiderTrait(Trap& trap, Purchase& best) const {
     const TrapCharacter* const first = trap.GetTrapCharacter(trap.Tier() + 1, 1);
     const TrapCharacter* const second = trap.GetTrapCharacter(trap.Tier() + 1, 2);
     if (!first || !second) return;
-    const std::string_view known = TrapUse::Of(trap.trapData.trapType).branches;
-    const bool isFirst = known.empty()
+    const TrapUse& use = TrapUse::Of(trap.trapData.trapType);
+    const bool isFirst = use.branches.empty()
                              ? first->attackUp + first->reloadUP > second->attackUp + second->reloadUP
-                             : known[static_cast<std::size_t>(trap.Tier())] == '1';
+                             : use.branches[static_cast<std::size_t>(trap.Tier())] == '1';
     const int price = CalcUtility::CalculateTrapCharacterCost(isFirst ? *first : *second);
-    const float better = known.empty() ? 0.3f : 1.0f;  // helpers live by their traits
-    const float worth = better * GainOf(PlacingOf(trap)) / static_cast<float>(std::max(price, 1));
+    const float worth = use.traitGain * GainOf(PlacingOf(trap)) / static_cast<float>(std::max(price, 1));
     if (worth > best.worth) best = {{}, &trap, isFirst ? 1 : 2, worth};
 }

@@ -23,6 +23,8 @@ struct TrapUse {
     bool shoves = false;  // enemies drown when there is water where it sends them
     /// Which trait of each tier; without them, the one that plainly hits harder or faster.
     std::string_view branches = {};
+    float traitGain =
+        branches.empty() ? 0.3f : 1.0f;  // as a share of what it does; helpers live by their traits
 
     static const TrapUse& Of(TrapType type);
 

@@ -61,10 +61,6 @@ void Lend(const std::vector<TrapType>& loadout) {
     player.data.equipTraps = loadout;
 }
 
-const char* NameOf(TrapType type) {
-    return EnumNames<TrapType>[static_cast<std::size_t>(type)].name.data();
-}
-
 }  // namespace
 
 Outcome Trials::Play(const Battle& battle) const {
@@ -107,6 +103,7 @@ void Trials::PrintPlayers(const std::vector<int>& ids) const {
     }
 }
 
+/// Where he still wins; or, when hearts come back, still beats half of the enemies' health.
 Trials::Limit Trials::FindLimit(Battle battle) const {
     constexpr int Halvings = 6;
     Limit limit = {.difficulty = 1.0f};
@@ -114,8 +111,9 @@ Trials::Limit Trials::FindLimit(Battle battle) const {
     for (int i = 0; i < Halvings; ++i) {
         battle.odds.difficulty = std::sqrt(limit.difficulty * lost);
         const Outcome outcome = Play(battle);
-        (outcome.isWin ? limit.difficulty : lost) = *battle.odds.difficulty;
-        if (!outcome.isWin) limit.fatalWave = outcome.wavesBegun;
+        const bool holds = battle.odds.isEndless ? outcome.beaten >= 0.5f : outcome.isWin;
+        (holds ? limit.difficulty : lost) = *battle.odds.difficulty;
+        if (!holds) limit.fatalWave = outcome.wavesBegun;
     }
     return limit;
 }
@@ -133,32 +131,39 @@ void Trials::PrintLimits(const std::vector<int>& ids) const {
     }
 }
 
-/// Enemies are made stronger than darts and spikes can bear, so that there is something to be better at.
-/// Kinds that take turns hurt more, so these two get a third beside them as well.
+float Trials::MeanBeaten(Battle battle) const {
+    float sum = 0.0f;
+    for (battle.seed = 1; battle.seed <= battles; ++battle.seed)
+        sum += Play(battle).beaten;
+    return sum / static_cast<float>(battles);
+}
+
+/// Enemies are made so strong that the pair alone beats half of them: there is something to be better at.
+void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) const {
+    Odds odds = {.isEndless = true};
+    odds.difficulty = FindLimit({.id = id, .odds = odds, .loadout = {forWalls, forFloor}}).difficulty;
+    std::vector<std::pair<float, TrapType>> ranking;
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        const auto type = static_cast<TrapType>(kind);
+        if (type == forWalls || type == forFloor) continue;
+        const Battle battle = {
+            .id = id, .odds = odds, .loadout = {forWalls, forFloor, type}, .favourite = type};
+        ranking.emplace_back(MeanBeaten(battle), type);
+    }
+    std::ranges::sort(ranking, std::greater());
+    std::printf("| %d | %s, %s |", id, NameOf(forWalls).data(), NameOf(forFloor).data());
+    for (const auto& [beaten, type] : ranking)
+        std::printf(" %s %.0f", NameOf(type).data(), 100.0 * static_cast<double>(beaten));
+    std::puts(" |");
+    std::fflush(stdout);
+}
+
+/// Beside two pairs, so that the four of them are judged as well.
 void Trials::PrintBestBuys(const std::vector<int>& ids) const {
-    constexpr float Harder = 1.3f;
-    std::puts("| level | percent of the enemies' health beaten |\n|---|---|");
+    std::puts("| level | beside | percent of the enemies' health beaten |\n|---|---|---|");
     for (const int id : ids) {
-        const std::vector basics = {TrapType::Dart, TrapType::Spike};
-        const Odds odds = {Harder * FindLimit({.id = id, .loadout = basics}).difficulty, true};
-        std::vector<std::pair<float, TrapType>> ranking;
-        for (int kind = 0; kind < TrapTypeCount; ++kind) {
-            const auto type = static_cast<TrapType>(kind);
-            Battle battle = {.id = id, .odds = odds, .loadout = basics, .favourite = type};
-            battle.loadout.push_back(type == TrapType::Dart    ? TrapType::Bolt
-                                     : type == TrapType::Spike ? TrapType::Grind
-                                                               : type);
-            float beaten = 0.0f;
-            for (battle.seed = 1; battle.seed <= battles; ++battle.seed)
-                beaten += Play(battle).beaten / static_cast<float>(battles);
-            ranking.emplace_back(beaten, *battle.favourite);
-        }
-        std::ranges::sort(ranking, std::greater());
-        std::printf("| %d |", id);
-        for (const auto& [beaten, type] : ranking)
-            std::printf(" %s %.0f", NameOf(type), 100.0 * static_cast<double>(beaten));
-        std::puts(" |");
-        std::fflush(stdout);
+        PrintRanking(id, TrapType::Dart, TrapType::Spike);
+        PrintRanking(id, TrapType::Inferno, TrapType::Grind);
     }
 }
 
@@ -168,7 +173,7 @@ void Trials::PrintLoners(const std::vector<int>& ids) const {
         const auto type = static_cast<TrapType>(kind);
         const auto lost =
             std::ranges::find_if(ids, [&](int id) { return !Play({.id = id, .loadout = {type}}).isWin; });
-        std::printf("| %s | %s |\n", NameOf(type),
+        std::printf("| %s | %s |\n", NameOf(type).data(),
                     lost == ids.end() ? "none" : std::to_string(*lost).c_str());
         std::fflush(stdout);
     }

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "data/GameTypes.h"
+
 struct Outcome;
 
 /// Experiments on battles, each with the save that the simulated player had when he first won it, or his last
@@ -16,7 +18,7 @@ public:
     void PrintPlayers(const std::vector<int>& ids) const;
     /// The highest `df` at which the sensible player still wins.
     void PrintLimits(const std::vector<int>& ids) const;
-    /// Which kinds do most beside darts and spikes when all cards are equally good.
+    /// Which kinds do most beside two plain ones when all cards are equally good.
     void PrintBestBuys(const std::vector<int>& ids) const;
     /// Which kinds win with no other beside them.
     void PrintLoners(const std::vector<int>& ids) const;
@@ -30,6 +32,8 @@ private:
 
     Outcome Play(const Battle& battle) const;
     Limit FindLimit(Battle battle) const;
+    float MeanBeaten(Battle battle) const;
+    void PrintRanking(int id, TrapType forWalls, TrapType forFloor) const;
 
     std::map<int, std::string> saves;
     int battles;  // of each kind, with other seeds

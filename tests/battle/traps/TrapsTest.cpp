@@ -560,10 +560,10 @@ TEST(Traits, OfTheFirstTraps) {
     using enum TrapType;
     CheckTraits({
         {Dart, "1-1", CoolDown, Less},
-        {Dart, "1-2", FirstHit, Times(1.25f)},
+        {Dart, "1-2", FirstHit, Times(1.5f)},
         {Dart, "2-1", Damage(2.5f), Times(1.15f)},
         {Dart, "2-2", SecondsWith(StateType::Frozen), Appears},
-        {Dart, "3-1", AfterAKill(FirstHit), Times(1.05f)},
+        {Dart, "3-1", AfterAKill(FirstHit), Times(1.1f)},
         {Dart, "4-1", Damage(1.0f), Times(2.0f)},
         {Dart, "4-2", Moved(1.0f), Appears},
         {Push, "1-1", Moved(2.0f), More},
@@ -578,7 +578,7 @@ TEST(Traits, OfTheFirstTraps) {
         {Inferno, "2-1", RangeArea, Times(1.35f)},
         {Inferno, "2-2", Moved(1.5f), Appears},
         {Inferno, "4-1", SecondsWith(StateType::Silence), Appears},
-        {Tar, "1-1", Speed(0.5f), Times(0.8f)},
+        {Tar, "1-1", Speed(0.5f), Times(0.75f)},
         {Tar, "1-2", SecondsWith(StateType::BanRecover), Appears},
         {Tar, "2-2", SecondsWith(StateType::ArmorPenetration), Appears},
         {Tar, "3-2", Kills(0.1f), Appears},
