@@ -7,6 +7,7 @@ An episode is a few random taps of a rich player on one page, with a rest after 
 a seed and a clock of its own it is the same every time. It is played once to its end, and tells what the player has in
 memory before each tap. Then it is played again and killed somewhere after a tap: the next start must give the player
 what he had before that tap, or all that it brought. Something between, something older or something twice is a fault.
+Every fourth kill comes only when the rest is over, and by then all that the tap brought must have been written.
 """
 
 import collections
@@ -141,11 +142,13 @@ class Episode:
 
     def kill_in(self, step, chance):
         """The step in which the kill has really come, or None when that is none of the taps."""
+        is_late = chance.random() < 0.25 and step + 1 < len(self.seconds) and self.is_tap(step + 1)
+        step += is_late  # the very beginning of the next one
         game = self.play("killed")
         for printed, _ in enumerate(game.saves()):
             if printed == step:
                 break
-        time.sleep(self.seconds[step] * chance.random() ** 3)  # most happens right after the tap
+        time.sleep(0 if is_late else self.seconds[step] * chance.random() ** 3)  # most happens right after the tap
         more = game.kill()
         if more is None or step + more >= len(self.seconds) or not self.is_tap(step + more):
             return None
