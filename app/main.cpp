@@ -115,6 +115,7 @@ int main(int count, char** words) {
     if (!options->isHeadless) {
         window = Window::Open("Pegs & Portals", options->width, options->height);
         if (!window) return 1;
+        if (window->IsDrawnByProcessor()) FetchHeapForGraphics();
         if (options->isFast) window->RunFree();
         OpenSound();
     } else if (options->width > 0) {

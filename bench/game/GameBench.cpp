@@ -10,6 +10,7 @@
 #include "core/state/GameManager.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Memory.h"
+#include "engine/system/Window.h"
 #include "menu/MenuView.h"
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
@@ -40,6 +41,7 @@ static void StartToHome(benchmark::State& state) {
     UseLargeMemoryPages();
     for (auto _ : state) {
         Window& window = OpenBenchWindow();
+        if (window.IsDrawnByProcessor()) FetchHeapForGraphics();
         state.PauseTiming();
         WholeGame game(&window);
         state.ResumeTiming();

@@ -145,9 +145,11 @@ void PlayBattle(MeasuredGame& game, int seconds) {
     const std::vector<TrapType> brought = PlayerData::Instance().data.equipTraps;
     const UIName result = GameModeBase::Current().ResultPage();
     for (int frame = 0; !game.IsOpen(result); ++frame) {
-        game.Play(battle.mapFile, frame % 120 == 0);
+        game.Play(battle.mapFile, frame % (run ? 600 : 120) == 0);
         if (frame % 30 != 0) continue;
         if (run) AnswerEndlessRun(game, *run);
+        if (run && battle.units.empty())
+            game.Play("wave called", false, [&] { game.Press(UIName::GameView, "nextWaveButton"); });
         game.Press(UIName::TrapEditView, "closeBtn");
         game.Press(UIName::NewUnitTipView, "newUnitTipClose");
         if (state.GameState() == GameStateStruct::Waiting)

@@ -3,6 +3,8 @@
 #include <GLES3/gl3.h>
 
 #include <cstddef>
+#include <cstring>
+#include <span>
 #include <stdexcept>
 #include <string>
 
@@ -68,6 +70,20 @@ GLuint Compile(GLenum kind, const char* source) {
     throw std::runtime_error(std::string("the graphics card refuses a shader: ") + text);
 }
 
+/// The buffer keeps its memory. Were it made anew for every picture, a driver that takes it from the heap
+/// would leave that full of holes after a long battle.
+void Fill(GLenum buffer, std::span<const std::byte> bytes, std::size_t& room) {
+    if (bytes.size() > room) {
+        room = 2 * bytes.size();
+        glBufferData(buffer, static_cast<GLsizeiptr>(room), nullptr, GL_STREAM_DRAW);
+    }
+    void* const memory = glMapBufferRange(buffer, 0, static_cast<GLsizeiptr>(bytes.size()),
+                                          GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
+    if (!memory) return;
+    std::memcpy(memory, bytes.data(), bytes.size());
+    glUnmapBuffer(buffer);
+}
+
 }  // namespace
 
 void Batcher::Prepare() {
@@ -107,10 +123,7 @@ void Batcher::Draw(const DrawList& list, const Rect& visible) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, pointBuffer);
-    const auto bytes = [](const auto& data) {
-        return static_cast<GLsizeiptr>(data.size() * sizeof(data[0]));
-    };
-    glBufferData(GL_ARRAY_BUFFER, bytes(list.points), list.points.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, bytes(list.indices), list.indices.data(), GL_STREAM_DRAW);
+    Fill(GL_ARRAY_BUFFER, std::as_bytes(std::span(list.points)), pointRoom);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, std::as_bytes(std::span(list.indices)), indexRoom);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(list.indices.size()), GL_UNSIGNED_INT, nullptr);
 }

@@ -16,4 +16,5 @@ private:
     unsigned pointBuffer = 0;
     unsigned indexBuffer = 0;
     int view = 0;
+    std::size_t pointRoom = 0, indexRoom = 0;  // bytes of the two buffers
 };

@@ -10,8 +10,9 @@ class TexturePages {
 public:
     static constexpr int PageWidth = 2048;
     static constexpr int PageHeight = 2560;
-    /// Of 27 MB each: most of the game's memory. The longest battle fits.
-    static constexpr int UsualPages = 4;
+    /// Of 27 MB each: most of the game's memory, and of its start where the processor draws. Every screen
+    /// fits.
+    static constexpr int UsualPages = 3;
 
     /// Room for a picture of at most a page; if need be on a page that the array doesn't have.
     TexturePlace Take(int width, int height);

@@ -3,3 +3,8 @@
 /// Before anything large is made: asks the system to hand out the heap in large pages. Getting it in small
 /// ones takes half of the start, above all where graphics are drawn by the processor.
 void UseLargeMemoryPages();
+
+/// After that, where graphics are drawn by the processor: their driver is about to clear the pages of all
+/// pictures in the heap. Where the system grants no large pages, getting all that at once takes about half as
+/// long as getting each small one when it is touched.
+void FetchHeapForGraphics();

@@ -60,6 +60,11 @@ bool Window::IsOpen() {
     return isOpen;
 }
 
+bool Window::IsDrawnByProcessor() const {
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return renderer.starts_with("llvmpipe") || renderer.starts_with("softpipe");
+}
+
 Vec2 Window::PictureCorner() {
     return pictureCorner;
 }

@@ -24,6 +24,8 @@ public:
     static bool OpenLink(const std::string& address);
     /// Does not wait for the display any more.
     void RunFree();
+    /// There is no graphics card.
+    bool IsDrawnByProcessor() const;
     /// Returns at once unless the window is minimised: the game stands still then, as in the background of a
     /// phone.
     void WaitWhileMinimized() const;
