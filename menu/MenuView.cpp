@@ -31,6 +31,7 @@
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/guide/GuideView.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 
@@ -239,6 +240,8 @@ void MenuView::OnChallengeClick() {
 
 void MenuView::MenuBottomClickEvent(int menu) {
     if (!IsOnlyShowMenu()) return;
+    const Object* face = menuIndex == 1 ? panels[Challenge].Get() : centerPanel.Get();
+    if (menu != menuIndex && face && face->IsActive()) Vanish(*face, {0.0f, 1.0f}, 0.25f);  // like a page
     menuIndex = menu;
     menu == 1 ? ShowPanel(Challenge) : ShowPanel(std::nullopt);
 }

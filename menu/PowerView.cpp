@@ -15,7 +15,7 @@
 namespace {
 
 std::string Times(int amount) {
-    return "×" + std::to_string(amount);
+    return "x" + std::to_string(amount);
 }
 std::string LeftToday(int most, int bought) {
     return Languages::Translate("Common_TodayTimes") + ": " + std::to_string(std::max(most - bought, 0));

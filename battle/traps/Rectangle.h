@@ -14,5 +14,9 @@ public:
 
     std::array<Vec2, 4> corners;  // in the world, one after another
 
+    void OnEnable() override;
     void Draw(DrawList& list) override;
+
+private:
+    double shownAt = 0.0;
 };

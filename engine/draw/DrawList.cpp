@@ -49,7 +49,8 @@ Color DrawList::Toned(const Paint& paint) const {
         const float gray = Brightness(color);
         color = Lerp(color, Color{gray, gray, gray, color.a}, grayness);
     }
-    if (paint.flash > 0.0f) color = Lerp(color, Color{}.WithAlpha(color.a), paint.flash);
+    const float flash = std::max(paint.flash, around.flash);
+    if (flash > 0.0f) color = Lerp(color, Color{}.WithAlpha(color.a), flash);
     return color;
 }
 
@@ -60,7 +61,7 @@ DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const
     look.page = texture ? static_cast<std::uint8_t>(texture->GetSpot().page) : 0;
     look.channel = texture ? AlphaChannel : SolidChannel;
     look.gray = Byte(std::max(paint.gray, around.gray));
-    look.flash = texture ? Byte(paint.flash) : 255;
+    look.flash = texture ? Byte(std::max(paint.flash, around.flash)) : 255;
     look.edge = Word(0.5f);
     look.sharpness = Word(1.0f / HighestSharpness);
     return look;

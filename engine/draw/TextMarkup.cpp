@@ -19,7 +19,7 @@ constexpr auto NamedColors = std::to_array<NamedColor>({
     {"red", "#F0465F"},
     {"orange", "#FF9A3C"},
     {"yellow", "#F9CC4B"},
-    {"green", "#62CF62"},
+    {"green", "#47AD44"},
     {"cyan", "#45DCCB"},
     {"blue", "#4E9DF0"},
     {"purple", "#A56BF0"},

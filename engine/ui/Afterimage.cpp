@@ -3,15 +3,20 @@
 #include "engine/ui/Canvas.h"
 
 Afterimage& Afterimage::Of(const Object& original, Object& parent) {
-    Object& object = parent.AddChild("afterimage");
-    Afterimage& image = object.Add<Afterimage>();
+    Afterimage& image = parent.AddChild("afterimage").Add<Afterimage>();
     image.original = &original;
     image.takesTouch = false;
-    const Affine place = parent.ToWorld().Inverse() * original.ToWorld();
+    image.Cover();
+    return image;
+}
+
+void Afterimage::Cover() {
+    if (!original) return;
+    Object& object = GetObject();
+    const Affine place = object.Parent()->ToWorld().Inverse() * original->ToWorld();
     object.SetLocalPosition(place.offset);
     object.SetLocalScale({place.x.Length(), place.y.Length()});
-    object.SetRotation(original.Rotation());
-    return image;
+    object.SetRotation(original->Rotation());
 }
 
 void Afterimage::Draw(DrawList& list, const Paint& around) {

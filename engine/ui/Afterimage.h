@@ -9,6 +9,9 @@ public:
     /// Exactly over the original, as the last child of `parent`, which must not lie in it.
     static Afterimage& Of(const Object& original, Object& parent);
 
+    /// Exactly over the original again.
+    void Cover();
+
     void Draw(DrawList& list, const Paint& around) override;
 
 private:

@@ -37,7 +37,7 @@ void PaintTree(const Object& object, Paint paint, DrawList& list, bool isRoot) {
     if (!isRoot && !object.IsActiveSelf()) return;
     const Parts parts(object);
     if (parts.canvas && !isRoot) return;  // it has its own turn
-    if (parts.group) Enter(*parts.group, paint);
+    if (parts.group && !isRoot) Enter(*parts.group, paint);
     if (paint.color.a <= 0.0f) return;
     const bool isClipped = parts.mask && object.Rect();
     if (isClipped) list.PushClip(object.Rect()->WorldBox());
@@ -108,6 +108,7 @@ void Canvas::Follow() {
 void Canvas::Draw(DrawList& list) {
     // A nested canvas is painted on its own, but still by the rules of those around it.
     Paint paint;
+    if (const WidgetGroup* own = Parts(GetObject()).group) Enter(*own, paint);
     int clips = 0;
     for (const Object* object = GetObject().Parent(); object; object = object->Parent()) {
         const Parts parts(*object);

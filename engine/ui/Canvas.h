@@ -26,7 +26,7 @@ public:
     /// Those of active objects, in no order.
     static const std::vector<Canvas*>& Active();
 
-    /// Paints an element with all that is switched on below it, whether or not it is active itself.
+    /// Paints an element with all that is switched on below it, even if it is off or faded out itself.
     static void PaintElement(const Object& element, const Paint& around, DrawList& list);
 
     void OnEnable() override;

@@ -11,6 +11,7 @@
 #include "menu/blessings/Blessings.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -105,12 +106,21 @@ void VideoBuffView::ShowVip() {
     ShowVideos(*vipHelpBar, *vipHelpBarText, videoCount, videoMax);
 }
 
+void VideoBuffView::ShowBlessed(int slot) {
+    Object& row = list->Child(static_cast<std::size_t>(slot));
+    Slider& bar = row.Get<Slider>("BarBg");
+    const float before = bar.Value();
+    Refresh();
+    Flash(row);
+    GrowFrom(bar, before < bar.Value() ? before : 0.0f, 0.4f);
+}
+
 void VideoBuffView::WatchVideo(int slot) {
     constexpr auto scene = DTLogEvent::RewardADScene::videoBuff;
     const auto onClose = [page = Ref(this), slot, scene](bool isWatched) {
         if (!isWatched) return;
         GameManager::Instance().EnableVideoBuff(slot);
-        if (page) page->Refresh();
+        if (page) page->ShowBlessed(slot);
         DTLogEvent::Logad_in_view(scene);
     };
     SocialManager::Instance().RewardAdCheckTicket(onClose, scene.name, {}, scene.name);

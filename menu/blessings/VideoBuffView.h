@@ -18,6 +18,7 @@ private:
     void Refresh();
     void ShowSlot(int slot);
     void ShowVip();
+    void ShowBlessed(int slot);
     void WatchVideo(int slot);
 
     Ref<Object> list, bottomSpine, vipHelp;

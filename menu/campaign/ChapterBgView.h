@@ -23,6 +23,8 @@ public:
     /// Goes to `MissionTaskView`'s level and opens it when it may be played.
     void ShowTaskMission();
     int ShownChapter() const { return chapter; }
+    /// The frame through which the maps are seen, in the world.
+    Rect SeenBox() const { return view->View().WorldBox(); }
     /// The level that the way leads to, for the tutorial; none while the map is being laid.
     RectTransform* GetCurrentPoint() const {
         return currentPoint ? currentPoint->GetObject().Rect() : nullptr;

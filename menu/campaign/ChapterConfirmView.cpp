@@ -23,6 +23,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
 #include "ui/common/LoadingView.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -177,6 +178,9 @@ void ChapterConfirmView::OnDiffcultyClick(int tab) {
     if (!Campaign::IsVersionOpen(*version))
         return GUIManager::Instance().ShowTipViewByI2("Chapter_DifficultyTip");
     Init(*version);
+    DriftIn(difficulties->Child(static_cast<std::size_t>(tab)), {-40.0f, 0.0f}, 0.12f, 0.0f);
+    for (std::size_t i = 0; i < portraits->ChildCount(); ++i)
+        FlipIn(portraits->Child(i), 0.15f, 0.04f * static_cast<float>(i));
 }
 
 void ChapterConfirmView::OnLeafChange(int page, bool isOn) {

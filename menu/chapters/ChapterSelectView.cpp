@@ -9,8 +9,12 @@
 #include "engine/scene/Template.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Layout.h"
+#include "menu/MenuView.h"
 #include "menu/campaign/Campaign.h"
+#include "menu/campaign/ChapterBgView.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/FadeOut.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
 void ChapterSelectView::OnCreate() {
@@ -50,8 +54,18 @@ void ChapterSelectView::Choose(int chapterId) {
     if (chapterId > player.data.chapterProgress) return;
     player.data.chapter = chapterId;
     player.Save();
+    GrowIntoMap(content->Child(static_cast<std::size_t>(chapterId - Campaign::FirstChapter)));
     Hide();
     EventCenter::Broadcast(UIEvent::GEM_CHANGE);
+}
+
+void ChapterSelectView::GrowIntoMap(const Object& card) const {
+    const MenuView* home = MenuView::Find();
+    if (!home) return;
+    const Rect map = home->GetObject().FindInChildren<ChapterBgView>()->SeenBox();
+    const float growth = map.width / card.Rect()->WorldBox().width;
+    FlyOff(card, map.Center(), 0.4f, {growth, growth});
+    FadeOut::Hold(GetObject(), 0.15f);
 }
 
 void ChapterSelectView::OnFrame() {

@@ -18,6 +18,7 @@ public:
 
 private:
     void Choose(int chapterId);
+    void GrowIntoMap(const Object& card) const;
     /// Where the strip is when that card is in the middle, from 0 to 1.
     float PosOf(int card) const {
         return static_cast<float>(card) / static_cast<float>(std::max(lastCard, 1));

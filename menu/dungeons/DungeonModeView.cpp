@@ -11,11 +11,13 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
 #include "engine/time/Tasks.h"
+#include "menu/Amounts.h"
 #include "menu/dungeons/PurchaseTicketPopup.h"
 #include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/shop/PurchaseResultPopup.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/widgets/DeveloperKeys.h"
@@ -108,7 +110,7 @@ void DungeonModeView::OpenDifficultyView() {
     for (const Ref<Image>& icon : {ticketIcon, startIcon, raidIcon})
         icon->SetSprite(dungeon.TicketIcon());
     UpdateAttachedALLPanelTicketDisplay();
-    fightValueText->SetText(1526 * difficulty + 465);
+    fightValueText->SetText(GroupedNumber(1526 * difficulty + 465));
     ShowDifficulty();
     if (dungeon.StarsOf(difficulty) == StarsOfADifficulty && !dungeon.IsChestClaimed(difficulty))
         OnChestButtonClick();
@@ -169,6 +171,7 @@ void DungeonModeView::ChestPanelCallback(Object& page) {
 
 void DungeonModeView::OnGoldeModeConfirm() {
     if (!dungeon.Enter(difficulty)) return RefuseForTicket();
+    DropOff(startIcon->GetObject());
     OnDifficultyViewClose();
     UpdateAttachedALLPanelTicketDisplay();
     GUIManager::Instance().ShowUI(UIName::DungeonRingPopup);

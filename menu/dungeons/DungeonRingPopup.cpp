@@ -18,6 +18,7 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/common/LoadingView.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/widgets/DeveloperKeys.h"
@@ -101,8 +102,8 @@ Routine DungeonRingPopup::Spin() {
         if (move != Move::Fast) SoundManager::Instance().PlayUISound(SoundDefine::modeBuff_ring_sound2);
         if (move != Move::Stop) continue;
         Object& cell = items->Child(static_cast<std::size_t>(roulette.LastStop()));
-        cell.SetLocalScale({1.3f, 1.3f});
-        ScaleTo(cell, 1.0f, 0.3f).Ease(Easing::OutBack).InRealTime();
+        Bump(cell, 1.3f, 0.3f);
+        Flash(cell);
     }
     co_await RealSeconds(1.0f);
     OnRingOver();
@@ -131,6 +132,7 @@ void DungeonRingPopup::OnRingOver() {
     constexpr float PopSeconds = 0.3f;
     title->SetTerm("Dungeon_YourBoosts");
     mascot->Play("await");
+    Hop(mascot->GetObject(), 70.0f);
     bg->SetActive(false);
     resultPopup->SetActive(true);
     confirmNums->SetText(Languages::Translate("Common_Times") + std::to_string(againTimes));

@@ -23,9 +23,9 @@ void ChallengeCoinBuyPopup::OnCreate() {
     closeBtn->onClick.Listen(*this, [this] { Hide(); });
     leftBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnGemBtnClick);
     freeBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnVideoBtnClick);
-    leftNumText->SetText("×" + std::to_string(Globality::BuyChallengeCoin_GemBuyValue));
+    leftNumText->SetText("x" + std::to_string(Globality::BuyChallengeCoin_GemBuyValue));
     leftCostNumText->SetText(Globality::BuyChallengeCoin_GemCost);
-    rightNumText->SetText("×" + std::to_string(Globality::BuyChallengeCoin_VideoBuyValue));
+    rightNumText->SetText("x" + std::to_string(Globality::BuyChallengeCoin_VideoBuyValue));
 }
 
 void ChallengeCoinBuyPopup::OnShow() {

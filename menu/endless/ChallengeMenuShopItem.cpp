@@ -8,6 +8,7 @@
 #include "engine/system/Languages.h"
 #include "menu/endless/ChallengeExchange.h"
 #include "menu/endless/ChallengeMenuShop.h"
+#include "menu/endless/ShopKeeper.h"
 #include "ui/pages/GUIManager.h"
 
 void ChallengeMenuShopItem::Init(const ChallengeShop& row) {
@@ -32,7 +33,11 @@ void ChallengeMenuShopItem::SelectRewardProgress() const {
     if (ChallengeExchange::ExchangesLeft(*itemSheet) < 1) return pages.ShowTipViewByI2("Tips_NoTimes");
     if (!ChallengeExchange::CanPay(*itemSheet)) return pages.ShowTipViewByI2("Common_NoEnoughChallengeCoin");
     pages.ShowConfirmView(Languages::Translate("Common_IsExchange"), [row = itemSheet] {
-        ChallengeExchange::Exchange(*row).Show();
-        if (auto* shop = GUIManager::Instance().FindUI<ChallengeMenuShop>()) shop->UpdateUI();
+        const Receipt receipt = ChallengeExchange::Exchange(*row);
+        receipt.Show();
+        auto* shop = GUIManager::Instance().FindUI<ChallengeMenuShop>();
+        if (!shop) return;
+        shop->UpdateUI();
+        if (receipt && shop->IsActive()) shop->GetObject().FindInChildren<ShopKeeper>()->LiftFez();
     });
 }

@@ -6,10 +6,12 @@
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Layout.h"
 #include "menu/MenuView.h"
 #include "menu/handbook/HandBookEntries.h"
 #include "menu/ways/UIGetWays.h"
 #include "services/platform/DateText.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -65,6 +67,11 @@ void HandBookDetailShow::OpenFromTrap(const TrapSheet& row, int showGrade) {
     ShowTags(row);
     ShowLooks(row);
     goGetBtn->onClick.ListenAnew(*this, &HandBookDetailShow::GoToObtainTrap, row.unlock);
+}
+
+void HandBookDetailShow::GrowOutOf(const Object& cell) const {
+    SettleLayouts();
+    FlyOff(cell, shade->GetRect().WorldCenter(), 0.2f, {2.4f, 2.4f});
 }
 
 void HandBookDetailShow::ShowKind(bool isTrap, bool isUnlocked) {

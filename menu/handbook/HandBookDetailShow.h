@@ -15,6 +15,8 @@ class HandBookDetailShow final : public BaseWindow {
 public:
     void OpenFromMonster(const UnitSheet& row);
     void OpenFromTrap(const TrapSheet& row, int showGrade);
+    /// The tapped cell opens into the stage.
+    void GrowOutOf(const Object& cell) const;
 
     void OnCreate() override;
     /// "trap", or an enemy.

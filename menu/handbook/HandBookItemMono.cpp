@@ -17,8 +17,11 @@ void HandBookItemMono::SetMonster(const UnitSheet& row) {
     ShowLook(static_cast<int>(isBoss ? QualityState::Golden : QualityState::Gray), true,
              PlayerData::Instance().data.handBookStruct.hasMetUnitid.Has(row.id));
     HandBookEntries::ShowUnit(row, *figure);
-    GetObject().Get<Button>().onClick.ListenAnew(*this, [&row] {
-        GUIManager::Instance().ShowUI<HandBookDetailShow>([&row](auto& page) { page.OpenFromMonster(row); });
+    GetObject().Get<Button>().onClick.ListenAnew(*this, [this, &row] {
+        GUIManager::Instance().ShowUI<HandBookDetailShow>([&row, cell = Ref(&GetObject())](auto& page) {
+            page.OpenFromMonster(row);
+            if (cell) page.GrowOutOf(*cell);
+        });
     });
 }
 
@@ -40,9 +43,12 @@ void HandBookItemMono::SetTrap(const TrapSheet& row) {
     const int grade = player.GetCardQuality(row);
     ShowLook(grade, true, player.HasTrap(DataManager::Instance().GetTrapTypeBySheet(row)));
     HandBookEntries::ShowTrap(row, *figure, grade);
-    GetObject().Get<Button>().onClick.ListenAnew(*this, [&row, grade] {
+    GetObject().Get<Button>().onClick.ListenAnew(*this, [this, &row, grade] {
         GUIManager::Instance().ShowUI<HandBookDetailShow>(
-            [&row, grade](auto& page) { page.OpenFromTrap(row, grade); });
+            [&row, grade, cell = Ref(&GetObject())](auto& page) {
+                page.OpenFromTrap(row, grade);
+                if (cell) page.GrowOutOf(*cell);
+            });
     });
 }
 

@@ -5,6 +5,8 @@
 #include "data/save/PlayerData.h"
 #include "engine/ui/Button.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/FadeOut.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 #include "ui/pages/UIManager.h"
@@ -69,5 +71,18 @@ void LevelUpView::OnBothClick() {
 void LevelUpView::Take(LevelUp::Choice choice) {
     if (!LevelUp::Choose(choice)) return;
     GUIManager::Instance().ShowTipViewByI2("Common_RewardSuccess");
+    if (auto* page = GUIManager::Instance().FindUI<LevelUpView>())
+        page->FlyIntoStar(page->panel->Child(static_cast<std::size_t>(choice)));
     GUIManager::Instance().CloseUI(UIName::LevelUpView);
+}
+
+void LevelUpView::FlyIntoStar(const Object& card) {
+    constexpr float flightSeconds = 0.35f, bumpSeconds = 0.2f;
+    Object& star = *levelNum->GetObject().Parent();
+    for (const char* number : {"quality/To", "quantity/To"}) {
+        if (const Object* grown = card.FindChild(number))
+            FlyOff(*grown, star.Position(), flightSeconds, {2.0f, 2.0f});
+    }
+    After(star, flightSeconds, [&star] { Bump(star, 1.25f, bumpSeconds); }).InRealTime();
+    FadeOut::Hold(GetObject(), flightSeconds + bumpSeconds);
 }

@@ -22,6 +22,7 @@ private:
     void ShowLevelUp();
     void OnBothClick();
     static void Take(LevelUp::Choice choice);
+    void FlyIntoStar(const Object& card);
 
     Ref<Text> levelNum;
     Ref<RewardInfoContainer> items;

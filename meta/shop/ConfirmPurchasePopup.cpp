@@ -4,7 +4,16 @@
 #include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "menu/MenuView.h"
+#include "ui/motion/FadeOut.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr std::string_view GemPicture = "interface/icons/gem", CoinPicture = "interface/icons/coin";
+
+}  // namespace
 
 void ConfirmPurchasePopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -21,7 +30,7 @@ void ConfirmPurchasePopup::Init(const ShowRewardData& reward, int itemCount, int
                                 std::function<void()> confirm) {
     conDelegaet = std::move(confirm);
     costIcon->GetObject().SetActive(costType == 1 || costType == 2);
-    costIcon->SetSprite(costType == 1 ? "interface/icons/gem" : "interface/icons/coin");
+    costIcon->SetSprite(costType == 1 ? GemPicture : CoinPicture);
     txt_cost->SetText(costValue);
 
     const bool isCard =
@@ -47,8 +56,18 @@ void ConfirmPurchasePopup::ShowCard(const TrapSheet& trap, int itemCount) {
 
 void ConfirmPurchasePopup::ConfirmBtnCallBack() {
     if (!GetObject().IsActiveSelf()) return;  // a second finger in the same frame
+    FlyPriceIntoButton();
     if (const std::function<void()> confirm = conDelegaet) confirm();
     ClosePage();
+}
+
+void ConfirmPurchasePopup::FlyPriceIntoButton() const {
+    const MenuView* home = MenuView::Find();
+    if (!home || !costIcon->IsActive()) return;
+    const bool isGems = costIcon->sprite == FindSprite(GemPicture);
+    FlyPictures(isGems ? GemPicture : CoinPicture,
+                *home->GetObject().FindBelow(isGems ? "gemBtn" : "goldBtn"), btn_com->GetObject());
+    FadeOut::Hold(GetObject(), 0.25f);
 }
 
 void ConfirmPurchasePopup::ClosePage() {

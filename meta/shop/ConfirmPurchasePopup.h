@@ -13,6 +13,7 @@ public:
     void Init(const ShowRewardData& reward, int itemCount, int costValue, int costType,
               std::function<void()> confirm);
     void ConfirmBtnCallBack();
+    void FlyPriceIntoButton() const;
     void ClosePage();
 
     void OnCreate() override;

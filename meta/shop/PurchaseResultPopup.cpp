@@ -8,6 +8,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 void PurchaseResultPopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -81,6 +82,11 @@ void PurchaseResultPopup::WatchVideo() {
 }
 
 // ---- Closing
+
+Task<> PurchaseResultPopup::UntilSeen() {
+    co_await RealSeconds(0.2f);  // it may still be loading
+    co_await Until([] { return !UIManager::Instance().IsOpen(UIName::PurchaseResultPopup); });
+}
 
 void PurchaseResultPopup::ClosePage() {
     if (canBack) GUIManager::Instance().CloseUI(UIName::PurchaseResultPopup);

@@ -16,6 +16,9 @@
 ///     });
 class PurchaseResultPopup final : public BaseWindow {
 public:
+    /// For a motion that would be lost behind rewards that were just shown.
+    static Task<> UntilSeen();
+
     void SetReward(ShowRewardType rewardType, int rdKey, int rdValue);
     void SetReward(const ShowRewardData& reward) { rewards.push_back(reward); }
     void SetRewards(const std::vector<ShowRewardData>& more);

@@ -115,7 +115,9 @@ void PersonalView::ShowItem(Object& item, int id) {
 void PersonalView::ShowSelection() {
     const bool isOwned = ProfileLooks::IsOwned(KindShown(), selectedId);
     useBtn->GetObject().SetActive(isOwned);
-    useTxt->SetTerm(selectedId == ProfileLooks::InUse(KindShown()) ? "Common_Inuse" : "Profile_Use");
+    const bool isInUse = selectedId == ProfileLooks::InUse(KindShown());
+    useTxt->SetTerm(isInUse ? "Common_Inuse" : "Profile_Use");
+    useBtn->GetObject().Get<WidgetGroup>().gray = isInUse ? 1.0f : 0.0f;
     profileTxtTips->SetText(isOwned ? "" : ProfileLooks::UnlockText(KindShown(), selectedId));
 
     const bool hasBar =

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Turns the layout of a drawn page into the first draft of its template:
 
-    tools/pages/draft.py settings > content/pages/SettingsView.xml
+    tools/pages/draft.py settings > content/pages/settings/MyView.xml
     tools/pages/draft.py --list
 
 The layouts lie in content/art/interface/layout. What the page writer does with a draft stands in docs/pages.md.

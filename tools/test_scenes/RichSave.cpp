@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
@@ -28,7 +29,7 @@ void WinEveryLevel(PlayerDataStruct& save) {
     save.challengeModeProgress = 3;
     save.level = 48;
     for (const UnitSheet& unit : AllRows<UnitSheet>())
-        save.handBookStruct.hasMetUnitid[unit.id] = {};
+        save.handBookStruct.hasMetUnitid[unit.id] = {TimerSvc::GetServerTime()};
 }
 
 void FillPurses(PlayerData& player) {

@@ -1,13 +1,67 @@
 #include "ui/motion/Flourish.h"
 
-#include "engine/time/Tween.h"
-#include "engine/ui/Widget.h"
+#include <cmath>
+
+#include "engine/ui/Afterimage.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
 WidgetGroup& GroupOf(Object& thing) {
     WidgetGroup* group = thing.Find<WidgetGroup>();
     return group ? *group : thing.Add<WidgetGroup>();
+}
+
+Object& FrontLayer() {
+    return UIManager::Instance().GetTargetWindowRoot(UIWindowType::Top3);
+}
+
+Object& PageOrFront(Object& thing) {
+    Object* page = UIManager::FindPageAround(thing);
+    return page ? *page : FrontLayer();
+}
+
+/// The list that cuts it, or else its page.
+Object& SurroundingsOf(Object& thing) {
+    const Mask* list = thing.Parent()->FindInParents<Mask>();
+    return list ? list->GetObject() : PageOrFront(thing);
+}
+
+Vec2 MiddleOf(const Object& element) {
+    return element.Rect() ? element.Rect()->WorldCenter() : element.Position();
+}
+
+/// The picture lives as long as its motion.
+Tween PlayOnce(Widget& picture, float seconds, std::function<void(float)> step) {
+    return StartTween(&picture, seconds, std::move(step))
+        .Ease(Easing::Linear)
+        .InRealTime()
+        .OnDone([&picture] { picture.GetObject().Destroy(); });
+}
+
+/// The thing is unseen while its picture is on the way.
+void ShowWhenArrived(Object& thing, Tween& arrival) {
+    WidgetGroup& group = GroupOf(thing);
+    group.alpha = 0.0f;
+    arrival.OnDone([hidden = Ref(&group)] {
+        if (hidden) hidden->alpha = 1.0f;
+    });
+}
+
+/// `picture` lies in the front layer, whose units don't move with a battle's camera.
+Tween Fly(Widget& picture, Vec2 goal, float seconds, Vec2 size) {
+    constexpr float fadingShare = 0.2f;
+    Object& flyer = picture.GetObject();
+    const Vec2 from = flyer.LocalPosition(), to = flyer.Parent()->ToWorld().Inverse() * goal;
+    const Vec2 scale = flyer.LocalScale();
+    return PlayOnce(picture, seconds, [=, &picture, &flyer](float time) {
+        const float share = EasedShare(Easing::InOutQuad, time);
+        flyer.SetLocalPosition(Lerp(from, to, share));
+        flyer.SetLocalScale(Lerp(scale, scale * size, share));
+        picture.color.a = Clamp01((1.0f - time) / fadingShare);
+    });
 }
 
 }  // namespace
@@ -18,22 +72,90 @@ void Bump(Object& thing, float from, float seconds, float size) {
     ScaleTo(thing, size, seconds).Ease(Easing::OutBack).InRealTime();
 }
 
-void FlyIn(Object& thing, Vec2 from, Object& layer, float seconds) {
-    Object& copy = thing.Clone(&layer);
-    copy.name = "flying";
-    copy.SetPosition(from);
-    GroupOf(copy).alpha = 1.0f;
-    GroupOf(copy).takesTouch = false;
-    GroupOf(thing).alpha = 0.0f;
-    const Ref<Object> goal = &thing;  // which a layout may still move
-    StartTween(&copy, seconds,
-               [&copy, from, goal](float share) {
-                   if (goal) copy.SetPosition(Lerp(from, goal->Position(), share));
-               })
-        .Ease(Easing::InOutQuad)
-        .InRealTime()
-        .OnDone([&copy, goal] {
-            if (goal) GroupOf(*goal).alpha = 1.0f;
-            copy.Destroy();
-        });
+void FlipIn(Object& thing, float seconds, float delay) {
+    KillTweensOf(thing);
+    thing.SetLocalScale({0.0f, 1.0f});
+    ScaleTo(thing, 1.0f, seconds).Delay(delay).Ease(Easing::OutSine).InRealTime();
+}
+
+/// By steps, so that two hops at once end on the ground as well.
+void Hop(Object& thing, float height, float seconds) {
+    StartTween(
+        &thing, seconds,
+        [&thing, height, before = 0.0f](float time) mutable {
+            const float now = 4.0f * height * time * (1.0f - time);
+            thing.SetLocalPosition(thing.LocalPosition() + Vec2{0.0f, now - std::exchange(before, now)});
+        })
+        .Ease(Easing::Linear)
+        .InRealTime();
+}
+
+void GrowFrom(Slider& bar, float share, float seconds) {
+    ValueTo<float>(&bar, share, bar.Value(), seconds, [&bar](float value) {
+        bar.SetValue(value);
+    }).InRealTime();
+}
+
+// ---- Afterimages
+
+void Flash(Object& thing) {
+    Afterimage& white = Afterimage::Of(thing, SurroundingsOf(thing));
+    white.flash = 1.0f;
+    PlayOnce(white, 0.3f, [&white](float time) {
+        white.Cover();
+        white.color.a = 0.8f * (1.0f - time) * (1.0f - time);
+    });
+}
+
+void FlyIn(Object& thing, Vec2 from, float seconds) {
+    Afterimage& picture = Afterimage::Of(thing, PageOrFront(thing));
+    picture.GetObject().SetPosition(from);
+    Tween flight = PlayOnce(picture, seconds, [&picture, from](float time) {
+        Object& flyer = picture.GetObject();
+        picture.Cover();  // a layout may still move the thing
+        flyer.SetPosition(Lerp(from, flyer.Position(), EasedShare(Easing::InOutQuad, time)));
+    });
+    ShowWhenArrived(thing, flight);
+}
+
+void DriftIn(Object& thing, Vec2 beside, float seconds, float delay) {
+    Afterimage& picture = Afterimage::Of(thing, SurroundingsOf(thing));
+    picture.color.a = 0.0f;
+    Tween drift = PlayOnce(picture, seconds, [&picture, beside](float time) {
+        const float share = EasedShare(Easing::OutCubic, time);
+        Object& drifter = picture.GetObject();
+        picture.Cover();
+        drifter.SetLocalPosition(drifter.LocalPosition() + beside * (1.0f - share));
+        picture.color.a = share;
+    });
+    ShowWhenArrived(thing, drift.Delay(delay));
+}
+
+Tween FlyOff(const Object& thing, Vec2 goal, float seconds, Vec2 size) {
+    return Fly(Afterimage::Of(thing, FrontLayer()), goal, seconds, size);
+}
+
+void Vanish(const Object& thing, Vec2 size, float seconds) {
+    FlyOff(thing, thing.Position(), seconds, size);
+}
+
+void DropOff(const Object& thing) {
+    Afterimage& picture = Afterimage::Of(thing, FrontLayer());
+    PlayOnce(picture, 0.6f, [&picture, from = picture.GetObject().LocalPosition()](float time) {
+        picture.GetObject().SetLocalPosition(from + Vec2{90.0f, 260.0f - 700.0f * time} * time);
+        picture.GetObject().SetLocalRotation(-160.0f * time);
+        picture.color.a = 1.0f - time * time * time;
+    });
+}
+
+void FlyPictures(std::string_view sprite, const Object& from, const Object& to) {
+    constexpr int count = 4;
+    for (int i = 0; i < count; ++i) {
+        Image& picture = FrontLayer().AddChild("flyer").Add<Image>();
+        picture.SetSprite(sprite);
+        picture.takesTouch = false;
+        picture.GetRect().SetSize({76.0f, 76.0f});
+        picture.GetObject().SetPosition(MiddleOf(from));
+        Fly(picture, MiddleOf(to), 0.25f, {0.8f, 0.8f}).Delay(0.04f * static_cast<float>(i));
+    }
 }

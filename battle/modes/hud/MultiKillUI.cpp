@@ -5,6 +5,7 @@
 #include "battle/map/controller/MapController.h"
 #include "engine/base/Random.h"
 #include "engine/time/Tween.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/NodePath.h"
 
 namespace {
@@ -64,6 +65,7 @@ void MultiKillUI::ApplyStyle(std::size_t step) {
 }
 
 void MultiKillUI::OnStreakEnd(int) {
+    if (tagNode->IsActive()) Vanish(*tagNode, {1.0f, 0.0f}, 0.2f);
     tagNode->SetActive(false);
     showNode->SetActive(false);
     ApplyStyle(0);

@@ -11,6 +11,9 @@
 #include "engine/system/Languages.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/FadeOut.h"
+#include "ui/motion/Flourish.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -53,7 +56,11 @@ void RebornPopup::OnFrame() {
 void RebornPopup::ShowTime() {
     const float left = std::max(0.0f, TimeMax - timer);
     bar->fillAmount = left / TimeMax;
-    countDown->SetText(RoundHalfEven(left));
+    const int seconds = RoundHalfEven(left);
+    if (std::exchange(shownSeconds, seconds) == seconds) return;
+    countDown->SetText(seconds);
+    Bump(countDown->GetObject(), 1.3f, 0.25f);
+    if (seconds <= 3) Shake(*bar->GetObject().Parent(), {10.0f, 0.0f}, 0.3f).InRealTime();
 }
 
 void RebornPopup::Decline() {
@@ -76,7 +83,19 @@ void RebornPopup::EndVideo(bool isOver) {
     isInVideo = false;
     if (!isOver) return;
     closeAction = {};
+    FlyHearts();
     Hide();
     MapController::Instance().Reborn();
     GameModeBase::Current().ReportRevive();
+}
+
+/// To the counter, before the night lifts.
+void RebornPopup::FlyHearts() const {
+    constexpr float apart = 0.08f, flightSeconds = 0.3f;
+    const Object* view = GUIManager::Instance().GetUI(UIName::GameView);
+    if (!view) return;
+    float delay = 0.0f;
+    for (std::size_t i = 0; i < hearts->ChildCount() && hearts->Child(i).IsActiveSelf(); ++i, delay += apart)
+        FlyOff(hearts->Child(i), view->FindBelow("heart")->Position(), flightSeconds).Delay(delay);
+    FadeOut::Hold(GetObject(), std::min(delay, flightSeconds));  // no longer: the battle goes on
 }

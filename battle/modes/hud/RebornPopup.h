@@ -20,11 +20,13 @@ public:
 
 private:
     void ShowTime();
+    void FlyHearts() const;
     void Decline();
     void OnRevive();
     void EndVideo(bool isOver);
 
     float timer = 0.0f;  // real seconds shown so far
+    int shownSeconds = -1;
     bool isInVideo = false;
     PauseHold pause;
 

@@ -18,6 +18,13 @@
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/motion/Flourish.h"
+
+namespace {
+
+constexpr float FlightSeconds = 0.25f;
+
+}  // namespace
 
 // ---- Opening and closing
 
@@ -102,13 +109,17 @@ void TrapEditView::FillCard(Object& object, int index) {
 }
 
 Object* TrapEditView::GetCardCell(TrapType trap) {
+    list->ScrollToCell(IndexOf(trap));
+    return list->FindCell(IndexOf(trap));
+}
+
+int TrapEditView::IndexOf(TrapType trap) const {
     std::ptrdiff_t index = 0;
     if (const auto own = std::ranges::find(cards, trap); own != cards.end())
         index = std::ssize(levelTryTrapDatas) + (own - cards.begin());
     else if (const TrapLoadout::TryTrapData* offer = FindOffer(trap))
         index = offer - levelTryTrapDatas.data();
-    list->ScrollToCell(static_cast<int>(index));
-    return list->FindCell(static_cast<int>(index));
+    return static_cast<int>(index);
 }
 
 void TrapEditView::ShowSelectTrap() {
@@ -160,6 +171,7 @@ void TrapEditView::OnCardClick(TrapType trap) {
     const bool hasChanged = loadout.Toggle(trap);
     TrapLoadout::MarkSeen(trap);
     Refresh();
+    if (hasChanged) FlyIntoSlot(trap);
     GameManager& game = GameManager::Instance();
     const bool isFirstLevel = game.mission == DataManager::Instance().GetRowDataList<Levels>().front().id;
     if (hasChanged && isFirstLevel && game.GetGuideType() == GuideType::Card) game.MatchGuide();
@@ -169,7 +181,8 @@ void TrapEditView::OnTryTrapClick(std::size_t offer) {
     selectTrap = levelTryTrapDatas[offer].trapType;
     if (tryTrapVideo[offer]) {
         loadout.Toggle(levelTryTrapDatas[offer]);
-        return Refresh();
+        Refresh();
+        return FlyIntoSlot(selectTrap);
     }
     Refresh();
     SocialManager::Instance().RewardAdCheckTicket(
@@ -195,4 +208,16 @@ void TrapEditView::OnSlotClick(std::size_t slot) {
         loadout.Toggle(taken);
     }
     Refresh();
+    if (Object* cell = list->FindCell(IndexOf(selectTrap)))
+        FlyIn(*cell, bottom->GetObject().Child(slot).Position(), FlightSeconds);
+}
+
+/// Unless it has just been taken out.
+void TrapEditView::FlyIntoSlot(TrapType trap) {
+    const std::vector<TrapType>& own = PlayerData::Instance().data.equipTraps;
+    const bool isLent = GameManager::Instance().TrapHasTry(trap);
+    const Object* cell = list->FindCell(IndexOf(trap));
+    if (!cell || (!isLent && !TrapLoadout::IsEquipped(trap))) return;
+    const std::size_t last = own.size() + (isLent ? GameManager::Instance().tryTrapDatas.size() : 0) - 1;
+    FlyIn(bottom->GetObject().Child(last), cell->Position(), FlightSeconds);
 }

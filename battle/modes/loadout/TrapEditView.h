@@ -38,6 +38,9 @@ private:
     void OnTryTrapClick(std::size_t offer);
     void OnSlotClick(std::size_t slot);
     void OnStartClick();
+    void FlyIntoSlot(TrapType trap);
+    /// In the list of cards.
+    int IndexOf(TrapType trap) const;
     /// The trap as it would fight: lent ones have a level of their own.
     const TrapLoadout::TryTrapData* FindOffer(TrapType trap) const;
 

@@ -20,6 +20,7 @@
 #include "meta/shop/piggy/PiggyOverlay.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -160,6 +161,7 @@ void GameOverView::LightStar(std::size_t place) {
     star.SetActive(true);
     star.SetLocalScale({1.5f, 1.5f});
     ScaleTo(star, 1.0f, 0.2f).InRealTime();
+    Flash(star);
     SoundManager& sounds = SoundManager::Instance();
     if (star_sound_index >= 0) sounds.StopUISound(star_sound_index, SoundDefine::ui_one_star);
     star_sound_index = sounds.PlayUISound(SoundDefine::ui_one_star);

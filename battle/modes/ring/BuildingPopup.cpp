@@ -130,7 +130,8 @@ void BuildingPopup::PlaceAtTile() {
     selectCell->SetLocalScale({scale, scale});
 
     const Vec2 page = GetObject().Rect()->Size() * 0.5f;
-    const float aside = Radius + 92.0f + Margin;
+    const float aside =
+        (state == ShowState::Upgrade ? list->Rect()->Width() / 2.0f : Radius + 92.0f) + Margin;
     const float above = 620.0f;  // room for an explanation
     const float below = state == ShowState::Upgrade ? 700.0f : 380.0f;
     const Vec2 place = selectCell->LocalPosition();
@@ -164,7 +165,10 @@ void BuildingPopup::ShowDetail(const Object& cell, const std::string& title, con
     detailText->SetText(info);
     const Vec2 place = popup->ToWorld().Inverse() * cell.Position();
     detailPanel->SetActive(true);
-    detailPanel->SetLocalPosition({std::clamp(place.x, -DetailRange, DetailRange), place.y + 110.0f});
+    const float room = (GetObject().Rect()->Width() - detailPanel->Rect()->Width()) / 2.0f - Margin;
+    const float ringAside = popup->LocalPosition().x;
+    const float wanted = ringAside + std::clamp(place.x, -DetailRange, DetailRange);
+    detailPanel->SetLocalPosition({std::clamp(wanted, -room, room) - ringAside, place.y + 110.0f});
 }
 
 void BuildingPopup::HideDetail() {

@@ -11,7 +11,9 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
 // The ring of a trap that stands.
@@ -109,10 +111,14 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
         return GUIManager::Instance().ShowTipViewByI2(isTooDear ? "Tips_NotEnoughBS"
                                                                 : "Tips_SkillRelease_Invalid");
     }
+    trap->Figure().Flash();
+    Hop(trap->Figure().GetObject(), 0.25f);
     MatchGuide();
     const bool isExitDue =
         trap->trapData.trapType == TrapType::Teleporter && trap->Tier() == 4 && trap->GetTier(4, 2);
-    isExitDue ? ShowBox() : Hide();
+    if (isExitDue) return ShowBox();
+    FlyOff(*popup, trap->GetObject().Position(), 0.15f, {0.1f, 0.1f});
+    Hide();
 }
 
 /// What it has learnt so far.

@@ -3,6 +3,7 @@
 #include "core/state/GameManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "ui/motion/Flourish.h"
 
 void DirectionSelectPopup::OnCreate() {
     BaseWindow::OnCreate();
@@ -29,6 +30,9 @@ void DirectionSelectPopup::OnClose() {
 }
 
 void DirectionSelectPopup::Selected(Vec2 dir) {
+    for (std::size_t i = 0; i < lanes->ChildCount(); ++i) {
+        if (Dot(lanes->Child(i).LocalPosition(), dir) > 0.0f) Vanish(lanes->Child(i), {1.6f, 1.6f}, 0.3f);
+    }
     if (OnSelected) OnSelected(dir);
     Hide();
 }

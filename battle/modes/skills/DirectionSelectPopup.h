@@ -29,7 +29,8 @@ private:
 
     Ref<Button> leftBtn, rightBtn, upBtn, downBtn, DarkenBtn;
     Ref<Image> thing;
+    Ref<Object> lanes;
 
-    FIELDS(DirectionSelectPopup, leftBtn, rightBtn, upBtn, downBtn, DarkenBtn, thing);
+    FIELDS(DirectionSelectPopup, leftBtn, rightBtn, upBtn, downBtn, DarkenBtn, thing, lanes);
 };
 REGISTER_COMPONENT(DirectionSelectPopup);

@@ -33,6 +33,7 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/analytics/DTLogEvent.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/widgets/DeveloperKeys.h"
 
@@ -181,6 +182,8 @@ void SkillReleaseItem::OnEndDrag(const PointerEvent& event) {
     TileBase* const tile = FindTileUnder(event);
     if (tile && SkillAim::Accepts(*skillSheet, *tile)) {
         img_icon_release->GetObject().SetActive(false);
+        FlyOff(*releaseLine, GetObject().Position(), 0.12f, {0.0f, 1.0f});  // the thread snaps back
+        Vanish(img_icon_release->GetObject(), {1.3f, 0.5f}, 0.15f);
         skillSheet->secondaryOperation >= 1 ? AskDirection(*tile) : CreateSkill(*tile, {});
     } else {
         Refuse(tile);

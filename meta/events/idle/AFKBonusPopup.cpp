@@ -8,10 +8,10 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/idle/IdleRewards.h"
+#include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
-#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -85,9 +85,7 @@ void AFKBonusPopup::GetReward() {
 
 Routine AFKBonusPopup::OpenOneEye() {
     eyelid->SetActive(false);
-    co_await RealSeconds(0.5f);
-    while (UIManager::Instance().IsOpen(UIName::PurchaseResultPopup))
-        co_await NextFrame();
+    co_await PurchaseResultPopup::UntilSeen();
     co_await RealSeconds(2.0f);  // until the rewards have flown past him
     eyelid->SetActive(true);
 }

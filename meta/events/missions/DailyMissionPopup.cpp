@@ -15,9 +15,11 @@
 #include "meta/events/missions/LivenessUI.h"
 #include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
 #include "meta/events/signin/SignInPopup.h"
+#include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
 void DailyMissionPopup::OnCreate() {
@@ -93,6 +95,36 @@ void DailyMissionPopup::ShowCurrentMission() {
         [this](DailyMissionUIItem& row, DailyMission* mission) { row.BindingMissionData(*mission, *this); });
     missionNode->Stop();
     missionNode->SetNormalizedPosition({0.0f, 1.0f});
+}
+
+// ---- A claim
+
+void DailyMissionPopup::ShowClaimed(const DailyMission& mission) {
+    const Object* before = FindRowOf(mission);
+    const Vec2 from = before ? before->Position() : Vec2{};
+    const float share = livenessUI->Share();
+    UpdateModel();
+    if (before && IsActive()) SendToEnd(FindRowOf(mission), from, share);
+}
+
+Object* DailyMissionPopup::FindRowOf(const DailyMission& mission) const {
+    for (std::size_t i = 0; i < missionGenNode->ChildCount(); ++i) {
+        Object& row = missionGenNode->Child(i);
+        if (row.IsActive() && row.Get<DailyMissionUIItem>().Shows(mission)) return &row;
+    }
+    return nullptr;
+}
+
+Routine DailyMissionPopup::SendToEnd(Ref<Object> row, Vec2 from, float shareBefore) {
+    co_await PurchaseResultPopup::UntilSeen();
+    if (!row || !row->IsActive()) co_return;
+    livenessUI->ShowGain(missionNode->GetObject(), shareBefore);
+    const Rect seen = missionNode->View().WorldBox();
+    const Vec2 place = row->Position();
+    if (seen.Contains(place)) co_return FlyIn(*row, from, 0.3f);
+    row->SetPosition(from);  // where its picture sets out for the list's lower edge
+    FlyOff(*row, {from.x, seen.y}, 0.3f);
+    row->SetPosition(place);
 }
 
 // ---- The countdown

@@ -10,6 +10,7 @@
 #include "meta/events/missions/ActivityChests.h"
 #include "ui/pages/BaseWindow.h"
 
+class DailyMission;
 class FixedadMissionUI;
 class LivenessUI;
 class SignInPopup;
@@ -21,6 +22,7 @@ public:
     using ShowModel = ActivityChests::Track;
 
     void UpdateModel();
+    void ShowClaimed(const DailyMission& mission);
 
     void OnCreate() override;
     void OnShow() override;
@@ -33,6 +35,8 @@ public:
 private:
     void OnLeafChange(ShowModel model, bool isOn);
     void UpdateLiveness();
+    Object* FindRowOf(const DailyMission& mission) const;
+    Routine SendToEnd(Ref<Object> row, Vec2 from, float shareBefore);
     void ShowCurrentMission();
     std::int64_t SecondsLeft() const;
 

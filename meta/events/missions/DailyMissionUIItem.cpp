@@ -45,7 +45,7 @@ void ClaimRewardHandle(DailyMission& mission) {
     const OneWrite withItsCount;
     const DailyMission::Claim claim = mission.SendReward();
     if (!claim.rewards) return;
-    if (auto* window = GUIManager::Instance().FindUI<DailyMissionPopup>()) window->UpdateModel();
+    if (auto* window = GUIManager::Instance().FindUI<DailyMissionPopup>()) window->ShowClaimed(mission);
     if (claim.chest) {
         const auto* chest = DataManager::Instance().GetData<ShopSheet>(mission.GetChestId());
         return EquipmentChestOpenPanel::Open(claim.chest.rewards, chest ? chest->itemPath : "Woodenchest");

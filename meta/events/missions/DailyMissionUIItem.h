@@ -11,6 +11,7 @@ class DailyMissionPopup;
 /// A row of the mission window: what to do, how far it is, what it pays, and the one thing to do about it.
 class DailyMissionUIItem final : public BaseWindow {
 public:
+    bool Shows(const DailyMission& mission) const { return dailyMission.Get() == &mission; }
     void BindingMissionData(DailyMission& mission, DailyMissionPopup& window);
 
     void OnCreate() override;

@@ -2,18 +2,28 @@
 
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
 using ActivityChests::StepGraphicType;
+
+namespace {
+
+std::string_view PictureOfPoints(ActivityChests::Track track) {
+    return track == ActivityChests::Track::DailyMission    ? "treasure/reward/daily_score"
+           : track == ActivityChests::Track::WeeklyMission ? "treasure/reward/week_score"
+                                                           : "interface/icons/month";
+}
+
+}  // namespace
 
 void LivenessUI::Show(ActivityChests::Track shownTrack) {
     track = shownTrack;
     const ActivityChests::Bar chests = ActivityChests::GetBar(track);
     rdDetailShow->GetObject().SetActive(false);
+    KillTweensOf(bar->GetObject());
     bar->SetValue(chests.share);
-    livenessTag->SetSprite(track == ActivityChests::Track::DailyMission    ? "treasure/reward/daily_score"
-                           : track == ActivityChests::Track::WeeklyMission ? "treasure/reward/week_score"
-                                                                           : "interface/icons/month");
+    livenessTag->SetSprite(PictureOfPoints(track));
     curScoreText->SetText(std::to_string(chests.score) + (track == ActivityChests::Track::SignIn
                                                               ? Languages::Translate("Common_SignInTips")
                                                               : ""));
@@ -29,6 +39,11 @@ void LivenessUI::Show(ActivityChests::Track shownTrack) {
         node.Get<WidgetGroup>("tagValue").alpha = step.state == StepGraphicType::Short ? 0.55f : 1.0f;
         node.Get<Button>().onClick.ListenAnew(*this, &LivenessUI::OnStepClick, index);
     });
+}
+
+void LivenessUI::ShowGain(const Object& from, float shareBefore) {
+    FlyPictures(PictureOfPoints(track), from, livenessTag->GetObject());
+    GrowFrom(*bar, shareBefore, 0.5f);
 }
 
 void LivenessUI::OnStepClick(int index) {

@@ -13,6 +13,10 @@ class LivenessUI final : public BaseWindow {
 public:
     void Show(ActivityChests::Track shownTrack);
 
+    float Share() const { return bar->Value(); }
+    /// Points fly from there to the bar, which grows.
+    void ShowGain(const Object& from, float shareBefore);
+
     void OnDisable() override;
 
 private:

@@ -110,6 +110,7 @@ void CardUpgrade_GradePart::OnGradeUpBtnClick() {
 
 Routine CardUpgrade_GradePart::ShowUpgradeVFX(bool isLayer) {
     PlayAllParticle(isLayer);
+    Flash(cardItemB->GetObject());
     co_await RealSeconds(upGradeVFXDuration);
     UpdateGUI(trap);
     RectTransform& card = *cardItemA->GetObject().Rect();
@@ -119,7 +120,11 @@ Routine CardUpgrade_GradePart::ShowUpgradeVFX(bool isLayer) {
     card.SetAnchoredPosition(cardItemB->GetObject().Rect()->AnchoredPosition());
     MoveAnchoredTo(card, place, 0.2f).InRealTime();
     Bump(cardItemB->GetObject(), 0.0f, 0.4f);
-    if (!isLayer) Bump(GroupOfGrade(PlayerData::Instance().GetCardQuality(trap)), 1.1f, 0.3f);
+    if (!isLayer) {
+        Object& opened = GroupOfGrade(PlayerData::Instance().GetCardQuality(trap));
+        DropOff(opened.GetChild("img_grade/img_lock"));
+        Bump(opened, 1.1f, 0.3f);
+    }
     PlayLockVFX();
 }
 

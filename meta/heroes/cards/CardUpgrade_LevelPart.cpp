@@ -87,4 +87,5 @@ Routine CardUpgrade_LevelPart::CheerTheCard() {
     co_await RealSeconds(0.3f);
     levelSparks->Play();
     Bump(cardItem->GetObject(), 1.15f, 0.3f, cardSize);
+    Flash(cardItem->GetObject());
 }

@@ -9,6 +9,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Motions.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 
@@ -27,7 +28,9 @@ void ChestSection::UpdateUI() {
 void ChestSection::ShowCount(Text& label, std::string_view term, int count) {
     TextParameters left;
     left["COUNT"] = std::to_string(count);
-    label.SetText(Languages::Translate(term, left));
+    const bool isNext = count == 1;
+    label.SetText((isNext ? "<color=#D98A00>" : "") + Languages::Translate(term, left));
+    label.GetObject().Get<Pulse>().SetEnabled(isNext);
 }
 
 void ChestSection::ShowPrice(Button& button, int num) {

@@ -50,6 +50,6 @@ void EquipDemotion::InitDemotion(EquipItem item, bool isDemotion) {
 void EquipDemotion::Confirm() {
     const EquipRefund refund =
         selectDemotionBtn->IsOn() ? EquipRules::Demote(*equipItem) : EquipRules::ReduceQuality(*equipItem);
-    EquipShowReward::Open(refund, equipItem);
+    EquipShowReward::Open(refund, equipItem, demotionEquipItem->GetObject().Position());
     Hide();
 }

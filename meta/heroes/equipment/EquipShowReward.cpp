@@ -4,14 +4,17 @@
 #include "core/sound/SoundManager.h"
 #include "meta/heroes/equipment/EquipTexts.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
 
-void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item) {
+void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item, Vec2 from) {
     if (refund.IsEmpty()) return;
-    GUIManager::Instance().ShowUI<EquipShowReward>(
-        UIName::EquipShowRewardPopup, [refund, item](EquipShowReward& page) { page.Show(refund, item); });
+    GUIManager::Instance().ShowUI<EquipShowReward>(UIName::EquipShowRewardPopup, [=](EquipShowReward& page) {
+        page.Show(refund, item);
+        if (item) FlyIn(page.equipNode->GetObject(), from, 0.25f);
+    });
     EventCenter::Broadcast(UIEvent::EQUIP_STATE);
 }
 

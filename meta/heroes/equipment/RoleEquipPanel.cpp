@@ -129,7 +129,7 @@ void RoleEquipPanel::EquipUp(const EquipItem& tagEquip) {
     const Vec2 from = (cell ? *cell : backpack->GetObject()).Position();
     EquipRules::Wear(tagEquip);
     SoundManager::Instance().PlayUISound(SoundDefine::Equipment_PutOn);
-    FlyIn(SlotOf(area).GetObject(), from, *page, FlightSeconds);
+    FlyIn(SlotOf(area).GetObject(), from, FlightSeconds);
     if (before) FlyToBackpack(before);
 }
 
@@ -141,7 +141,7 @@ void RoleEquipPanel::EquipDowm(const EquipItem& tagEquip) {
 
 void RoleEquipPanel::FlyToBackpack(const EquipItem& item) {
     if (Object* cell = FindCellOf(item))
-        FlyIn(*cell, SlotOf(EquipRules::RowOf(*item).area).GetObject().Position(), *page, FlightSeconds);
+        FlyIn(*cell, SlotOf(EquipRules::RowOf(*item).area).GetObject().Position(), FlightSeconds);
 }
 
 void RoleEquipPanel::ShowTotal(Text& label, float& shown, float total) {

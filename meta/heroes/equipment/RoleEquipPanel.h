@@ -43,13 +43,13 @@ private:
     EquipSortState equipSortState = EquipSortState::Quality;
     float lastAtk = 0.0f, lastCd = 0.0f;
 
-    Ref<Object> page, equips, stock;
+    Ref<Object> equips, stock;
     Ref<UICircularScrollView> backpack;
     Ref<Button> swapRole, sortBtn, compoundBtn;
     Ref<Text> sortTxt, txt_role_name, atkFrom, atkSFrom;
     Ref<Puppet> roleSpine;
 
-    FIELDS(RoleEquipPanel, page, equips, stock, backpack, swapRole, sortBtn, compoundBtn, sortTxt,
-           txt_role_name, atkFrom, atkSFrom, roleSpine);
+    FIELDS(RoleEquipPanel, equips, stock, backpack, swapRole, sortBtn, compoundBtn, sortTxt, txt_role_name,
+           atkFrom, atkSFrom, roleSpine);
 };
 REGISTER_COMPONENT(RoleEquipPanel);

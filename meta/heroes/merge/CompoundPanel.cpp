@@ -78,7 +78,7 @@ void CompoundPanel::ClickNode(const EquipItem& item, Vec2 from) {
     ShowRequirement(*step);
     Refresh();
     list->List().ScrollToCell(0);
-    FlyIn(curNode->GetObject(), from, *page, FlightSeconds);
+    FlyIn(curNode->GetObject(), from, FlightSeconds);
 }
 
 void CompoundPanel::AddStones(const std::function<bool(const Backpack&)>& isWanted) {
@@ -97,7 +97,7 @@ void CompoundPanel::SelectMaterial(const Backpack& entry, Vec2 from) {
     if (vacant == slots.end()) return;
     *vacant = entry;
     Refresh();
-    FlyIn(marNode->Child(static_cast<std::size_t>(vacant - slots.begin())), from, *page, FlightSeconds);
+    FlyIn(marNode->Child(static_cast<std::size_t>(vacant - slots.begin())), from, FlightSeconds);
 }
 
 // ---- Merging

@@ -46,10 +46,10 @@ private:
     Ref<Button> back, merge, compound;
     Ref<UICircularScrollView> list;
     Ref<EquipCell> curNode, showNode;
-    Ref<Object> page, marNode, areaBtns, nodeTip, gains, tip;
+    Ref<Object> marNode, areaBtns, nodeTip, gains, tip;
     Ref<Text> tipTxt, equipTipName;
 
-    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, page, marNode, areaBtns, nodeTip,
-           gains, tip, tipTxt, equipTipName);
+    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
+           tip, tipTxt, equipTipName);
 };
 REGISTER_COMPONENT(CompoundPanel);

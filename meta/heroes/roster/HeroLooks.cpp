@@ -18,6 +18,7 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/guide/GuideView.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -86,7 +87,10 @@ void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
     const auto& row = NeededRow<GameRoleSkills>(static_cast<int>(skill));
     slot.Get<Shape>("ground").color = SkillGrounds[std::clamp(row.uibgtex, 0, 3)];
     Image& icon = slot.Get<Image>("skillIcon");
+    const Sprite* const before = icon.sprite;
     icon.SetSprite("icons/skill/" + row.path);
+    const bool isJustLearnt = isUnlocked && icon.sprite == before && slot.GetChild("lock").IsActive();
+    if (isJustLearnt) Vanish(slot.GetChild("lock"), {3.0f, 3.0f}, 0.3f);
     icon.color.a = isUnlocked ? 1.0f : 0.35f;
     slot.GetChild("lock").SetActive(!isUnlocked);
     slot.GetChild("lv").SetActive(isUnlocked);

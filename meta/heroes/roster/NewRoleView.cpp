@@ -26,6 +26,8 @@ void NewRoleView::ShowFirst() {
     txt_role_lv->SetText(Tools::FormatLevel(1));
 
     constexpr float FallSeconds = 0.25f, FallHeight = 500.0f;
+    curtain->color.a = 0.6f;
+    FadeTo(*curtain, 0.0f, 0.3f).Delay(FallSeconds).InRealTime();
     Object& figure = roleSpine->GetObject();
     KillTweensOf(figure);
     figure.SetLocalPosition({0.0f, FallHeight});

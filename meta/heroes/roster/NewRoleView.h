@@ -5,6 +5,7 @@
 
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
+#include "engine/ui/Widget.h"
 #include "ui/pages/BaseWindow.h"
 
 class Button;
@@ -30,7 +31,8 @@ private:
     Ref<Text> txt_role_name, txt_role_lv;
     Ref<ParticleSystem> confetti;
     Ref<Button> btn_great;
+    Ref<Widget> curtain;  // of light
 
-    FIELDS(NewRoleView, roleSpine, txt_role_name, txt_role_lv, confetti, btn_great);
+    FIELDS(NewRoleView, curtain, roleSpine, txt_role_name, txt_role_lv, confetti, btn_great);
 };
 REGISTER_COMPONENT(NewRoleView);

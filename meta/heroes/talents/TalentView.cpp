@@ -135,6 +135,7 @@ void TalentView::ShowGate() {
         KillTweensOf(*gate);
         Tween slide = MoveAnchoredTo(*gate->Rect(), place, 0.5f).Ease(Easing::InOutQuad).InRealTime();
         if (!before) slide.Complete();
+        if (before && *before < shelf) DropOff(gate->GetChild("ProgressNumBg/lock"));
     }
     gateBar->SetValue(static_cast<float>(learnt) / static_cast<float>(locked->threshold));
     progressNum->SetText(std::to_string(learnt) + "/" + std::to_string(locked->threshold));

@@ -6,6 +6,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "online/ranking/RankingSystem.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
 void FightRankingPanel::Open(RankingType type) {
@@ -102,6 +103,8 @@ void FightRankingPanel::ShowPlayers(std::size_t count) {
     }
     rankingRoot->Show(static_cast<int>(count - std::min(count, podium)));
     rankingRoot->ScrollToCell(0);
+    for (int index = 0; Object* row = rankingRoot->FindCell(index); ++index)
+        DriftIn(*row, {80.0f, 0.0f}, 0.2f, 0.04f * static_cast<float>(index));
 }
 
 void FightRankingPanel::FillRow(FightRankingItem& row, std::size_t place) {

@@ -59,7 +59,7 @@ void LevelRankingPanel::SetWaitState(bool isWait) {
 
 void LevelRankingPanel::SetRankingInfo(const std::optional<ChapterRankingResponse>& response, int missionId) {
     if (!response) return;
-    nobody->SetActive(false);
+    nobody->SetActive(response->chapterRankings.empty());
     levelRankings.clear();
     for (const ChapterRankingPull& row : response->chapterRankings)
         levelRankings.push_back(InfoOf(row));

@@ -95,11 +95,11 @@ TEST_F(Board, OnlyTheEndOfANamedSeasonTakesTheDice) {
 
 TEST_F(Board, TheClocksCountTheSeasonAndItsWeeks) {
     SetSeason("2025-06-15", "2025-06-28-13");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "10d 3h 0m left");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 3d 3h 0m left");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "3d 3h 0m this week");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "10 d 3 h 0 min left");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 3 d 3 h 0 min left");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "3 d 3 h 0 min this week");
     SetSeason("2025-06-15", "2025-06-25-15");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "5h 0m 0s this week");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "5 h 0 min 0 s this week");
 }
 
 TEST_F(Board, PassingTheFlagGivesAPieceAndNewPrizesAndTheMoveGoesOn) {

@@ -17,6 +17,8 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
+#include "engine/ui/Afterimage.h"
+#include "engine/ui/Motions.h"
 
 using testing::ElementsAre;
 
@@ -44,6 +46,26 @@ struct StoryPage final : BaseWindow {
 };
 
 }  // namespace
+
+TEST_F(Pages, AClosedWindowIsGoneAtOnceButIsSeenToLeave) {
+    const auto afterimages = [this] { return registry.GetObject().FindAllInChildren<Afterimage>().size(); };
+    gui.ShowDynamicInfoPopup("?", "!");
+    game.RunFrames(30);
+    gui.CloseUI(UIName::DynamicInfoPopup);
+    EXPECT_FALSE(registry.IsOpen(UIName::DynamicInfoPopup));
+    EXPECT_EQ(afterimages(), 1u);
+
+    gui.ShowDynamicInfoPopup("?", "!");
+    game.RunFrames(1);
+    EXPECT_EQ(afterimages(), 0u) << "it is there again itself";
+    game.RunFrames(30);
+    for (const PopIn* part : gui.GetUI(UIName::DynamicInfoPopup)->FindAllInChildren<PopIn>())
+        EXPECT_EQ(part->GetObject().LocalScale(), (Vec2{1.0f, 1.0f}));
+
+    gui.CloseUI(UIName::DynamicInfoPopup);
+    game.RunFrames(30);
+    EXPECT_EQ(afterimages(), 0u);
+}
 
 TEST_F(Pages, LayersLieInTheOrderOfTheirNumbers) {
     for (const UIWindowType layer : {UIWindowType::Popup, UIWindowType::Bottom, UIWindowType::Top}) {

@@ -10,14 +10,19 @@
 
 #include "battle/BattlePages.h"
 #include "battle/modes/BattleScreens.h"
+#include "battle/modes/dungeon/BuffRoulette.h"
 #include "battle/modes/dungeon/Dungeon.h"
+#include "battle/modes/dungeon/GoldMode.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "engine/FrameLoop.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Languages.h"
@@ -27,6 +32,8 @@
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "services/localserver/LocalServer.h"
 #include "tests/TestGame.h"
 #include "tests/ui/tour/PageFaults.h"
 #include "tools/test_scenes/RichSave.h"
@@ -37,7 +44,16 @@
 
 namespace {
 
-constexpr Vec2 UsualPhone{1080.0f, 2340.0f}, Tablet{1536.0f, 2048.0f}, TallPhone{1080.0f, 2520.0f};
+struct Screen {
+    const char* name;
+    Vec2 size;
+};
+constexpr Screen UsualPhone{"usual", {1080.0f, 2340.0f}}, ShortPhone{"short", {1080.0f, 1920.0f}},
+    Tablet{"tablet", {1536.0f, 2048.0f}}, TallPhone{"tall", {1080.0f, 2520.0f}};
+
+void PrintTo(const Screen& screen, std::ostream* out) {
+    *out << screen.name;
+}
 
 /// Where a page is at home, by the folder of its template.
 enum class Place { Menu, Level, EndlessRun };
@@ -89,38 +105,94 @@ std::vector<std::string> FurtherExamplesOf(UIName page) {
     return found == examples.end() ? std::vector<std::string>{} : found->second;
 }
 
-/// Buttons that lead to a window or state within their page.
+const Levels& LevelThatLendsTraps() {
+    return *std::ranges::max_element(
+        DataManager::Instance().GetRowDataList<Levels>(), {}, [](const Levels& level) {
+            return std::ranges::count_if(level.trialTrap, [](int trap) { return trap != 0; });
+        });
+}
+
+/// Buttons that lead, one after the other, to a window or state within their page.
 struct InnerWay {
     UIName page;
-    std::string_view button;
+    std::vector<std::string> buttons;
+    std::string example = "";
+    bool needsEverything = false;
 };
-constexpr InnerWay InnerWays[] = {
-    {UIName::DungeonRingPopup, "button"},    {UIName::EquipmentChestOpenPanel, "btn_skipOpenChestProgress"},
-    {UIName::MailBoxPopup, "cdkeyBtn"},      {UIName::PersonalView, "nameChangeBtn"},
-    {UIName::SettingViewNew, "languageBtn"}, {UIName::SettingViewNew, "cdKeyShowBtn"},
-    {UIName::VideoBuffView, "vipHelpBtn"},   {UIName::FightRankingPanel, "btn_info"},
-    {UIName::MailBoxPopup, "ReadBtn"},
+const InnerWay InnerWays[] = {
+    {UIName::BuildingPopup, {"trait1"}, "Spike"},
+    {UIName::ChestOpenPanel, {"btn_Open"}, "rewards"},
+    {UIName::CompoundPanel, {"1"}, "", true},
+    {UIName::DungeonRingPopup, {"button"}},
+    {UIName::DungeonRingPopup, {"button", "skipButton"}},
+    {UIName::EquipmentChestOpenPanel, {"openChestBtn"}},
+    {UIName::EquipmentChestOpenPanel, {"btn_skipOpenChestProgress"}},
+    {UIName::EquipmentChestOpenPanel, {"btn_skipOpenChestProgress"}, "equipment"},
+    {UIName::FightRankingPanel, {"btn_info"}},
+    {UIName::FightRankingPanel, {"btn_info"}, "Challenge"},
+    {UIName::MailBoxPopup, {"cdkeyBtn"}},
+    {UIName::MailBoxPopup, {"ReadBtn"}},
+    {UIName::PersonalView, {"nameChangeBtn"}},
+    {UIName::SettingViewNew, {"cdKeyShowBtn"}},
+    {UIName::SettingViewNew, {"languageBtn"}},
+    {UIName::VideoBuffView, {"vipHelpBtn"}},
+    {UIName::WishingPoolPanel, {"cost"}},
 };
 
 /// Those that take their time until all is shown.
 constexpr UIName SlowPages[] = {UIName::CardUpGradeResultPanel, UIName::CMGameOver,   UIName::CompoundSucceed,
                                 UIName::FunctionUnlockPopup,    UIName::GameOverView, UIName::UnlockPopup};
 
+/// The game's own server, but its rankings are full of players with long names and large numbers.
+HttpReply AnswerWithRivals(const HttpRequest& request) {
+    HttpReply reply = LocalServer::Answer(request);
+    Json answer = Json::parse(reply.body, nullptr, false);
+    for (const char* list : {"chapterRankings", "fightRankings", "rankings"}) {
+        if (!answer.contains(list)) continue;
+        answer[list] = Json::array();
+        for (int rank = 1; rank <= 100; ++rank) {
+            const Json hero = {{"Id", rank % RoleTypeCount}, {"level", 50}};
+            Json traps = Json::array();
+            for (int slot = 0; slot < 6; ++slot)
+                traps.push_back(
+                    {{"Id", (rank + slot) % TrapTypeCount}, {"level", 55}, {"quality", slot % 5}});
+            answer[list].push_back({{"playerName", rank % 2 ? "Mira" : "WWWWWWWWWWWWWWW"},
+                                    {"ranking", rank},
+                                    {"star", 3},
+                                    {"passTime", 161'180},
+                                    {"usedRole", hero},
+                                    {"usedTraps", traps},
+                                    {"fighting", 98'765'432 / rank},
+                                    {"highRole", hero},
+                                    {"highTraps", traps},
+                                    {"difficulty", 21},
+                                    {"score", 98'765'432 / rank},
+                                    {"kill", 48'120},
+                                    {"survival", 670}});
+        }
+        reply.body = answer.dump();
+    }
+    return reply;
+}
+
 /// The whole game in one language, on one screen, for a new player or for one who has everything. A term that
 /// is missing is an error in the log, which fails every test.
-class EveryPage : public testing::TestWithParam<std::tuple<std::string, bool, bool>> {
+class EveryPage : public testing::TestWithParam<std::tuple<std::string, bool, Screen>> {
 protected:
     EveryPage() {
-        const auto& [language, hasEverything, isTablet] = GetParam();
-        SetScreenSize(isTablet ? Tablet : TallPhone);
+        const auto& [language, hasEverything, screen] = GetParam();
+        SetScreenSize(screen.size);
         Notices::areShown = false;
         game.BeginPlaying();
         if (hasEverything) GivePlayerEverything();
+        for (const EquipItem& item : std::vector(PlayerData::Instance().data.equipAll))
+            EquipRules::Wear(item);
         AchievementSystem::isUnlock = hasEverything;
         PlayerData::Instance().data.playerLanguageFromCode = language;
         PlayerData::Instance().SaveNow();
         GameRandom().Seed(1);
         game.Restart();
+        if (hasEverything) Http::AnswerLocally(AnswerWithRivals);
         for (int offer = 0; offer < 5; ++offer) {  // each follows the one before
             CloseWindows();
             Wait(0.5);
@@ -129,11 +201,14 @@ protected:
     }
     ~EveryPage() override {
         Notices::areShown = true;
+        Http::AnswerLocally(LocalServer::Answer);
         AchievementSystem::isUnlock = false;
         MenuView::menuIndex = 0;
         Languages::SetCurrent("en");
-        SetScreenSize(UsualPhone);
+        SetScreenSize(UsualPhone.size);
     }
+
+    static bool HasEverything() { return std::get<bool>(GetParam()); }
 
     /// In the longest frames that there are.
     void Wait(double seconds) {
@@ -141,9 +216,9 @@ protected:
             RunFrameOf(game, FrameTime::LongestFrame);
     }
 
-    void BeginBattle(GameMode mode) {
+    void BeginBattle(GameMode mode, int level) {
         GameManager::Instance().gameMode = mode;
-        GameManager::Instance().mission = mode == GameMode::Gold ? Dungeon(mode).LevelOf(1).id : 11001;
+        GameManager::Instance().mission = level;
         ASSERT_TRUE(OpenScene("GameScene"));
         Wait(3.0);
     }
@@ -162,23 +237,30 @@ protected:
             for (const std::string& example : FurtherExamplesOf(row.name))
                 Visit(row.name, example);
             for (const InnerWay& way : InnerWays) {
-                if (way.page == row.name) Visit(row.name, "", way.button);
+                if (way.page == row.name && (HasEverything() || !way.needsEverything))
+                    Visit(row.name, way.example, way.buttons);
             }
         }
     }
 
-    void Visit(UIName name, const std::string& example, std::string_view button = {}) {
-        SCOPED_TRACE(std::string(NameOf(name)) + " " + example + std::string(button));
+    void Visit(UIName name, const std::string& example, const std::vector<std::string>& buttons = {}) {
+        SCOPED_TRACE(std::string(NameOf(name)) + " " + example + testing::PrintToString(buttons));
         UIManager& pages = UIManager::Instance();
         CloseWindows();
+        const bool startsAfresh = !buttons.empty() && name != UIName::GameView;
+        if (startsAfresh) pages.ClosePage(name, true);  // its lists were left scrolled
         pages.OpenPage(name, [example](Object& page) { page.Get<BaseWindow>().ShowExample(example); });
         Wait(1.0);
         ASSERT_TRUE(pages.IsOpen(name)) << "it doesn't stay open";
         const Object& page = *pages.GetPage(name);
-        if (!button.empty()) Click(page, button);
-        if (!button.empty() || std::ranges::count(SlowPages, name) > 0) Wait(20.0);
+        for (const std::string& button : buttons) {
+            Click(page, button);
+            Wait(5.0);
+        }
+        if (std::ranges::count(SlowPages, name) > 0) Wait(20.0);
         InspectWithTabs(page);
-        if (!button.empty()) pages.ClosePage(name, true);  // with the window in it
+        if (!buttons.empty() && name != UIName::GameView)
+            pages.ClosePage(name, true);  // with the window in it
     }
 
     static void Click(const Object& page, std::string_view name) {
@@ -192,7 +274,7 @@ protected:
     void AnswerThePhone() {
         const UIManager& pages = UIManager::Instance();
         if (!pages.IsOpen("StandInDialog")) return;
-        Click(*pages.GetPage("StandInDialog"), std::get<1>(GetParam()) ? "yesBtn" : "noBtn");
+        Click(*pages.GetPage("StandInDialog"), HasEverything() ? "yesBtn" : "noBtn");
         Wait(2.0);
     }
 
@@ -251,24 +333,33 @@ TEST_P(EveryPage, OfTheMenuCanBeReadAndUsed) {
 
 TEST_P(EveryPage, OfABattleCanBeReadAndUsed) {
     GetBattlePages() = BattleScreens::Pages();
-    BeginBattle(GameMode::Mission);
+    BeginBattle(GameMode::Mission, LevelThatLendsTraps().id);
+    Visit(UIName::TrapEditView, "");
+    Visit(UIName::GameView, "", {"StartBtn"});
+    BeginBattle(GameMode::Mission, 11001);
     Visit(UIName::SettingViewNew, "");
     VisitPagesOf(Place::Level);
-    BeginBattle(GameMode::Gold);
-    Visit(UIName::GameView, "dungeon");
-    BeginBattle(GameMode::Challenge);
+    GoldMode::AddModeBuff(BuffRoulette::DrawBuffs(GameMode::Gold));
+    BeginBattle(GameMode::Gold, Dungeon(GameMode::Gold).LevelOf(1).id);
+    Visit(UIName::GameView, "dungeon", {"StartBtn"});
+    ModeBuff::Reset();
+    BeginBattle(GameMode::Challenge, 11001);
     Visit(UIName::GameView, "endless");
     VisitPagesOf(Place::EndlessRun);
 }
 
 std::string NameOfCase(const testing::TestParamInfo<EveryPage::ParamType>& info) {
-    const auto& [language, hasEverything, isTablet] = info.param;
-    return language.substr(0, 2) + (hasEverything ? "_rich" : "_new") + (isTablet ? "_tablet" : "_tall");
+    const auto& [language, hasEverything, screen] = info.param;
+    return language.substr(0, 2) + (hasEverything ? "_rich" : "_new") + "_" + screen.name;
 }
 
 INSTANTIATE_TEST_SUITE_P(Tour, EveryPage,
                          testing::Combine(testing::Values("en", "ja", "zh-CN"), testing::Bool(),
-                                          testing::Bool()),
+                                          testing::Values(Tablet, TallPhone)),
+                         NameOfCase);
+INSTANTIATE_TEST_SUITE_P(TourBetween, EveryPage,
+                         testing::Combine(testing::Values("en"), testing::Values(true),
+                                          testing::Values(ShortPhone, UsualPhone)),
                          NameOfCase);
 
 }  // namespace

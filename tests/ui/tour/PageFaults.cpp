@@ -46,7 +46,7 @@ std::optional<std::string> FindTextFault(const Text& text) {
     const Object& object = text.GetObject();
     const bool mayBeAway =
         !object.IsActive() || object.FindInParents<Mask>() || object.FindInParents<ScrollView>();
-    if (!mayBeAway && !ScreenInWorld().Contains(box.WorldCenter())) return quoted + " is off the screen";
+    if (!mayBeAway && !Holds(ScreenInWorld(), box.WorldBox(), 0.95f)) return quoted + " is off the screen";
     return std::nullopt;
 }
 

@@ -54,7 +54,7 @@ TEST_F(PageFaults, AreFoundInTexts) {
     put("wide", "Pegs and Portals");
     put("high", "Pegs and Portals").wraps = true;
     put("unfilled", "{0} s");
-    put("away", "Pegs", 1200.0f);
+    put("away", "Pegs", 1160.0f);
     ExpectOnly({"wide: ", "high: ", "unfilled: ", "away: "});
 
     ExpectedErrors::Expect("No_Such_Term");

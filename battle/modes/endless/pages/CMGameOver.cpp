@@ -15,6 +15,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
+#include "menu/Amounts.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/cards/TrapCell.h"
 
@@ -92,6 +93,10 @@ Task<> CMGameOver::CountUp(float speed, void (CMGameOver::*show)(std::int64_t)) 
         (this->*show)(shown);
         co_await NextFrame();
     }
+}
+
+void CMGameOver::ShowScore(std::int64_t points) {
+    txt_total_score->SetText(GroupedNumber(points));
 }
 
 void CMGameOver::ShowChest(std::int64_t points) {

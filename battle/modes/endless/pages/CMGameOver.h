@@ -24,7 +24,7 @@ private:
     void Show(const ChallengeRun& finished);
     Routine RunSequence();
     Task<> CountUp(float speed, void (CMGameOver::*show)(std::int64_t));
-    void ShowScore(std::int64_t points) { txt_total_score->SetText(points); }
+    void ShowScore(std::int64_t points);
     void ShowChest(std::int64_t points);
     void ShowPrize();
     void BgClick();

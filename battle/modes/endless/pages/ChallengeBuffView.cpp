@@ -4,6 +4,8 @@
 #include "battle/modes/endless/ChallengeMode.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 
 void ChallengeBuffView::Init() {
@@ -17,4 +19,18 @@ void ChallengeBuffView::Init() {
             descPanel->Show(cell, ChallengeBuffs::MatchDesc(*effect.first, effect.value));
         });
     });
+}
+
+void ChallengeBuffView::Receive(const ChallengeBuff& taken, const Object& card) {
+    constexpr float flightSeconds = 0.25f;
+    Init();
+    for (const int axis : {0, 1})
+        list->Get<GridLayout>().Settle(axis);  // the page is closed, and only seen to leave
+    const auto& effects = ChallengeMode::Current().buffs.Effects();
+    const auto effect =
+        std::ranges::find(effects, taken.path, [](const auto& known) { return known.first->path; });
+    if (effect == effects.end()) return;
+    Object& cell = list->Child(static_cast<std::size_t>(effect - effects.begin()));
+    FlyOff(card, cell.Position(), flightSeconds, {0.3f, 0.3f});
+    After(cell, flightSeconds, [&cell] { Bump(cell, 1.4f, 0.2f); }).InRealTime();
 }

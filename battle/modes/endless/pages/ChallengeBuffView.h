@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/modes/dungeon/BuffBubble.h"
+#include "data/tables/ModeSheets.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -8,6 +9,8 @@
 class ChallengeBuffView final : public BaseWindow {
 public:
     void Init();
+    /// The card of a boost that was just taken flies onto the shelf.
+    void Receive(const ChallengeBuff& taken, const Object& card);
 
     void OnEnable() override { Init(); }
 

@@ -5,10 +5,13 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "data/tables/ChallengeSheets.h"
+#include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/FadeOut.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -18,7 +21,11 @@ void ChallengeModeBuffPopup::OnCreate() {
 }
 
 void ChallengeModeBuffPopup::ShowExample(std::string_view) {
-    if (ChallengeMode* mode = ChallengeMode::Find()) mode->buffs.Draw();
+    ChallengeMode* mode = ChallengeMode::Find();
+    if (!mode) return;
+    mode->buffs.AddExp(Ceiling(mode->buffs.ExpMax()));
+    mode->buffs.MatchLevel();
+    mode->buffs.Draw();
 }
 
 void ChallengeModeBuffPopup::OnShow() {
@@ -31,20 +38,25 @@ void ChallengeModeBuffPopup::InitList() {
     const ChallengeBuffs& buffs = ChallengeMode::Current().buffs;
     level->SetText(Tools::FormatLevel(buffs.Level()));
     times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(buffs.RedrawsLeft()) + "/1");
-    ShowRows(*panel, 0);  // they pop in anew
     FillRows(*panel, buffs.Offer(), [this](Object& card, const ChallengeBuff* buff, int index) {
         BuffLook::Show(card, "pick", buff->quality - 1, buff->path);
         card.Get<Text>("Desc").SetText(ChallengeBuffs::MatchDesc(*buff, buff->arg1));
         card.Get<Button>().onClick.ListenAnew(*this, [this, index] { Pick(index); });
+        DriftIn(card, {0.0f, 60.0f}, 0.2f, 0.08f * static_cast<float>(index));
     });
     challengeBuffView->Init();
 }
 
 void ChallengeModeBuffPopup::Pick(int index) {
     ChallengeMode& mode = ChallengeMode::Current();
-    mode.PickBuff(static_cast<std::size_t>(index));
+    const auto place = static_cast<std::size_t>(index);
+    if (place >= mode.buffs.Offer().size()) return;
+    const ChallengeBuff& taken = *mode.buffs.Offer()[place];
+    FadeOut::Hold(GetObject(), 0.45f);
+    mode.PickBuff(place);
     SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1_select);
-    if (mode.buffs.IsOwed()) InitList();
+    if (mode.buffs.IsOwed()) return InitList();
+    challengeBuffView->Receive(taken, panel->Child(place));
 }
 
 void ChallengeModeBuffPopup::OnRefreshClickAsync() {

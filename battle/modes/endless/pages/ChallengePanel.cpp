@@ -9,6 +9,7 @@
 #include "core/state/GameManager.h"
 #include "engine/time/Tween.h"
 #include "ui/UIEvent.h"
+#include "ui/motion/Flourish.h"
 
 void ChallengePanel::InitUI(GameView& gameView) {
     mode = &ChallengeMode::Current();
@@ -35,7 +36,7 @@ void ChallengePanel::ShowLevel() {
     const float grown = challengeBar->Value() + BarSpeed * Time().realDelta;
     challengeBar->SetValue(std::min(grown, mode->buffs.ExpShare()));
     if (shownLevel == mode->buffs.Level()) return;
-    shownLevel = mode->buffs.Level();
+    if (std::exchange(shownLevel, mode->buffs.Level()) > 0) Flash(challengeBar->GetObject());
     challengeBarText->SetText(Tools::FormatLevel(shownLevel));
     Object& plate = *challengeBarText->GetObject().Parent();
     plate.SetLocalScale({1.4f, 1.4f});

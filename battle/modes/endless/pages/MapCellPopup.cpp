@@ -10,6 +10,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -27,10 +28,11 @@ void MapCellPopup::InitUI(MapCellDeck& offering, std::function<void(std::size_t)
     deck = &offering;
     OnSelect = std::move(onSelect);
     InitList();
+    for (std::size_t i = 0; i < deck->Offer().size(); ++i)
+        DriftIn(panel->Child(i), {0.0f, 60.0f}, 0.2f, 0.08f * static_cast<float>(i));
 }
 
 void MapCellPopup::InitList() {
-    ShowRows(*panel, 0);  // they pop in anew
     FillRows<MapCellUI>(*panel, deck->Offer(), [this](MapCellUI& card, const MapCell& piece, int index) {
         card.Init(piece);
         card.GetObject().Get<Button>().onClick.ListenAnew(*this, [this, index] { Select(index); });
@@ -39,7 +41,12 @@ void MapCellPopup::InitList() {
 }
 
 void MapCellPopup::Select(int index) {
-    if (std::exchange(deck, nullptr)) OnSelect(static_cast<std::size_t>(index));
+    if (!std::exchange(deck, nullptr)) return;
+    const Object& card = panel->Child(static_cast<std::size_t>(index));
+    OnSelect(static_cast<std::size_t>(index));
+    Vanish(card, {1.05f, 1.05f}, 0.15f);
+    if (const ChallengeMode* mode = ChallengeMode::Find(); mode && mode->mcc.Waiting())
+        FlyOff(card.GetChild("window"), mode->mcc.WaitingBox().Center(), 0.3f);
 }
 
 void MapCellPopup::MatchCostText() {
@@ -70,5 +77,7 @@ void MapCellPopup::OnRefreshClickAsync() {
 bool MapCellPopup::DoRefresh() {
     if (!deck || !deck->DoRefresh()) return false;
     InitList();
+    for (std::size_t i = 0; i < panel->ChildCount(); ++i)
+        FlipIn(panel->Child(i), 0.2f);
     return true;
 }

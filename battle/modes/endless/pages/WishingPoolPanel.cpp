@@ -15,6 +15,7 @@
 #include "engine/time/Tween.h"
 #include "ui/UIEvent.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -108,11 +109,11 @@ void WishingPoolPanel::UpdateCardBagGUI() {
 // ---- What the player does
 
 void WishingPoolPanel::RefreshWishingPool() {
+    const int stones = GameManager::Instance().bloodStone;
     if (!ChallengeMode::Current().pool.RefreshWishingPool())
         return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
     ShowRows(*node_wishingCard, 0);  // they rise anew
-    flashParticle->SetActive(false);
-    flashParticle->SetActive(true);
+    Splash(stones);
     SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_pool);
     Refresh();
 }
@@ -120,6 +121,7 @@ void WishingPoolPanel::RefreshWishingPool() {
 void WishingPoolPanel::BuyBtnClick(int index) {
     WishingPoolOffer& pool = ChallengeMode::Current().pool;
     const auto place = static_cast<std::size_t>(index);
+    const int stones = GameManager::Instance().bloodStone;
     switch (pool.Buy(place)) {
         case WishingPoolOffer::Sale::Gone:
             return;
@@ -130,8 +132,16 @@ void WishingPoolPanel::BuyBtnClick(int index) {
         case WishingPoolOffer::Sale::Done:
             SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1_select);
             Refresh();
+            Splash(stones);
             return FlyToBag(node_wishingCard->Child(place), pool.Packs()[place].cards.trapType);
     }
+}
+
+void WishingPoolPanel::Splash(int stonesBefore) {
+    if (GameManager::Instance().bloodStone < stonesBefore)
+        FlyPictures("interface/icons/bloodstone", txt_bloodStone->GetObject(), *flashParticle);
+    flashParticle->SetActive(false);
+    flashParticle->SetActive(true);
 }
 
 void WishingPoolPanel::FlyToBag(const Object& pack, TrapType trap) {

@@ -19,6 +19,7 @@ private:
     void UpdateCardBagGUI();
     void RefreshWishingPool();
     void BuyBtnClick(int index);
+    void Splash(int stonesBefore);
     void FlyToBag(const Object& pack, TrapType trap);
 
     Ref<Text> txt_bloodStone;
