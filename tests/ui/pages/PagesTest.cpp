@@ -5,7 +5,9 @@
 
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
+#include "engine/ui/Afterimage.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Motions.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/offers/OfferPopup.h"
 #include "tests/ExpectedErrors.h"
@@ -17,8 +19,6 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
-#include "engine/ui/Afterimage.h"
-#include "engine/ui/Motions.h"
 
 using testing::ElementsAre;
 

@@ -259,8 +259,7 @@ protected:
         }
         if (std::ranges::count(SlowPages, name) > 0) Wait(20.0);
         InspectWithTabs(page);
-        if (!buttons.empty() && name != UIName::GameView)
-            pages.ClosePage(name, true);  // with the window in it
+        if (startsAfresh) pages.ClosePage(name, true);  // with the window in it
     }
 
     static void Click(const Object& page, std::string_view name) {
