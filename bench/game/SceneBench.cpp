@@ -10,6 +10,7 @@
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
+#include "battle/units/Unit.h"
 #include "bench/BenchWindow.h"
 #include "bench/game/Slowest.h"
 #include "bench/game/WholeGame.h"
@@ -136,6 +137,12 @@ void AnswerEndlessRun(MeasuredGame& game, ChallengeMode& run) {
     }
 }
 
+/// One that reached the portal would end the run, whatever the shield.
+void FellBoss(const MapController& battle) {
+    const auto boss = std::ranges::find_if(battle.units, [](const auto& unit) { return unit && unit->IsBoss(); });
+    if (boss != battle.units.end()) (*boss)->Die(UnitDeathReason::Damage);
+}
+
 /// To its result, which is a victory when the time is up. Traps are built in the first minute, in an endless
 /// run all along.
 void PlayBattle(MeasuredGame& game, int seconds) {
@@ -148,6 +155,7 @@ void PlayBattle(MeasuredGame& game, int seconds) {
         game.Play(battle.mapFile, frame % (run ? 600 : 120) == 0);
         if (frame % 30 != 0) continue;
         if (run) AnswerEndlessRun(game, *run);
+        if (run && frame % 600 == 0) FellBoss(battle);
         if (run && battle.units.empty())
             game.Play("wave called", false, [&] { game.Press(UIName::GameView, "nextWaveButton"); });
         game.Press(UIName::TrapEditView, "closeBtn");
@@ -217,7 +225,9 @@ static void WholeEndlessRun(benchmark::State& state) {
         manager.SetShield(1'000'000);
         PlayBattle(game, 3600);
     }
-    state.counters["waves"] = MapController::Instance().waveNum;
+    const MapController& battle = MapController::Instance();
+    state.counters["waves"] = battle.waveNum;
+    if (battle.waveNum + 1 < battle.waveMax) state.SkipWithError("the run has ended early");
 }
 BENCHMARK(WholeEndlessRun)->Iterations(1)->Unit(benchmark::kSecond);
 
