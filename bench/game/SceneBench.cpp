@@ -139,7 +139,8 @@ void AnswerEndlessRun(MeasuredGame& game, ChallengeMode& run) {
 
 /// One that reached the portal would end the run, whatever the shield.
 void FellBoss(const MapController& battle) {
-    const auto boss = std::ranges::find_if(battle.units, [](const auto& unit) { return unit && unit->IsBoss(); });
+    const auto boss =
+        std::ranges::find_if(battle.units, [](const auto& unit) { return unit && unit->IsBoss(); });
     if (boss != battle.units.end()) (*boss)->Die(UnitDeathReason::Damage);
 }
 

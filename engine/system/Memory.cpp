@@ -4,18 +4,19 @@
 #include <sys/mman.h>
 
 #include <cstdlib>
+#include <thread>
 
 #ifdef __GLIBC__
 
 namespace {
 
 constexpr int LargePage = 2 << 20, UsualHeap = 96 * LargePage, HeapOfGraphics = 48 * LargePage;
+constexpr int SmallPage = 4096, Fetchers = 4;
 
-/// The part of the heap that is handed out next keeps the advice.
-void AdviseHeap(int bytes, int advice) {
-    void* const heap = std::aligned_alloc(LargePage, bytes);
-    if (heap) madvise(heap, bytes, advice);
-    std::free(heap);
+void Fetch(char* memory, int bytes) {
+    madvise(memory, bytes, MADV_POPULATE_WRITE);
+    for (int offset = 0; offset < bytes; offset += SmallPage)
+        static_cast<volatile char*>(memory)[offset] = 0;  // a virtual machine maps it only now
 }
 
 }  // namespace
@@ -24,11 +25,21 @@ void AdviseHeap(int bytes, int advice) {
 void UseLargeMemoryPages() {
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, 2 * UsualHeap);
-    AdviseHeap(UsualHeap, MADV_HUGEPAGE);
+    void* const heap = std::aligned_alloc(LargePage, UsualHeap);
+    if (heap) madvise(heap, UsualHeap, MADV_HUGEPAGE);
+    std::free(heap);
 }
 
 void FetchHeapForGraphics() {
-    AdviseHeap(HeapOfGraphics, MADV_POPULATE_WRITE);
+    constexpr int Share = HeapOfGraphics / Fetchers;
+    char* const heap = static_cast<char*>(std::aligned_alloc(LargePage, HeapOfGraphics));
+    if (!heap) return;
+    std::jthread fetchers[Fetchers];
+    for (int i = 0; i < Fetchers; ++i)
+        fetchers[i] = std::jthread(Fetch, heap + i * Share, Share);
+    for (std::jthread& fetcher : fetchers)
+        fetcher.join();
+    std::free(heap);
 }
 
 #else

@@ -5,6 +5,6 @@
 void UseLargeMemoryPages();
 
 /// After that, where graphics are drawn by the processor: their driver is about to clear the pages of all
-/// pictures in the heap. Where the system grants no large pages, getting all that at once takes about half as
-/// long as getting each small one when it is touched.
+/// pictures in the heap, and where the system grants no large pages it would wait for every small one in
+/// turn. Several threads get them side by side.
 void FetchHeapForGraphics();
