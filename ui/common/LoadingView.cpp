@@ -33,10 +33,16 @@ void LoadingView::Show() {
     txt_advice->SetTerm(DrawAdvice());
 }
 
-/// On pages longer than the picture, its sides lie outside.
+/// On pages longer than the picture, its sides lie outside. On shorter ones the heading shrinks to
+/// the sky that is left above the portal.
 void LoadingView::FillPage() {
     const float growth = std::max(1.0f, GetObject().Rect()->Height() / picture->Height());
     picture->GetObject().SetLocalScale({growth, growth});
+    constexpr float cutAbove = 0.35f;  // of what doesn't fit
+    const float excess = std::max(picture->Height() - GetObject().Rect()->Height(), 0.0f);
+    picture->SetAnchoredPosition({0.0f, (cutAbove - 0.5f) * excess});
+    const float shrunk = std::max(1.0f - cutAbove * excess / heading->Height(), 0.4f);
+    heading->GetObject().SetLocalScale({shrunk, shrunk});
 }
 
 void LoadingView::SetProgress(float progress) {

@@ -28,6 +28,7 @@ private:
     void FillPage();
 
     Ref<RectTransform> picture;
+    Ref<RectTransform> heading;
     Ref<RectTransform> bar;
     Ref<RectTransform> tip;  // rides on the bar's end
     Ref<Text> txt_advice;
@@ -35,6 +36,6 @@ private:
     float barWidthMax = 900.0f;
     float progressWhenOver = 0.9f;
 
-    FIELDS(LoadingView, picture, bar, tip, txt_advice, barWidthMin, barWidthMax, isOverShow);
+    FIELDS(LoadingView, heading, picture, bar, tip, txt_advice, barWidthMin, barWidthMax, isOverShow);
 };
 REGISTER_COMPONENT(LoadingView);

@@ -1,6 +1,6 @@
 #include "ui/motion/Flourish.h"
 
-#include <cmath>
+#include <utility>
 
 #include "engine/ui/Afterimage.h"
 #include "engine/ui/Image.h"
