@@ -91,7 +91,7 @@ bool Life::PlayOnce() {
 }
 
 /// The next one; when that is too hard for now, the first with a star left to win; or else the last that he
-/// has won. He believes the recommended power.
+/// has won. He believes the recommended power, but in the first chapter he just tries again.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
         const auto found = setbacks.find(level.id);
@@ -103,8 +103,9 @@ const Levels& Life::ChooseLevel() const {
     const Levels* const next = Campaign::FindNextLevel();
     const Levels* const last =
         DataManager::Instance().GetData<Levels>(PlayerData::Instance().data.missionProgress);
-    if (next && ((dares(*next) && lossesAt(*next) < TriesASitting) || !last)) return *next;
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
+    const bool isNewcomer = PlayerData::Instance().data.chapterProgress == levels.front().Chapter;
+    if (next && (isNewcomer || (dares(*next) && lossesAt(*next) < TriesASitting))) return *next;
     const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
         const bool isOpen =
             level.LevelDifficulty == 1 ? Campaign::IsWon(level.id) : Campaign::IsVersionOpen(level);
