@@ -8,8 +8,8 @@
 
 namespace {
 
-/// Whoever moves no farther in a step can't come out on the other side of a wall.
-constexpr float LongestSafeWay = 0.3f;
+/// Whoever moves no farther in a step gets so little into a wall that the next one pushes him out.
+constexpr float LongestSafeWay = 0.1f;
 
 b2Vec2 ToLibrary(Vec2 v) {
     return {v.x, v.y};
@@ -266,8 +266,9 @@ void PhysicsNode::StopAtWall() {
     if (solid == parts.end()) return;
     const PhysicsShape shape = solid->collider->InWorld();
     const Vec2 offset = shape.center - toWorld.offset, from = placeBefore + offset;
+    const Vec2 toRim = way.Normalized() * shape.Reach();
     FirstWall wall(*solid->fixture);
-    world.library->RayCast(&wall, ToLibrary(from), ToLibrary(from + way));
+    world.library->RayCast(&wall, ToLibrary(from), ToLibrary(from + way + toRim));
     if (!wall.place) return;
     const Vec2 velocity = FromLibrary(inWorld->GetLinearVelocity());
     inWorld->SetTransform(ToLibrary(*wall.place + wall.outwards * shape.Reach() - offset),

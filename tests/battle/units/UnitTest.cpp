@@ -301,6 +301,20 @@ TEST(Unit, IsJudgedWhereAPushHasEndedUnlessASkillCarriesIt) {
     }
 }
 
+TEST(Unit, IsNotCrushedByAWallThatItIsThrownAgainstFeetFirst) {
+    for (const UnitType type : {UnitType::Peasant, UnitType::SpliterChild}) {
+        UnitBattle battle({"11111111", "1A000091", "11111111", "11100111", "11100111", "11111111"});
+        for (float speed = 3.0f; speed < 40.0f; speed *= 1.15f) {
+            Unit& unit = battle.Send(type, 2, 3);
+            unit.ChangeState(UnitState::Knock, true);
+            unit.m_rigidbody2D->velocity = {0.0f, -speed};
+            EXPECT_TRUE(battle.RunUntil(2.0f, [&] { return unit.CurState() != UnitState::Knock; }));
+            ASSERT_FALSE(unit.IsDie()) << NameOf(type) << " at " << speed;
+            unit.Recycle();
+        }
+    }
+}
+
 TEST(Unit, RemembersWhoPushedAndWhoKilledIt) {
     UnitBattle battle;
     Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
