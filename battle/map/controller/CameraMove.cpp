@@ -29,6 +29,7 @@ constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
 constexpr float TapDistance = 0.15f;  // fingers are never quite still
+constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of one half to that of the other
 constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
 constexpr float ViewMapSeconds = 1.0f;
 constexpr float ViewTheWaySeconds = 0.4f;
@@ -289,8 +290,11 @@ void CameraMove::TouchTile(Vec2 point) {
     const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
     if (ring && ring->IsActive()) return;
     const Tile* const tapped = MapController::Instance().field->GetTile(point.x, point.y);
-    if (tapped && tapped->decoration && tapped->decoration->tounchLaunch)
+    if (tapped && tapped->decoration && tapped->decoration->tounchLaunch) {
+        doubledTapEnd = Time().realNow + DoubledTapSeconds;
         return tapped->decoration->TouchLaunch();
+    }
+    if (Time().realNow < doubledTapEnd) return;  // meant for the boulder, which has left its cell free
     TileBase* tile = MapController::Instance().ClickTile(point);
     if (!tile) return;
     followTarget = &tile->GetObject();

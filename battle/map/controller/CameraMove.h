@@ -75,6 +75,7 @@ private:
     Field* field = nullptr;
     float zoomMax = 8.0f;
     std::optional<Touch> touch;
+    double doubledTapEnd = 0.0;  // real time; after a tap on a boulder
     float pinchDistance = 0.0f;  // pixels between two fingers; 0 while there aren't two
     Vec2 speed;                  // of the view, which glides on after a drag
     float smallSeconds = 0.0f;   // for which the view has been closer than it may stay

@@ -178,6 +178,22 @@ TEST_F(BattleScene, FingersMoveTheMapAndTapsReachTiles) {
     EXPECT_NEAR(Distance(camera.Position(), tile->LocalPosition()), 0.0f, 0.01f);
 }
 
+TEST_F(BattleScene, ADoubledTapOnABoulderOpensNoRing) {
+    int rings = 0;
+    GetBattlePages().ShowBuild = [&](TileBase&, bool, bool) { ++rings; };
+    Open("102_08");
+    game.RunSeconds(2.1f);
+    const Tile& cell = *MapController::Instance().GetField().GetTile(17, 9);
+    ASSERT_TRUE(cell.decoration);
+    for (const auto& [pause, ringsSoFar] : {std::pair{0.0f, 0}, {0.2f, 0}, {0.5f, 1}}) {
+        game.RunSeconds(pause);
+        Touch(InputKind::PointerDown, cell.LocalPosition());
+        Touch(InputKind::PointerUp, cell.LocalPosition());
+        EXPECT_FALSE(cell.decoration);
+        EXPECT_EQ(rings, ringsSoFar) << pause;
+    }
+}
+
 TEST_F(BattleScene, TheViewFliesToATileWithoutAJerk) {
     Open("meadow");
     game.RunSeconds(2.1f);
