@@ -4,8 +4,7 @@
 
 #include "engine/base/Math.h"
 
-/// A unit, a trap, a shot or a hero's skill that remembers places of the map. When the map grows, they must
-/// move along.
+/// Anything in the battle that remembers places of the map. When the map grows, they must move along.
 class MapFollower {
 public:
     /// How far what lay at a place has been moved.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "battle/map/MapFollower.h"
 #include "core/pools/IRecycle.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Registration.h"
@@ -10,7 +11,7 @@
 
 /// A floating text: rises from where it was placed and goes back to the effect pool.
 ///     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, position)) text->Move("+5");
-class HudText final : public Renderer, public IRecycle {
+class HudText final : public Renderer, public IRecycle, public MapFollower {
 public:
     /// None, after an error in the log, when there is no such text.
     static HudText* Take(std::string_view name, Vec2 position);
@@ -25,6 +26,7 @@ public:
 
     void OnFrame() override;
     void Draw(DrawList& list) override;
+    void FollowMap(const ShiftAt& shiftAt) override { originPos += shiftAt(originPos); }
 
 private:
     std::string text;

@@ -7,8 +7,10 @@
 #include "battle/modes/endless/pages/MapCellUI.h"
 #include "battle/modes/rules/BattleResult.h"
 #include "battle/traps/Trap.h"
+#include "battle/units/HudText.h"
 #include "battle/units/skills/BaseBomb.h"
 #include "core/EventCenter.h"
+#include "core/pools/EffectDefine.h"
 #include "data/SkillNames.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
@@ -163,6 +165,38 @@ TEST_F(Endless, WhoeverASkillHoldsMovesWithTheMap) {
         EXPECT_LT(Distance(unit->RootPosition(), gate.LocalPosition()), 2.0f);
         EXPECT_LT(Distance(cast->GetObject().Position(), gate.LocalPosition()), 2.0f);
     }
+}
+
+TEST_F(Endless, AnAimThatIsTakenAndAFloatingTextMoveWithTheMap) {
+    Field& field = TheField();
+    Tile& wall = **std::ranges::find_if(field.Tiles(), [&](const Tile* tile) {
+        const Tile* const ahead = field.GetTile(tile->Row(), tile->Col() + 1);
+        return tile->Row() > 8 && tile->IsWall() && !tile->IsNearStart && ahead && ahead->IsFloor();
+    });
+    const Trap& tower = *field.InstallTrap(&wall, TrapType::Dart, Direction::Right, 8);
+    game.RunSeconds(2.0f);
+    ModeBattle::Enemy(UnitType::Knight, field.GetTile(wall.Row(), wall.Col() + 1));
+    for (int frame = 0; frame < 60 && tower.CurState() == TrapState::Idle; ++frame)
+        game.RunFrames(1);
+    HudText& text = *HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, wall.LocalPosition());
+    text.Move("+1");
+    const Vec2 before = wall.LocalPosition();
+    Mode().ShowMapCellPopup();
+    Mode().SelectPiece(0);
+    Mode().ConfirmPiece();
+    Mode().CloseWishingPool();
+    ASSERT_GT(Distance(wall.LocalPosition(), before), 3.0f);
+
+    const auto findDart = [] {
+        const Object* const dart = CurrentScene().FindObject("Projectile_Dart");
+        return dart && dart->IsActive() ? dart : nullptr;
+    };
+    ASSERT_FALSE(findDart());
+    for (int frame = 0; frame < 60 && !findDart(); ++frame)
+        game.RunFrames(1);
+    ASSERT_TRUE(findDart());
+    EXPECT_NEAR(findDart()->Child(0).Rotation(), -90.0f, 20.0f) << "to the right";
+    EXPECT_LT(Distance(text.GetObject().Position(), wall.LocalPosition()), 2.0f);
 }
 
 TEST_F(Endless, WhoeverSinksStaysAtHisPlaceWhenTheMapGrows) {

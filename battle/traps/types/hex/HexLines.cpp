@@ -52,6 +52,11 @@ void HexLines::LeapTo(Vec2 victim) {
     hit->Play(true);
 }
 
+void HexLines::FollowMap(const ShiftAt& shiftAt) {
+    for (Vec2& station : stations)
+        station += shiftAt(station);
+}
+
 void HexLines::OnFrame() {
     if (stations.empty()) return;
     seconds += Time().delta;

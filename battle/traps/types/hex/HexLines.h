@@ -1,16 +1,15 @@
 #pragma once
 
-#include "engine/base/Registration.h"
-#include "engine/scene/Component.h"
-
+#include "battle/map/MapFollower.h"
 #include "engine/base/Math.h"
+#include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
 class LineRenderer;
 
 /// Shows a spell for a moment: ribbons that wind from the wand to its victim and on along the chain, and a
 /// swirl on each who was struck.
-class HexLines final : public Component {
+class HexLines final : public Component, public MapFollower {
 public:
     enum class LineType { None, Blue, Red, Orange, Yellow };
 
@@ -20,6 +19,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void Wind(LineRenderer& ribbon, float phase) const;

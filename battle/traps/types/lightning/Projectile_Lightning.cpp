@@ -52,6 +52,11 @@ void Projectile_Lightning::OnFrame() {
     }
 }
 
+void Projectile_Lightning::FollowMap(const ShiftAt& shiftAt) {
+    origin += shiftAt(origin);
+    realLaunchPos += shiftAt(realLaunchPos);
+}
+
 /// From its origin to the target, or to where that was last.
 void Projectile_Lightning::Stretch() {
     if (!targetUnit) return;

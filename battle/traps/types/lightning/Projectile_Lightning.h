@@ -33,7 +33,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
-    void FollowMap(const ShiftAt& shiftAt) override { origin += shiftAt(origin); }
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void Stretch();
