@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include "meta/events/pass/BattlePassSystem.h"
 
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
@@ -13,6 +12,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "meta/events/pass/BattlePassSystem.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/DateText.h"
 #include "services/platform/Platform.h"

@@ -161,6 +161,7 @@ protected:
 
 TEST_F(Ranking, HearsOfAWonLevelOnlyWhatIsBetterThanWhatItHas) {
     data.playerName = "Mira";
+    data.isCheat = true;
     struct Step {
         int star;
         std::int64_t passTime;
@@ -185,7 +186,7 @@ TEST_F(Ranking, HearsOfAWonLevelOnlyWhatIsBetterThanWhatItHas) {
     EXPECT_THAT(asked.front(), HasSubstr("Content-Type: application/json;charset=utf-8\r\n"));
     EXPECT_THAT(asked.front(),
                 EndsWith(R"({"playerName":"Mira","playerId":"me","version":")" + data.version +
-                         R"(","isCheat":false,"headId":16601,"frameId":16801,"level":11001,"star":2,)"
+                         R"(","isCheat":true,"headId":16601,"frameId":16801,"level":11001,"star":2,)"
                          R"("passTime":60000,"sorting":100060000,"usedRole":{"Id":0,"level":1},"usedTraps":[)"
                          R"({"Id":0,"level":1,"quality":0},{"Id":1,"level":1,"quality":0},)"
                          R"({"Id":2,"level":1,"quality":0}]})"));

@@ -28,9 +28,9 @@ constexpr float ZoomDefault = 15.0f;    // farthest on a chosen tile
 constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
-constexpr float TapDistance = 0.15f;  // fingers are never quite still
+constexpr float TapDistance = 0.15f;                    // fingers are never quite still
 constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of one half to that of the other
-constexpr float GlideLoss = 5.0f;     // share of its speed that the view loses in a second, for small values
+constexpr float GlideLoss = 5.0f;  // share of its speed that the view loses in a second, for small values
 constexpr float ViewMapSeconds = 1.0f;
 constexpr float ViewTheWaySeconds = 0.4f;
 // What the battle's page covers, in widths of the screen
