@@ -143,7 +143,7 @@ TEST(Terms, StandInEveryLanguage) {
 
 TEST(Tables, ABrokenSheetIsNamedAndTheOthersServe) {
     ChangedTables tables;
-    tables.Replace("tables/Levels.csv", "11002,2,1,1.1", "11002,2,1,hard");
+    tables.Replace("tables/Levels.csv", "11002,2,1,1,", "11002,2,1,hard,");
     tables.Replace("tables/GameRole.csv", "1002,", "1001,");
     tables.Replace("tables/Talent.csv", "levelLimit", "levelLimits");
     ExpectedErrors::Expect("tables/Levels.csv: line 3, column \"df\" can't hold \"hard\"");
