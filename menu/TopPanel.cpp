@@ -1,6 +1,8 @@
 #include "menu/TopPanel.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -11,6 +13,8 @@
 #include "menu/Stamina.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/motion/Flourish.h"
+#include "data/rewards/ShowRewardData.h"
 
 namespace {
 
@@ -24,6 +28,11 @@ void OpenShopAt(const Object& bar, int section) {
 }
 
 }  // namespace
+
+TopPanel* TopPanel::Find() {
+    const MenuView* home = MenuView::Find();
+    return home ? home->GetObject().FindInChildren<TopPanel>() : nullptr;
+}
 
 void TopPanel::OnCreate() {
     BaseWindow::OnCreate();
@@ -53,10 +62,47 @@ void TopPanel::SetTopUI() {
     const std::int64_t needed = std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1);
     expNum->SetText(GroupedNumber(data.exp) + "/" + GroupedNumber(needed));
     expBar->fillAmount = std::clamp(static_cast<float>(data.exp) / static_cast<float>(needed), 0.0f, 1.0f);
-    powerNum->SetText(std::to_string(data.power) + "/" + std::to_string(player.GetPlayerMaxPower()));
-    goldNum->SetText(AmountText(data.gold));
-    gemNum->SetText(AmountText(data.gem));
+    ShowAmounts();
     head->SetPlayerHead(profile.avatarId, profile.avatarFrameId);
+}
+
+void TopPanel::ShowAmounts() {
+    PlayerData& player = PlayerData::Instance();
+    const auto arrived = [](std::int64_t owned, std::int64_t flying) { return std::max<std::int64_t>(owned - flying, 0); };
+    powerNum->SetText(std::to_string(arrived(player.data.power, flyingPower)) + "/" + std::to_string(player.GetPlayerMaxPower()));
+    goldNum->SetText(AmountText(arrived(player.data.gold, flyingGold)));
+    gemNum->SetText(AmountText(arrived(player.data.gem, flyingGems)));
+}
+
+void TopPanel::CountUp(const ShowRewardData& won, float flightSeconds) {
+    const auto count = [&](Object& counter, std::int64_t& flying) {
+        const std::int64_t amount = won.rdValue;
+        flying += amount;
+        ShowAmounts();
+        // By steps, since several prizes may be on their way to one counter.
+        StartTween(
+            this, 0.5f,
+            [this, &flying, amount, counted = std::int64_t{0}](float share) mutable {
+                const std::int64_t now = std::llround(static_cast<double>(amount) * share);
+                flying -= now - std::exchange(counted, now);
+                ShowAmounts();
+            },
+            [&counter] { Bump(counter, 1.15f, 0.3f); })
+            .Delay(flightSeconds)
+            .Ease(Easing::Linear)
+            .InRealTime();
+    };
+    if (won.rewardType == ShowRewardType::Power) count(powerBtn->GetObject(), flyingPower);
+    if (won.rewardType == ShowRewardType::Gold) count(goldBtn->GetObject(), flyingGold);
+    if (won.rewardType == ShowRewardType::Gem) count(gemBtn->GetObject(), flyingGems);
+}
+
+void TopPanel::SendStaminaTo(const Object& button) const {
+    constexpr float flightSeconds = 0.08f;  // the scene changes a few frames from now
+    constexpr float shownSeconds = 0.1f;
+    Vanish(powerBtn->GetObject(), {1.0f, 1.0f}, shownSeconds);
+    Vanish(button, {1.0f, 1.0f}, shownSeconds);
+    FlyPictures("interface/icons/stamina", powerBtn->GetObject().GetChild("icon"), button, flightSeconds);
 }
 
 void TopPanel::MatchPowerTime() {

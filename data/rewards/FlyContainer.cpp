@@ -10,27 +10,14 @@
 #include "data/rewards/RewardPicture.h"
 #include "engine/base/Log.h"
 #include "engine/sound/SoundClip.h"
-#include "menu/MenuView.h"
+#include "menu/TopPanel.h"
 #include "ui/UIEvent.h"
-#include "ui/motion/Flourish.h"
 
 namespace {
 
 constexpr float REPEATINTERVAL = 0.04f;  // between two pieces
 constexpr float TIMEPERCENT = 0.75f;     // of a jingle, until the next begins
 constexpr int MaxFlySoundNum = 3;        // beside the one that begins
-
-/// That of the home window, when the first pieces arrive.
-void BounceCounter(ShowRewardType type) {
-    constexpr float flightSeconds = 0.75f;
-    const char* name = type == ShowRewardType::Gold    ? "goldBtn"
-                       : type == ShowRewardType::Gem   ? "gemBtn"
-                       : type == ShowRewardType::Power ? "powerBtn"
-                                                       : nullptr;
-    const MenuView* home = name ? MenuView::Find() : nullptr;
-    if (Object* counter = home ? home->GetObject().FindBelow(name) : nullptr)
-        After(*counter, flightSeconds, [counter] { Bump(*counter, 1.15f, 0.3f); }).InRealTime();
-}
 
 }  // namespace
 
@@ -40,7 +27,10 @@ void FlyContainer::OnCreate() {
 }
 
 void FlyContainer::FlyRewards(const std::vector<ShowRewardData>& rewards) {
+    constexpr float flightSeconds = 0.75f;  // of the first piece
+    TopPanel* const bar = TopPanel::Find();
     for (ShowRewardData& reward : Tools::FormatRewards(SumForDisplay(rewards))) {
+        if (bar) bar->CountUp(reward, flightSeconds);
         reward.rdValue = std::min(reward.rdValue, MAXPARTICLENUM);
         if (!Fly(reward)) return;
     }
@@ -64,7 +54,6 @@ bool FlyContainer::Fly(ShowRewardData& reward) {
     if (Object* counter = name.empty() ? nullptr : targets->FindChild(name)) {
         PlayFly(*counter, reward);
         AddSound(reward);
-        BounceCounter(type);
     }
     return true;
 }

@@ -26,6 +26,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
+#include "menu/TopPanel.h"
 
 namespace {
 
@@ -234,5 +235,6 @@ void ChapterConfirmView::BeginBattle(LoadingView& loading) {
     AbandonedBattle::Begin(*mission);
     ReportLevelBegin(*mission);
     loading.Show();
+    if (const TopPanel* bar = TopPanel::Find()) bar->SendStaminaTo(startBtn->GetObject());
     GameLoader::Instance().LoadScenePrg(SceneName::GameScene, &loading);
 }

@@ -148,7 +148,7 @@ void DropOff(const Object& thing) {
     });
 }
 
-void FlyPictures(std::string_view sprite, const Object& from, const Object& to) {
+void FlyPictures(std::string_view sprite, const Object& from, const Object& to, float seconds) {
     constexpr int count = 4;
     for (int i = 0; i < count; ++i) {
         Image& picture = FrontLayer().AddChild("flyer").Add<Image>();
@@ -156,6 +156,6 @@ void FlyPictures(std::string_view sprite, const Object& from, const Object& to) 
         picture.takesTouch = false;
         picture.GetRect().SetSize({76.0f, 76.0f});
         picture.GetObject().SetPosition(MiddleOf(from));
-        Fly(picture, MiddleOf(to), 0.25f, {0.8f, 0.8f}).Delay(0.04f * static_cast<float>(i));
+        Fly(picture, MiddleOf(to), seconds, {0.8f, 0.8f}).Delay(0.16f * seconds * static_cast<float>(i));
     }
 }

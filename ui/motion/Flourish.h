@@ -31,4 +31,4 @@ void Vanish(const Object& thing, Vec2 size, float seconds);
 /// Its picture tumbles down.
 void DropOff(const Object& thing);
 /// A few of these pictures fly from one element to another.
-void FlyPictures(std::string_view sprite, const Object& from, const Object& to);
+void FlyPictures(std::string_view sprite, const Object& from, const Object& to, float seconds = 0.25f);

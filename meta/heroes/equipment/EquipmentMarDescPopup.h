@@ -4,8 +4,9 @@
 
 #include "engine/ui/RectTransform.h"
 #include "ui/cards/TrapDescPopup.h"
+#include "engine/time/Tween.h"
 
-/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page; the same
+/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page and hops from one to the next; the same
 /// pile again, or a press elsewhere, hides it.
 class EquipmentMarDescPopup final : public Component {
 public:
@@ -15,13 +16,17 @@ public:
     void ShowBlueprintTip(const Object& cell, int area);
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnDisable() override;
 
 private:
     void ShowOrHide(const Object& cell, std::string name, std::string info);
+    void HopFrom(Vec2 before);
     void OnPress(Object* pressed);
 
     Ref<const Object> shownAt;
+    float pointsAt = 0.0f;  // x in the world
+    Tween hop;
 };
 template <class Visitor>
 void Describe(Visitor&, EquipmentMarDescPopup&) {}

@@ -17,13 +17,16 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
+#include "engine/ui/Image.h"
 
 void CompoundPanel::OnCreate() {
     BaseWindow::OnCreate();
     back->onClick.Listen(*this, [this] {
+        FoldAreas();
         Hide();
         RedDotSystem::Instance().UpdateRedDotState("Equip_Compound_Root");
     });
+    areaBtn->onClick.Listen(*this, &CompoundPanel::OpenArea);
     merge->onClick.Listen(*this, &CompoundPanel::Compounds);
     compound->onClick.Listen(*this, &CompoundPanel::CompoundAll);
     for (int area = 0; area <= EquipRules::AreaCount; ++area)
@@ -52,6 +55,18 @@ void CompoundPanel::SelectArea(int area) {
     AddStones([area](const Backpack& stone) { return area == 0 || stone.stoneKey % 10 == area; });
     compound->SetInteractable(EquipMerge::IsAllComp());
     Refresh();
+}
+
+void CompoundPanel::OpenArea() {
+    if (areaBtns->IsActiveSelf()) return FoldAreas();
+    areaBtns->SetActive(true);
+    up_down->SetLocalScale({1.0f, -1.0f});
+}
+
+void CompoundPanel::FoldAreas() {
+    if (areaBtns->IsActiveSelf()) Vanish(*areaBtns, {1.0f, 0.0f}, 0.12f);
+    areaBtns->SetActive(false);
+    up_down->SetLocalScale({1.0f, 1.0f});
 }
 
 void CompoundPanel::ClickNode(const EquipItem& item, Vec2 from) {
@@ -130,15 +145,25 @@ void CompoundPanel::CompoundAll() {
 void CompoundPanel::Refresh() {
     const bool isChosen = selectItem != nullptr;
     gains->SetActive(isChosen);
+    constexpr float tipRoom = 104.0f;  // above the list
+    if (isChosen != tip->IsActiveSelf()) shelf->SetHeight(shelf->Height() + (isChosen ? -tipRoom : tipRoom));
     tip->SetActive(isChosen);
     nodeTip->SetActive(!isChosen);
-    areaBtns->SetActive(!isChosen);
+    areaBtn->GetObject().SetActive(!isChosen);
     compound->GetObject().SetActive(!isChosen);
     merge->GetObject().SetActive(isChosen && std::ranges::count(slots, std::optional<Backpack>()) == 0);
-    for (int area = 0; area <= EquipRules::AreaCount; ++area)
-        areaBtns->Child(static_cast<std::size_t>(area)).GetChild("chosen").SetActive(area == last);
+    FoldAreas();
+    ShowArea();
     ShowSlots();
     list->ShowList(backpacks.Count());
+}
+
+void CompoundPanel::ShowArea() {
+    for (int area = 0; area <= EquipRules::AreaCount; ++area)
+        areaBtns->Child(static_cast<std::size_t>(area)).GetChild("chosen").SetActive(area == last);
+    areatxt->SetActive(last == 0);
+    areaIcon->GetObject().SetActive(last != 0);
+    if (last != 0) areaIcon->SetSprite(EquipTexts::AreaPicture("area", last));
 }
 
 void CompoundPanel::Draw(EquipCell& cell, const Backpack& entry) {

@@ -25,6 +25,8 @@ public:
 
 private:
     void SelectArea(int area);
+    void OpenArea();
+    void FoldAreas();
     void ClickNode(const EquipItem& item, Vec2 from);
     void CloseNode() { SelectArea(last); }
     void SelectMaterial(const Backpack& entry, Vec2 from);
@@ -33,6 +35,7 @@ private:
     void AddStones(const std::function<bool(const Backpack&)>& isWanted);
     void Refresh();
     void FillCell(EquipCell& cell, const Backpack& entry);
+    void ShowArea();
     void ShowSlots();
     void ShowRequirement(const Compose& step);
 
@@ -43,13 +46,15 @@ private:
     EquipItem selectItem;
     std::vector<std::optional<Backpack>> slots;
 
-    Ref<Button> back, merge, compound;
+    Ref<Button> areaBtn, back, merge, compound;
     Ref<UICircularScrollView> list;
     Ref<EquipCell> curNode, showNode;
-    Ref<Object> marNode, areaBtns, nodeTip, gains, tip;
+    Ref<RectTransform> shelf;
+    Ref<Image> areaIcon;
+    Ref<Object> areatxt, up_down, marNode, areaBtns, nodeTip, gains, tip;
     Ref<Text> tipTxt, equipTipName;
 
-    FIELDS(CompoundPanel, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
+    FIELDS(CompoundPanel, areaBtn, shelf, areaIcon, areatxt, up_down, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
            tip, tipTxt, equipTipName);
 };
 REGISTER_COMPONENT(CompoundPanel);

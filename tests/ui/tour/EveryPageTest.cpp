@@ -122,6 +122,7 @@ struct InnerWay {
 const InnerWay InnerWays[] = {
     {UIName::BuildingPopup, {"trait1"}, "Spike"},
     {UIName::ChestOpenPanel, {"btn_Open"}, "rewards"},
+    {UIName::CompoundPanel, {"areaBtn"}},
     {UIName::CompoundPanel, {"1"}, "", true},
     {UIName::DungeonRingPopup, {"button"}},
     {UIName::DungeonRingPopup, {"button", "skipButton"}},

@@ -6,6 +6,7 @@
 #include "battle/modes/endless/WishingPoolOffer.h"
 #include "core/state/GameManager.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Afterimage.h"
 
 void CardSellOperationUI::OnCreate() {
     BaseWindow::OnCreate();
@@ -18,8 +19,18 @@ void CardSellOperationUI::OnCreate() {
 void CardSellOperationUI::Show(const Object& place, TrapType trap) {
     GetObject().SetActive(true);
     bubble->Get<BuffBubble>().PointAt(place);
+    Light(place);
     oTrapType = trap;
     SetCount(WishingPoolOffer::CardsOf(trap));
+}
+
+/// The place is seen in front of the night, in a ring.
+void CardSellOperationUI::Light(const Object& place) {
+    if (litPlace) litPlace->Destroy();
+    litPlace = &Afterimage::Of(place, GetObject()).GetObject();
+    litPlace->SetSiblingIndex(ring->SiblingIndex() + 1);
+    ring->SetPosition(place.Rect()->WorldCenter());
+    ring->SetLocalScale(litPlace->LocalScale());
 }
 
 void CardSellOperationUI::SetCount(int count) {

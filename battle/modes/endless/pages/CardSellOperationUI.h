@@ -16,12 +16,15 @@ public:
     void OnCreate() override;
 
 private:
+    void Light(const Object& place);
     void SetCount(int count);
     void Sell();
 
     TrapType oTrapType = TrapType::Count;
     int oCount = 0;
+    Ref<Object> litPlace;
 
+    Ref<Object> ring;
     Ref<Object> bubble;
     Ref<Button> darken;
     Ref<Button> btn_sell;
@@ -30,6 +33,6 @@ private:
     Ref<Text> txt_count;
     Ref<Text> txt_refund;
 
-    FIELDS(CardSellOperationUI, bubble, darken, btn_sell, btn_add, btn_sub, txt_count, txt_refund);
+    FIELDS(CardSellOperationUI, ring, bubble, darken, btn_sell, btn_add, btn_sub, txt_count, txt_refund);
 };
 REGISTER_COMPONENT(CardSellOperationUI);

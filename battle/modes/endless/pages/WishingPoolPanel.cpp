@@ -113,6 +113,7 @@ void WishingPoolPanel::RefreshWishingPool() {
     if (!ChallengeMode::Current().pool.RefreshWishingPool())
         return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
     ShowRows(*node_wishingCard, 0);  // they rise anew
+    TurnWater();
     Splash(stones);
     SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_pool);
     Refresh();
@@ -142,6 +143,14 @@ void WishingPoolPanel::Splash(int stonesBefore) {
         FlyPictures("interface/icons/bloodstone", txt_bloodStone->GetObject(), *flashParticle);
     flashParticle->SetActive(false);
     flashParticle->SetActive(true);
+}
+
+void WishingPoolPanel::TurnWater() {
+    KillTweensOf(whirl->GetObject());
+    StartTween(whirl.Get(), 0.7f, [&picture = *whirl](float time) {
+        picture.GetObject().SetLocalRotation(-360.0f * time);
+        picture.color.a = std::min(6.0f * time * (1.0f - time), 0.85f);
+    }).Ease(Easing::InOutSine).InRealTime();
 }
 
 void WishingPoolPanel::FlyToBag(const Object& pack, TrapType trap) {

@@ -20,6 +20,7 @@ private:
     void RefreshWishingPool();
     void BuyBtnClick(int index);
     void Splash(int stonesBefore);
+    void TurnWater();
     void FlyToBag(const Object& pack, TrapType trap);
 
     Ref<Text> txt_bloodStone;
@@ -27,13 +28,14 @@ private:
     Ref<Button> btn_refresh;
     Ref<Text> txt_rPrice;
     Ref<Object> flashParticle;
+    Ref<Image> whirl;
     Ref<Object> node_cardBag;
     Ref<Text> txt_bagCount;
     Ref<Object> flyingCard;
     Ref<CardSellOperationUI> operationSellUI;
     Ref<Button> btn_close;
 
-    FIELDS(WishingPoolPanel, txt_bloodStone, node_wishingCard, btn_refresh, txt_rPrice, flashParticle,
+    FIELDS(WishingPoolPanel, txt_bloodStone, node_wishingCard, btn_refresh, txt_rPrice, flashParticle, whirl,
            node_cardBag, txt_bagCount, flyingCard, operationSellUI, btn_close);
 };
 REGISTER_COMPONENT(WishingPoolPanel);
