@@ -7,14 +7,14 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
 #include "ui/UIEvent.h"
-#include "ui/pages/GUIManager.h"
 #include "ui/motion/Flourish.h"
-#include "data/rewards/ShowRewardData.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -68,8 +68,11 @@ void TopPanel::SetTopUI() {
 
 void TopPanel::ShowAmounts() {
     PlayerData& player = PlayerData::Instance();
-    const auto arrived = [](std::int64_t owned, std::int64_t flying) { return std::max<std::int64_t>(owned - flying, 0); };
-    powerNum->SetText(std::to_string(arrived(player.data.power, flyingPower)) + "/" + std::to_string(player.GetPlayerMaxPower()));
+    const auto arrived = [](std::int64_t owned, std::int64_t flying) {
+        return std::max<std::int64_t>(owned - flying, 0);
+    };
+    powerNum->SetText(std::to_string(arrived(player.data.power, flyingPower)) + "/" +
+                      std::to_string(player.GetPlayerMaxPower()));
     goldNum->SetText(AmountText(arrived(player.data.gold, flyingGold)));
     gemNum->SetText(AmountText(arrived(player.data.gem, flyingGems)));
 }

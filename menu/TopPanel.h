@@ -21,7 +21,8 @@ public:
     /// Once a frame: what has returned, and the time until the next point.
     void MatchPowerTime();
 
-    /// The player owns it already, but its counter waits until it has flown there, then counts up and bounces.
+    /// The player owns it already, but its counter waits until it has flown there, then counts up and
+    /// bounces.
     void CountUp(const ShowRewardData& won, float flightSeconds);
     /// In front of the loading page, which doesn't wait for it.
     void SendStaminaTo(const Object& button) const;

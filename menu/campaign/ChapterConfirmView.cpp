@@ -19,6 +19,7 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
 #include "menu/Amounts.h"
+#include "menu/TopPanel.h"
 #include "menu/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
@@ -26,7 +27,6 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "menu/TopPanel.h"
 
 namespace {
 

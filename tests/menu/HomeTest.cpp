@@ -4,13 +4,16 @@
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "core/state/VideoBuff.h"
+#include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TalentSheets.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
+#include "menu/TopPanel.h"
 #include "menu/blessings/Blessings.h"
 #include "menu/campaign/Campaign.h"
 #include "menu/chapters/ChapterView.h"
@@ -98,6 +101,23 @@ TEST(FightValueTips, TheCounterRoundsUpAndEndsExactly) {
           Case{1000, 1100, 1.0f, 1100}, Case{1000, 900, 0.3f, 975}, Case{1000, 900, 1.5f, 900},
           Case{1000, 1001, 0.11f, 1001}, Case{20'000'001, 20'000'101, 0.3f, 20'000'026}})
         EXPECT_EQ(FightValueTips::CounterAt(test.from, test.to, test.seconds), test.reads) << test.seconds;
+}
+
+TEST_F(Home, TheTopCountersWaitForWhatFliesAndEndOnWhatIsOwned) {
+    StartAt(AllUnlocked);
+    TopPanel& bar = *TopPanel::Find();
+    const Text& gold = bar.GetObject().FindBelow("goldNum")->Get<Text>();
+    Save().gold = 900;
+    bar.CountUp({ShowRewardType::Gold, 0, 333}, 0.5f);
+    bar.CountUp({ShowRewardType::Gold, 0, 67}, 0.7f);
+    game.RunSeconds(0.4f);
+    EXPECT_EQ(gold.GetText(), "500");
+
+    Save().gold = 100;  // spent before it has arrived
+    bar.SetTopUI();
+    EXPECT_EQ(gold.GetText(), "0");
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(gold.GetText(), "100");
 }
 
 TEST_F(Home, OneChoiceSpendsAllPendingLevels) {

@@ -6,8 +6,8 @@
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
-#include "meta/heroes/equipment/EquipTexts.h"
 #include "engine/ui/ScrollView.h"
+#include "meta/heroes/equipment/EquipTexts.h"
 
 namespace {
 
@@ -65,7 +65,8 @@ void EquipmentMarDescPopup::HopFrom(Vec2 before) {
     const Vec2 goal = GetObject().LocalPosition();
     GetObject().SetLocalPosition(before);
     hop = StartTween(this, 0.2f, [this, before, goal](float time) {
-        GetObject().SetLocalPosition(Lerp(before, goal, time) + Vec2{0.0f, 4.0f * height * time * (1.0f - time)});
+        GetObject().SetLocalPosition(Lerp(before, goal, time) +
+                                     Vec2{0.0f, 4.0f * height * time * (1.0f - time)});
     });
     hop.Ease(Easing::Linear).InRealTime();
 }

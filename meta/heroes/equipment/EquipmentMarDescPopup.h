@@ -2,12 +2,12 @@
 
 #include <string>
 
+#include "engine/time/Tween.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/cards/TrapDescPopup.h"
-#include "engine/time/Tween.h"
 
-/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page and hops from one to the next; the same
-/// pile again, or a press elsewhere, hides it.
+/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page and hops
+/// from one to the next; the same pile again, or a press elsewhere, hides it.
 class EquipmentMarDescPopup final : public Component {
 public:
     /// The one of the page that the cell lies on; none when that page has none.

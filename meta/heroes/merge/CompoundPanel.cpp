@@ -8,6 +8,7 @@
 #include "core/Tools.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Image.h"
 #include "meta/heroes/equipment/EquipDetails.h"
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/equipment/EquipTexts.h"
@@ -17,12 +18,11 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
-#include "engine/ui/Image.h"
 
 void CompoundPanel::OnCreate() {
     BaseWindow::OnCreate();
     back->onClick.Listen(*this, [this] {
-        FoldAreas();
+        UnfoldAreas(false);
         Hide();
         RedDotSystem::Instance().UpdateRedDotState("Equip_Compound_Root");
     });
@@ -57,16 +57,15 @@ void CompoundPanel::SelectArea(int area) {
     Refresh();
 }
 
-void CompoundPanel::OpenArea() {
-    if (areaBtns->IsActiveSelf()) return FoldAreas();
-    areaBtns->SetActive(true);
-    up_down->SetLocalScale({1.0f, -1.0f});
-}
-
-void CompoundPanel::FoldAreas() {
-    if (areaBtns->IsActiveSelf()) Vanish(*areaBtns, {1.0f, 0.0f}, 0.12f);
-    areaBtns->SetActive(false);
-    up_down->SetLocalScale({1.0f, 1.0f});
+/// The list ends above the open strip, so that its last row can be reached.
+void CompoundPanel::UnfoldAreas(bool isOpen) {
+    constexpr float covered = 156.0f;
+    if (isOpen == areaBtns->IsActiveSelf()) return;
+    if (!isOpen) Vanish(*areaBtns, {1.0f, 0.0f}, 0.12f);
+    areaBtns->SetActive(isOpen);
+    up_down->SetLocalScale({1.0f, isOpen ? -1.0f : 1.0f});
+    RectTransform& rows = *list->GetObject().Rect();
+    rows.SetHeight(rows.Height() + (isOpen ? -covered : covered));
 }
 
 void CompoundPanel::ClickNode(const EquipItem& item, Vec2 from) {
@@ -152,7 +151,7 @@ void CompoundPanel::Refresh() {
     areaBtn->GetObject().SetActive(!isChosen);
     compound->GetObject().SetActive(!isChosen);
     merge->GetObject().SetActive(isChosen && std::ranges::count(slots, std::optional<Backpack>()) == 0);
-    FoldAreas();
+    UnfoldAreas(false);
     ShowArea();
     ShowSlots();
     list->ShowList(backpacks.Count());

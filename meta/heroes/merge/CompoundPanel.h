@@ -25,8 +25,8 @@ public:
 
 private:
     void SelectArea(int area);
-    void OpenArea();
-    void FoldAreas();
+    void OpenArea() { UnfoldAreas(!areaBtns->IsActiveSelf()); }
+    void UnfoldAreas(bool isOpen);
     void ClickNode(const EquipItem& item, Vec2 from);
     void CloseNode() { SelectArea(last); }
     void SelectMaterial(const Backpack& entry, Vec2 from);
@@ -54,7 +54,7 @@ private:
     Ref<Object> areatxt, up_down, marNode, areaBtns, nodeTip, gains, tip;
     Ref<Text> tipTxt, equipTipName;
 
-    FIELDS(CompoundPanel, areaBtn, shelf, areaIcon, areatxt, up_down, back, merge, compound, list, curNode, showNode, marNode, areaBtns, nodeTip, gains,
-           tip, tipTxt, equipTipName);
+    FIELDS(CompoundPanel, areaBtn, shelf, areaIcon, areatxt, up_down, back, merge, compound, list, curNode,
+           showNode, marNode, areaBtns, nodeTip, gains, tip, tipTxt, equipTipName);
 };
 REGISTER_COMPONENT(CompoundPanel);

@@ -147,10 +147,13 @@ void WishingPoolPanel::Splash(int stonesBefore) {
 
 void WishingPoolPanel::TurnWater() {
     KillTweensOf(whirl->GetObject());
-    StartTween(whirl.Get(), 0.7f, [&picture = *whirl](float time) {
-        picture.GetObject().SetLocalRotation(-360.0f * time);
-        picture.color.a = std::min(6.0f * time * (1.0f - time), 0.85f);
-    }).Ease(Easing::InOutSine).InRealTime();
+    StartTween(whirl.Get(), 0.7f,
+               [&picture = *whirl](float time) {
+                   picture.GetObject().SetLocalRotation(-360.0f * time);
+                   picture.color.a = std::min(6.0f * time * (1.0f - time), 0.85f);
+               })
+        .Ease(Easing::InOutSine)
+        .InRealTime();
 }
 
 void WishingPoolPanel::FlyToBag(const Object& pack, TrapType trap) {
