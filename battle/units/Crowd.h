@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "battle/IHittable.h"
@@ -36,21 +37,8 @@ public:
         std::erase_if(targets, [&](const Target& listed) { return listed.hittable.Get() == &target; });
     }
 
-    /// Calls `visit(const Walker&)` for everybody who may touch the circle.
-    template <class Visit>
-    void VisitNear(Vec2 center, float radius, Visit visit) {
-        Refresh();
-        const float reach = radius + largestRadius;
-        const int left = CellOf(center.x - reach), right = CellOf(center.x + reach);
-        const int bottom = CellOf(center.y - reach), top = CellOf(center.y + reach);
-        for (int row = bottom; row <= top; ++row) {
-            for (int col = left; col <= right; ++col) {
-                const std::size_t cell = PlaceOf(row, col);
-                for (std::uint32_t i = begins[cell]; i < begins[cell + 1]; ++i)
-                    visit(walkers[i]);
-            }
-        }
-    }
+    /// The others who reach into the circle; valid until the next question.
+    std::span<const Walker* const> Touching(const Unit& asker, Vec2 center, float radius);
     const std::vector<Target>& Targets() {
         Refresh();
         return targets;
@@ -69,6 +57,7 @@ private:
     std::vector<Unit*> units;
     std::vector<Walker> walkers;  // cell by cell
     std::vector<Walker> unsorted;
+    std::vector<const Walker*> touching;  // has room for all
     std::vector<std::uint32_t> begins = std::vector<std::uint32_t>(Side * Side + 1);
     std::vector<Target> targets;
     float largestRadius = 0.0f;

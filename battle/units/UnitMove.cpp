@@ -302,10 +302,10 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     if (!isPenentrationCheckTick || IsFlying || radius == 0.0f) return candidate;
 
     Vec2 push;
-    BattleContext::Current().crowd.VisitNear(candidate, radius, [&](const Crowd::Walker& other) {
-        const float reach = radius + other.radius * radiusScale;
-        Vec2 apart = candidate - other.position;
-        if (other.unit == bringUnit || apart.LengthSquared() >= reach * reach) return;
+    for (const Crowd::Walker* other :
+         BattleContext::Current().crowd.Touching(*bringUnit, candidate, radius)) {
+        const float reach = radius + other->radius * radiusScale;
+        Vec2 apart = candidate - other->position;
         if (std::abs(velocity.x) > FastAxis) {
             apart.y = AtLeastSideways(apart.y);
         } else if (std::abs(velocity.y) > FastAxis) {
@@ -313,7 +313,7 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
         }
         const float overlap = reach - apart.Length();
         if (overlap > 0.0f) push += apart.Normalized() * overlap;
-    });
+    }
     if (push == Vec2{}) return candidate;
     const Vec2 pushed = candidate + Shortened(push, radius);
     const Tile* there = field->GetTile(pushed.x, pushed.y);

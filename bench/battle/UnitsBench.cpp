@@ -248,13 +248,18 @@ static void FightingEnemies(benchmark::State& state) {
 BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 
 /// Enemies of all kinds against 60 traps of all kinds. With 300, a frame should cost at most twice
-/// `LibraryAlone`; with 600, at most 2.2 times that with 300.
+/// `LibraryAlone`; with 600, at most 2.2 times that with 300. A single minute depends too much on who is
+/// about.
 static void FightingTheArsenal(benchmark::State& state) {
     Crowded battle(0);
     battle.BeginGreatFight(static_cast<int>(state.range(0)));
     battle.Measure(state);
 }
-BENCHMARK(FightingTheArsenal)->Arg(300)->Arg(600)->Iterations(FramesPerMinute)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FightingTheArsenal)
+    ->Arg(300)
+    ->Arg(600)
+    ->Iterations(3 * FramesPerMinute)
+    ->Unit(benchmark::kMicrosecond);
 
 /// The same fight with its picture, which takes one draw call.
 static void DrawingTheArsenal(benchmark::State& state) {

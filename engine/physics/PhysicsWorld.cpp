@@ -66,6 +66,23 @@ struct FirstWall final : b2RayCastCallback {
     Vec2 outwards;
 };
 
+/// The library sorts a shape anew, and looks at all its neighbours, whenever its bounds have moved by more
+/// than a margin. These bounds move in steps just within that, so who is jostled to and fro in a crowd keeps
+/// them.
+struct JostledCircle final : b2CircleShape {
+    b2Shape* Clone(b2BlockAllocator* allocator) const override {
+        return new (allocator->Allocate(sizeof(JostledCircle))) JostledCircle(*this);
+    }
+    void ComputeAABB(b2AABB* bounds, const b2Transform& frame, int32) const override {
+        constexpr float Step = 0.9f * b2_aabbExtension;
+        const b2Vec2 center = b2Mul(frame, m_p);
+        const b2Vec2 cell{std::floor(center.x / Step) * Step, std::floor(center.y / Step) * Step};
+        bounds->lowerBound = {cell.x - m_radius, cell.y - m_radius};
+        bounds->upperBound = {cell.x + Step + m_radius, cell.y + Step + m_radius};
+    }
+};
+static_assert(sizeof(JostledCircle) == sizeof(b2CircleShape), "the library frees it as one of its own");
+
 b2BodyType ToLibrary(BodyType type) {
     switch (type) {
         case BodyType::Dynamic:
@@ -183,7 +200,7 @@ void PhysicsNode::MakeFixture(Part& part) {
     const Affine& now = object->ToWorld();  // the library may not have followed a move yet
     const b2Transform frame(ToLibrary(now.offset), b2Rot(AngleOfObject(now)));
     const b2Vec2 center = b2MulT(frame, ToLibrary(shape.center));
-    b2CircleShape circle;
+    JostledCircle circle;
     b2PolygonShape box;
     b2FixtureDef definition;
     if (shape.IsCircle()) {

@@ -77,9 +77,12 @@ void Scene::CallbackList::Remove(Component& component) {
 
 template <class Call>
 void Scene::CallbackList::Run(Call call) {
+    constexpr std::size_t Ahead = 3;  // a crowd doesn't fit into the processor's cache
     // Members that join during the walk wait for the next one.
     const std::size_t count = members.size();
     for (std::size_t i = 0; i < count; ++i) {
+        if (i + 2 * Ahead < count) __builtin_prefetch(members[i + 2 * Ahead]);
+        if (i + Ahead < count && members[i + Ahead]) __builtin_prefetch(&members[i + Ahead]->GetObject());
         if (Component* member = members[i]) CallGuarded(*member, [&] { call(*member); });
     }
     if (!hasHoles) return;
