@@ -58,6 +58,7 @@ def read_save(line):
     save["mail"]["mailDatas"].sort(key=str)  # pages put mails and items in order, and mark what can be merged
     player["equipAll"] = collections.Counter(str({**item, "b": False}) for item in player["equipAll"])
     shop["firstMultiReward"] = {row: not is_open for row, is_open in shop["firstMultiReward"].items()}  # absent: open
+    player["chestLv"] = max(player["chestLv"], 1)  # as it is read
     return flatten(save)
 
 
@@ -123,19 +124,21 @@ class Episode:
     def is_tap(self, step):
         return self.steps[step].startswith(("tap", "poke"))
 
-    def quit_and_start(self, step):
+    def quit_and_start(self, step, starts):
         """The saves before and after the step, had the player quit there: a start may begin a day, or count a login."""
-        if step not in self.after_quitting:
-            self.after_quitting[step] = []
+        if (step, starts) not in self.after_quitting:
+            self.after_quitting[step, starts] = []
             for parts in step + 1, step + 2:
                 self.play("quit", parts).finish()
-                self.after_quitting[step].append(read_save(self.start("quit", step).finish()[0][0]))
-        return self.after_quitting[step]
+                told = [self.start("quit", step).finish() for _ in range(starts)][-1]
+                self.after_quitting[step, starts].append(read_save(told[0][0]))
+        return self.after_quitting[step, starts]
 
     def missing(self, step, found, wanted):
         """How that differs from the two saves that are wanted before and after the step."""
         both = [differences(save, found) for save in wanted]
-        kills = [save.get(".player.dayKillCount", 0) for save in (self.saves[max(step - 1, 0)], found, self.saves[step + 1])]
+        second_ago = self.saves[max(step - 2, 0)]  # a step in a battle takes half a second at least
+        kills = [save.get(".player.dayKillCount", 0) for save in (second_ago, found, self.saves[step + 1])]
         if kills[0] < kills[2] and kills == sorted(kills):
             return [{path: pair for path, pair in one.items() if not TALLIES.search(path)} for one in both]
         return both
@@ -159,7 +162,8 @@ class Episode:
 
     def judge(self, step, chance):
         """Starts the killed game again; sometimes that start is killed as well."""
-        if chance.random() < 0.2:
+        starts = 1 + (chance.random() < 0.2)
+        if starts == 2:
             game = self.start("killed", step)
             time.sleep(chance.random() * 0.3)
             game.kill()
@@ -169,8 +173,9 @@ class Episode:
             return f"FAULT at the next start: {game.errors}"
         found = read_save(told[0][0])
         before, after = self.missing(step, found, self.saves[step:step + 2])
-        if before and after:
-            before, after = self.missing(step, found, self.quit_and_start(step))
+        for whole_starts in range(1, starts + 1):  # one that was killed may have done its work
+            if before and after:
+                before, after = self.missing(step, found, self.quit_and_start(step, whole_starts))
         if not before or not after:
             return "as after the tap" if before else "as before the tap"
         if any("cellIdx" in path for path in before) and not any(TURN.search(path) for path in after):
