@@ -6,15 +6,15 @@
 
 struct MailConfig;
 
-/// What the player does with his mail. A mail's mark and its rewards are one write.
+/// What the player does with their mail. A mail is marked and its rewards are granted in one write.
 namespace MailActions {
 
-/// One without rewards counts as received from now on.
+/// Marks a mail without rewards as received; one with rewards is marked when they are claimed.
 void Open(const std::string& id);
 Receipt Claim(const std::string& id);
-/// All but the video mails, their rewards merged.
+/// Claims every mail except the video mails, and adds up equal rewards.
 Receipt ClaimAll();
-/// After the ad. Takes the mail itself, which may have expired while the ad ran.
+/// Claims a video mail after its ad. Takes the mail itself, which may have left the box while the ad ran.
 Receipt ClaimVideo(const MailConfig& offered);
 void Delete(const std::string& id);
 void DeleteAllReceived();

@@ -98,7 +98,7 @@ void MailBoxPopup::CdkeyViewBtnClick() {
 
 void MailBoxPopup::ShowDetail() {
     const MailConfig* mail = MailManager::Instance().FindMail(openedId);
-    detailBg->SetActive(mail != nullptr);  // else it has expired meanwhile
+    detailBg->SetActive(mail != nullptr);  // null if it has expired since it was opened
     if (!mail) return;
     detailTitleText->SetText(mail->Title());
     detailText->SetText(mail->Message());

@@ -28,7 +28,7 @@ private:
     void DelAllClick();
     void CdkeyViewBtnClick();
 
-    std::vector<MailConfig> listed;  // copies: the box changes behind the page
+    std::vector<MailConfig> listed;  // copies, since the box may change while the page is open
     std::string openedId;
 
     Ref<Button> close;

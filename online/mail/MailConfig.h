@@ -6,31 +6,31 @@
 
 #include "data/rewards/ShowRewardData.h"
 
-/// One mail: in the box, in the service's list, and as features post it.
+/// One mail. The box, the service's list and the features that send mails all use this form.
 struct MailConfig {
-    std::string id;        // also when it was written: milliseconds since 1970
-    float version = 0.8f;  // older games don't take it from the service
+    std::string id;        // the time of writing, in milliseconds since 1970
+    float version = 0.8f;  // the oldest game version that takes it from the service
     std::string language = "en";
     std::string device = "Android";
-    std::vector<std::string> titles;  // by `MailManager::LanguageCodeList`, as the messages
+    std::vector<std::string> titles;  // one for each of `MailManager::LanguageCodeList`, like the messages
     std::vector<std::string> messages;
-    int day = 30;  // how long it lives: days, for a video mail minutes
+    int day = 30;  // lifetime: days, or minutes for a video mail
     std::vector<ShowRewardData> items;
     bool isVideo = false;     // claimed by watching an ad
     bool isReceived = false;  // claimed or, without rewards, opened
-    bool isDelete = false;    // it stays in the box until it expires, or the service would bring it again
-    std::string cdkey;        // the gift code that it still waits for
-    std::string cdKeyBake;    // that code, also after it was entered
+    bool isDelete = false;    // deleted, but kept until it expires, or the service would bring it again
+    std::string cdkey;        // a gift code that must be entered before the mail is listed
+    std::string cdKeyBake;    // the same code, kept after it was entered
 
-    /// 0 for an id that is no number.
+    /// The time that the id stands for; 0 when the id is not a number.
     std::int64_t WrittenAt() const;
-    /// By the local clock, which the days of ordinary mail follow.
+    /// Measured by the local clock, as the lifetime of ordinary mail is.
     double AgeInDays() const;
-    /// In the unit of `day`; negative once it is over.
+    /// In the same unit as `day`; negative after the mail has expired.
     double TimeLeft() const;
     bool IsExpired() const { return TimeLeft() <= 0.0; }
     bool IsListed() const { return !isDelete && cdkey.empty(); }
-    /// In the player's language; in English where the mail lacks that.
+    /// The title in the player's language, or in English when the mail has no other.
     std::string Title() const;
     std::string Message() const;
 

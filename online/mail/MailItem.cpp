@@ -9,7 +9,7 @@
 
 void MailItem::OnCreate() {
     BaseWindow::OnCreate();
-    // A copy: whoever listens may fill this row anew.
+    // Sends a copy of the mail, because a listener may fill this row with another one.
     for (const Ref<Button>& button : {FreeBtn, ReadBtn, readAgainBtn})
         button->onClick.Listen(*this, [this] { onTap.Send(MailConfig(mail)); });
 }

@@ -10,7 +10,7 @@ class MailItem final : public BaseWindow {
 public:
     void InitItem(const MailConfig& shown);
 
-    /// With the row's mail.
+    /// Sent with the row's mail when one of its buttons is tapped.
     Signal<const MailConfig&> onTap;
 
     void OnCreate() override;
@@ -21,7 +21,7 @@ private:
     void ShowTimeLeft();
 
     MailConfig mail;
-    int shownTimeLeft = -1;  // days, for a video mail seconds
+    int shownTimeLeft = -1;  // days, or seconds for a video mail
 
     Ref<Image> icon;
     Ref<Text> Num;

@@ -16,14 +16,15 @@ namespace {
 
 constexpr auto BoxKey = "MAIL_DATA";
 
-/// In single precision, as the mails have theirs. 0 for one that is no decimal number.
+/// The version of this game as a `float`, like the versions in the mails; 0 when it is not a decimal number.
 float OwnVersion() {
     float version = 0.0f;
     const char* const end = GameVersion.data() + GameVersion.size();
     return std::from_chars(GameVersion.data(), end, version).ptr == end ? version : 0.0f;
 }
 
-/// An item that no table knows would stay in the save for good, and random ones are drawn one by one.
+/// Removes rewards that can't be granted: an unknown item would stay in the save for good, and a huge number
+/// of random ones would take too long to draw.
 void DropSenselessRewards(MailConfig& mail) {
     constexpr int MostOfAReward = 10'000'000;
     const std::size_t dropped = std::erase_if(mail.items, [](const ShowRewardData& reward) {
@@ -32,7 +33,7 @@ void DropSenselessRewards(MailConfig& mail) {
     if (dropped > 0) LogWarning("mail " + mail.id + ": rewards that can't be granted were left out");
 }
 
-/// The days that it was hidden don't count against it.
+/// Lists a mail whose gift code was entered. The days before that don't count towards its lifetime.
 void Reveal(MailConfig& mail) {
     mail.cdkey.clear();
     mail.day = Saturate32(std::int64_t{mail.day} + std::max(Truncate(mail.AgeInDays()), 0));
@@ -54,7 +55,7 @@ Task<> MailManager::FetchRemoteMails(std::function<void()> done, std::function<v
     if (const auto& told = remote ? done : cancel) told();
 }
 
-/// What is in the box already stays as the player has left it.
+/// Adds the service's new mails. Those that are in the box already stay as the player has left them.
 void MailManager::InitMailData(std::vector<MailConfig> remoteMails) {
     hasRemoteMails = true;
     for (MailConfig& mail : remoteMails) {

@@ -10,42 +10,44 @@
 #include "engine/time/Tasks.h"
 #include "online/mail/MailConfig.h"
 
-/// The player's mail box: what the service has for everybody, the offers of `VideoMailControler`, and what
-/// features post. It is stored beside the save. What the player does with it stands in `MailActions`.
+/// The player's mail box: the service's mails for everybody, the offers of `VideoMailControler`, and mails
+/// that features send. It is stored beside the save. `MailActions` has what the player does with a mail.
 class MailManager final : public Singleton<MailManager> {
 public:
     static constexpr std::array<std::string_view, 3> LanguageCodeList{"en", "zh-CN", "ja"};
 
     struct MailDataStruct {
-        std::int64_t lastDayTime = 0;  // the day that `videoCount` is of
+        std::int64_t lastDayTime = 0;  // the day on which `videoCount` was counted
         std::vector<MailConfig> mailDatas;
-        int videoCount = 0;      // video mails made today
-        float videoTime = 0.0f;  // seconds of this run at which the wait for the next one began
+        int videoCount = 0;      // video mails sent today
+        float videoTime = 0.0f;  // start of the wait for the next one, in seconds of this run
 
         FIELDS(MailDataStruct, lastDayTime, mailDatas, videoCount, videoTime);
     };
     MailDataStruct data;
 
     void Init() { LoadData(); }
-    /// Reads the box at once, then fetches the service's mails; `cancel` when they don't come.
+    /// Reads the stored box at once, then fetches the service's mails. Calls `done` when they have come,
+    /// `cancel` when they haven't.
     void LoadData(std::function<void()> done = {}, std::function<void()> cancel = {});
-    /// `LoadData` has got them in this run.
+    /// Whether the service's mails have been fetched since the game was started.
     bool HasRemoteMails() const { return hasRemoteMails; }
-    /// The sender saves: the box first, then the player with `SaveNow`, so that both are one write.
+    /// Doesn't save. The caller saves the box first and then the player with `SaveNow`, so that both are one
+    /// write.
     void SendMail(MailConfig mail) { data.mailDatas.push_back(std::move(mail)); }
-    /// Also refreshes the badge.
+    /// Stores the box and refreshes its badge.
     void Save();
 
     MailConfig* FindMail(std::string_view id);
-    /// Takes out what has expired.
+    /// Removes the expired mails.
     void MatchMailDataTime();
-    /// What waits first, then the newer.
+    /// Puts mails that are not yet received first, and newer ones before older ones.
     void SortMailData();
 
     enum class Redemption { Redeemed, RedeemedBefore, NoSuchCode };
-    /// The settings' way: only the first mail that was issued with this gift code.
+    /// Redeems a gift code in the settings: opens only the first mail that was issued with it.
     Redemption CheckCDKEY(const std::string& code);
-    /// The mail box's way: every mail that waits for it. False when none does.
+    /// Redeems a gift code in the mail box: opens every mail that waits for it. False when there is none.
     bool RedeemAll(const std::string& code);
 
 private:

@@ -4,7 +4,7 @@
 #include "data/formulas/Globality.h"
 
 Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
-    constexpr float PatienceSeconds = 20.0f;  // the player may be waiting
+    constexpr float PatienceSeconds = 20.0f;  // short, because the player may be waiting
     const std::string name = "RemoteSettingsMailData";
     const auto answer = co_await Fetch(std::string(Globality::RemoteMailSettingAppId), PatienceSeconds);
     if (!answer) {
@@ -18,7 +18,7 @@ Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
         Cache(name, *answer);
         co_return list;
     } catch (const std::exception&) {
-        LogUnreadable(name, "no list of mails");  // the reader's own words may quote a gift code
+        LogUnreadable(name, "no list of mails");  // without the parser's message, which may quote a gift code
     }
     co_return std::nullopt;
 }

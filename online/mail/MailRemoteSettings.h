@@ -13,9 +13,9 @@ struct RemoteSettingsMailData {
     FIELDS(RemoteSettingsMailData, mails);
 };
 
-/// Asks the remote-settings service for its mails. Unlike the settings, an old answer never stands in.
+/// Asks the remote-settings service for its mails. Never falls back on an older answer, as the settings do.
 class MailRemoteSettings final : RemoteSettingsClient {
 public:
-    /// None when there is no answer that can be read.
+    /// Empty when no readable answer came.
     static Task<std::optional<RemoteSettingsMailData>> Ask();
 };

@@ -29,7 +29,7 @@ MailConfig VideoMailOf(const MailSheet& row) {
 
 void VideoMailControler::OnCreate() {
     float& videoTime = MailManager::Instance().data.videoTime;
-    if (SecondsOfThisRun() < videoTime) videoTime = 0.0f;  // of an earlier run
+    if (SecondsOfThisRun() < videoTime) videoTime = 0.0f;  // it was stored by an earlier run of the game
 }
 
 void VideoMailControler::OnFrame() {
@@ -41,7 +41,7 @@ void VideoMailControler::OnFrame() {
     if (!hasVideoMail) MatchTime();
 }
 
-/// The wait for the next one begins when the last is gone.
+/// Notices when the offered video mail is claimed or has expired: then the wait for the next one begins.
 void VideoMailControler::MatchVideoMail() {
     MailManager& box = MailManager::Instance();
     box.MatchMailDataTime();

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Object.h"
 
-/// While the menu is open, offers the rows of `MailSheet` as mails: gems for an ad, one at a time, each row
-/// once a day.
+/// Offers gems for watching an ad, while the menu is open. Each row of `MailSheet` becomes a mail once a day,
+/// one at a time.
 class VideoMailControler final : public Component {
 public:
     void OnCreate() override;
@@ -13,6 +13,6 @@ private:
     void MatchVideoMail();
     static void MatchTime();
 
-    bool hasVideoMail = false;  // at the last look
+    bool hasVideoMail = false;  // as of the last check
     float timer = 0.0f;
 };

@@ -21,7 +21,7 @@ void PersonalView::OnCreate() {
     infoBtn->onChange.Listen(*this, &PersonalView::OnLeafChange, Model::Info);
     nameChangePopup->CloseCallback += [this] {
         ShowNameAndLevel();
-        ShowAccount();  // a name may have cost gems
+        ShowAccount();  // a name change may have cost gems
     };
 }
 
@@ -83,7 +83,7 @@ ProfileLooks::Kind PersonalView::KindShown() const {
     return currentMode == Model::Avatar ? ProfileLooks::Kind::Avatar : ProfileLooks::Kind::Frame;
 }
 
-/// The head above tries it on at once, owned or not.
+/// Shows the tapped avatar or frame on the player's head at once, whether it is owned or not.
 void PersonalView::OnSelectItem(int id) {
     selectedId = id;
     ProfileLooks::MarkSeen(KindShown(), id);
@@ -111,7 +111,7 @@ void PersonalView::ShowItem(Object& item, int id) {
     item.Get<Button>().onClick.ListenAnew(*this, [this, id] { OnSelectItem(id); });
 }
 
-/// The button for what is owned; else the way to it.
+/// Shows the button that uses the selected item when it is owned, and otherwise how to get it.
 void PersonalView::ShowSelection() {
     const bool isOwned = ProfileLooks::IsOwned(KindShown(), selectedId);
     useBtn->GetObject().SetActive(isOwned);

@@ -6,7 +6,8 @@
 #include "online/profile/ProfileLooks.h"
 #include "online/ranking/PlayerHeadItem.h"
 
-/// The profile: the player's head, name and level above three tabs, his avatars, his frames and his account.
+/// The profile: the player's head, name and level, and below them three tabs with the avatars, the frames and
+/// the account.
 class PersonalView final : public BaseWindow {
 public:
     void OnCreate() override;

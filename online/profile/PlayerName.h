@@ -3,19 +3,19 @@
 #include <string>
 #include <string_view>
 
-/// What a player may call himself, and what a new name costs.
+/// Which names a player may take, and what a new name costs.
 namespace PlayerName {
 
 constexpr int Longest = 15;
-constexpr int consumeGem = 500;  // from the second change on
+constexpr int consumeGem = 500;  // the first change is free
 
-/// In UTF-16 units, as the ranking server counts.
+/// Counts UTF-16 units, as the ranking server does.
 int LengthOf(std::string_view name);
-/// Not empty, not too long, and without white space.
+/// Whether the name is neither empty nor too long, and has no white space.
 bool VerifyFormat(std::string_view name);
 
 enum class Outcome { Changed, NoGem, InvalidName };
-/// Charges, saves, and tells the ranking server and the event bus.
+/// Charges the price, saves the name, and tells the ranking server and the event bus.
 Outcome Change(const std::string& name);
 
 }  // namespace PlayerName

@@ -4,7 +4,7 @@
 #include "engine/ui/TextField.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Asks for a new name, above the profile.
+/// Asks for a new name. It lies above the profile.
 class PlayerNameChangePopup final : public BaseWindow {
 public:
     void Show();

@@ -20,7 +20,7 @@ std::vector<int>& UnseenLooks(Kind kind) {
     return kind == Kind::Avatar ? profile.redDotAvatar : profile.redDotFrame;
 }
 
-/// "Win the [1002]" names a hero by his row. Empty when it names none.
+/// Replaces the row number in "Win the [1002]" by the hero's name. Empty when no hero has that row.
 std::string WithHeroName(std::string text) {
     const std::size_t open = text.find('['), close = text.rfind(']');
     if (open == text.npos || close == text.npos || close < open) return "";

@@ -4,22 +4,22 @@
 #include <string>
 #include <vector>
 
-/// The avatars and the frames, which the player chooses alike. Ids are rows of `HeadIcon` and `HeadFrame`.
+/// The avatars and frames that a player can choose. Ids are rows of `HeadIcon` and `HeadFrame`.
 namespace ProfileLooks {
 
 enum class Kind { Avatar, Frame };
 
-/// All there are, the owned ones first.
+/// The ids of all avatars or frames, the owned ones first.
 std::vector<int> InOrder(Kind kind);
 bool IsOwned(Kind kind, int id);
 int InUse(Kind kind);
-/// Gained and not yet looked at.
+/// Whether the player owns it but hasn't looked at it yet.
 bool IsNew(Kind kind, int id);
-/// How to get it, in the player's language.
+/// Says how to get it, in the player's language.
 std::string UnlockText(Kind kind, int id);
 
 void MarkSeen(Kind kind, int id);
-/// The ranking server hears of it at the next start.
+/// Wears the avatar or frame. The ranking server is told at the next start of the game.
 void Use(Kind kind, int id);
 
 struct ProcessBarStruct {
@@ -31,7 +31,7 @@ struct ProcessBarStruct {
     }
     bool IsDone() const { return current >= destnaition; }
 };
-/// How far the player has come towards a frame. No frame has such a goal yet: all stand at 0 of 1.
+/// How far the player has come towards a frame. No frame has such a goal yet, so all stand at 0 of 1.
 ProcessBarStruct GetProcessData(int frameId);
 
 }  // namespace ProfileLooks

@@ -14,10 +14,11 @@
 
 namespace {
 
-// Rows of `CECalc`.
-constexpr std::array ce_card{14505, 14501, 14502, 14503, 14504};  // by grade
-constexpr int ce_role = 14511;                                    // and on, by the hero's quality
-constexpr std::array ce_roleSkill{14521, 14531, 14541, 14551};    // by slot; and on, as for the hero
+// Rows of `CECalc`, which hold the weights. `ce_role` and the entries of `ce_roleSkill` are each the first
+// row of several: the hero's quality is added to them.
+constexpr std::array ce_card{14505, 14501, 14502, 14503, 14504};  // by the card's grade
+constexpr int ce_role = 14511;
+constexpr std::array ce_roleSkill{14521, 14531, 14541, 14551};  // by the skill's slot
 constexpr int ce_talent = 14561, ce_quantityBonus = 14571, ce_qualityBonus = 14572;
 constexpr int ce_trapAttack = 14581, ce_roleHp = 14582;
 constexpr int ce_atk = 14591, ce_cd = 14592;
@@ -77,7 +78,7 @@ std::int64_t PowerOfBlessings(int vip) {
 }  // namespace
 
 std::int64_t FightingValue::CalcFighting() {
-    // First: when the level turns out to have risen, that reckons the power too.
+    // This comes first: it may raise the blessings' level, and that calculates the combat power as well.
     int videoCount = 0, videoMax = 0;
     const int vip = GameManager::Instance().GetVideoBuffVip(videoCount, videoMax);
 

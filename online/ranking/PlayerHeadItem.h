@@ -3,8 +3,8 @@
 #include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A player's avatar in its frame, or only one of them. Ids are rows of `HeadIcon` and `HeadFrame`; what
-/// these don't know leaves its place empty.
+/// A player's avatar in its frame, or only one of the two. Ids are rows of `HeadIcon` and `HeadFrame`; an
+/// unknown id leaves its place empty.
 class PlayerHeadItem final : public BaseWindow {
 public:
     void SetPlayerHead(int headId, int frameId);
@@ -18,7 +18,7 @@ private:
 
     Ref<Image> avatar;
     Ref<Image> frame;
-    int avaterId = 0;  // the last ones asked for
+    int avaterId = 0;  // the ids that were last set
     int frameId = 0;
 
     FIELDS(PlayerHeadItem, avatar, frame);

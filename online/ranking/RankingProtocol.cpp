@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr int LongestName = 15;  // as long as players may make them
+constexpr int LongestName = 15;  // the same as `PlayerName::Longest`
 constexpr std::size_t MostRows = 100;
 
-/// Its beginning, in one line.
+/// The beginning of the name, without line breaks.
 std::string ShortName(std::string_view name) {
     std::size_t end = 0;
     for (int i = 0; i < LongestName && end < name.size(); ++i) {

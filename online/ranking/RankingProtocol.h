@@ -8,47 +8,47 @@
 #include "data/save/OnlineRecords.h"
 #include "engine/base/Describe.h"
 
-// What the ranking server is told and what it answers. Names and order as it speaks them.
+// The messages to and from the ranking server. The server knows these names, and their order.
 
-/// Who a record is about.
+/// The player whom a record is about.
 struct RankingPlayer {
     std::string playerName;
     std::string playerId;  // the open id
-    std::string version;   // of the game that made the save
+    std::string version;   // the game version that made the save
     bool isCheat = false;
     int headId = 0;
     int frameId = 0;
 
     FIELDS(RankingPlayer, playerName, playerId, version, isCheat, headId, frameId);
 };
-/// A won level.
+/// The result of a won level, as it is sent.
 struct ChapterRankingPush : RankingPlayer {
     int level = 0;
     int star = 0;
     std::int64_t passTime = 0;  // milliseconds
-    std::int64_t sorting = 0;   // the smaller, the better
+    std::int64_t sorting = 0;   // smaller is better
     UsedRoleData usedRole;
     std::vector<UsedTrapData> usedTraps;
 
     DERIVED_FIELDS(ChapterRankingPush, RankingPlayer, level, star, passTime, sorting, usedRole, usedTraps);
 };
-/// A finished endless run.
+/// The result of an endless run, as it is sent.
 struct ChallengeRankingPush : RankingPlayer {
-    std::int64_t sorting = 0;  // the greater, the better
+    std::int64_t sorting = 0;  // greater is better
     std::string sortingString;
     int difficulty = 0;
     std::int64_t score = 0;
     int kill = 0;
     bool win = false;
     int survival = 0;     // waves reached
-    int preSurvival = 0;  // of them called early
+    int preSurvival = 0;  // how many of those waves were called early
     int second = 0;
 
     DERIVED_FIELDS(ChallengeRankingPush, RankingPlayer, sorting, sortingString, difficulty, score, kill, win,
                    survival, preSurvival, second);
 };
 
-/// Combat power, with the hero in use and the best traps.
+/// The combat power, with the strongest hero and traps, as it is sent.
 struct FightRankingPush : RankingPlayer {
     std::int64_t fighting = 0;
     UsedRoleData highRole;
@@ -73,10 +73,10 @@ struct ChapterRankingRequest {
 
     FIELDS(ChapterRankingRequest, playerId, version, level);
 };
-/// A row of a level's ranking.
+/// One row of a level's ranking.
 struct ChapterRankingPull : RankingPlayer {
     int level = 0;
-    int ranking = 0;  // from 1; 0: none
+    int ranking = 0;  // counted from 1; 0 without a rank
     int star = 0;
     std::int64_t passTime = 0;
     std::int64_t sorting = 0;
@@ -93,11 +93,11 @@ struct ChapterRankingResponse {
     FIELDS(ChapterRankingResponse, selfRanking, chapterRankings);
 };
 
-/// For the rankings of combat power and of endless runs.
+/// Asks for a page of the ranking of combat power or of endless runs.
 struct RankingPageRequest {
     std::string playerId;
     std::string version;
-    int pageIndex = 0;  // from 1
+    int pageIndex = 0;  // counted from 1
 
     FIELDS(RankingPageRequest, playerId, version, pageIndex);
 };
@@ -140,11 +140,11 @@ struct PushResponse {
 
     FIELDS(PushResponse, result);
 };
-/// Whether a push was taken.
+/// Whether the server has accepted what was sent.
 bool IsAccepted(const std::string& reply);
 
-/// None when the reply is no ranking. Leaves out what couldn't be shown: heroes and traps that this game
-/// doesn't know, the ends of overlong names, and rows that nobody would scroll to.
+/// Empty when the reply is not a ranking. Leaves out what can't be shown: heroes and traps that this game
+/// doesn't know, the ends of overlong names, and rows too far down for anybody to scroll to.
 std::optional<ChapterRankingResponse> ReadChapterRanking(const std::string& reply);
 std::optional<FightRankingResponse> ReadFightRanking(const std::string& reply);
 std::optional<ChallengeRankingResponse> ReadChallengeRanking(const std::string& reply);

@@ -5,7 +5,7 @@
 
 #include "engine/time/Tasks.h"
 
-/// The way to the ranking server. Neither what is sent nor what is answered is logged: both name players.
+/// Talks to the ranking server. Messages and replies are not logged, because they name players.
 namespace RankingServer {
 
 constexpr auto pushFightingInfo = "/vendrel/ranking/setUserInfo";
@@ -16,8 +16,8 @@ constexpr auto pushChallengeRankingInfo = "/vendrel/ranking/setUserChallengeInfo
 constexpr auto pullChallengeRankingInfo = "/vendrel/ranking/getUserChallengeInfo";
 constexpr auto pushUpdateUserName = "/vendrel/ranking/updateUserName";
 
-/// The reply; empty when there is none within five seconds of the game. Who can cancel waits until he does,
-/// or until the connection gives up.
+/// Returns the server's reply, or an empty text when there is none. Gives up after five seconds of game time;
+/// with a `cancel` token it waits until that is used or the connection fails.
 Task<std::string> SendMessage(std::string data, std::string path, std::stop_token cancel = {});
 
 }  // namespace RankingServer

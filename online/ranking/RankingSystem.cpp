@@ -1,4 +1,4 @@
-// Combat power, and the player as the server hears of him.
+// Combat power, and what the server is told about the player.
 
 #include "online/ranking/RankingSystem.h"
 
@@ -22,7 +22,7 @@
 
 namespace {
 
-/// All nines for a number that doesn't fit.
+/// Fills the number up with zeros. One that has too many digits becomes all nines.
 std::string AddZeroByDigit(std::int64_t number, std::size_t digits) {
     const std::string text = std::to_string(number);
     return text.size() > digits ? std::string(digits, '9') : std::string(digits - text.size(), '0') + text;
@@ -69,7 +69,7 @@ RankingPlayer RankingSystem::GetCurPlayer() {
     PlayerData& player = PlayerData::Instance();
     const PlayerProfile& profile = player.GetProfile();
     return {.playerName = player.data.playerName,
-            .playerId = Network::openid,  // read each time: it may come after the start
+            .playerId = Network::openid,  // read each time, because it may arrive after the start
             .version = player.data.version,
             .isCheat = player.data.isCheat,
             .headId = profile.avatarId,

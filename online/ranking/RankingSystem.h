@@ -10,74 +10,79 @@
 
 struct VersionConfig;
 
-/// What the server has said of a ranking, until that is old.
+/// The rows of a ranking that have been fetched. They are forgotten when they are old.
 template <class Row>
 struct KeptRanking {
     std::vector<Row> rows;
-    std::optional<Row> self;  // the player's; with no rank when the server doesn't know him
+    std::optional<Row> self;  // the player's own row; its rank is 0 when the server doesn't know them
     double forgetAt = 0.0;    // game time
 };
 
-/// The player's combat power, and the players' best results, which the game's ranking server keeps. Sends
-/// what the player has done better than before, and fetches the rankings. Its waits count the game's time.
+/// Calculates the player's combat power, sends their best results to the game's ranking server, and fetches
+/// the rankings from there. All waiting times are game time.
 class RankingSystem final : public Singleton<RankingSystem> {
 public:
     static constexpr int FightKeptMinutes = 10;
     static constexpr int ChallengeKeptMinutes = 30;
     static constexpr std::int64_t MaxChallengeScore = 9'999'999'999;
 
-    /// Sends what the last run could not, and from now on the combat power every ten minutes.
+    /// Sends what the last run of the game couldn't, and from now on the combat power every ten minutes.
     void Init();
-    /// For another save in the old one's place.
+    /// Forgets the rankings after another save has replaced the old one.
     void Reset();
 
     // ---- Combat power
 
-    /// Reckons it anew, after whatever changes it, and tells the event bus.
+    /// Calculates the combat power and tells the event bus. Call it after every change that affects it.
     static std::int64_t CalcFighting(bool showTip);
-    /// As it was last reckoned.
+    /// The combat power as it was last calculated.
     static std::int64_t CombatPower() { return Instance().fightingValueCache; }
-    /// For a change that was kept back until its cause had been shown.
+    /// Shows a change of the combat power. Called directly when the change had to wait until its cause was
+    /// shown.
     static void ShowFightValueTips(std::int64_t from, std::int64_t to);
 
-    // ---- Sending. Results go out only for a player who is signed in; the save remembers what was taken.
+    // ---- Sending. Only for a player who is signed in. The save remembers what the server has accepted.
 
-    /// A won level (`level`, `star` and `passTime` are filled), unless the server has a better one.
+    /// Sends a won level, unless the server has a better result. The caller fills `level`, `star` and
+    /// `passTime`.
     Task<> PushChapterRankingProcess(ChapterRankingPush push);
-    /// An endless run (`difficulty` to `second` are filled), likewise, or by `force`.
+    /// Sends an endless run, if it is the best so far or `force` is set. The caller fills `difficulty` to
+    /// `second`.
     Task<> PushChallengeRankingProcess(ChallengeRankingPush push, bool force = false);
-    /// Name, avatar and frame, unless the server has them.
+    /// Sends the name, avatar and frame, unless the server has them already.
     static Task<> PushUpdateUserName();
-    /// Signs the player in, behind the wait page.
+    /// Signs the player in while the wait page is shown.
     static void SignIn(std::function<void()> onSignedIn);
 
-    // ---- Fetching. None when there is no answer, which the player is told.
+    // ---- Fetching. Empty when no answer came; the player is told then.
 
     Task<std::optional<ChapterRankingResponse>> PullChapterRanking(int level);
     Task<std::optional<FightRankingResponse>> PullFightRanking(int pageIndex, std::stop_token cancel,
                                                                std::string version = {});
     Task<std::optional<ChallengeRankingResponse>> PullChallengeRanking(int pageIndex, std::stop_token cancel,
                                                                        std::string version = {});
-    /// What those two have brought.
+    /// The rows that those two functions have fetched.
     const KeptRanking<FightRankingPull>& KeptFightRanking();
     const KeptRanking<ChallengeRankingPull>& KeptChallengeRanking();
 
-    // ---- The player as the server hears of him
+    // ---- What the server is told about the player
 
     static RankingPlayer GetCurPlayer();
-    /// The hero and the traps that are taken into battle now.
+    /// The hero and the traps that the player currently takes into battle.
     static UsedRoleData GetCurUsedRole();
     static std::vector<UsedTrapData> GetCurUsedTraps();
-    /// The strongest, by grade and then by level: one hero, six traps.
+    /// The strongest hero and the six strongest traps, by grade and then by level.
     static UsedRoleData GetCurHighRole();
     static std::vector<UsedTrapData> GetCurHighTraps();
     static FightRankingPush GetSelfFightingData();
-    /// What the remote settings say of this game on this device, if anything.
+    /// What the remote settings say about this version of the game on this device; null when they say
+    /// nothing.
     static const VersionConfig* GetCurVersionConfig();
 
-    /// More stars first, then less time. The smaller, the better.
+    /// Smaller is better: more stars first, then less time.
     static std::int64_t CalcChapterSorting(int star, std::int64_t passTime);
-    /// The greater, the better: difficulty and score as a number; as a text also kills, victory and wave.
+    /// Greater is better. The number is made of difficulty and score; the text also has kills, victory and
+    /// waves.
     static std::int64_t CalcChallengeSorting(const ChallengeRankingData& run);
     static std::string CalcChallengeSorting_String(const ChallengeRankingData& run);
 

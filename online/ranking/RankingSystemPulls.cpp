@@ -1,4 +1,4 @@
-// What the ranking server is asked, and how long its answers are kept.
+// Fetches the rankings from the server, and says how long they are kept.
 
 #include <algorithm>
 
@@ -29,7 +29,8 @@ KeptRanking<Row>& ForgetWhenOld(KeptRanking<Row>& kept) {
     return kept;
 }
 
-/// Pages add up; a rank that is known stays with who had it.
+/// Adds the rows of a page to those that are kept. When a rank is there already, the row that came first
+/// stays.
 template <class Row>
 void KeepPage(KeptRanking<Row>& kept, const std::vector<Row>& page, const std::optional<Row>& self,
               int minutes) {

@@ -1,4 +1,4 @@
-// What the ranking server is told.
+// Sends the player's results to the ranking server.
 
 #include "battle/modes/endless/ChallengeRun.h"
 #include "core/Tools.h"
@@ -13,11 +13,11 @@ namespace {
 
 constexpr auto StartRecordKey = "CheckRankingPush_Save";
 
-/// What a start needs to know of the one before.
+/// Stored at each start of the game, for the next one.
 struct CheckRankingPushData {
     std::int64_t lastTime_fight = 0;  // UTC milliseconds
     std::int64_t lastTime_challenge = 0;
-    std::string playerName;  // as the server has taken them
+    std::string playerName;  // the name, avatar and frame as of that start
     int avatarId = 0;
     int avatarFrameId = 0;
 
@@ -28,7 +28,7 @@ RankingData& SavedResults() {
     return PlayerData::Instance().data.rankingData;
 }
 
-/// True, and noted, unless the last start was within this very second.
+/// Whether the last start was at least a second ago. Then notes the time of this one.
 bool TakeTurn(std::int64_t& lastTime) {
     const std::int64_t now = Tools::GetTimestamp();
     if (lastTime > now - 1000 && lastTime < now + 1000) return false;
@@ -53,7 +53,7 @@ bool IsBetterRun(const ChallengeRankingData& run, const ChallengeRankingData& ot
            RankingSystem::CalcChallengeSorting_String(other);
 }
 
-/// Its cards have levels of their own.
+/// In an endless run the cards have levels of their own, which must not count for the combat power.
 bool IsEndlessRunUnderWay() {
     const GameManager& game = GameManager::Instance();
     return game.gameMode == GameMode::Challenge && game.IsInLevel();
@@ -77,7 +77,7 @@ void RankingSystem::Init() {
 
 // ---- Combat power
 
-/// Ends for this run once the player is found not signed in.
+/// Sends the combat power every ten minutes. Stops until the next start once the player isn't signed in.
 Task<> RankingSystem::AutoPushFight(bool force) {
     constexpr float CycleSeconds = 600.0f;
     while (co_await GameManager::Instance().MatchIsPushRank()) {
@@ -116,7 +116,7 @@ Task<> RankingSystem::PushChapterRankingProcess(ChapterRankingPush push) {
     if (!IsNewBest(push)) co_return;
     if (!co_await PushResult(ToJsonText(push), RankingServer::pushChapterRankingInfo, failure)) co_return;
     chapterRankingDic.Remove(push.level);
-    if (!IsNewBest(push)) co_return;  // a better one has overtaken it
+    if (!IsNewBest(push)) co_return;  // a better result was sent in the meantime
     SavedResults().chapterRankingDic[push.level] = {push.level, push.star,     push.passTime,
                                                     true,       push.usedRole, push.usedTraps};
     PlayerData::Instance().Save();
@@ -131,7 +131,7 @@ Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush push, boo
     push.sorting = CalcChallengeSorting(run);
     push.sortingString = CalcChallengeSorting_String(run);
 
-    // Noted before it is sent: the next start makes up for what doesn't arrive.
+    // The run is noted before it is sent, so that the next start can send it if this fails.
     const ChallengeRankingData* best = SavedResults().challengeModeDic.Find(run.difficulty);
     if (!best || IsBetterRun(run, *best)) SavedResults().challengeModeDic[run.difficulty] = run;
     PlayerData::Instance().Save();
@@ -142,7 +142,7 @@ Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush push, boo
                              "无尽试炼排行 上传通关数据失败"))
         co_return;
     challengeRankings = {};
-    if (!isDue()) co_return;  // a better one has overtaken it
+    if (!isDue()) co_return;  // a better result was sent in the meantime
     run.isPush = true;
     SavedResults().highestChallengeRankingData = run;
     PlayerData::Instance().Save();

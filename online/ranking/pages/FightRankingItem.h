@@ -8,8 +8,8 @@
 class RankingDesc;
 class RankingDescChallenge;
 
-/// A player in the ranking of combat power or of endless runs: on the podium, in the list, or the own row.
-/// Its button shows more of him in the popup that it is given.
+/// One player in the ranking of combat power or of endless runs: on the podium, in the list, or the own row.
+/// Its button shows details in the given popup.
 class FightRankingItem final : public BaseWindow {
 public:
     void SetFightRankingInfo(const FightRankingPull& row, RankingDesc& popup);
@@ -18,7 +18,7 @@ public:
 private:
     void SetDefultRankingInfo(const RankingPlayer& player, int ranking, bool isFight);
 
-    bool arrowDown = true;  // its popup stands above it
+    bool arrowDown = true;  // whether the popup stands above the row
 
     Ref<Image> img_rank;
     Ref<Text> txt_ranking;

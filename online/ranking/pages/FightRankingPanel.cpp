@@ -112,7 +112,7 @@ void FightRankingPanel::FillRow(FightRankingItem& row, std::size_t place) {
     row.SetChallengeRankingInfo(challengeRows[place], *rankingDescChallenge);
 }
 
-// ---- The player: only his rank comes from the server
+// ---- The player's own row: only the rank comes from the server
 
 void FightRankingPanel::SetSelfFightRanking(int ranking) {
     const FightRankingPush own = RankingSystem::GetSelfFightingData();

@@ -10,7 +10,7 @@
 #include "online/ranking/pages/RankingDesc.h"
 #include "online/ranking/pages/RankingDescChallenge.h"
 
-/// The rankings of combat power and of endless runs: a podium, a list, and below them the player himself.
+/// The rankings of combat power and of endless runs: a podium, a list, and below them the player's own row.
 class FightRankingPanel final : public BaseWindow {
 public:
     enum class RankingType { Fight, Challenge };
@@ -20,7 +20,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
     void OnClose() override;
-    /// "Challenge" for the second tab.
+    /// "Challenge" opens the second tab.
     void ShowExample(std::string_view which) override;
 
 private:
@@ -48,7 +48,7 @@ private:
     Ref<Button> btn_back;
     Ref<Toggle> tab_fight;
     Ref<Toggle> tab_challenge;
-    Ref<Object> rankingTop;  // the podium's places, the first first
+    Ref<Object> rankingTop;  // the places of the podium, beginning with the first
     Ref<ListView> rankingRoot;
     Ref<Object> wait;
     Ref<FightRankingItem> selfRanking;

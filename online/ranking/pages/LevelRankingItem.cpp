@@ -8,7 +8,7 @@
 
 namespace {
 
-/// "02:41.18"
+/// Writes minutes, seconds and hundredths: "02:41.18".
 std::string TimeText(std::int64_t milliseconds) {
     constexpr std::int64_t Longest = 100'000'000;
     const auto time = TimerSvc::GetRemainTimeMill_Minute(

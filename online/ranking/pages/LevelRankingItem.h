@@ -13,7 +13,7 @@ class RankingDesc;
 
 /// What a row of a level's ranking shows.
 struct LevelRankingInfo {
-    int ranking = 0;  // 0: none
+    int ranking = 0;  // 0 without a rank
     RankingPlayer player;
     int star = 0;
     std::int64_t passTime = 0;  // milliseconds
@@ -22,12 +22,12 @@ struct LevelRankingInfo {
     bool noRecord = false;  // the player has never won the level
 };
 
-/// A player in the ranking of a level. A tap shows with whom and what he won it.
+/// One player in the ranking of a level. A tap shows the hero and the traps with which they won it.
 class LevelRankingItem final : public BaseWindow {
 public:
     void SetRankingInfo(const LevelRankingInfo& info);
 
-    Ref<RankingDesc> rankingDesc;  // where a tap shows it
+    Ref<RankingDesc> rankingDesc;  // the popup that a tap opens
 
     void OnCreate() override;
 
@@ -42,7 +42,7 @@ private:
     Ref<Text> txt_name;
     Ref<Object> time;
     Ref<Text> txt_passTime;
-    Ref<Object> txt_info;  // the sign that there is more to see
+    Ref<Object> txt_info;  // the hint that a tap shows more
     Ref<Object> txt_noInfo;
     Ref<PlayerHeadItem> playerHeadItem;
     Ref<Object> stars;

@@ -68,7 +68,7 @@ void LevelRankingPanel::SetRankingInfo(const std::optional<ChapterRankingRespons
     SetSelfRankingInfo(response->selfRanking.value_or(ChapterRankingPull{}), missionId);
 }
 
-/// Without a rank, the best result that this device has sent.
+/// Fills the player's own row. Without a rank it shows the best result that this device has sent.
 void LevelRankingPanel::SetSelfRankingInfo(const ChapterRankingPull& row, int missionId) {
     LevelRankingInfo info;
     info.player = RankingSystem::GetCurPlayer();

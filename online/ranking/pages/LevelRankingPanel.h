@@ -9,13 +9,14 @@
 #include "online/ranking/RankingProtocol.h"
 #include "online/ranking/pages/LevelRankingItem.h"
 
-/// The best players of a level, and below them the player himself.
+/// The best players of a level, and below them the player's own row.
 class LevelRankingPanel final : public BaseWindow {
 public:
-    /// Fetches the ranking. Ends when the panel is left, so a late answer never shows another level's.
+    /// Fetches the ranking and shows it. The routine ends when the player leaves the panel, so a late answer
+    /// never appears under another level.
     Routine ShowRanking(int missionId);
 
-    Ref<RankingDesc> rankingDesc;  // where a row shows its hero and traps
+    Ref<RankingDesc> rankingDesc;  // the popup that shows the hero and the traps of a row
 
     void OnCreate() override;
     void OnEnable() override;
@@ -23,7 +24,7 @@ public:
 private:
     void HideAllChildren();
     void SetWaitState(bool isWait);
-    /// Without a response everything stays as it is.
+    /// Changes nothing when there is no response.
     void SetRankingInfo(const std::optional<ChapterRankingResponse>& response, int missionId);
     void SetSelfRankingInfo(const ChapterRankingPull& self, int missionId);
 
@@ -31,7 +32,7 @@ private:
 
     Ref<ListView> rankRoot;
     Ref<Object> wait;
-    Ref<Object> nobody;  // said while there is nothing to show
+    Ref<Object> nobody;  // the text for an empty ranking
     Ref<Object> self;    // the player's own row and the line above it
     Ref<LevelRankingItem> selfLevelRanking;
 

@@ -3,10 +3,10 @@
 #include "engine/ui/RectTransform.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A box beside a row of a ranking, with a tail that points at it. The next tap closes it.
+/// A speech bubble beside a row of a ranking. The next tap closes it.
 class RankingBubble : public BaseWindow {
 protected:
-    /// Pops up anew. `pos` is a place in the world; with `arrowDown` the box stands above it.
+    /// Opens the bubble. `pos` is a place in the world; with `arrowDown` the bubble stands above it.
     void ShowAt(Vec2 pos, bool arrowDown);
 
     Ref<RectTransform> Bg;

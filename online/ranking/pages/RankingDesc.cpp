@@ -39,6 +39,6 @@ void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
         cell.SetActive(true);
         TrapCell& card = cell.Get<TrapCell>();
         card.ShowWithLevel(row, std::max(traps[i].quality, row.cardQuality), traps[i].level);
-        card.SetTrapLayer(-1);  // the layer would be our own card's
+        card.SetTrapLayer(-1);  // hides the layer, which would be that of the player's own card
     }
 }

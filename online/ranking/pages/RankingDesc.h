@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "online/ranking/pages/RankingBubble.h"
 
-/// The hero and the traps of a row in a ranking.
+/// Shows the hero and the traps of a row in a ranking.
 class RankingDesc final : public RankingBubble {
 public:
     void SetDescInfo(const std::vector<UsedTrapData>& traps, const std::optional<UsedRoleData>& hero,
@@ -22,7 +22,7 @@ private:
     Ref<Image> img_icon;
     Ref<Text> txt_level;
     Ref<Text> txt_name;
-    Ref<Object> trap;  // the grid
+    Ref<Object> trap;  // the grid of cards
 
     DERIVED_FIELDS(RankingDesc, RankingBubble, roleInfo, img_icon, txt_level, txt_name, trap);
 };

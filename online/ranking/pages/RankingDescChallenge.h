@@ -5,7 +5,7 @@
 
 #include "online/ranking/pages/RankingBubble.h"
 
-/// The numbers of an endless run, beside its row.
+/// Shows the numbers of an endless run beside its row.
 class RankingDescChallenge final : public RankingBubble {
 public:
     struct DescInfoData {
@@ -13,7 +13,7 @@ public:
         std::string info;
     };
 
-    /// As many as there are tiles. Without any it stays closed.
+    /// Shows as many entries as there are tiles for them. Stays closed when there are no entries.
     void SetDescInfo(const std::vector<DescInfoData>& descInfos, Vec2 pos, bool arrowDown);
 
 private:

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A trap of another player as a living figure on a tile.
+/// Shows another player's trap as an animated figure on a tile.
 class RankingTrapInfo final : public BaseWindow {
 public:
     void SetDescInfo(const UsedTrapData& trap);
