@@ -5,7 +5,7 @@
 
 #include "engine/base/Describe.h"
 
-/// One line of a card's abilities; `AbilityIcon` 4001 + abilityId has its name.
+/// One line in a card's list of abilities. Its name is in the `AbilityIcon` row 4001 + abilityId.
 struct AbilityItem {
     int abilityId = 0;
     bool isUp = false;  // grows with the card's level
@@ -13,15 +13,15 @@ struct AbilityItem {
     FIELDS(AbilityItem, abilityId, isUp);
 };
 struct AbilityContainer {
-    std::string desc;  // whose it is, for the reader of the file
+    std::string desc;  // names the trap, for people who read the file
     std::vector<AbilityItem> abilityItems;
 
     FIELDS(AbilityContainer, desc, abilityItems);
 };
-/// What the cards tell of their traps: content/cards/abilities.json.
+/// The lists of abilities that the trap cards show, from content/cards/abilities.json.
 struct CardAbilityDisplayContainer {
     std::vector<AbilityContainer> Containers;  // in the order of TrapType
 
-    /// Read on first use.
+    /// Reads the file at the first call.
     static const CardAbilityDisplayContainer& Game();
 };

@@ -9,11 +9,11 @@
 enum class ColorGrade { White, Green, Blue, Purple, Yellow };
 
 struct GradeItem {
-    std::string_view gradeI2Term;  // its name
+    std::string_view gradeI2Term;  // the term of its name
     Color gradeColor;
 };
 
-/// What the grades of cards and equipment look like.
+/// The names and colours of the grades that cards and equipment have.
 namespace GameGradeConfig {
 
 inline constexpr std::array<GradeItem, 5> gradeList = {{
@@ -24,7 +24,7 @@ inline constexpr std::array<GradeItem, 5> gradeList = {{
     {"Common_Grade_Legend", {0.965f, 0.725f, 0.231f}},
 }};
 
-/// The nearest one there is.
+/// Gives the grade with this number; one that is too low or too high gives the first or the last grade.
 constexpr const GradeItem& GetGrade(int index) {
     return gradeList[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(gradeList.size()) - 1))];
 }

@@ -115,11 +115,11 @@ constexpr int UnitTypeCount = static_cast<int>(UnitType::Count);
 enum class CampType : std::int32_t { Player, Enemy, Neutrality };
 enum class MoveType : std::int32_t { Land, Air };
 enum class AttackType : std::int32_t { Physic, Magic, SpikeTrap, Lightning, Explode };
-/// Which way a tile, a trap or the end of a rail looks.
+/// The way that a tile, a trap or the end of a rail faces.
 enum class Direction : std::int32_t { Down, Left, Up, Right, Count };
 enum class MineCartType : std::int32_t { Gold, Bomb, Normal };
 
-/// What can be wrong with a unit, as a set of flags. Their table rows begin at 7001, in this order.
+/// What can be wrong with a unit, as a set of flags. The table rows begin at 7001, in this order.
 enum class StateType : std::uint32_t {
     None = 0,
     Burn = 1,
@@ -158,7 +158,7 @@ constexpr StateType& operator|=(StateType& a, StateType b) {
 constexpr StateType& operator&=(StateType& a, StateType b) {
     return a = a & b;
 }
-/// True when the set holds any of the flags.
+/// Is true when the set holds any of the flags.
 constexpr bool HasState(StateType set, StateType flags) {
     return (set & flags) != StateType::None;
 }

@@ -7,8 +7,8 @@
 
 struct TrapSheet;
 
-/// Where the things of the battle are found: object templates for `LoadTemplate`, names for `FindPuppet`,
-/// pictures. A number that means nothing gives an address that doesn't exist.
+/// Where the things of the battle are found: object templates for `LoadTemplate`, names for `FindPuppet`, and
+/// pictures. A number without a meaning gives an address that doesn't exist.
 namespace PathDefine {
 
 /// 5001 -> "Trap_5001_Dart"
@@ -17,12 +17,12 @@ std::string GetTrapPath(TrapType type);
 /// 2001 -> "Unit_2001_Peasant"
 std::string GetUnitPath(int sheetId);
 std::string GetUnitPath(UnitType type);
-/// 2001 -> "Peasant"
+/// The name of the unit's puppet: 2001 -> "Peasant"
 std::string_view GetUnitSpinePath(int sheetId);
 std::string_view GetUnitSpinePath(UnitType type);
-/// A trap as it is built: "traps/Dart_1"
+/// The picture of a built trap: "traps/Dart_1"
 std::string GetTrapPicture(const TrapSheet& row);
-/// What shows the grade of a thing: "cell", 3 -> "interface/kit/cell_purple"
+/// The picture behind a thing that shows its grade: "cell", 3 -> "interface/kit/cell_purple"
 std::string GetGradePicture(std::string_view kind, int grade);
 
 }  // namespace PathDefine

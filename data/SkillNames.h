@@ -6,5 +6,5 @@
 
 #include <string_view>
 
-/// As analytics know it, and as its template is called.
+/// Gives the skill's name in analytics, which is also the name of its object template.
 std::string_view SkillNameOf(SkillType skill);

@@ -8,7 +8,7 @@
 #include "engine/base/Numbers.h"
 
 void AllAbility::Load() {
-    Globality::ResetAllMultiplier();  // a restarted battle has not been reset
+    Globality::ResetAllMultiplier();  // a battle that is restarted didn't go through `Reset`
     EquipmentAbility::RestValue();
     Talent::Load();
     RoleAbility::Load();
@@ -28,7 +28,7 @@ void AllAbility::HandOutFreeBarricades() {
     BarricadeFreeSurplusCount =
         RoleAbility::values.m_BarricadeFreeBuildCount + EquipmentAbility::values.m_BarricadeFreeBuildCount;
     if (GameManager::Instance().gameMode != GameMode::Challenge) return;
-    // There every build takes a card, so the free ones are cards.
+    // In the endless challenge every build takes a card, so the free barricades are handed out as cards.
     GameManager::Instance().PushCardBag(TrapType::Barricade, std::exchange(BarricadeFreeSurplusCount, 0));
 }
 

@@ -11,17 +11,17 @@
 #include "data/formulas/RoleAbility.h"
 #include "data/formulas/Talent.h"
 
-/// Everything that changes the numbers of the running battle: what talents, the hero, the equipment, the
-/// drawn buffs and the blessings add up to. Rules read them here and nowhere else. What is added to 1 before
-/// it multiplies is called a multiplier.
+/// Everything that changes the numbers of the running battle: the sum of what talents, the hero, the
+/// equipment, the drawn buffs and the blessings add. Rules read these numbers here and nowhere else. A
+/// "multiplier" is added to 1 before it multiplies.
 class AllAbility {
 public:
-    /// At the start of a battle.
+    /// Is called at the start of a battle.
     static void Load();
-    /// At its end. Drawn buffs and blessings outlast it.
+    /// Is called at the end of a battle. Drawn buffs and blessings stay.
     static void Reset();
 
-    // The home portal and what the player begins with
+    // The home portal, and what the player begins with
     static int BloodStone() {
         return RoleAbility::values.m_RoleBloodStone + Talent::values.m_T14_InitalBloodStoneBonus +
                ModeBuff::values._goldMode_InitalBloodStone;
@@ -36,7 +36,7 @@ public:
     static int BriberyBaseBloodStoneCount() { return Talent::values.m_T36_BriberyBaseBloodStoneCout; }
     static float BriberyCostMultiplier() { return Talent::values.m_T36_BriberyCostMultiplier; }
 
-    // Blood stones and experience earned on the way
+    // Blood stones and experience earned during the battle
     static int KillUnitExtraBonus() { return RoleAbility::values.m_UnitDieExtraBonus; }
     static float AllBloodStoneBonusMultiplier() { return Talent::values.m_T10_AllBloodStoneBonusMultiplier; }
     static float AheadOfTimeWaveBonusMultiplier() {
@@ -168,13 +168,13 @@ public:
     static float UnitNumMultiplier() { return ModeBuff::values._goldMode_UnitNumMultiplier; }
     static float MissionDfMultiplier() { return ModeBuff::values._goldMode_MissionDfMultiplier; }
 
-    /// The whole discount on the traits of one trap.
+    /// Gives the whole discount on the traits of one trap.
     static float GetTrapUpgradeCCEconomizeMultiplier(TrapType trap) {
         return TrapUpgradeCCEconomizeMultiplier() + Globality::GetTrapUpgradeCharacter(trap);
     }
 
-    /// Draws the kind of unit that a hero's passive singles out; keeps the old one when there is none to
-    /// choose from. Its damage bonus moves along.
+    /// Draws the kind of unit that a hero's passive skill singles out, and moves the damage bonus to it. An
+    /// empty list keeps the old kind.
     static void GenRamdomSmallUnit(const std::vector<int>& unitRows);
     static void GenRamdomSmallUnit(const std::vector<UnitType>& units);
 

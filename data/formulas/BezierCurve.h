@@ -2,7 +2,7 @@
 
 #include "engine/base/Math.h"
 
-/// Points on curves from the first to the last point; `t` outside of 0 to 1 gives the ends.
+/// Points on curves from the first to the last point; a `t` outside of 0 to 1 gives the nearer end.
 namespace BezierCurve {
 
 inline Vec2 LineBezier(Vec2 p1, Vec2 p2, float t) {

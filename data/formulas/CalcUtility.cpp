@@ -35,7 +35,8 @@ float StepsAbove(int level) {
 }  // namespace
 
 float CalcUtility::GetDamage(DamageTarget& target, float value, AttackType damageType, int damageSource) {
-    const int drawn = GameRandom().Range(1, 101);  // always, so that a battle repeats whatever was hit
+    // Is drawn for every target, so that the same seed gives the same battle.
+    const int drawn = GameRandom().Range(1, 101);
     UnitDefence* const unit = target.FindDefence();
     if (!unit) return value;
 
@@ -57,7 +58,7 @@ float CalcUtility::GetDamage(DamageTarget& target, float value, AttackType damag
     damage *= AllAbility::TrapComboATKMultiplier() + 1.0f +
               std::clamp(combo, 0.0f, Globality::maxComboDamageMultiplier);
 
-    // What this hit teaches the unit counts from the next one on.
+    // This hit makes the unit tougher, but only against the next ones.
     const float hardened = unit->damageResistanceMultiplier;
     unit->damageResistanceMultiplier =
         std::clamp(hardened + Globality::damageResistancePreHit, 0.0f, Globality::maxDamageResistance);
@@ -90,7 +91,7 @@ float CalcUtility::CalculateUnitHp(float baseHp, float df, float compression) {
 }
 
 float CalcUtility::CalculateUnitATK(float baseATK, float df, UnitType unit, float compression) {
-    const float growth = unit == UnitType::Dwarf ? 0.2f : 0.7f;  // dwarfs blow themselves up, which is enough
+    const float growth = unit == UnitType::Dwarf ? 0.2f : 0.7f;  // dwarfs blow themselves up as well
     return (growth * GetDynamicValue(df) + 1.0f) * baseATK * (AllAbility::UnitATKMultiplier() + 1.0f) *
            compression;
 }
@@ -161,7 +162,7 @@ float CalcUtility::CalculateTrapATK(int level, TrapType trap) {
 
 float CalcUtility::CalculateTrapCD(float baseCD, float levelShare) {
     const float reload = AllAbility::TrapReloadMultiplier() + levelShare;
-    // Faster has less and less effect; slower counts in full.
+    // A bonus makes the trap faster by less and less; a penalty slows it down in full.
     return reload >= 0.0f ? baseCD / (reload + 1.0f) : baseCD * (1.0f - reload);
 }
 
@@ -242,7 +243,7 @@ float CalcUtility::GetAbilityValue(TrapType trap, int abilityId, int level) {
         case 19:
             return atGrade(card.param3);
         default:
-            return 0.0f;  // the line has only a text
+            return 0.0f;  // this line shows only text
     }
 }
 

@@ -25,24 +25,25 @@ struct CardLevelUpConsume {
 };
 
 struct TrapLevelMultiplier {
-    int upGradeMultiplier = 0;  // the levels above the first
+    int upGradeMultiplier = 0;  // levels above the first
 };
 
-/// The formulas of the game. All count in single precision, in the order written; traps read the column value
-/// of the card's grade.
+/// The formulas of the game. They count in single precision, in the order written. Formulas of traps read the
+/// column's value for the card's grade.
 class CalcUtility {
 public:
     // Hits
 
-    /// What a hit of that raw value does to its target, and what the target learns from it. Takes no hit
-    /// points. `damageSource` tells combos apart: a trap's type, a unit's id, or -1.
+    /// Gives the damage that a hit of this raw value does, and notes the hit in the target's defence. It
+    /// takes no hit points itself. `damageSource` tells the sources of a combo apart: a trap's type, a unit's
+    /// id, or -1.
     static float GetDamage(DamageTarget& target, float value, AttackType damageType, int damageSource);
     static bool CalculateCamp(CampType camp, CampType target) { return camp != target; }
     static bool CalculateUsableRange(TrapUsableRange range, MoveType mover);
 
-    // Units, by the battle's difficulty. `compression` is the column of their row.
+    // Units, by the battle's difficulty. `compression` is a column of `UnitSheet`.
 
-    /// How much stronger everything has become; 0 at difficulty 1.
+    /// Gives how much stronger units have become; 0 at difficulty 1.
     static float GetDynamicValue(float difficulty);
     static float CalculateUnitHp(float baseHp, float difficulty, float compression);
     static float CalculateUnitATK(float baseATK, float difficulty, UnitType unit, float compression);
@@ -53,7 +54,7 @@ public:
     static float CalculateEnemyUnitATKCoolDown(float attackCoolDown);
     static float CalculateMineCartDamage(float baseDamage, float difficulty);
 
-    // Traps at a card level; the second forms take the base value and the level's share
+    // Traps at a card level. The second forms take the base value and what the level adds, as a share.
 
     static float CalculateTrapATK(int level, TrapType trap);
     static float CalculateTrapATK(float baseATK, float levelShare);
@@ -69,18 +70,18 @@ public:
     static float CalculateTrapAttackDuration(float base, float share) { return (share + 1.0f) * base; }
     static float CalculateRoleSkillDamage(float base, float share) { return (share + 1.0f) * base; }
     static int GetSheetCardGrade(TrapType trap);
-    /// The level at which the trap fights in this battle.
+    /// Gives the level at which the trap fights in this battle.
     static int GetTrapLevel(TrapType trap);
-    /// Of a state row, 7001 on.
+    /// Gives the flag of a row in `StateSheet`, whose ids begin at 7001.
     static StateType GetStateWithId(int stateRow);
-    /// The column's value at the player's grade of that card; 0 from an empty column.
+    /// Gives the column's value for the grade of the player's card; 0 when the column is empty.
     static int GetTrapGradePropertyInSheet(TrapType trap, const std::vector<int>& column);
     static float GetTrapGradePropertyInSheet(TrapType trap, const std::vector<float>& column);
 
-    /// The number and the text on a line of a card's ability list.
+    /// Give the number and the text on a line of a card's ability list.
     static float GetAbilityValue(TrapType trap, int abilityId, int level);
     static std::string GetAbilityFixedCharArray(TrapType trap, int abilityId);
-    /// 0 for traps on floors, 1 on walls.
+    /// Gives 0 for traps on floors, 1 for traps on walls.
     static int GetTrapBuildCode(int buildType);
     static void GetPlayerWallTrap(std::vector<TrapType>& traps);
     static void GetPlayerFloorTrap(std::vector<TrapType>& traps);
@@ -97,7 +98,7 @@ public:
 
     static constexpr int NeverAffordable = 2147483647;
     static CardLevelUpConsume GetCardConsumeWithLv(int level);
-    /// Cards for the next grade or layer; NeverAffordable when there is none.
+    /// Gives the number of cards for the next grade or layer; `NeverAffordable` when there is none.
     static int GetCardUpGradeConsume(TrapType trap);
     static void GetCardRedDotInfo(TrapType trap, bool& canLvUp, bool& canGradeUp);
     static int CalculateRoleUpGradeConsume(RoleType role, int level);
@@ -106,10 +107,10 @@ public:
     static int CalculateRoleHpAbilityValue(RoleType role, int level);
     static int CalculateEquipUpGradeConsume(int level);
     static int CalculateEquipUpGradeConsumeBlueprite(int level);
-    /// What an item's level has cost so far.
+    /// Give what an item's level has cost so far, in coins and in blueprints.
     static int CalculatCoin(const BaseEquipItem& item);
     static int CalculatBlueprint(const BaseEquipItem& item);
-    /// From this account level to the next.
+    /// Gives the experience from this account level to the next.
     static std::int64_t GetLevelTotalExp(int level);
 
     // Passive skills of the current hero
@@ -122,10 +123,10 @@ public:
     static float CalculateHamsterBaseAtkMultiplier();
     static float CalculateFindSmallUnit();
     static float CalculateChristmasGift();
-    /// Fills the numbers into a skill's text.
+    /// Puts the skill's numbers into its text.
     static std::string FixRoleSkillDescription(RoleType role, SkillType skill, std::string_view origin);
 
-    // Dungeon tickets left to buy today
+    // Dungeon tickets that can still be bought today
 
     static bool CanGetGemTicket(GameMode mode);
     static bool CanGetFreeTicket(GameMode mode);
@@ -137,15 +138,15 @@ public:
 
     static int ConvertEquipmentToRewardKey(int row, int grade) { return row + grade * 10000; }
     static void ConvertRewardKeyToEquipmentInfo(int rewardKey, int& row, int& grade);
-    /// What kinds of blueprints a random reward brings; none below a value of 1.
+    /// Draws the kinds of blueprints that a random reward brings; an amount below 1 brings none.
     static std::vector<ShowRewardData> CalculateRandomEquipmentBlueprint(const ShowRewardData& reward);
-    /// The same within a summary of rewards.
+    /// Does the same for all random blueprints in a summary of rewards.
     static void CalculateRandomEquipmentBlueprint(RewardMap& rewards);
-    /// How many cards each package of a chest shows.
+    /// Writes into `counts` how many cards each package of the chest shows.
     static void SelectRewardPackageCardCount(const ShopSheet& chest, std::vector<int>& counts);
     static TrapType GetRandomCardType();
 
-    /// True for two midnights of the same week, Monday to Sunday.
+    /// Is true when both days lie in the same week, Monday to Sunday.
     static bool IsWeek(std::chrono::local_days a, std::chrono::local_days b);
     static int GetCountByBinary(int number);
 };

@@ -34,7 +34,7 @@ int CalcUtility::CalculateTrapCost(TrapType trap, int level) {
                          GetTrapLevelMultiplier(level).upGradeMultiplier;
     const float listed = static_cast<float>(base) - std::clamp(static_cast<float>(discount), 0.0f, 245.0f);
 
-    // Three of a kind are welcome; each further one makes the next dearer.
+    // Each built trap of this kind beyond the third makes the next one dearer.
     const int crowd = std::max(GameManager::Instance().GetTrapBuildCount(trap) - 3, 0);
     float price =
         listed *
@@ -105,7 +105,7 @@ const GameRole& HeroOf(RoleType role) {
     return NeededRow<GameRole>(1001 + static_cast<int>(role));
 }
 
-/// A skill with what its levels bring, at the level that the hero has it.
+/// A hero's skill at the level that the player has reached, with what the levels add.
 struct LevelledSkill {
     LevelledSkill(RoleType role, SkillType skill)
         : row(NeededRow<GameRoleSkills>(static_cast<int>(skill))),
@@ -114,7 +114,7 @@ struct LevelledSkill {
           steps(static_cast<float>(level - 1)) {}
     explicit LevelledSkill(SkillType skill) : LevelledSkill(PlayerData::Instance().GetCurRoleType(), skill) {}
 
-    /// Where skills count whole things, both numbers are cut before they meet.
+    /// For skills that count whole things. Both numbers are cut before they are added.
     int Whole() const { return Truncate(row.param1) + Truncate(growth.param1) * (level - 1); }
     int Falling() const { return std::max(1, Truncate(row.param1) - (level - 1) * Truncate(growth.param1)); }
     float Param1() const { return row.param1 + growth.param1 * steps; }
@@ -319,7 +319,7 @@ void CalcUtility::ConvertRewardKeyToEquipmentInfo(int rewardKey, int& row, int& 
 }
 
 std::vector<ShowRewardData> CalcUtility::CalculateRandomEquipmentBlueprint(const ShowRewardData& reward) {
-    std::vector<ShowRewardData> kinds;  // in the order in which they came up
+    std::vector<ShowRewardData> kinds;  // in the order in which they were drawn
     for (int i = 0; i < reward.rdValue; ++i) {
         const int kind = GameRandom().Range(55, 61);
         const auto drawn = std::ranges::find(kinds, kind, &ShowRewardData::rdKey);

@@ -9,7 +9,7 @@ namespace {
 constexpr int BarricadeItem = 1;
 constexpr int RocketItem = 11;
 
-/// True when the worn item of that kind has its second bonus entry.
+/// Is true when the worn item of this kind has unlocked its second bonus.
 bool HasSecondEntry(int itemId) {
     const EquipItem* const item = PlayerData::Instance().data.curEquip.Find(itemId);
     return item && PlayerData::IsUnlockEquipEntry(**item, 1);

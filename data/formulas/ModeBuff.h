@@ -58,14 +58,14 @@ struct ModeBuffValues {
            _goldMode_InitalRoleHpMultiplier);
 };
 
-/// What the buffs drawn for a dungeon or an endless run add during its battles. They stay until the menu
-/// clears them. Only AllAbility reads them.
+/// What the buffs drawn for a dungeon or an endless challenge add during its battles. They stay until the
+/// menu clears them. Only AllAbility reads them.
 class ModeBuff {
 public:
-    /// Raises the value that the row names.
+    /// Adds to the value that the row names.
     static void AddBuff(const ModeBuffSheet& row);
     static void AddBuff(const ChallengeBuff& row);
-    /// Adds to the value of that name; false when there is none.
+    /// Adds to the value of that name; returns false when there is none.
     static bool Add(std::string_view name, float amount);
     static void Reset();
 

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The tags under which `RandomUtility` keeps weights.
+/// The tags under which `RandomUtility` keeps lists of weights.
 namespace RandomDefine {
 
 enum : int {

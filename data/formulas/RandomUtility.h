@@ -7,15 +7,16 @@
 
 #include "engine/base/Random.h"
 
-/// Draws from lists, evenly or by weight. Drawing often from the same weights, callers keep them under a tag.
+/// Draws from lists, evenly or by weight. Callers that often draw from the same weights keep them under a
+/// tag.
 class RandomUtility {
 public:
-    /// The place of the drawn weight. A weight of 0 is never drawn; when there is nothing to draw, it is an
-    /// error in the log and the first place.
+    /// Gives the position of the drawn weight. A weight of 0 is never drawn. When all weights are 0, it logs
+    /// an error and gives the first position.
     static int CalculateWeight(const std::vector<int>& weights);
-    /// Throws when nothing is kept under the tag.
+    /// Throws when no weights are kept under the tag.
     static int CalculateWeight(int tag) { return CalculateWeight(weightDic.at(tag)); }
-    /// Keeps the weights unless the tag has some already, and draws from those that are kept.
+    /// Draws from the weights kept under the tag; keeps the given ones when there are none yet.
     static int CalcWeightNew(int tag, const std::vector<int>& weights) {
         AddCacahe(tag, weights);
         return CalculateWeight(tag);
@@ -24,12 +25,12 @@ public:
     static bool IsCache(int tag) { return weightDic.contains(tag); }
     static void RemoveCache(int tag) { weightDic.erase(tag); }
 
-    /// One of the list, each equally likely; there must be one.
+    /// Draws an item, each equally likely. The list must not be empty.
     template <class T>
     static T AnyOf(const std::vector<T>& list, Random& random = GameRandom()) {
         return list[static_cast<std::size_t>(random.Range(0, static_cast<int>(list.size())))];
     }
-    /// One of the list by the weight that `weightOf` gives it; none when all weigh nothing.
+    /// Draws an item by the weight that `weightOf` gives it; null when all weigh nothing.
     template <class T, class WeightOf>
     static const T* ByWeight(const std::vector<T>& list, WeightOf weightOf) {
         std::vector<int> weights;
@@ -41,7 +42,7 @@ public:
         return isAny ? &list[static_cast<std::size_t>(CalculateWeight(weights))] : nullptr;
     }
 
-    /// Every order is equally likely.
+    /// Shuffles the list; every order is equally likely.
     template <class T>
     static void RandomSort(std::vector<T>& list) {
         for (int last = static_cast<int>(list.size()) - 1; last > 0; --last) {

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// One barricade, and one more for so many levels of the skill; five at most.
+/// Gives one barricade, and one more for every few levels of the skill; five at most.
 int FreeBarricades(int skillLevel) {
     const auto& growth = NeededRow<SkillBreakthroughSheet>(static_cast<int>(SkillType::ChristmasGift));
     const int levelsForOne = Truncate(growth.param1);

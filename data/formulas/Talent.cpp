@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A learned talent's row, read at its level.
+/// The row of a learned talent, with its values at the level that the player has.
 struct Learned {
     const TabulonGenerated::Talent& row;
     int steps;  // levels above the first
@@ -30,7 +30,7 @@ void Apply(TalentType type, const Learned& talent, TalentValues& values) {
             values.m_T2_TrapReloadMultiplier = talent.Rising();
             break;
         case TalentType::Talent_3:
-            break;  // the portal's drones read their row themselves
+            break;  // the portal's drones read this row themselves
         case TalentType::Talent_4:
             values.m_T4_TrapForceMultiplier = talent.Rising();
             break;

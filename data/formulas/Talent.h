@@ -61,13 +61,13 @@ struct TalentValues {
     }
 };
 
-/// What the learned talents add during a battle. A value's number is that of its talent; Talent_3 acts by
-/// itself. Only AllAbility reads them.
+/// What the learned talents add during a battle. The number in a value's name is that of its talent; Talent_3
+/// has none, because the portal's drones read its row themselves. Only AllAbility reads these values.
 class Talent {
 public:
     static inline TalentValues values;
 
-    /// From the talent table and the player's levels.
+    /// Reads the talent table and the player's levels.
     static void Load();
     static void ResetValue() { values = {}; }
 };

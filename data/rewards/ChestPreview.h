@@ -8,11 +8,11 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The widget `ChestPreview`: a chest springs open above the kinds of things that it can hold. Nothing is
-/// given.
+/// The widget `ChestPreview`: a chest springs open and shows the kinds of things that it can hold. The player
+/// gets nothing.
 class ChestPreview final : public BaseWindow {
 public:
-    /// A row of the shop, and the look of the chest that was tapped.
+    /// `chestId` is a row of `ShopSheet`, `skin` the look of the chest that was tapped.
     void Show(int chestId, std::string_view skin);
 
     void OnCreate() override;
@@ -22,7 +22,7 @@ private:
     Ref<Text> txt_title;
     Ref<Puppet> spine_chest;
     Ref<ParticleSystem> openEffect, lightParticle;
-    Ref<RewardInfoContainer> centerObj;  // one of each kind
+    Ref<RewardInfoContainer> centerObj;  // one cell for each kind
 
     FIELDS(ChestPreview, txt_title, spine_chest, openEffect, lightParticle, centerObj);
 };

@@ -17,7 +17,7 @@ Receipt Exchange(const Deal& deal) {
             receipt.rewards.push_back(std::move(drawn));
     }
     if (deal.charge && !deal.charge()) return {};
-    // The player has paid: whoever fails from here on must not cost him the rest.
+    // The player has paid: a step that throws from here on must not cost them the others.
     constexpr std::string_view who = "a deal";
     if (deal.mark) CallGuarded(who, deal.mark);
     for (ShowRewardData& reward : receipt.rewards)

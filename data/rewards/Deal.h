@@ -5,42 +5,44 @@
 
 #include "data/rewards/ShowRewardData.h"
 
-/// What has come of a deal. By now it is in the save; windows only show it.
+/// The result of a deal. It is already in the save; windows only show it.
 struct Receipt {
     bool isDone = false;
-    /// As granted: random ones know what they have turned out to be.
+    /// The rewards as they were granted; random ones hold what was drawn for them.
     std::vector<ShowRewardData> rewards;
 
     explicit operator bool() const { return isDone; }
-    /// In the rewards-received window; nothing for a deal that was refused or gave nothing.
+    /// Opens the window of received rewards; does nothing when the deal was refused or gave nothing.
     void Show() const;
 };
 
 /// The one way in which value moves: draws, merges, purchases, packs, gifts and claims. Each step may be left
-/// out. They run in this order and end in one write of the save, so a kill at any moment neither loses nor
-/// doubles anything.
+/// out. They run in this order and end in one write of the save, so the player neither loses nor doubles
+/// anything when the game is killed.
 ///     const Receipt receipt = Settle({.source = DTLogEvent::common_source::chest,
 ///                                     .check = [&] { return !record.isClaimed; },
 ///                                     .draw = [&] { return Tools::GetChestRewardByShopSheetId(chest); },
 ///                                     .mark = [&] { record.isClaimed = true; }});
 struct Deal {
     DTLogEvent::Source source = DTLogEvent::common_source::none;
-    /// False refuses the deal. Changes nothing.
+    /// Returns false to refuse the deal. It must not change anything.
     std::function<bool()> check = {};
-    /// What is certain.
+    /// The rewards that are certain.
     std::vector<ShowRewardData> rewards = {};
-    /// What is drawn, behind those. Changes nothing.
+    /// Draws the random rewards, which come after the certain ones. It must not change anything.
     std::function<std::vector<ShowRewardData>()> draw = {};
-    /// Takes the price. False refuses the deal, and then nothing may have been taken.
+    /// Takes the price. Returns false to refuse the deal, and must then have taken nothing.
     std::function<bool()> charge = {};
-    /// Notes that it was claimed or bought, and makes the changes that are no rewards: a level, a merge.
+    /// Notes that the deal was claimed or bought, and makes changes that are no rewards, such as a new level
+    /// or a merge.
     std::function<void()> mark = {};
-    /// What follows from the granted rewards and belongs into the same save: progress of missions, power.
+    /// Does what follows from the granted rewards and belongs into the same save, such as the progress of
+    /// missions.
     std::function<void()> afterGrant = {};
     bool hasCloudCopy = false;
 };
 
-/// A deal that is settled within another becomes part of it.
+/// Carries out the deal. One that is settled within another becomes part of it.
 Receipt Settle(const Deal& deal);
-/// Meanwhile the record is not whole, and is not written.
+/// Is true while a deal runs. The player's record is incomplete then, and must not be written.
 bool IsDealUnderWay();

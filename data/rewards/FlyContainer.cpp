@@ -15,9 +15,9 @@
 
 namespace {
 
-constexpr float REPEATINTERVAL = 0.04f;  // between two pieces
-constexpr float TIMEPERCENT = 0.75f;     // of a jingle, until the next begins
-constexpr int MaxFlySoundNum = 3;        // beside the one that begins
+constexpr float REPEATINTERVAL = 0.04f;  // seconds between two pieces
+constexpr float TIMEPERCENT = 0.75f;     // the next jingle begins after this share of one
+constexpr int MaxFlySoundNum = 3;        // jingles that may play already when another begins
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void FlyContainer::OnCreate() {
 }
 
 void FlyContainer::FlyRewards(const std::vector<ShowRewardData>& rewards) {
-    constexpr float flightSeconds = 0.75f;  // of the first piece
+    constexpr float flightSeconds = 0.75f;  // how long the first piece flies
     TopPanel* const bar = TopPanel::Find();
     for (ShowRewardData& reward : Tools::FormatRewards(SumForDisplay(rewards))) {
         if (bar) bar->CountUp(reward, flightSeconds);

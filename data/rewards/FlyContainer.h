@@ -7,20 +7,21 @@
 #include "engine/time/Tasks.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Rewards that have been shown fly to where the player finds them: coins to their counter, equipment to its
-/// tab. A node below "targets" bears the name of each type that flies. Dice and vitality have their counters
-/// on their events' own pages, which are told and call `PlayFly` and `AddSound`.
+/// Lets rewards that have been shown fly to where the player finds them: coins to their counter, equipment to
+/// its tab. A node below "targets" bears the name of each type that flies. Dice and vitality have their
+/// counters on the pages of their own events; those are told by a message and call `PlayFly` and `AddSound`.
 class FlyContainer final : public BaseWindow {
 public:
     void FlyRewards(const std::vector<ShowRewardData>& rewards);
-    /// As many pieces as the reward's value, one after the other; cuts short what the system was sending.
+    /// Sends as many pieces as the reward's value, one after the other; stops what the particle system was
+    /// still sending.
     static void PlayFly(ParticleSystem& flight, const ShowRewardData& reward);
-    /// A flight of its own, to a counter anywhere.
+    /// Starts a flight of its own to a counter, which may be anywhere.
     void PlayFly(Object& counter, const ShowRewardData& reward);
-    /// Jingles for as long as the pieces leave.
+    /// Plays jingles for as long as pieces leave.
     void AddSound(const ShowRewardData& reward);
 
-    /// However much it is; 10 to 19.
+    /// The most pieces that fly for one reward; 10 to 19, drawn anew for each window.
     int MAXPARTICLENUM = 10;
     int NowFlySoundNum = 0;
 
@@ -28,13 +29,13 @@ public:
     void OnDisable() override { NowFlySoundNum = 0; }
 
 private:
-    /// False for a key that names nothing.
+    /// Returns false when the reward's key is wrong.
     bool Fly(ShowRewardData& reward);
     ParticleSystem& GetIdleFlight();
     Routine PlayFlySound(float seconds, float between);
 
     Ref<Object> targets;
-    Ref<Object> flights;  // the first is copied as needed
+    Ref<Object> flights;  // its first child is cloned when more are needed
 
     FIELDS(FlyContainer, targets, flights);
 };

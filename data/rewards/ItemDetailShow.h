@@ -5,11 +5,11 @@
 #include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/PointerEvents.h"
 
-/// The bubble that shows what a chest of a bar holds: the widget `ItemDetailShow`.
+/// The widget `ItemDetailShow`: a bubble that shows what a chest on a progress bar holds.
 class ItemDetailShow final : public BaseWindow, public ClickHandler {
 public:
     Object& ResetDetailItems(const std::vector<ShowRewardData>& rewards);
-    /// Hangs below the chest and stays inside its own parent, until the next tap anywhere.
+    /// Shows the bubble below the chest, inside its own parent, until the next tap anywhere.
     void ShowBelow(const RectTransform& chest, const std::vector<ShowRewardData>& rewards);
 
     void OnClick(const PointerEvent&) override { GetObject().SetActive(false); }

@@ -1,8 +1,8 @@
 #pragma once
 
-/// While one lives the save is not written; the last to go writes what the deals meanwhile have settled. For
-/// what is counted beside a deal and must not be parted from it by a kill: the advert that paid for it, the
-/// opening of its chest's window. Never kept across a frame.
+/// While an object of this class lives, the save isn't written; the last one to go writes it once. Use it for
+/// what is counted beside a deal and must not be separated from it when the game is killed: the advert that
+/// paid for it, or the opening of its chest's window. Never keep one across a frame.
 ///     const OneWrite withItsCount;
 ///     if (const Receipt receipt = ClaimChest()) EquipmentChestOpenPanel::Open(receipt.rewards, skin);
 class OneWrite {
@@ -13,6 +13,6 @@ public:
     OneWrite& operator=(const OneWrite&) = delete;
 
     static bool IsOpen();
-    /// For `Settle`: there is something to write.
+    /// Asks for the write, on behalf of `Settle`.
     void Owe(bool hasCloudCopy) const;
 };

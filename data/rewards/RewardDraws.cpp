@@ -20,7 +20,7 @@ struct RewardAndRate {
     float rate = 0.0f;
 };
 
-/// Whether the player could have got the card by other means.
+/// Is true when the player can already have the card.
 bool IsReachable(int trapRow) {
     const PlayerData& player = PlayerData::Instance();
     const auto& card = NeededRow<TrapSheet>(trapRow);
@@ -61,7 +61,7 @@ std::vector<RewardAndRate> CandidatesOf(const RewardSheet& row, bool onlyReachab
     return candidates;
 }
 
-/// None when no candidate has a chance.
+/// Draws a candidate by its rate; null when all rates are 0.
 const RewardAndRate* Draw(const std::vector<RewardAndRate>& candidates) {
     float total = 0.0f;
     for (const RewardAndRate& candidate : candidates)
@@ -78,7 +78,7 @@ const RewardAndRate* Draw(const std::vector<RewardAndRate>& candidates) {
     return chosen;
 }
 
-/// How many different rewards there are. Two random ones count as two, even when they turn out the same.
+/// Counts the different rewards. Two random ones count as two, even when the same is drawn for both.
 int CountKinds(const std::vector<RewardAndRate>& candidates) {
     std::map<std::pair<ShowRewardType, int>, std::int64_t> amounts;
     for (const auto& [reward, rate] : candidates)
@@ -87,7 +87,7 @@ int CountKinds(const std::vector<RewardAndRate>& candidates) {
         std::ranges::count_if(amounts, [](const auto& kind) { return kind.second >= 1; }));
 }
 
-/// Their parts take their places, the one drawn last in front.
+/// Replaces random blueprints by the ones drawn for them, the last drawn first.
 void DrawRandomBlueprints(std::vector<ShowRewardData>& rewards) {
     for (auto place = rewards.begin(); place != rewards.end();) {
         if (place->rewardType != ShowRewardType::RandomEquipmentBluePrint) {
@@ -116,7 +116,7 @@ std::vector<ShowRewardData> Tools::GetChestReward(const RewardSheet& row, const 
         const RewardAndRate* const chosen = Draw(candidates);
         if (!chosen) break;
         drawn.push_back(chosen->rewardData);
-        if (repeats) continue;  // equal ones merge before they turn out to be something
+        if (repeats) continue;  // equal ones are merged before anything is drawn for them
         drawn.back().InitOtherReward();
         std::erase_if(candidates, [&](const RewardAndRate& candidate) {
             return candidate.rewardData.IsSame(drawn.back()) &&
@@ -153,7 +153,7 @@ std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& re
     DrawRandomBlueprints(rewards);
     std::vector<ShowRewardData> merged;
     const auto add = [&](const ShowRewardData& reward) {
-        // Records of a type stay together, where the first of them came.
+        // Rewards of one type stay together, at the place of the first.
         auto place = merged.end();
         for (auto known = merged.begin(); known != merged.end(); ++known) {
             if (known->IsSame(reward)) {

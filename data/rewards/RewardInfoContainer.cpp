@@ -46,7 +46,7 @@ void RewardInfoContainer::IsHideDesc(bool isHide) {
 RewardShowItem& RewardInfoContainer::TakeCell() {
     if (shown == GetObject().ChildCount()) GetObject().Child(0).Clone(&GetObject());
     Object& node = GetObject().Child(shown);
-    node.SetActive(false);  // so that it pops in anew
+    node.SetActive(false);  // so that its entrance plays again
     if (auto* pop = node.Find<PopIn>()) pop->delay = popSeconds * static_cast<float>(shown);
     if (auto* group = node.Find<WidgetGroup>()) group->takesTouch = true;
     node.SetActive(true);

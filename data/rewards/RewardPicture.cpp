@@ -62,7 +62,7 @@ std::string Numbered(std::string_view name, int number) {
     return "treasure/reward/" + std::string(name) + "_" + std::to_string(number);
 }
 
-/// Areas count from 1.
+/// Gives the picture of an equipment area, whose numbers begin at 1.
 std::string OfArea(std::string_view folder, int area) {
     constexpr std::string_view names[] = {"head", "ring", "necklace", "belt", "glove", "shoe"};
     return "treasure/" + std::string(folder) + "/" + std::to_string(area) + "_" +
@@ -77,7 +77,7 @@ RewardPicture PictureOfChest(const ShopSheet& chest) {
     return {isWooden ? "treasure/puppet/chest_wood" : "treasure/puppet/chest_gold", grade};
 }
 
-/// What the key says about it; none when it says nothing.
+/// Finds the picture that belongs to the reward's key; nothing when the key has none.
 std::optional<RewardPicture> FindByKey(const ShowRewardData& reward) {
     const int key = reward.rdKey;
     switch (reward.rewardType) {
@@ -152,7 +152,7 @@ RewardPicture GetKindPicture(ShowRewardType type) {
 bool IsKnownReward(const ShowRewardData& reward) {
     const ShowRewardType type = reward.rewardType;
     if (IsKeyless(type)) return true;
-    if (type == ShowRewardType::Chest) return false;  // only its page can open it
+    if (type == ShowRewardType::Chest) return false;  // it can only be opened in its window
     if (type == ShowRewardType::ChestKey) {
         const ChestKeyType key = DataManager::Instance().GetChestKeyTypeById(std::max(reward.rdKey, 0));
         if (key < ChestKeyType::key_1 || key > ChestKeyType::key_3) return false;

@@ -11,20 +11,21 @@ struct RewardPicture {
     std::string sprite;
     int grade = 0;
     std::string sign = {};
-    /// The key names nothing, and the picture of its kind stands in.
+    /// True when the key is unknown, so that the picture of the reward's type stands in.
     bool isStandIn = false;
 };
-/// A type or key that means nothing is an error, which names `where` it was to be shown.
+/// Logs an error for an unknown type or key; `where` names the place in that message.
 RewardPicture GetRewardPicture(const ShowRewardData& reward, std::string_view where = "a page");
-/// Any reward of that type.
+/// Gives the picture that stands for any reward of that type.
 RewardPicture GetKindPicture(ShowRewardType type);
 
-/// Whether its type and key name something that can be shown and granted: for rewards from outside.
+/// Checks that the type and key name something that can be shown and granted. For rewards that come from
+/// outside.
 bool IsKnownReward(const ShowRewardData& reward);
-/// Gold is gold, whatever its key: it is one thing to the player.
+/// Is true for types whose key means nothing: all gold is the same to the player.
 bool IsKeyless(ShowRewardType type);
-/// For showing them: keyless rewards of a type become one, where the first stood, and random cards that were
-/// granted are what they became.
+/// Sums rewards for showing them: those of a keyless type become one, at the place of the first, and random
+/// cards become the cards that were drawn.
 std::vector<ShowRewardData> SumForDisplay(const std::vector<ShowRewardData>& rewards);
-/// The name of the trap, hero or item; else that of its kind.
+/// Gives the name of the trap, hero or item; for other rewards that of their type.
 std::string GetRewardName(const ShowRewardData& reward);

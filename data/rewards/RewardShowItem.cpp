@@ -44,7 +44,7 @@ void RewardShowItem::OnCreate() {
     if (Button* button = GetObject().Find<Button>()) button->onClick.Listen(*this, &RewardShowItem::OnTap);
 }
 
-// ---- What it shows
+// ---- Looks
 
 void RewardShowItem::Init(const ShowRewardData& reward) {
     Show(reward, "x", reward.rewardType == ShowRewardType::Chest);

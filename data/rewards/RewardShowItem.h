@@ -13,36 +13,37 @@
 struct RewardPicture;
 
 /// The one way to show a reward: the widget `RewardCell`, its frame in the colour of the grade. With a
-/// `Button` it explains itself. It may be filled before it was ever seen; each filling takes away all marks.
+/// `Button` a tap explains the reward. It can be filled before it has ever been visible; each filling removes
+/// all marks.
 class RewardShowItem final : public BaseWindow {
 public:
-    /// On a track of steps: currencies read in full, "20000".
+    /// Shows a reward on a progress bar, with its whole count: "20000".
     void Init(const ShowRewardData& reward);
-    /// On a panel: `format` stands before the count, "x10.0k".
+    /// Shows a reward on a panel, with `format` before a shortened count: "x10.0k".
     void Show(const ShowRewardData& reward, std::string_view format, bool hideText);
-    /// That there is something of this type.
+    /// Shows only the picture of this type, without a count.
     void ShowKind(ShowRewardType type);
     void ShowChest(std::string_view skin, int grade);
     const ShowRewardData& Reward() const { return rewardData; }
 
     void SetState(ShowRewardItemState state);
-    /// The glow of what can be claimed now.
+    /// Shows the glow of a reward that can be claimed now.
     void SetCurClaimState() { reward_glow->SetActive(true); }
     void ShowNew(bool isNew) { badge->SetActive(isNew); }
-    /// Below a hero.
+    /// Shows the reward's name below it; used for heroes.
     void ShowName();
-    /// The sparks of rare things.
+    /// Shows the sparks that rare things have.
     void ShowLight(int grade);
 
     void Explain();
-    /// A tap on a chest opens the window of its contents instead of the explanation.
+    /// Whether a tap on a chest opens the window of its contents instead of the explanation.
     bool opensChests = false;
 
     void OnCreate() override;
 
 private:
     void ShowPicture(const RewardPicture& picture);
-    /// False for what has no figure.
+    /// Returns false when the reward has no puppet.
     bool ShowFigure(int grade);
     void OnTap();
     std::string PageName() const;

@@ -75,7 +75,7 @@ void Give(ShowRewardData& reward, DTLogEvent::Source source) {
             return player.AddEquipmentChestTicket(value, source);
         case ShowRewardType::RandomCard:
         case ShowRewardType::RandomEquipmentBluePrint: {
-            // Analytics has always counted drawn blueprints without where they came from.
+            // Analytics has always received drawn blueprints without their source.
             const bool isCard = reward.rewardType == ShowRewardType::RandomCard;
             reward.InitOtherReward();
             for (ShowRewardData& part : reward.otherReward)

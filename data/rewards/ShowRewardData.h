@@ -6,30 +6,30 @@
 #include "engine/base/Describe.h"
 #include "services/analytics/DTLogEvent.h"
 
-/// One reward, as missions, passes, chests, mails and battles name it. What the key names depends on the
-/// type.
+/// One reward, as missions, passes, chests, mails and battles name it. The meaning of the key depends on the
+/// type: see `ShowRewardType`.
 struct ShowRewardData {
     ShowRewardType rewardType = ShowRewardType::Gold;
     int rdKey = 0;
     int rdValue = 0;
-    /// What a random reward turned out to be. Drawn once and copied along, so that the player gets what was
-    /// shown; not stored.
+    /// What was drawn for a random reward. It is drawn once and copied along, so that the player gets what
+    /// was shown; it isn't saved.
     std::vector<ShowRewardData> otherReward;
 
     ShowRewardData() = default;
     ShowRewardData(ShowRewardType rewardType, int rdKey, int rdValue)
         : rewardType(rewardType), rdKey(rdKey), rdValue(rdValue) {}
 
-    /// The same thing, whatever the amount.
+    /// Is true for the same thing, whatever the amount.
     bool IsSame(const ShowRewardData& other) const {
         return rewardType == other.rewardType && rdKey == other.rdKey;
     }
 
-    /// Draws the parts of a random reward, unless that has happened.
+    /// Draws the parts of a random reward, unless they have been drawn already.
     void InitOtherReward();
 
-    /// Gives the reward to the player. Chests are opened in their window instead. Granting twice gives twice,
-    /// and the same random parts.
+    /// Gives the reward to the player, except chests, which are opened in their window. Granting it twice
+    /// gives it twice, with the same random parts.
     void SendReward(DTLogEvent::Source source = DTLogEvent::common_source::none, bool savePlayerData = false);
 
     bool operator==(const ShowRewardData&) const = default;
@@ -37,7 +37,7 @@ struct ShowRewardData {
     FIELDS(ShowRewardData, rewardType, rdKey, rdValue);
 };
 
-/// The rewards of a row that has them in three lists side by side.
+/// Makes rewards from three parallel columns of a table row.
 std::vector<ShowRewardData> RewardsOfColumns(const std::vector<int>& types, const std::vector<int>& keys,
                                              const std::vector<int>& amounts);
 

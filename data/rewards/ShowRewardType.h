@@ -5,7 +5,7 @@
 
 #include "engine/base/EnumNames.h"
 
-/// What a reward gives. The comment says what its key names, where it names something.
+/// What a reward gives. Where the reward's key has a meaning, the comment tells it.
 enum class ShowRewardType : std::int32_t {
     None = -1,
     Gold = 0,
@@ -28,7 +28,7 @@ enum class ShowRewardType : std::int32_t {
     EquipmentBluePrint = 17,  // 54 + equipment area
     DailyScore = 18,
     WeekScore = 19,
-    CardGear = 20,  // which picture
+    CardGear = 20,  // number of its picture
     CardChip = 21,  // trap row; a card that is already owned
     VideoTicket = 22,
     MonopolyDice = 2001,

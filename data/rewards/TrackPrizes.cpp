@@ -11,7 +11,7 @@ void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardIte
     const bool isLocked = state == ShowRewardItemState::Lock;
     FillRows<RewardShowItem>(*cells, rewards, [&](RewardShowItem& cell, const ShowRewardData& reward) {
         cell.Init(reward);
-        cell.SetState(isLocked ? ShowRewardItemState::None : state);  // one lock for all of them
+        cell.SetState(isLocked ? ShowRewardItemState::None : state);  // the row has one lock for all
     });
     paper->SetSprite(state == ShowRewardItemState::Done ? "interface/kit/row_done" : paperSprite);
     lock->SetActive(isLocked);

@@ -9,17 +9,18 @@
 #include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The widget `TrackPrizes`: what one row of a track gives, on a paper that is touched to claim it.
+/// The widget `TrackPrizes`: what one row of a pass or track gives, on a paper that the player taps to claim
+/// it.
 class TrackPrizes final : public BaseWindow {
 public:
-    /// `isOffered`: it shines and says "Claim".
+    /// An offered row shines and says "Claim".
     void Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered);
-    /// While it is being claimed with others; until the next `Show`.
+    /// Shows the row as being claimed together with others, until the next `Show`.
     void LightUp();
     Signal<>& OnTap() const { return GetObject().Get<Button>().onClick; }
 
 private:
-    std::string paperSprite = "interface/kit/row";  // until it is claimed
+    std::string paperSprite = "interface/kit/row";  // the paper's picture before it is claimed
 
     Ref<Image> paper;
     Ref<Object> cells, glow, btn_Claim, badge_claim, lock;

@@ -29,14 +29,14 @@ struct RedDot_Data {
     OrderedMap<int, RedDotRead> talent_redDotDic;              // talent row
     OrderedMap<int, RedDotRead> game_trapSelect_redDotDic;     // trap row
     std::vector<RoleType> preSelectRole;                       // heroes not yet looked at
-    OrderedMap<RoleType, RedDotSkillList> preSelectRoleSkill;  // its skills not yet looked at
+    OrderedMap<RoleType, RedDotSkillList> preSelectRoleSkill;  // skills not yet looked at, by hero
     bool isReadNameChange = false;
 
     bool ContainsRole(RoleType role) const;
     bool ContainsSkill(RoleType role, SkillType skill) const;
     void AddPreSelectRole(RoleType role);
     void AddPreSelectRoleSkill(RoleType role, SkillType skill);
-    /// The player has looked at it.
+    /// Is called when the player has looked at the hero.
     void RemoveSelectRole(RoleType role) { std::erase(preSelectRole, role); }
     void RemoveSelectRoleSkill(RoleType role, SkillType skill);
 

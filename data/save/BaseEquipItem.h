@@ -13,12 +13,13 @@ struct BaseEquipItem {
     QualityState Quality = QualityState::Gray;
     int Star = 0;
     int Level = 1;
-    bool IsCompounded = false;  // ready to merge; recomputed, never trusted
+    bool IsCompounded = false;  // ready to merge; computed anew, whatever the save says
 
     bool operator==(const BaseEquipItem&) const = default;
 };
 
-/// Owned and worn items are the same objects, and a window may show one that has just been merged away.
+/// A shared pointer, because owned and worn items are the same objects, and a window may still show an item
+/// that has just been merged away.
 using EquipItem = std::shared_ptr<BaseEquipItem>;
 
 template <class Visitor>

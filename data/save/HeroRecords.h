@@ -14,7 +14,7 @@
 struct RoleData {
     RoleType id = RoleType::WastelandMercenary;
     int Lv = 1;
-    OrderedMap<SkillType, int> skillLv;  // the unlocked ones
+    OrderedMap<SkillType, int> skillLv;  // level of each unlocked skill
 
     bool operator==(const RoleData&) const = default;
 
@@ -33,7 +33,7 @@ struct ChestInfo {
 /// What the player has met so far.
 struct HandBookStruct {
     OrderedMap<int, SavedTime> hasMetUnitid;  // unit row -> when first met
-    std::vector<int> equipmentMet;            // equipment rows
+    std::vector<int> equipmentMet;            // rows of the equipment seen so far
 
     bool operator==(const HandBookStruct&) const = default;
 

@@ -13,7 +13,7 @@
 
 struct DailyMissionStruct {
     int sheetId = 0;
-    bool isRH = false;  // may not be drawn anew any more
+    bool isRH = false;  // can't be exchanged for another any more
     int curCount = 0;
     bool isSRD = false;  // reward claimed
 
@@ -28,7 +28,7 @@ struct DailyMissionData {
     std::int64_t dailyMissionTime = 0;  // start of the mission day
     int totalRefreshCount = 0;
     int dailyScore = 0;
-    int dailyLivenessRewardRecord = 0;  // a bit for each chest claimed
+    int dailyLivenessRewardRecord = 0;  // one bit for each claimed chest
     int weekLivenessRewardRecord = 0;
     int weekScore = 0;
 
@@ -121,13 +121,13 @@ struct MissionTaskData {
 
     FIELDS(MissionTaskData, MissionTaskShowId, missionStartProgress);
 };
-/// The seven days of a newcomer.
+/// The event of a new player's first seven days.
 struct NoobSevenDaysStruct {
     bool hasUnlocked = false;
     SavedTime unlockServerTime;
     SavedTime expireServerTime;
     bool hasUnlockAni = false;
-    int checkDay = -1;  // open pages
+    int checkDay = -1;  // how many days' pages are open
     int vitalityValue = 0;
     int openChestNum = 0;
     int killMonsterNum = 0;
@@ -138,7 +138,7 @@ struct NoobSevenDaysStruct {
     int talentPointUseNum = 0;
     int gainGemNum = 0;
     std::vector<int> hasGotMissions;
-    std::vector<int> hasGotStepRewards;  // by the vitality that they need
+    std::vector<int> hasGotStepRewards;  // by the vitality that each reward needs
 
     bool operator==(const NoobSevenDaysStruct&) const = default;
 
@@ -146,10 +146,10 @@ struct NoobSevenDaysStruct {
            vitalityValue, openChestNum, killMonsterNum, earlyReleaseNum, videoNum, equipmentUpGradeNum,
            equipmentCombineNum, talentPointUseNum, gainGemNum, hasGotMissions, hasGotStepRewards);
 };
-/// Reward type -> key -> amount.
+/// Reward type -> key -> amount
 using RewardMap = OrderedMap<int, OrderedMap<int, int>>;
 
-/// Rewards for being away.
+/// The rewards that gather while the player is away.
 struct AFKData {
     RewardMap abk;  // gathered since the last collection
     std::int64_t ac = 0;
@@ -184,7 +184,7 @@ struct InnerFightEndStruct {
 
     FIELDS(InnerFightEndStruct, endNum, levelId, levelNum, maxHp, clearHp, stars, isWin);
 };
-/// Kept by the names of an enumeration.
+/// The names are those of an enumeration's members.
 using CountByName = OrderedMap<std::string, int>;
 
 struct AchievementData {

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Whether the reply holds a copy.
+/// Takes over the copy in the server's reply when it is newer. Returns false when the reply is unusable.
 bool TakeStoredCopy(const std::string& reply) try {
     const Json json = ParseJson(reply);
     if (json.value("code", 0) != 200) return false;

@@ -6,7 +6,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
-// What the save keeps for the ranking server. Names as it speaks them.
+// What the save keeps for the ranking server. The names are those of the server's messages.
 
 struct UsedRoleData {
     int Id = 0;  // RoleType
@@ -29,7 +29,7 @@ struct ChapterRankingData {
     int Id = 0;  // level row
     int star = 0;
     std::int64_t passTime = 0;  // milliseconds
-    bool isPush = false;        // the server took it
+    bool isPush = false;        // whether the server has accepted it
     UsedRoleData usedRole;
     std::vector<UsedTrapData> usedTraps;
 

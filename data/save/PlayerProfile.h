@@ -10,7 +10,7 @@ struct PlayerProfile {
     int avatarFrameId = 0;
     std::vector<int> avatarList;
     std::vector<int> avatarFrameList;
-    std::vector<int> redDotAvatar;  // gained and not yet looked at
+    std::vector<int> redDotAvatar;  // new ones that the player hasn't looked at
     std::vector<int> redDotFrame;
 
     bool operator==(const PlayerProfile&) const = default;

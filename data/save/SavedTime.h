@@ -4,7 +4,7 @@
 
 #include "engine/base/JsonForward.h"
 
-/// A calendar date and time of day where the player is.
+/// A calendar date and time of day in the player's time zone.
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
 
 /// A moment that the save keeps, in local time and with its distance from UTC: "2024-05-01T20:15:00+08:00".

@@ -24,7 +24,7 @@ struct ShopData {
     std::int64_t goldenChestFreeTime = 0;
     int dailyOffersFreeCount = 0;
     std::vector<ShowRewardData> dailyOffersItems;
-    OrderedMap<int, bool> dailyOffersMark;   // shop row -> taken
+    OrderedMap<int, bool> dailyOffersMark;   // shop row -> whether it was taken
     OrderedMap<int, bool> firstMultiReward;  // shop row -> first-purchase bonus still open
     OrderedMap<int, int> itemsBuyCount;
     int openEquipmentChestCount = 0;
@@ -54,7 +54,7 @@ struct ShopData {
            openTrapChestLastTrap, openTrapChestLastPurpleTrap, firstCardTenLottery, firstCardFiftyGuarantee);
 };
 struct FlashSaleData {
-    OrderedMap<int, int> buyPairs;  // offer -> bought in this sale
+    OrderedMap<int, int> buyPairs;  // offer -> how often it was bought in this sale
     std::int64_t CDTime = 0;
 
     bool operator==(const FlashSaleData&) const = default;
@@ -131,7 +131,7 @@ struct NewbieSignInData {
 struct PaymentInfo {
     SavedTime paymentTime;
     std::string paymentLogevent;
-    int state = 0;  // what was pressed
+    int state = 0;  // `BP_IAP_PayClickState`
 
     bool operator==(const PaymentInfo&) const = default;
 
@@ -164,7 +164,7 @@ struct MonthlyCardBonusValue {
 };
 struct MonthlyCard {
     MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;  // last active day
+    int daysFromcheckStartDay = 0;  // the last day on which the card was active
 
     bool operator==(const MonthlyCard&) const = default;
 

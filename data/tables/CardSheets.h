@@ -5,14 +5,14 @@
 
 #include "data/tables/Sheet.h"
 
-/// How far and at what price a card grows, by grade: the row at position g serves grade g.
-/// The highest grade is the number of rows - 1.
+/// How far a card grows and at what price, by grade: the row at position g is for grade g. The highest grade
+/// is the number of rows - 1.
 struct BreakthroughConsume {
     int cardQuality = 0;
     std::string name;
     int levelLimit = 0;     // highest card level at this grade
     std::vector<int> cost;  // price of the next grade, by current grade, for cards that start at this one
-    std::vector<int> LayerlevelLimit;  // further levels that each layer brings, beyond the highest grade
+    std::vector<int> LayerlevelLimit;  // levels that each layer adds, beyond the highest grade
     std::vector<int> LayerCost;        // price of the next layer, by layer + 1
 
     FIELDS(BreakthroughConsume, cardQuality, name, levelLimit, cost, LayerlevelLimit, LayerCost);
@@ -36,12 +36,12 @@ struct AbilityIcon {
     FIELDS(AbilityIcon, id, name, name_en, name_ja, path);
 };
 
-/// How much one thing counts for the combat power.
+/// How much one thing adds to the combat power.
 struct CECalc {
     int id = 0;
     std::string CE;
     std::string CEdesc;
-    int CEUnit = 0;  // combat power for each
+    int CEUnit = 0;  // combat power for each piece
 
     FIELDS(CECalc, id, CE, CEdesc, CEUnit);
 };

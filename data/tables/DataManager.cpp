@@ -22,7 +22,7 @@ constexpr int FirstTrapUpgrade = 5001;
 constexpr int FirstRole = 1001;
 constexpr int FirstTalent = 8001;
 constexpr int FirstChestKey = 51;
-/// No rule reads them.
+/// The game runs without these sheets, because no rule reads them yet.
 constexpr auto SpareSheets = std::to_array<std::string_view>(
     {"SupriseLotteryEventMission", "SupriseLotteryEventUnlockReward", "SupriseLotteryExchangeRewards",
      "SupriseLotteryShop", "TileSheet", "TrapBreakthroughSheet", "WavaSheet", "WeChatBuy"});
@@ -35,7 +35,7 @@ bool ShowRowPicture(const Row* row, const std::string& folder, Image& image) {
 
 }  // namespace
 
-// Written here, so that those who only use the singleton need not compile them.
+// Defined here, so that files that only use the singleton don't compile the destructors of the tables.
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
 

@@ -27,38 +27,39 @@ namespace TabulonGenerated {
 struct Talent;
 }
 
-/// A trap's card and its growth.
+/// The two table rows of a trap: its card, and what its levels add.
 struct TrapDatastruct {
     const TrapSheet* trapSheet = nullptr;
     const TrapUpgradeSheet* upgradeSheet = nullptr;
 };
 
-/// Everybody's way to the tables. To use a row, include the header of its sheet (`data/tables/TrapSheets.h`).
-/// Rows stay where they are until the program ends; a null row means that the tables have none.
+/// Gives access to all tables. To use a row, include the header of its sheet (`data/tables/TrapSheets.h`).
+/// Rows stay where they are until the program ends. Functions that return a pointer give null when the tables
+/// have no such row.
 class DataManager final : public Singleton<DataManager> {
 public:
     DataManager();
     ~DataManager() override;
 
-    /// Reads all tables; does nothing from the second time on.
+    /// Reads all tables at the first call; later calls do nothing.
     void Init();
     bool IsInit() const { return isInit; }
-    /// Instead of `Init`: tables that are loaded already, for tests and tools.
+    /// Takes tables that are already loaded, instead of `Init`. For tests and tools.
     void Use(TBDataManager loaded);
-    /// Those that the game can't do without, and that are broken or empty.
+    /// Gives the names of the sheets that are broken or empty, although the game needs them.
     std::vector<std::string> MissingSheets() const;
 
     template <class Row>
     const Row* GetData(int key) const {
         return tables.Get<Row>(key);
     }
-    /// All rows in the order of the file; empty without such a sheet.
+    /// Gives all rows in the order of the file; an empty list when there is no such sheet.
     template <class Row>
     const std::vector<Row>& GetRowDataList() const {
         return tables.GetList<Row>();
     }
 
-    // Many sheets begin with type 0 and count on from there.
+    // In many sheets the types are numbered from 0, in the order of the rows' ids.
     template <class Row>
     const Row* GetDataByType(int type) const {
         return GetData<Row>(GetIdByType<Row>(type));
@@ -76,9 +77,9 @@ public:
     int GetTrapIdByType(TrapType type) const;
     TrapType GetTrapTypeById(int id) const;
     TrapType GetTrapTypeBySheet(const TrapSheet& sheet) const;
-    /// Both null without the trap's own row.
+    /// Both pointers are null when the trap has no row of its own.
     TrapDatastruct GetTrapDatastruct(TrapType type) const;
-    /// The traits of a tier, 1 to 4, in the order of their numbers.
+    /// Gives the traits of a tier, 1 to 4, in the order of their numbers.
     std::vector<const TrapCharacter*> GetTrapTierSheet(TrapType type, int tier) const;
 
     const UnitSheet* GetUnitSheetByType(UnitType type) const;
@@ -97,25 +98,25 @@ public:
     ChestKeyType GetChestKeyTypeById(int id) const;
     const Consumables* GetChestKeySheetByType(ChestKeyType type) const;
     const EquipmentConsume* GetEquipSheetByLevel(int level) const;
-    /// `quality` is star + quality x 10 + 1 of the item to merge.
+    /// `quality` belongs to the item to merge: star + quality x 10 + 1.
     const Compose* GetComposeSheetByQuality(int quality) const;
 
     int GetDefaultHeadIconId() const;
     int GetDefaultHeadFrameId() const;
-    /// The hero's portrait, the default one when he has none.
+    /// Gives the hero's portrait, or the default one when the hero has none.
     int GetHeadIconIdByRoleType(RoleType type) const;
     int GetHeadIconIdByRoleId(int id) const;
-    // Without such a row the picture stays, and the answer is false.
+    // Return false and leave the picture as it is when there is no such row.
     bool SetHeadIcon(int id, Image& image) const;
     bool SetHeadFrame(int id, Image& image) const;
 
-    /// The hero as his card shows him.
+    /// Shows the portrait from the hero's card.
     void SetRoleIcon_Card(RoleType role, Image& image) const;
-    /// What a kind of reward is, in the current language.
+    /// Gives the name and the description of a kind of reward, in the current language.
     void GetRewardNodeTitleAndDesc(ShowRewardType type, std::string& title, std::string& desc) const;
 
-    /// A row drawn by weight. `makeWeights`, one weight a row, is asked only when nothing is kept under the
-    /// tag.
+    /// Draws a row by weight. `makeWeights` returns one weight per row; it is only called when no weights are
+    /// kept under the tag.
     template <class Row, class MakeWeights>
     const Row& GetRandomRowData(int tag, MakeWeights&& makeWeights) const {
         const int place = RandomUtility::IsCache(tag) ? RandomUtility::CalculateWeight(tag)
@@ -123,13 +124,13 @@ public:
         return GetRowDataList<Row>().at(static_cast<std::size_t>(place));
     }
 
-    // The texts of a battlefield, by the names that levels have for them. They throw for a name without a
-    // file.
+    // Give the texts that describe a battlefield, by the names that the level's row has for them. They throw
+    // when there is no such file.
     std::string GetMapData(const std::string& name) const { return LoadText("MapData/" + name + ".txt"); }
     std::string GetWaveData(const std::string& name) const { return LoadText("WaveData/" + name + ".txt"); }
     std::string GetMapCellData(const std::string& name) const { return LoadText("MapCell/" + name + ".txt"); }
 
-    /// The level caps in force.
+    /// The highest levels that are allowed at present.
     const GameLimitDefine& GameLimit() const { return limit; }
     void SetGameLimit(const GameLimitDefine& newLimit) { limit = newLimit; }
 

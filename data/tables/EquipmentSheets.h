@@ -26,7 +26,7 @@ struct Equipment {
     float basicBonus4 = 0.0f;
     float basicBonus5 = 0.0f;
     std::string arg1desc, arg1desc_en, arg1desc_ja;
-    float arg1 = 0.0f;  // arg1 to arg3: told by the equipment's class
+    float arg1 = 0.0f;  // what arg1 to arg3 mean is up to the equipment's class
     std::string arg2desc, arg2desc_en, arg2desc_ja;
     float arg2 = 0.0f;
     std::string arg3desc, arg3desc_en, arg3desc_ja;
@@ -47,13 +47,13 @@ struct EquipmentConsume {
     FIELDS(EquipmentConsume, cardLevel, levelupGoldCost_green, levelupCardCost_green);
 };
 
-/// What merging an item asks for. Found by `curQuality` = star + quality x 10 + 1.
+/// What merging an item needs. `curQuality` is star + quality x 10 + 1 of that item.
 struct Compose {
     int id = 0;
     int curQuality = 0;
     std::string name;
     int area = 0;        // which kind of merging, 1 to 5
-    int minQuality = 0;  // compared with the materials
+    int minQuality = 0;  // how many other items are merged into it
 
     FIELDS(Compose, id, curQuality, name, area, minQuality);
 };

@@ -9,13 +9,13 @@
 struct BattlePass {
     int id = 0;
     int exp = 0;
-    int gold = 0;  // for kind 0
+    int gold = 0;  // used when rewardType is 0
     int diamond = 0;
     int power = 0;
     int rewardType = 0;           // 0, or the `ShowRewardType` of one reward
-    std::vector<int> rewardArgs;  // {key, amount}; the season names traps and frames
+    std::vector<int> rewardArgs;  // {key, amount}; keys of traps and frames come from the season's row
     int description = 0;
-    int payGold = 0;  // the paid track, alike
+    int payGold = 0;  // the same for the paid track
     int payDiamond = 0;
     int payPower = 0;
     int payRewardType = 0;
@@ -57,14 +57,14 @@ struct NoobSevenDayMissions {
            rdValueKey, rdValueList);
 };
 
-/// A chest for the points of the seven days.
+/// A chest for the points collected in the newcomers' seven days.
 struct NoobSevenDayStepRewards {
     int id = 0;
     int vitalityNeed = 0;
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-    int showType = 0;  // 0 a chest, 1 its first reward
+    int showType = 0;  // 0: looks like a chest, 1: like its first reward
 
     FIELDS(NoobSevenDayStepRewards, id, vitalityNeed, rdTypeList, rdValueKey, rdValueList, showType);
 };
@@ -73,7 +73,7 @@ struct NoobSevenDayStepRewards {
 struct MonopolyCellReward {
     int id = 0;
     int group = 0;
-    std::vector<int> cellid;      // where it is given
+    std::vector<int> cellid;      // the cells that give it
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
@@ -109,7 +109,7 @@ struct MonopolyShop {
            logevent, canPurchaseTimes);
 };
 
-/// A letter with a video; the row at position n comes after n such letters.
+/// A letter with a video. The row at position n is sent after n such letters.
 struct MailSheet {
     int id = 0;
     std::string desc, desc_en, desc_ja;

@@ -6,7 +6,7 @@
 
 #include "data/tables/Sheet.h"
 
-/// A thing that stands on the map and may be broken.
+/// A thing that stands on the map; some can be broken.
 struct DecorationSheet {
     int id = 0;
     std::string DecorationName;
@@ -33,7 +33,7 @@ struct NeutralUnitDeathrattle {
     std::vector<int> numberOfSummonedMonsters;  // {least, most + 1}
     std::vector<int> goldDrop;                  // {least, most + 1}
     int ExplosionAffectedUnits = 0;
-    float param1 = 0.0f;  // for 4: how likely a vault is, 0 to 1
+    float param1 = 0.0f;  // for type 4: the chance of a vault, 0 to 1
     std::string param1Description;
 
     FIELDS(NeutralUnitDeathrattle, id, type, DeathrattleName, path, DeathrattleDescription, Attack,
@@ -46,13 +46,13 @@ struct NeutralUnit {
     int id = 0;
     std::string neutralName;
     std::string path;
-    float HP = 0.0f;  // units that it hits before it is gone
+    float HP = 0.0f;  // how many units it can hit before it breaks
     float attack = 0.0f;
-    float speed = 0.0f;  // units a second
+    float speed = 0.0f;  // units per second
     int MinHorizontalForce = 0;
     int MaxHorizontalForce = 0;
     int MinVerticalForce = 0;
-    int MaxVerticalForce = 0;   // how far it throws whom it hits: about a tile for 2
+    int MaxVerticalForce = 0;   // how far it throws the units that it hits; 2 is about a tile
     int collisionDropGold = 0;  // blood stones
     std::int64_t EXP = 0;
     int deathrattle = 0;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Describe.h"
 
-/// How far levels may grow. The server may send other limits under the same names.
+/// The highest levels that are allowed. The server may send other limits under the same names.
 struct GameLimitDefine {
     int card_maxLv = 100;
     int role_maxLv = 50;

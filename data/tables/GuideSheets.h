@@ -5,11 +5,11 @@
 
 #include "data/tables/Sheet.h"
 
-/// A step of the first battle's tutorial. The player's progress is the position of the row.
+/// A step of the first battle's tutorial. The save keeps the position of the row that the player has reached.
 struct Guide {
     int id = 0;
     std::string desc, desc_en, desc_ja;
-    std::string func;          // an operation of the tutorial's page
+    std::string func;          // a function of the tutorial's page
     std::vector<int> intArgs;  // {0} for none
     std::vector<std::string> stringArgs;
     int delay = 0;    // milliseconds before the next step
@@ -17,8 +17,8 @@ struct Guide {
     int hideText = 0;
     int canSkip = 0;
     int specialSkip = 0;
-    int sizeAdd = 0;           // how much larger than its target the highlight is
-    std::vector<int> maskAdd;  // {width, height} more
+    int sizeAdd = 0;           // how much larger the highlight is than its target
+    std::vector<int> maskAdd;  // {width, height} added to the highlight
     int hideMask = 0;
     int showBlock = 0;  // 1: nothing else can be tapped
 
@@ -62,22 +62,22 @@ void Describe(Visitor& visitor, GuideCard& row) {
 struct Function {
     int id = 0;
     std::string name, name_en, name_ja;
-    int type = 0;  // 2 by level, 999 always, else never
+    int type = 0;  // 2: unlocked by a level, 999: always, else never
     int need = 0;  // `Levels` id
     std::string note;
-    int tipsUnlock = 0;  // above 0: a popup tells of it, not only a tip
+    int tipsUnlock = 0;  // above 0: a popup announces it, not only a short tip
 
     FIELDS(Function, id, name, name_en, name_ja, type, need, note, tipsUnlock);
 };
 
-/// Where something can be got; the row at position t serves kind t: gold, gem, card, blueprint.
+/// Where the player can get something; the row at position t is for kind t: gold, gem, card, blueprint.
 struct GetWays {
     int id = 0;
     std::string name;
-    std::string waysList;                // where the buttons lead, separated by "|"
+    std::string waysList;                // the pages that the buttons open, separated by "|"
     std::string desc_en;                 // the buttons' texts, separated by "|"
     std::string desc, desc_ja;           // the buttons' texts, separated by "|"
-    std::string tips, tips_en, tips_ja;  // [value] stands for what is missing
+    std::string tips, tips_en, tips_ja;  // [value] is replaced by the missing amount
     std::string title_en;
     std::string title, title_ja;
 

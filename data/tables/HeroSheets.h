@@ -12,15 +12,15 @@ struct GameRole {
     std::string path;  // puppet
     int quality = 0;
     int UnlockConditions = 0;  // 1 store, 2 level, 3 hero pack, 4 gold, 5 gems
-    float roleCost = 0.0f;     // the price, or for 2 the level's id
-    std::string paymentID;     // for 1
+    float roleCost = 0.0f;     // the price; for condition 2 the level's id
+    std::string paymentID;     // for condition 1
     int HP = 0;                // hearts at level 1
     int ExtraGold = 0;         // blood stones at the start, at level 1
     int InitialLevel = 0;
     int InitialUpgradeConsumption = 0;    // price of level 2
-    int UpgradeConsumptionIncreases = 0;  // more for each further level
-    int LifeGrowthAteachLevel = 0;        // hearts a level
-    int GoldOfAllLevelsIncreased = 0;     // blood stones a level
+    int UpgradeConsumptionIncreases = 0;  // added for each further level
+    int LifeGrowthAteachLevel = 0;        // hearts per level
+    int GoldOfAllLevelsIncreased = 0;     // blood stones per level
     std::vector<int> SkillList;           // `GameRoleSkills` ids
     int RoleLevelCap = 0;
     float param1 = 0.0f;
@@ -36,20 +36,20 @@ struct GameRole {
 struct GameRoleSkills {
     int id = 0;
     std::string skillName, skillName_en, skillName_ja;
-    std::string description, description_en, description_ja;  // {0} and so on stand for its values
+    std::string description, description_en, description_ja;  // {0}, {1} and so on are replaced by its values
     std::string path;                                         // icon
     int uibgtex = 0;                                          // number of the background
-    int SkillOrder = 0;                                       // place of its button
+    int SkillOrder = 0;                                       // position of its button
     int SkillUnlockLevel = 0;                                 // hero level
     int InitialSkillLevel = 0;
     int isAccumulate = 0;               // 1: collects charges
-    int MaxALT = 0;                     // how many
+    int MaxALT = 0;                     // how many charges
     int InitialUpgradeConsumption = 0;  // price of level 2
-    int UpgradeConsumption = 0;         // more for each further level
+    int UpgradeConsumption = 0;         // added for each further level
     int skillType = 0;                  // above 0: has a button in battle
     int operation = 0;
     int releaseType = 0;         // `SkillReleaseType`
-    int secondaryOperation = 0;  // above 0: asks for a direction after the drop
+    int secondaryOperation = 0;  // above 0: after the drop the player chooses a direction
     int FormOfSkillRelease = 0;
     int Objective = 0;
     int quantityType = 0;
@@ -60,12 +60,12 @@ struct GameRoleSkills {
     float skillRange = 0.0f;
     float skillDuration = 0.0f;  // seconds
     int damage = 0;              // at level 1
-    int superimposition = 0;     // above 0: may lie on another skill
+    int superimposition = 0;     // above 0: may be placed on another skill
     int force = 0;
     int ExplosionAffectedUnits = 0;
     int skillReleaseInterval = 0;  // seconds
     int SkillLevelCap = 0;
-    float param1 = 0.0f;  // param1 to param4: told by the skill's class
+    float param1 = 0.0f;  // what param1 to param4 mean is up to the skill's class
     std::string param1Description;
     float param2 = 0.0f;
     std::string param2Description;
@@ -83,15 +83,15 @@ struct GameRoleSkills {
            param2, param2Description, param3, param3Description, param4, param4Description);
 };
 
-/// What a hero's skill gains with each level. Same id as the skill.
+/// What a hero's skill gains with each level. The id is that of the skill.
 struct SkillBreakthroughSheet {
     int id = 0;
     std::string trapName;
-    float DamageUpgradeCoefficient = 0.0f;  // share a level
-    float reloadBonus = 0.0f;               // share a level
-    float param1 = 0.0f;                    // a level
+    float DamageUpgradeCoefficient = 0.0f;  // share per level
+    float reloadBonus = 0.0f;               // share per level
+    float param1 = 0.0f;                    // per level
     std::string param1Description;
-    float param2 = 0.0f;  // a level
+    float param2 = 0.0f;  // per level
     std::string param2Description;
 
     FIELDS(SkillBreakthroughSheet, id, trapName, DamageUpgradeCoefficient, reloadBonus, param1,

@@ -14,8 +14,8 @@ struct Levels {
     int Chapter = 0;          // `Chapter` id
     std::string MapFile;
     std::string MonsterFile;            // the waves
-    float FightValueAdditional = 0.0f;  // factor of the combat power that is recommended
-    int Need = 0;                       // the level before this one, -1 for none
+    float FightValueAdditional = 0.0f;  // factor of the recommended combat power
+    int Need = 0;                       // level that must be won first, -1 for none
     int PhysicalExertion = 0;
     int InitialCoins = 0;  // blood stones at the start
     int star1 = 0;         // `LevelVictoryConditions` ids
@@ -31,7 +31,7 @@ struct Levels {
     int FailureReward = 0;          // gold for a lost battle
     int Accountlevellimit = 0;
     int rageLimit = 0;             // highest rage of the waves, 0 for no limit
-    std::vector<int> trialTrap;    // traps lent to whoever lacks them, at most two; 0 for none
+    std::vector<int> trialTrap;    // traps lent to players who lack them, at most two; 0 for none
     std::vector<int> trapQuality;  // their grades
     std::vector<int> trapLevel;    // their levels
 
@@ -43,7 +43,7 @@ struct Levels {
 
 /// A level of the card dungeon. Here and in the gold dungeon `ThreeStarRewards` is a `ShopSheet` id.
 struct CardModeLevels : Levels {
-    int ex_swapReward = 0;  // `RewardSheet` id for raiding it at once
+    int ex_swapReward = 0;  // `RewardSheet` id, for a raid without a battle
     int ex_trapLevel = 0;
     float ex_rewardMultiplier = 0.0f;
     int ex_BossReward = 0;      // `RewardSheet` id
@@ -55,7 +55,7 @@ struct CardModeLevels : Levels {
 
 /// A level of the gold dungeon.
 struct GoldModeLevels : Levels {
-    int ex_swapReward = 0;  // gold for raiding it at once
+    int ex_swapReward = 0;  // gold for a raid without a battle
     int ex_rewardLimited = 0;
     float ex_rewardMultiplier = 0.0f;  // factor of the gold earned
 
@@ -70,11 +70,11 @@ void Describe(Visitor& visitor, GuideLevels& row) {
     Describe(visitor, static_cast<Levels&>(row));
 }
 
-/// What a level asks for one of its three stars.
+/// What the player must do for one of a level's three stars.
 struct LevelVictoryConditions {
     int id = 0;
     std::string desc, desc_en, desc_ja;
-    int type = 0;  // 1 told by the id, 2 share of hearts left, 3 multi-kill, 4 traps taken along, 5 seconds
+    int type = 0;  // 1 given by the id, 2 share of hearts left, 3 multi-kill, 4 traps taken along, 5 seconds
     int MinHP = 0;
     float param1 = 0.0f;  // the threshold
     std::string param1Description;
@@ -86,9 +86,9 @@ struct LevelVictoryConditions {
 struct Chapter {
     int id = 0;
     int num = 0;
-    int wall = 0;   // tile set, from 1; the background as well
+    int wall = 0;   // number of the tile set, from 1; also chooses the background
     int floor = 0;  // tile set, from 1
-    int lava = 0;   // tile set, from 1; the water as well
+    int lava = 0;   // number of the tile set, from 1; also chooses the water
     std::string name, name_en, name_ja;
     int levelMax = 0;
 

@@ -13,13 +13,13 @@ struct Achievement {
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;
     std::vector<int> rdValueList;
-    int progressJudgement = 0;           // 1: yes or no
+    int progressJudgement = 0;           // 1: shown as done or not done, without a count
     float completeJudgmentValue = 0.0f;  // target
-    int equalDifference = 0;             // more for each further layer
+    int equalDifference = 0;             // added to the target for each further layer
     int LoopCount = 0;                   // further layers
     int logicType = 0;                   // `LogicType`
     int moreDataType = 0;
-    std::vector<int> moreData;  // told by the logic
+    std::vector<int> moreData;  // its meaning is up to `logicType`
     int groupType = 0;          // page
 
     FIELDS(Achievement, id, name, name_en, name_ja, desc, desc_en, desc_ja, rdTypeList, rdValueKey,
@@ -43,33 +43,33 @@ struct DailyTasks {
     int id = 0;
     int missionType = 0;  // `DailyMissionType`
     std::string desc, desc_en, desc_ja;
-    int way = 0;  // where its button leads, -2 for no button
+    int way = 0;  // the page that its button opens, -2 for no button
     int destination = 0;
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdKeyList;
     std::vector<int> rdValueKey;
     int weight = 0;        // chance
     int passExp = 0;       // battle pass experience
-    int missionGroup = 0;  // 0 daily, 3 weekly, 1 apart
-    int passWeight = 0;    // chance in other groups
+    int missionGroup = 0;  // `MissionGroup`
+    int passWeight = 0;    // chance when `weight` is 0
     int dailyType = 0;
 
     FIELDS(DailyTasks, id, missionType, desc, desc_en, desc_ja, way, destination, rdTypeList, rdKeyList,
            rdValueKey, weight, passExp, missionGroup, passWeight, dailyType);
 };
 
-/// The rewards for the points of the day.
+/// The rewards for the points collected in a day.
 struct ActivityReward {
     int id = 0;
     int activityType = 0;
-    std::string rdType;  // lists in braces, one a reward: "{0, 1}, {2}"
+    std::string rdType;  // a list in braces for each reward: "{0, 1}, {2}"
     std::string rdKeyList;
     std::string rdQuantity;
 
     FIELDS(ActivityReward, id, activityType, rdType, rdKeyList, rdQuantity);
 };
 
-/// A task of the main line.
+/// A task of the main line of missions.
 struct MissionTasks {
     int id = 0;
     std::string desc, desc_en, desc_ja;
@@ -93,7 +93,7 @@ struct MissionTasks {
            diamondNum, rewardChestId, chestKey);
 };
 
-/// A reward for the sum of all stars.
+/// A reward for the number of all stars together.
 struct CollectStars {
     int id = 0;
     int star = 0;
@@ -116,10 +116,10 @@ struct CollectChapterStars {
     FIELDS(CollectChapterStars, id, chapterId, chapterDifficulty, chest);
 };
 
-/// The reward of a day of signing in.
+/// The reward for one day of signing in.
 struct SignIn {
     int id = 0;
-    int rank = 0;  // how festive it looks
+    int rank = 0;  // the higher, the more festive the day looks
     int gold = 0;
     int gem = 0;
     int power = 0;

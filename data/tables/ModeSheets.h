@@ -18,7 +18,7 @@ struct ModeBuffSheet {
     int weightGold = 0;  // chance in the gold dungeon
     int weightCard = 0;  // chance in the card dungeon
     std::string arg1desc;
-    float arg1 = 0.0f;  // is added to that field
+    float arg1 = 0.0f;  // is added to the field that `func` names
     std::string arg2desc;
     float arg2 = 0.0f;
 
@@ -26,13 +26,13 @@ struct ModeBuffSheet {
            weightGold, weightCard, arg1desc, arg1, arg2desc, arg2);
 };
 
-/// A buff for watching videos.
+/// A buff that the player gets for watching videos.
 struct BlessingBuff {
     int id = 0;
     int type = 0;  // 1 gold, 2 build price, 3 skill cool-down, 4 trap attack, 5 hearts
     int blessingType = 0;
     std::string blessingName;
-    int level = 0;  // for 4 and 5: the player's video level
+    int level = 0;  // for types 4 and 5: the player's video level
     int AwardType = 0;
     float reward = 0.0f;        // strength
     int conditionQuantity = 0;  // videos to watch

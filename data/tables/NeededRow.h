@@ -6,8 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/TypeName.h"
 
-/// A row that the rules can't do without. A gap in the tables is told in the log and leaves an empty row: a
-/// price of 0 is better than the end of the game.
+/// Gives a row that the rules can't do without. When it is missing, this logs an error and gives an empty
+/// row: a price of 0 is better than a crash.
 template <class Row>
 const Row& NeededRow(int key) {
     if (const Row* row = DataManager::Instance().GetData<Row>(key)) return *row;

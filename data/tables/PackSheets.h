@@ -18,15 +18,15 @@ struct PackSheet {
     std::string logevent;
     int type = 0;
     int priority = 0;
-    int TimeLimit = 0;  // hours; below 0 for ever
+    int TimeLimit = 0;  // hours; below 0: without a limit
     int NumberOfPurchases = 0;
-    int factor = 0;        // told by the pack
-    int valueDisplay = 0;  // what it is worth, as shown
+    int factor = 0;        // its meaning is up to the pack
+    int valueDisplay = 0;  // the pack's worth, as shown to the player
     int PurchaseConsumption = 0;
     float PurchaseConsumptionQuantity = 0.0f;  // price
     int Gold = 0;
     int Diamond = 0;
-    float arg1 = 0.0f;  // arg1 and arg2: told by the pack
+    float arg1 = 0.0f;  // what arg1 and arg2 mean is up to the pack
     std::string arg1desc;
     std::vector<int> arg2;
     std::string arg2desc;
@@ -45,14 +45,15 @@ struct PackSheet {
 struct PushPack {
     int id = 0;
     std::string desc;
-    std::vector<int> arg;            // told by the offer
+    std::vector<int> arg;            // its meaning is up to the offer
     std::vector<int> pack;           // `PackSheet` ids, tried in any order
-    std::vector<int> alternatePack;  // instead of each of them, 0 for none
+    std::vector<int> alternatePack;  // for each pack the one that can take its place, 0 for none
 
     FIELDS(PushPack, id, desc, arg, pack, alternatePack);
 };
 
-/// A pack that is bought once and handed out over three days. Rows come in fours: the fourth buys all.
+/// A pack that is bought once and handed out over three days. The rows come in groups of four; the fourth row
+/// sells the other three together.
 struct SignInPack {
     int id = 0;
     std::string Name, Name_en, Name_ja;
@@ -89,17 +90,17 @@ namespace TabulonGenerated {
 /// A monthly card.
 struct MonthlyCard {
     int id = 0;
-    int buyTimeGemCount = 0;          // at once
-    int buyTimeVideoTicketCount = 0;  // at once
-    float afkBounsRate = 0.0f;        // share
-    int quickAfkCountPlus = 0;        // a day
-    int powerLimitUp = 0;             // stamina
+    int buyTimeGemCount = 0;          // given at the purchase
+    int buyTimeVideoTicketCount = 0;  // given at the purchase
+    float afkBounsRate = 0.0f;        // share added to what comes in while the player is away
+    int quickAfkCountPlus = 0;        // per day
+    int powerLimitUp = 0;             // added to the limit of stamina
     int unLockSpeedFour = 0;          // above 0: battles may run four times as fast
     int dailyGemCount = 0;
     int dailyVideoTicketCount = 0;
     std::string paymentId;
     float costCount = 0.0f;
-    int effectCount = 0;  // how many texts are shown
+    int effectCount = 0;  // how many of the texts are shown
     std::string effect1Desc, effect1Desc_en, effect1Desc_ja;
     std::string effect2Desc, effect2Desc_en, effect2Desc_ja;
     std::string effect3Desc, effect3Desc_en, effect3Desc_ja;
@@ -114,7 +115,7 @@ struct MonthlyCard {
 
 }  // namespace TabulonGenerated
 
-/// What is given for the purchases of a period.
+/// What the player gets for the purchases of a period.
 struct TotalRecharge {
     int id = 0;
     int day = 0;

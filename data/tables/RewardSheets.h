@@ -5,14 +5,14 @@
 
 #include "data/tables/Sheet.h"
 
-/// A draw. The candidates are three parallel lists and their weights.
+/// A random draw. The candidates are in three parallel lists, with a list of their weights.
 struct RewardSheet {
     int id = 0;
     std::string desc;
     int canNew = 0;
     int isFixed = 0;
     int loopCount = 0;
-    int extractType = 0;          // 0: nothing comes twice
+    int extractType = 0;          // 0: nothing is drawn twice
     int count = 0;                // number shown in previews
     std::vector<int> rdTypeList;  // kinds, keys and amounts of the candidates
     std::vector<int> rdValueKey;
@@ -87,7 +87,7 @@ struct RewardSheet {
 
 namespace TabulonGenerated {
 
-/// What a tap on a reward tells.
+/// The text that explains a reward after a tap.
 struct RewardNodeDesc {
     int id = 0;
     int rewardType = 0;  // `ShowRewardType`
@@ -100,11 +100,11 @@ struct RewardNodeDesc {
 
 }  // namespace TabulonGenerated
 
-/// What comes in while the player is away.
+/// What the player earns while away.
 struct AFKGains {
     int id = 0;
-    int gold = 0;                 // a unit of time
-    int XP = 0;                   // a unit of time
+    int gold = 0;                 // per unit of time
+    int XP = 0;                   // per unit of time
     int desc = 0;                 // `RewardSheet` id of the random pack
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;

@@ -10,10 +10,10 @@
 
 #include "engine/base/Field.h"
 
-// A sheet is a file of `content/tables` and a row class of the same name; the header of the file names the
-// fields of the class in their order, the first of them is the key. The class's Describe list is the only
-// description of the columns: reading, access by name and the checker all take it from there. A row class
-// carries this line at the end of its header; the build collects these lines.
+// A sheet is a file of `content/tables` together with a row class of the same name. The file's header names
+// the fields of the class in their order; the first of them is the key. The `FIELDS` of the class are the
+// only description of the columns: reading, access by name and the checker all use them. Each row class has
+// this line at the end of its header file; the build collects these lines.
 #define REGISTER_SHEET(Row) static_assert(sizeof(Row) > 0)
 
 struct Column {
@@ -49,8 +49,8 @@ const std::vector<Column>& ColumnsOf() {
     return columns;
 }
 
-/// A column by its name: `*FindColumn<int>(level, "star2")`. None when there is no such column or it holds
-/// another type.
+/// Gives a column by its name: `*FindColumn<int>(level, "star2")`. Null when there is no such column or it
+/// has another type.
 template <class T, class Row>
 const T* FindColumn(const Row& row, std::string_view name) {
     for (const Column& column : ColumnsOf<Row>()) {
@@ -61,7 +61,7 @@ const T* FindColumn(const Row& row, std::string_view name) {
     return nullptr;
 }
 
-/// The rows of one sheet, without knowing their class.
+/// The rows of one sheet, for code that doesn't know their class.
 class SheetBase {
 public:
     virtual ~SheetBase() = default;
@@ -74,13 +74,13 @@ public:
     int KeyAt(std::size_t place) const {
         return *static_cast<const int*>(Columns().front().In(ReadAt(place)));
     }
-    /// The row's place in the file, -1 without such a key.
+    /// Gives the row's position in the file, -1 when there is no such key.
     int FindPlace(int key) const {
         const auto found = places.find(key);
         return found == places.end() ? -1 : found->second;
     }
 
-    std::unordered_map<int, int> places;  // by key
+    std::unordered_map<int, int> places;  // key -> position in the file
 };
 
 template <class Row>
@@ -95,14 +95,14 @@ public:
 };
 
 struct SheetType {
-    std::string_view name;  // also of its file
+    std::string_view name;  // also the name of its file
     const std::type_info* row = nullptr;
     std::unique_ptr<SheetBase> (*make)() = nullptr;
 };
 
-/// All sheets of the game.
+/// Gives all sheets of the game.
 const std::vector<SheetType>& SheetTypes();
-/// The place of a row class's sheet among them.
+/// Gives the position of a row class's sheet in that list.
 std::size_t SheetPlace(const std::type_info& row);
 void AddSheetType(const SheetType& type);
 

@@ -46,7 +46,7 @@ private:
         }
         for (std::size_t i = 0; i < columns.size(); ++i) {
             const Column& column = columns[i];
-            if (row.cells[i].empty()) continue;  // keeps 0, no text, no list
+            if (row.cells[i].empty()) continue;  // the field keeps its default: 0, or an empty text or list
             if (column.type->fromText(column.In(sheet.RowAt(place)), row.cells[i], {})) continue;
             Report(row.line,
                    "column \"" + std::string(column.name) + "\" can't hold \"" + row.cells[i] + "\"");

@@ -16,12 +16,12 @@ struct ShopSheet {
     std::string paymentID;
     std::string logevent;
     int type = 0;
-    std::vector<int> ExtraRewardGrade;  // the first is the background, 1 to 4
-    int num = 0;                        // how many
+    std::vector<int> ExtraRewardGrade;  // the first is the number of the background, 1 to 4
+    int num = 0;                        // how many the player gets
     int TimeLimit = 0;
     int NumberOfPurchases = 0;
     int UnlockLevel = 0;
-    int BonusTimes = 0;                         // the first purchase gives so many times more
+    int BonusTimes = 0;                         // the first purchase adds `num` this many times
     int PurchaseConsumption1 = 0;               // 1 gems, 2 gold
     float PurchaseConsumptionQuantity1 = 0.0f;  // price
     int Gold = 0;
@@ -41,7 +41,7 @@ struct ShopSheet {
            arg4desc);
 };
 
-/// An offer that is there for a time, or comes again.
+/// An offer that is there for a limited time, or comes back regularly.
 struct TimeShop {
     int id = 0;
     std::string name;
@@ -49,9 +49,9 @@ struct TimeShop {
     std::string paymentID;
     std::string logevent;
     int limit = 0;
-    int type = 0;                 // as a gift: 0 daily, 1 weekly, else monthly
-    int count = 0;                // how often
-    int costType = 0;             // 0 free by video, 1 gems, 2 gold, 3 store
+    int type = 0;                 // for gifts: 0 daily, 1 weekly, else monthly
+    int count = 0;                // how often it can be taken
+    int costType = 0;             // 0 free for a video, 1 gems, 2 gold, 3 store
     float costCount = 0.0f;       // price
     std::vector<int> rdTypeList;  // kinds, keys and amounts
     std::vector<int> rdValueKey;

@@ -13,12 +13,12 @@ struct Talent {
     std::string name, name_en, name_ja;
     std::string desc, desc_en, desc_ja;
     std::string path;    // icon
-    int unlock = 0;      // line of the tree: a higher number than before starts a new one
-    int levelLimit = 0;  // below 0: none
+    int unlock = 0;      // its line of the tree opens at this `talentCost`; a higher number starts a new line
+    int levelLimit = 0;  // highest level; -1: the limit for all talents
     std::string arg1desc;
     float arg1 = 0.0f;  // at level 1
     std::string arg2desc;
-    float arg2 = 0.0f;  // more for each further level
+    float arg2 = 0.0f;  // added for each further level
     std::string arg3desc;
     std::vector<float> arg3;
     std::string arg4desc;
@@ -39,7 +39,7 @@ struct Talent {
 
 }  // namespace TabulonGenerated
 
-/// The price of the next talent; the row at position n serves whoever has learnt n.
+/// The price of the next talent; the row at position n is for a player who has learnt n talents.
 struct TalentStudy {
     int id = 0;
     int sp = 0;
@@ -48,7 +48,7 @@ struct TalentStudy {
     FIELDS(TalentStudy, id, sp, gem);
 };
 
-/// What an account level gives.
+/// What the player gets for reaching an account level.
 struct PlayerLevel {
     int id = 0;
     int level = 0;

@@ -5,11 +5,11 @@
 
 #include "data/tables/Sheet.h"
 
-/// A trap card. Its id is 5001 + `TrapType`; lists hold one value a card grade.
+/// A trap card. Its id is 5001 + `TrapType`. Lists hold one value for each card grade.
 struct TrapSheet {
     int id = 0;
     std::string trapName, trapName_en, trapName_ja;
-    std::string path;  // of the preview shown with the card
+    std::string path;  // name of the preview that the card shows
     std::string trapDescription, trapDescription_en, trapDescription_ja;
     int unlock = 0;                // 1 campaign, 2 chests, 3 battle pass, 4 special
     std::vector<int> unlockParam;  // for 1: {chapter number, level number}
@@ -27,7 +27,7 @@ struct TrapSheet {
     std::vector<float> attack;
     std::vector<float> cooldown;  // seconds
     std::vector<float> force;     // knock-back
-    std::vector<float> param1;    // param1 to param3: told by the trap's class
+    std::vector<float> param1;    // what param1 to param3 mean is up to the trap's class
     std::string param1Description;
     std::vector<float> param2;
     std::string param2Description;
@@ -41,16 +41,17 @@ struct TrapSheet {
            param3, param3Description);
 };
 
-/// What a trap gains with each level of its card. Same id as the trap; lists hold one value a card grade.
+/// What a trap gains with each level of its card. The id is that of the trap. Lists hold one value for each
+/// card grade.
 struct TrapUpgradeSheet {
     int id = 0;
     std::string trapName, trapName_en;
     std::string trapDescription;
-    std::vector<int> reduceGold;     // price falls by this a level
-    std::vector<float> attackBonus;  // share a level
-    std::vector<float> reloadBonus;  // share a level
-    std::vector<float> forceBonus;   // share a level
-    std::vector<float> param1;       // param1 and param2: told by the trap's class
+    std::vector<int> reduceGold;     // taken off the price for each level
+    std::vector<float> attackBonus;  // share per level
+    std::vector<float> reloadBonus;  // share per level
+    std::vector<float> forceBonus;   // share per level
+    std::vector<float> param1;       // what param1 and param2 mean is up to the trap's class
     std::string param1Description;
     std::vector<float> param2;
     std::string param2Description;
@@ -59,13 +60,13 @@ struct TrapUpgradeSheet {
            forceBonus, param1, param1Description, param2, param2Description);
 };
 
-/// A trait that a standing trap can learn: four tiers with two to choose from.
-/// Its id is 6000 + 8 x `TrapType` + 2 x (tier - 1) + choice.
+/// A trait that a built trap can learn. There are four tiers with two traits to choose from. The id is 6000 +
+/// 8 x `TrapType` + 2 x (tier - 1) + choice.
 struct TrapCharacter {
     int id = 0;
     std::string characterName, characterName_en, characterName_ja;
     std::string path;  // icon
-    int trapId = 0;    // whose trait it is
+    int trapId = 0;    // `TrapSheet` id of the trap that can learn it
     std::string trapName;
     int characterRank = 0;    // tier, 1 to 4
     int characterNumber = 0;  // choice within the tier, 1 or 2
@@ -74,12 +75,12 @@ struct TrapCharacter {
     int isReuse = 0;
     float attackUp = 0.0f;  // share
     float maxAttackUp = 0.0f;
-    float forceUP = 0.0f;   // share or factor, as the trap takes it
+    float forceUP = 0.0f;   // share or factor, depending on the trap
     float reloadUP = 0.0f;  // share
-    int goldBonus = 0;      // blood stones a kill
+    int goldBonus = 0;      // blood stones per kill
     int withBuff = 0;       // `StateSheet` id
     int ExplosionAffectedUnits = 0;
-    float param1 = 0.0f;  // param1 to param3: told by the trap's class
+    float param1 = 0.0f;  // what param1 to param3 mean is up to the trap's class
     std::string param1Description;
     float param2 = 0.0f;
     std::string param2Description;

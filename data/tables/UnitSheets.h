@@ -5,7 +5,7 @@
 
 #include "data/tables/Sheet.h"
 
-/// A unit that walks against the portal. Its id is 2001 + `UnitType`.
+/// A unit that attacks the portal. Its id is 2001 + `UnitType`.
 struct UnitSheet {
     int id = 0;
     std::string name, name_en, name_ja;
@@ -13,34 +13,34 @@ struct UnitSheet {
     int spine = 0;          // number of the puppet
     std::string spineSkin;  // its skin
     int monsterType = 0;    // 1: a boss
-    int ignoreAvoid = 0;    // above 0: walks straight at obstacles
+    int ignoreAvoid = 0;    // above 0: walks straight into obstacles
     int moveType = 0;       // `MoveType`
     int skill = 0;          // `UnitSkillSheet` id, 0 for none
     float HP = 0.0f;
     float attack = 0.0f;
     float intelligent = 0.0f;
     float speed = 0.0f;
-    float physicResistance = 0.0f;  // share of the damage that is kept off; below 0 it hurts more
+    float physicResistance = 0.0f;  // share of the damage that is kept off; below 0 the unit takes more
     float magicResistance = 0.0f;   // the same
     float mass = 0.0f;
     int linerDrag = 0;
-    int immuneStateConfig = 0;  // `StateType` bits that do nothing to it
+    int immuneStateConfig = 0;  // the `StateType` bits that have no effect on it
     float attackRange = 0.0f;
     float attackCoolDown = 0.0f;  // seconds
     float attackShiftdistance = 0.0f;
-    int roleGold = 0;               // blood stones for the kill
-    int gold = 0;                   // gold for the kill
-    std::int64_t EXP = 0;           // experience for the kill
+    int roleGold = 0;               // blood stones for killing it
+    int gold = 0;                   // gold for killing it
+    std::int64_t EXP = 0;           // experience for killing it
     int ChallengeEXP = 0;           // the same in the endless challenge
-    int Tier = 0;                   // how strong a wave has to be for it
-    int AllureResistanceValue = 0;  // a lure below this is ignored
-    // how many units it stands for: health, attack, mass and experience grow with it
+    int Tier = 0;                   // how strong a wave must be to contain it
+    int AllureResistanceValue = 0;  // it ignores weaker lures
+    // how many ordinary units it counts for: health, attack, mass and experience grow with it
     float compression = 0.0f;
-    int campConvert = 0;  // 1: the magic robot can win it over
+    int campConvert = 0;  // 1: the magic robot can make it change sides
     std::string desc, desc_en, desc_ja;
     float param1 = 0.0f;
     std::string param1Description;
-    int isObsolete = 0;  // 1: not in the handbook
+    int isObsolete = 0;  // 1: left out of the handbook
 
     FIELDS(UnitSheet, id, name, name_en, name_ja, path, spine, spineSkin, monsterType, ignoreAvoid, moveType,
            skill, HP, attack, intelligent, speed, physicResistance, magicResistance, mass, linerDrag,
@@ -66,7 +66,7 @@ struct UnitSkillSheet {
     int MinimumNumberOfSummonedMonsters = 0;
     int MaximumNumberOfSummonedMonsters = 0;
     float increaseMovementSpeed = 0.0f;
-    float recoveryHpPercentage = 0.0f;  // share of the health that it gives back
+    float recoveryHpPercentage = 0.0f;  // share of the health that is restored
     int ArmorValue = 0;
     float reductionPercentage = 0.0f;
     int effectOverlay = 0;
