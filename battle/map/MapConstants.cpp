@@ -1,8 +1,9 @@
 #include "battle/map/MapConstants.h"
 
-// "unitSetting": Peasant, Adventurer, Warrior, Bat | JungleWarrior, Knight, Pastor, Thief, Berserker,
-// Marksman, Druid | Bandit, Wizard, Mechs, SeniorWarrior, SpecializedWorker, Aircraft | Barbarian,
-// BlackKnight, MasterThief | at all difficulties: Grubber, Dwarf, Drummer, Builder, Pioneer, Ram, Rider
+// The lists of "unitSetting" are tiers: Peasant, Adventurer, Warrior, Bat | JungleWarrior, Knight, Pastor,
+// Thief, Berserker, Marksman, Druid | Bandit, Wizard, Mechs, SeniorWarrior, SpecializedWorker, Aircraft |
+// Barbarian, BlackKnight, MasterThief | at all difficulties: Grubber, Dwarf, Drummer, Builder, Pioneer, Ram,
+// Rider
 const std::string_view MapConstants::ConfigText = R"({
     "unitSetting": [
         [2001, 2007, 2008, 2021],

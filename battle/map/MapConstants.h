@@ -17,18 +17,18 @@ inline constexpr float TileSize = 1.2f;
 inline constexpr float TileHalfSize = 0.6f;
 inline constexpr std::array<int, 8> DIRECTION_COLOFFSET = {1, 1, 0, -1, -1, -1, 0, 1};
 inline constexpr std::array<int, 8> DIRECTION_ROWOFFSET = {0, 1, 1, 1, 0, -1, -1, -1};
-/// The neighbour that each `Direction` looks at.
+/// The number of the neighbour that lies in each `Direction`.
 inline constexpr std::array<std::size_t, 4> DIRECTION_NEIGHBOUR = {6, 4, 2, 0};
 inline constexpr std::array<int, 4> AROUND_4_RULER = {0, 2, 4, 6};
 inline constexpr std::array<int, 4> OBLIQUE_4_RULER = {1, 3, 5, 7};
 inline constexpr int MapMaxSortingOrder = 10000;
-inline constexpr float TimePerWave = 20.0f;  // seconds in which a generated group comes
+inline constexpr float TimePerWave = 20.0f;  // seconds; a generated group that takes longer is sped up
 inline constexpr float UNIT_STANDARD_MASS = 1.0f;
 
-/// Of a cell that is marked on a layer of weights.
+/// The weight of a cell that is marked on a layer of weights.
 constexpr int MarkedWeight = 2;
 
-/// The row or column in which a coordinate of the world lies.
+/// Returns the row or column in which a world coordinate lies.
 inline int CellOf(float coordinate) {
     return static_cast<int>(std::floor(coordinate / TileSize));
 }

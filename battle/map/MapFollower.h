@@ -7,7 +7,7 @@
 /// Anything in the battle that remembers places of the map. When the map grows, they must move along.
 class MapFollower {
 public:
-    /// How far what lay at a place has been moved.
+    /// Returns how far the map has moved what lay at a place.
     using ShiftAt = std::function<Vec2(Vec2)>;
 
     virtual void FollowMap(const ShiftAt& shiftAt) = 0;

@@ -22,24 +22,24 @@ namespace {
 
 constexpr int MapSizeAdd = 20;  // tiles of sea around the map, both sides together
 constexpr float Margin = MapConstants::TileSize * (MapSizeAdd / 2);
-constexpr float ZoomMin = 7.5f;         // closest view that stays
-constexpr float ZoomElasticMin = 7.0f;  // closest while pinching
-constexpr float ZoomDefault = 15.0f;    // farthest on a chosen tile
+constexpr float ZoomMin = 7.5f;         // the view springs back from anything closer
+constexpr float ZoomElasticMin = 7.0f;  // the closest view while pinching
+constexpr float ZoomDefault = 15.0f;    // the farthest view of a chosen tile
 constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
-constexpr float TapDistance = 0.15f;                    // fingers are never quite still
-constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of one half to that of the other
-constexpr float GlideLoss = 5.0f;  // share of its speed that the view loses in a second, for small values
+constexpr float TapDistance = 0.15f;                    // world units; fingers are never quite still
+constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of the first tap to that of the second
+constexpr float GlideLoss = 5.0f;  // share of its speed that a gliding view loses in a second
 constexpr float ViewMapSeconds = 1.0f;
 constexpr float ViewTheWaySeconds = 0.4f;
-// What the battle's page covers, in widths of the screen
+// How much of the screen the battle's page covers, measured in widths of the screen
 constexpr float CoveredAbove = 0.33f;
-constexpr float CoveredWithPanel = 0.4f;  // above, where the mode has a part of its own
+constexpr float CoveredWithPanel = 0.4f;  // above, in modes that show a panel of their own
 constexpr float CoveredBelow = 0.25f;
-constexpr Vec2 TrapButtonEnd{0.156f, 0.454f};  // from the upper left corner
+constexpr Vec2 TrapButtonEnd{0.156f, 0.454f};  // its lower right corner, from the screen's upper left
 
-/// With the walls at the sides.
+/// Returns the rectangle around the cells, with a rim for the walls beside them.
 Rect BoxAround(std::span<Tile* const> cells) {
     const auto [left, right] = std::ranges::minmax(cells, {}, &Tile::Col);
     const auto [lowest, highest] = std::ranges::minmax(cells, {}, &Tile::Row);
@@ -65,7 +65,7 @@ Vec2 CameraMove::MapSize() const {
            MapConstants::TileSize;
 }
 
-// ---- The beginning
+// ---- The view of the whole map at the start
 
 void CameraMove::Init(Field& battlefield, std::function<void()> viewOver) {
     field = &battlefield;
@@ -94,7 +94,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
         });
 }
 
-/// So that no gate and no part of the way lies behind the page.
+/// Changes the view so that no gate and no part of the enemies' way lies behind the battle's page.
 CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
     std::vector<Tile*> lanes = FindLanes(*field);
     if (lanes.empty()) return wanted;
@@ -113,12 +113,12 @@ CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
     return std::ranges::any_of(lanes, isBehindButton) ? Framing(lanes, wanted, TrapButtonEnd.y) : view;
 }
 
-/// Steps back and aside as far as it must. Of a way that is too long for the farthest view it shows the
-/// beginning.
+/// Moves the view back and aside only as far as the cells need. When even the farthest view can't show the
+/// whole way, it shows the beginning.
 CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, float coveredAbove) const {
     const float aspect = camera->Aspect();
     const float freeShare = 1.0f - (coveredAbove + CoveredBelow) * aspect;
-    if (freeShare <= 0.0f) return wanted;  // no phone is that wide
+    if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
     const Rect way = BoxAround(lanes);
     const float needed = std::max(way.width / aspect, way.height / freeShare) / 2.0f;
 
@@ -133,12 +133,12 @@ CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, 
     return {WithinBounds(view.middle, view.size), view.size};
 }
 
-// ---- Where it may be
+// ---- Bounds
 
 Vec2 CameraMove::WithinBounds(Vec2 position, float size) const {
     const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{Margin, Margin};
     const Vec2 highest = MapSize() - lowest;
-    // A map that is smaller than the view has its lower bound above the higher one; the lower one counts.
+    // When the map is smaller than the view, `lowest` lies above `highest`; then `lowest` counts.
     return {std::max(std::min(position.x, highest.x), lowest.x),
             std::max(std::min(position.y, highest.y), lowest.y)};
 }
@@ -207,7 +207,7 @@ void CameraMove::ReadInput() {
         if (event.kind == InputKind::PointerDown && event.button == 0) Press(event);
         if (event.kind == InputKind::PointerUp || event.kind == InputKind::PointerCancel) Release(event);
         if (event.kind == InputKind::Wheel) Zoom(WheelZoom * event.wheel.y);
-        if (isPlayAnimation) return;  // a tile was tapped
+        if (isPlayAnimation) return;  // a tile was tapped, and the camera flies there
     }
 
     std::array<Vec2, 2> fingers;
@@ -250,10 +250,10 @@ void CameraMove::Drag(Vec2 finger) {
     const Vec2 step = touch->start - camera->ToWorld(finger);
     touch->distance += step.Length();
     GetObject().SetPosition(GetObject().Position() + step);
-    if (seconds > 0.0f) speed = Lerp(speed, step / seconds, 0.4f);  // steadier than the last frame alone
+    if (seconds > 0.0f) speed = Lerp(speed, step / seconds, 0.4f);  // steadier than the last speed alone
 }
 
-/// What lies between the fingers stays there.
+/// Zooms so that the point of the map between the fingers stays there.
 void CameraMove::Pinch(Vec2 first, Vec2 second) {
     const float distance = std::max(Distance(first, second), 1.0f);
     const Vec2 middle = (first + second) * 0.5f;
@@ -276,7 +276,7 @@ void CameraMove::Glide() {
     if (speed.LengthSquared() < 1e-4f) speed = {};
 }
 
-/// Closer than it may stay, the view goes back a little.
+/// Moves the view back a little when it is closer than `ZoomMin`.
 void CameraMove::SpringBack() {
     if (camera->size >= ZoomMin) return;
     smallSeconds += Time().realDelta;
@@ -294,7 +294,7 @@ void CameraMove::TouchTile(Vec2 point) {
         doubledTapEnd = Time().realNow + DoubledTapSeconds;
         return tapped->decoration->TouchLaunch();
     }
-    if (Time().realNow < doubledTapEnd) return;  // meant for the boulder, which has left its cell free
+    if (Time().realNow < doubledTapEnd) return;  // a second tap on a boulder, which has rolled away
     TileBase* tile = MapController::Instance().ClickTile(point);
     if (!tile) return;
     followTarget = &tile->GetObject();

@@ -4,7 +4,7 @@
 
 #include "core/boot/SceneRegistry.h"
 
-/// The battle of `GameManager::mission`.
+/// The scene in which the battle of `GameManager::mission` is played.
 struct GameScene {
     static constexpr std::string_view Address = "GameScene";
     static void Build(Scene& scene);

@@ -45,7 +45,7 @@ void ReadAhead(const std::string& address) {
     if (HasTemplate(address)) LoadTemplate(address);
 }
 
-/// The kinds that one of this kind brings onto the field.
+/// Returns the kinds that a unit of this kind brings onto the field.
 std::vector<UnitType> DecideSummonUnit(UnitType type) {
     using enum UnitType;
     if (type == DKM2000) return {PPRobot};
@@ -58,7 +58,7 @@ std::vector<UnitType> DecideSummonUnit(UnitType type) {
     return {tables.GetUnitTypeById(skill->summonMonsterID)};
 }
 
-/// The kinds that the map's tombs name.
+/// Returns the kinds that the map's tombs name.
 std::vector<UnitType> BuriedTypes(const MapDataStruct& map) {
     if (!map.Decorations) return {};
     const DataManager& tables = DataManager::Instance();
@@ -73,7 +73,7 @@ std::vector<UnitType> BuriedTypes(const MapDataStruct& map) {
     return types;
 }
 
-/// What goes wrong with a file is told with its address.
+/// Runs the step, and puts the file's address before the message of whatever it throws.
 template <class Step>
 void WithFile(const std::string& address, Step step) {
     try {
@@ -83,7 +83,7 @@ void WithFile(const std::string& address, Step step) {
     }
 }
 
-/// None in the modes that always play their own files.
+/// Returns null in the modes that always play their own files.
 const MapDemoController* DemoOf(GameMode mode) {
     return mode == GameMode::Mission || mode == GameMode::Card ? MapDemoController::Instance.Get() : nullptr;
 }
@@ -124,7 +124,7 @@ Routine MapController::StartBattle() {
     Time().RestartSteps();  // so that the second battle comes out like the first
     GameManager& game = GameManager::Instance();
     std::unique_ptr<GameModeBase> mode = GameModeBase::Make(game.gameMode);
-    game.MatchVideoBuff();  // the hearts count with the blessings
+    game.MatchVideoBuff();  // before `GameInit`, which counts the blessings' hearts
     game.GameInit();
     ActorManager::Instance().Init();
     try {
@@ -180,9 +180,9 @@ void MapController::ReadFiles(const MapDemoController* demo) {
     });
 }
 
-// ---- Read ahead, so that nobody has to wait in the battle; it goes on while the player looks at the map
+// ---- Reading ahead: templates are loaded while the player looks at the map, so that the battle needn't wait
 
-/// All kinds that the waves bring, each once; the first to come first.
+/// Returns every kind that the waves bring, once, in the order in which they come.
 std::vector<UnitType> MapController::WaveTypes() const {
     std::vector<UnitType> types;
     const auto add = [&types](UnitType type) {
@@ -240,13 +240,14 @@ void MapController::InitWaves() {
     spawnManager = std::make_shared<SpawnManager>();
     spawnManager->Init(Globality::difficulty, waveData->title, AllowedUnitSetting::OfTheGame(), *waveData);
     waveData->allowedUnitTypes =
-        spawnManager->GetStageData().allowedUnitTypes;  // most files leave them to chance
+        spawnManager->GetStageData().allowedUnitTypes;  // most files name no kinds, so they were drawn
     waveMax = static_cast<int>(spawnManager->GetStageData().Waves.size());
     if (WaveTypes().empty()) throw std::runtime_error("no wave brings anybody");
     ChooseSmallUnit();
 }
 
-/// The kind that the hero knows as weak. The one that the menu has shown stays when any wave brings it.
+/// Chooses the kind of enemy that the hero knows as weak. The one that the menu has shown stays if any wave
+/// brings it.
 void MapController::ChooseSmallUnit() {
     const PlayerData& player = PlayerData::Instance();
     if (!player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy)) return;
@@ -263,7 +264,7 @@ void MapController::MatchTiles() {
     }
 }
 
-/// Small where it has not nine cells.
+/// Places the portal, and makes it small when the map has no nine cells for it.
 void MapController::MatchPortal() {
     const Tile* home = field->FindPortalTile();
     if (!home) return;  // the card dungeon has none

@@ -35,67 +35,67 @@ struct UnitSheet;
 /// the battle scene, and none outside.
 class MapController final : public Component {
 public:
-    /// Offsets from a place where a unit may appear: right, up, left, down.
+    /// How far from a place a unit may appear: to the right, up, left and down.
     using ClampSpawnPos = std::array<float, 4>;
 
-    /// From the end of a chain of kills until its blood stones are there.
+    /// How long after the end of a chain of kills its blood stones are paid.
     static constexpr float KillChainPaySeconds = 1.0f;
 
     MapController();
     ~MapController() override;
 
-    /// There must be a battle.
+    /// May only be called while there is a battle.
     static MapController& Instance();
     static MapController* FindInstance() { return instance; }
 
     // ---- Waves and units
 
-    /// When a wave begins: interest is paid.
+    /// Called when a wave begins; pays interest on the player's blood stones.
     void OnNextWaveStart();
     /// Pays for a wave that the player has called early.
     void PayEarlyCall();
-    /// When its last unit has been placed: the battle may be won already.
+    /// Called when a wave's last unit has been placed. The battle may be won already.
     void OnWaveOver(int wave);
-    /// A unit from its pool; none, after a line in the log, when there is no template of its kind.
+    /// Returns a unit from its pool, or null, after a line in the log, when its kind has no template.
     Unit* SpawnMonsterByPosition(const UnitSheet& sheet, Vec2 position, int route,
                                  const ClampSpawnPos* clampSpawnPos, bool isAddEnemyList);
     void MatchSmallUnit(Unit& unit);
     std::vector<RageStatuType> MatchRageStatus(int rageLevel);
-    /// Kills the unit after that many game seconds, unless it lives another life by then.
+    /// Kills the unit after that many game seconds, unless it has died or gone back to its pool by then.
     void DieTimer(Unit& unit, float seconds);
-    /// For every death, and every arrival at the portal. The unit may be back in its pool already.
+    /// Called for every death, and for every arrival at the portal. The unit may be back in its pool already.
     void OnUnitDead(Unit& unit, UnitDeathReason reason);
 
     // ---- The end
 
-    /// Offers a revive where the mode has one; else the result page comes after `delayTime` milliseconds of
-    /// game time. `isBoss`: lost to a boss.
+    /// Offers a revive if the mode has one; else opens the result page after `delayTime` milliseconds of game
+    /// time. `isBoss`: the battle was lost to a boss, so there is no revive.
     void OnGameOver(bool isWin, int delayTime, bool isBoss);
-    /// Ends the battle when nobody is left, or still to come.
+    /// Wins the battle when no enemy is left and none is still to come.
     void CheckVictory();
-    /// After the revive was paid for.
+    /// Gives the player new hearts after they have paid for the revive.
     void Reborn();
 
     // ---- Taps and questions
 
-    /// Opens the ring that the tile has; none when it has none.
+    /// Opens the ring of choices for the tile at that place. Returns null when the tile has none.
     TileBase* ClickTile(Vec2 position);
-    /// `typeMask` from `MaskOf(TileType)`.
+    /// Tells whether `typeMask`, made of `MaskOf(TileType)`, contains the tile's type.
     bool DetectionTileType(int typeMask, const TileBase* tile) const;
     bool DetectionTileType(int typeMask, Vec2 position) const;
-    /// A barricade is gone: closes the ring that shows it.
+    /// Takes a destroyed barricade off its tile and closes the ring that shows it.
     void OnTarpDestroy(TileBase* tile, Trap& trap);
-    /// The way to the grid tile at that place; none off the grid.
+    /// Returns the way to the grid tile at that place; null outside the grid.
     FlowField* GetExFlowFieldWithTile(Vec2 position);
 
     /// Shows the ways of route 0, or hides them again; also with the key M.
     void DrawFlowField();
 
-    // ---- The tutorial's maps: each call goes on to that of the next row of `GuideLevels`, if there is one
+    // ---- The tutorial's maps: each call goes on to the map of the next row of `GuideLevels`, if any
 
-    /// Builds the field anew, without traps and enemies.
+    /// Builds the next map's field from nothing, without traps and enemies.
     void ChangeMap();
-    /// Turns the tiles that differ, and keeps all else.
+    /// Changes only the tiles that differ from the next map, and keeps everything else.
     void AutoEditMap();
     void AutoEditMapInGuide(std::string_view) { AutoEditMap(); }
     OPERATIONS(MapController, ChangeMap, AutoEditMap, AutoEditMapInGuide);
@@ -124,17 +124,17 @@ public:
     MapDataStruct mapData;
     Field* field = nullptr;
     std::vector<Unit*> units;          // enemies on the field
-    std::vector<Unit*> friendlyUnits;  // who fights for the player
+    std::vector<Unit*> friendlyUnits;  // units that fight for the player
     CameraMove* cameraMove = nullptr;
     Ref<PortalPlayer> portalPlayer;
     std::shared_ptr<SpawnManager> spawnManager;
     std::shared_ptr<StageWaveData> waveData;
     std::unique_ptr<GameModeBase> gameModeControl;
-    const Levels* missionData = nullptr;  // the level's row; none in the endless challenge
-    int waveNum = 0;                      // waves begun
+    const Levels* missionData = nullptr;  // the level's row; null in the endless challenge
+    int waveNum = 0;                      // how many waves have begun
     int waveMax = 0;
     int livingSpawners = 0;  // waves that still have units to place
-    bool isFinal = false;    // the end has begun
+    bool isFinal = false;    // the battle is won or lost
 
     void OnStart() override;
     void OnFrame() override;
@@ -162,12 +162,12 @@ private:
     void LengthenKillChain();
     void EndKillChain();
     Routine PayKillChain(int length);
-    /// The last one has begun, and all its units have come.
+    /// Tells whether the last wave has begun and all its units have come.
     bool AreWavesOver() const;
     void RunKillChain(float seconds);
     void RunClock(float seconds);
     void SendMineCarts(float seconds);
-    /// The tutorial goes on when its wave is beaten.
+    /// Continues the tutorial when the wave that it waits for is beaten.
     void MatchGuideAfterWave();
     void GoToNextMap(void (MapController::*change)(const MapDataStruct&, const Levels&));
     void RebuildField(const MapDataStruct& map, const Levels& level);
@@ -182,9 +182,9 @@ private:
 
     Ref<Object> flowFieldView;
     int killChain = 0;
-    float killChainSeconds = 0.0f;  // left for the next kill
-    float killChainSpeed = 1.0f;    // at which they pass
-    float loopholeTimer = 0.0f;     // below 0 while the portal's loophole is shut
+    float killChainSeconds = 0.0f;  // time left for the next kill
+    float killChainSpeed = 1.0f;    // how fast `killChainSeconds` runs out
+    float loopholeTimer = 0.0f;     // below 0 until the portal's loophole lets the next enemy in unpunished
     bool wasReviveOffered = false;
     bool isReviveOpen = false;
     bool isInit = false;

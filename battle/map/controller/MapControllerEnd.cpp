@@ -45,7 +45,7 @@ void MapController::EndBattle(bool isWin, int delayTime) {
 
 Routine MapController::ShowResult(bool isWin, float seconds) {
     co_await GameSeconds(seconds);
-    EndKillChain();  // the one that has won the battle counts for its stars
+    EndKillChain();  // before the result: the chain that has won the battle counts for its stars
     for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
                               UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
         GUIManager::Instance().CloseUI(page);

@@ -99,7 +99,7 @@ Unit* MapController::SpawnMonsterByPosition(const UnitSheet& sheet, Vec2 positio
     return unit;
 }
 
-/// The kind that the hero has marked as weak shows it.
+/// Marks the unit if it is of the kind that the hero knows as weak.
 void MapController::MatchSmallUnit(Unit& unit) {
     const PlayerData& player = PlayerData::Instance();
     if (unit.Type() != AllAbility::SmallUnit) return;
@@ -112,7 +112,8 @@ void MapController::MatchSmallUnit(Unit& unit) {
 }
 
 std::vector<RageStatuType> MapController::MatchRageStatus(int rageLevel) {
-    // What a wave gets besides: other gifts, drawn from speed up to, not including, `end`.
+    // What an angry wave gets besides `solid` and `health`: by chance `phase`, and that many different gifts
+    // from `speed` up to, but not including, `end`.
     struct Rage {
         int phaseChance;  // percent
         int gifts;

@@ -13,7 +13,7 @@
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Log.h"
 
-// How the tutorial's battle goes over to the map of its next level.
+// How the tutorial's battle changes to the map of its next level.
 
 void MapController::ChangeMap() {
     GoToNextMap(&MapController::RebuildField);
@@ -23,7 +23,7 @@ void MapController::AutoEditMap() {
     GoToNextMap(&MapController::ReshapeField);
 }
 
-/// Nothing is touched before the next map has been read.
+/// Reads the next map before it changes anything, so that a broken file leaves the battle as it is.
 void MapController::GoToNextMap(void (MapController::*change)(const MapDataStruct&, const Levels&)) {
     const DataManager& tables = DataManager::Instance();
     const std::vector<GuideLevels>& levels = tables.GetRowDataList<GuideLevels>();
@@ -59,7 +59,7 @@ void MapController::ReshapeField(const MapDataStruct& map, const Levels&) {
         const TileType type = Field::MatchTileTypeByString(line[static_cast<std::size_t>(tile->Col())]);
         if (type == tile->tileType) continue;
         field->RemoveTrap(tile);
-        field->RemoveTrap(tile);  // the barricade under it
+        field->RemoveTrap(tile);  // again for the barricade under it
         tile->ChangeTileType(type, true);
         EffectManager::Instance().PlayEffect(EffectDefine::EF_BUILD, tile->LocalPosition());
     }

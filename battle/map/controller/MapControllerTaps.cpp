@@ -45,7 +45,7 @@ bool MapController::OpenRing(TileBase& tile) {
     return true;
 }
 
-/// The routes that begin there and that some wave takes.
+/// Shows those routes that begin on the tile and that some wave takes.
 void MapController::ShowWavaPathWisp(const TileBase& start) {
     std::set<int> taken;
     for (const WaveData& wave : spawnManager->GetStageData().Waves) {

@@ -23,9 +23,9 @@ constexpr float BarHeight = 0.22f;
 constexpr Vec2 BarPlace{0.1f, -1.95f};
 constexpr float SwirlDegreesASecond = 70.0f;
 constexpr float KeyTurnsASecond = 0.35f;
-constexpr float NumberSize = 34.0f;  // pixels of a drawing
+constexpr float NumberSize = 34.0f;  // in pixels of the drawings
 
-constexpr float BarRim = 5.0f;  // as well
+constexpr float BarRim = 5.0f;  // in pixels of the drawings
 constexpr Rect BarBox{-DefaultBarWidth / WorldPerPixel / 2.0f, -BarHeight / WorldPerPixel / 2.0f,
                       DefaultBarWidth / WorldPerPixel, BarHeight / WorldPerPixel};
 constexpr Color PortalInk{0.165f, 0.118f, 0.184f};
@@ -78,7 +78,7 @@ void PortalPlayer::LoadRoleSpine() {
     hero->SetSkin("100");
 }
 
-/// The fewer hearts, the paler the hero: "10" to "100", by tens.
+/// Makes the hero paler the fewer hearts are left. The skins are called "10" to "100", by tens.
 void PortalPlayer::RefreshRoleSkin(float ratio) {
     const int tens = std::clamp(Ceiling(ratio * 10.0f), 1, 10);
     const std::string skin = std::to_string(tens * 10);
@@ -118,11 +118,12 @@ void PortalPlayer::ShowLostHeart() {
 void PortalPlayer::OnFrame() {
     const float now = static_cast<float>(Time().now);
     if (swirl) swirl->SetLocalRotation(-SwirlDegreesASecond * now);
-    if (key) key->SetLocalScale({1.0f, std::cos(now * KeyTurnsASecond * 2.0f * Pi)});  // seen from its side
+    if (key) key->SetLocalScale({1.0f, std::cos(now * KeyTurnsASecond * 2.0f * Pi)});  // as if the key turned
     if (spark) spark->color.a = 0.6f + 0.4f * std::sin(now * 3.0f);
 }
 
-/// A shield has a bar of its own above that of the hearts, and takes their sign and number.
+/// Draws the bar of the hearts. A shield gets a bar of its own above it, and its icon and number replace
+/// those of the hearts.
 void PortalPlayer::Draw(DrawList& list) {
     const GameManager& game = GameManager::Instance();
     const bool isShielded = game.Shield() > 0;

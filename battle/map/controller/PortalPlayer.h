@@ -28,7 +28,7 @@ private:
     Ref<SpriteRenderer> spark;
     Ref<Object> hearts;
     Ref<Puppet> hero;
-    Ref<Object> stillHero;  // stands in when the figure is missing
+    Ref<Object> stillHero;  // shown when the hero's figure is missing
     int maxHp = 0;
     int maxShield = 0;
     int lastHeart = 0;

@@ -23,12 +23,12 @@
 
 namespace {
 
-/// From the pair {least, most + 1} at that place of the list; 0 when the list ends before.
+/// Draws a number from the pair {least, most + 1} at that place of the list; 0 when the list is too short.
 int DrawFromPair(const std::vector<int>& pairs, std::size_t index) {
     return 2 * index + 1 < pairs.size() ? GameRandom().Range(pairs[2 * index], pairs[2 * index + 1]) : 0;
 }
 
-/// Of the level's kinds, but no bosses, and no nobles: they would be a gift.
+/// Returns the level's kinds without the bosses, and without the nobles, who would be a gift to the player.
 std::vector<UnitType> KindsForTombs() {
     const auto& waves = MapController::Instance().waveData;
     std::vector<UnitType> kinds =
@@ -40,7 +40,7 @@ std::vector<UnitType> KindsForTombs() {
     return kinds;
 }
 
-/// Where the battle's page counts the blood stones; without it, above the place.
+/// Returns where the battle's page counts the blood stones; without the page, a place above `from`.
 Vec2 CounterPlace(Vec2 from) {
     Object* const page = GUIManager::Instance().GetUI(UIName::GameView);
     const Object* const counter = page ? page->FindBelow("goldNum") : nullptr;
@@ -86,7 +86,7 @@ void Container::Reset() {
     for (std::size_t i = 0; i < posRule.size(); ++i)
         neighbours[i] = tile->ConnectedTiles[posRule[i]];
     if (!IsDie()) SetBlocking(true);
-    // Whoever walks above its lower row is behind it.
+    // Units that walk above its lower row are drawn behind it.
     for (SpriteRenderer* look : images->FindAllInChildren<SpriteRenderer>())
         look->sortingOrder = tile->SortingOrder + 100;
 }
@@ -100,7 +100,7 @@ void Container::SetBlocking(bool isBlocking) {
     }
 }
 
-/// It may go unbroken, with its tile.
+/// The box may be destroyed together with its tile, without having been broken.
 void Container::OnDestroy() {
     if (isCounted) SetBlocking(false);
 }
@@ -122,7 +122,7 @@ void Container::Clear() {
 
 void Container::StayEmpty() {
     GetObject().SetLocalPosition({});
-    GetObject().SetLocalScale({0.5f, 0.5f});  // else it would stand in the way on the cells that are free now
+    GetObject().SetLocalScale({0.5f, 0.5f});  // in its full size it would cover cells that are free now
     ReportNeighbours();
 }
 

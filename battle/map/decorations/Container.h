@@ -7,8 +7,9 @@
 
 struct NeutralUnitDeathrattle;
 
-/// A box on two by two cells of floor: its tile, and those to the right and below. Broken, it pays blood
-/// stones or lets enemies out, and its cells are free. A level's stars may count those that are left.
+/// A box that covers two by two cells of floor: its tile, and those to the right and below. When it breaks,
+/// it pays blood stones or lets enemies out, and its cells are free again. A level's stars may depend on the
+/// number of boxes that are left.
 class Container : public Decoration_Box {
 public:
     std::string_view FindFault(const TileBase& place, const DecorationData& data) const override;
@@ -18,16 +19,17 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// The column `type` of `NeutralUnitDeathrattle`.
+    /// The values of the column `type` of `NeutralUnitDeathrattle`.
     enum class DeathType { Node, Explode, Vault, Tomb, Random };
 
-    /// The record's own, else that of its kind. None when the table lacks it.
+    /// Returns the row that the map's record names, else that of the box's kind; null when the table lacks
+    /// it.
     virtual const NeutralUnitDeathrattle* FindDeathrattle(const DecorationData& data) const;
     virtual void Open(const NeutralUnitDeathrattle& deathrattle) = 0;
     void PayOut(const NeutralUnitDeathrattle& deathrattle);
-    /// `isAnybody`: of the level's kinds, whomever the row names.
+    /// Lets enemies out. `isAnybody`: of any of the level's kinds, whatever the row names.
     void Release(const NeutralUnitDeathrattle& deathrattle, bool isAnybody);
-    /// Nothing comes out, and it stays on its own cell.
+    /// Leaves the broken box, smaller, on its own cell; nothing comes out.
     void StayEmpty();
 
     void Break() final;

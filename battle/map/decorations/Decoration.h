@@ -7,17 +7,17 @@
 
 class TileBase;
 
-/// Something that a map puts on a tile and that does more than look nice. It hangs on the tile's object, so
-/// it moves and goes with it. The template "Decoration_Tomb" is the one of the type "Tomb".
+/// Something that a map puts on a tile and that does more than look nice. It is a child of the tile's object,
+/// so it moves and disappears with it. A record of the type "Tomb" makes the template "Decoration_Tomb".
 class Decoration : public Component {
 public:
-    /// Empty when it can stand there; else why not.
+    /// Returns why the decoration can't stand there; empty when it can.
     virtual std::string_view FindFault(const TileBase&, const DecorationData&) const { return {}; }
     virtual void Init(TileBase& tileBase, const DecorationData& data) {
         tile = &tileBase;
         decorationData = data;
     }
-    /// The grid has other tiles now.
+    /// Called when its tile has got other neighbours, because the grid has changed its size.
     virtual void Reset() {}
     virtual void TouchLaunch() { tounchLaunch = false; }
 

@@ -17,7 +17,7 @@ std::string_view Decoration_Boulder::FindFault(const TileBase& place, const Deco
 void Decoration_Boulder::Init(TileBase& tileBase, const DecorationData& data) {
     constexpr Vec2 Ways[] = {{1.0f, 0.0f}, {0.0f, 1.0f}, {-1.0f, 0.0f}, {0.0f, -1.0f}};
     constexpr int StoneRow = 9108, SnowRow = 9109;
-    constexpr int SnowWalls = 2;  // the number of their drawings
+    constexpr int SnowWalls = 2;  // the value of `Chapter::wall` for snow
     Decoration::Init(tileBase, data);
     if (data.Rotation_Dir >= 0 && data.Rotation_Dir < 4) fireDir = Ways[data.Rotation_Dir];
     tounchLaunch = true;

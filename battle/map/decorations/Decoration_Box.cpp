@@ -23,7 +23,7 @@ void Decoration_Box::Init(TileBase& tileBase, const DecorationData& data) {
     Decoration::Init(tileBase, data);
     const DecorationSheet& row =
         NeededRow<DecorationSheet>(DataManager::Instance().GetIdByType<DecorationSheet>(type));
-    // It is meant that the difficulty counts twice.
+    // The difficulty counts twice on purpose.
     curDurable = levelDurable =
         CalcUtility::CalculateUnitHp(row.HP, CalcUtility::GetDynamicValue(Globality::difficulty), 1.0f);
     if (BattleContext* battle = BattleContext::FindCurrent()) uniqueId = battle->NextUniqueId();

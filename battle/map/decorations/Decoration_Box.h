@@ -10,8 +10,8 @@
 class BoxCollider;
 struct DecorationSheet;
 
-/// A decoration of nobody's camp that can be broken. Its child "Images" holds three looks: whole, damaged,
-/// and nearly broken.
+/// A decoration that can be broken and belongs to neither side. Its child "Images" holds three looks: whole,
+/// damaged, and nearly broken.
 class Decoration_Box : public Decoration, public IHittable {
 public:
     void Init(TileBase& tileBase, const DecorationData& data) override;
@@ -31,17 +31,18 @@ public:
     void BeAttack(float damageValue, UnitDeathReason reason, IHittable* source = nullptr,
                   const TrapEntityIDAndAttackTime* trap = nullptr, bool overrideHitParticleRate = false,
                   float overrideRate = 0.0f) override;
-    /// Once; further calls do nothing.
+    /// Only the first call does anything.
     void Die(UnitDeathReason reason) final;
     void DrawHpBar() override;
 
     CallBack<Decoration_Box&> OnDie;
-    int type = 0;  // its row of `DecorationSheet`, from the first
+    int type = 0;  // its row of `DecorationSheet`, counted from the first
 
 protected:
-    /// What its end does; `Vanish` must follow, at once or later.
+    /// Does what the kind does when it breaks. Unless the remains stay, it must call `Vanish`, at once or
+    /// later.
     virtual void Break() = 0;
-    /// Off its tile, which the kind has made what it is to be afterwards.
+    /// Reports the end and destroys the object. The tile must already be as it is to be afterwards.
     void Vanish();
     const DecorationSheet* FindSheet() const;
 

@@ -6,7 +6,7 @@
 
 class Unit;
 
-/// Enemies slide over it and turn slowly, unless something is built on it.
+/// Ice: enemies slide over it and turn slowly, unless something is built on it.
 class Decoration_Ice final : public Decoration {
 public:
     void OnFrame() override;
@@ -15,6 +15,6 @@ public:
 private:
     void LetGo();
 
-    std::vector<Ref<Unit>> enemyUnits;  // on it
+    std::vector<Ref<Unit>> enemyUnits;  // those on the ice
 };
 REGISTER_COMPONENT(Decoration_Ice);

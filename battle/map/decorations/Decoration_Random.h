@@ -5,7 +5,7 @@
 #include "battle/map/decorations/Container.h"
 #include "engine/draw/Sprite.h"
 
-/// A vault or a tomb, as its row says and then looks; or a surprise that is drawn when it breaks.
+/// A box that its row makes a vault or a tomb, in looks too; or a surprise, which is drawn when it breaks.
 class Decoration_Random final : public Container {
 public:
     void Init(TileBase& tileBase, const DecorationData& data) override;

@@ -2,7 +2,8 @@
 
 #include "battle/map/decorations/Container.h"
 
-/// Lets enemies out: with the `EventId` -1 any of the level, else those of its row.
+/// Lets enemies out when it breaks: of any of the level's kinds when its `EventId` is -1, else those of its
+/// row.
 class Decoration_Tomb final : public Container {
 protected:
     void Open(const NeutralUnitDeathrattle& deathrattle) override {

@@ -2,7 +2,7 @@
 
 #include "battle/map/decorations/Container.h"
 
-/// Pays blood stones. It is gone when they have landed on their counter.
+/// Pays blood stones when it breaks, and disappears when they have reached their counter.
 class Decoration_Vault final : public Container {
 protected:
     const NeutralUnitDeathrattle* FindDeathrattle(const DecorationData&) const override {

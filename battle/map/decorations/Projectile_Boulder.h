@@ -11,20 +11,20 @@ class CircleCollider;
 class Puppet;
 class Unit;
 
-/// A boulder that rolls, faster and faster. It flattens units until its hardness is spent, and goes to pieces
-/// on boxes and barricades, which it smashes, and on walls, bosses and other boulders. In lava it sinks.
+/// A boulder that rolls faster and faster. It flattens units until its hardness is spent. It breaks on boxes
+/// and barricades, which it smashes, and on walls, bosses and other boulders. In lava it sinks.
 class Projectile_Boulder final : public Projectile {
 public:
     void Init(Vec2 from, Vec2 direction, Decoration_Boulder::BoulderType type, const DecorationSheet& row);
 
     float maxSpeed = 3.6f;  // world units a second
     Curve moveCurve;        // while it sinks: how far it has come
-    Curve fallCurve;        // and how large it still is
+    Curve fallCurve;        // while it sinks: how large it still is
 
     void OnFrame() override;
 
 private:
-    /// True when that is its end.
+    /// Hits what the collider belongs to. Returns true when the boulder breaks on it.
     bool Meet(const Collider& collider);
     bool Flatten(Unit& unit);
     bool CheckFall();
@@ -34,10 +34,10 @@ private:
     CircleCollider* circleCollider2D = nullptr;
     Puppet* spine_boulder_ani = nullptr;
     Decoration_Boulder::BoulderType boulderType = Decoration_Boulder::BoulderType::Boulder;
-    std::vector<int> flattened;  // ids of units
+    std::vector<int> flattened;  // ids of the units that it has hit
     Vec2 dir;
     float moveSpeed = 0.0f;
-    int Hardness = 0;  // kills in all
+    int Hardness = 0;  // how many units it flattens before it breaks
     bool isFall = false;
 
     FIELDS(Projectile_Boulder, maxSpeed, moveCurve, fallCurve);

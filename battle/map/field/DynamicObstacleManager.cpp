@@ -7,15 +7,15 @@
 namespace {
 
 constexpr float MemberDistance = 0.2f;
-constexpr float Room = 0.35f;      // that a group takes beyond its members
-constexpr float LeastRoom = 0.1f;  // to pass
+constexpr float Room = 0.35f;      // that a group takes up beyond its members
+constexpr float LeastRoom = 0.1f;  // that a unit needs to pass
 
 bool IsFree(const Field& field, int row, int col) {
     return field.IsTilePositionValid(row, col) && field.GetTile(row, col)->IsUnitPassable(false);
 }
 
-/// How far the ground is free from `from` on, straight ahead and in the lane beside it. `fromEdge` is what is
-/// left of the first cell.
+/// Tells whether there is room to pass from `from` on, straight ahead and in the lane beside it. `fromEdge`:
+/// how far it is to the edge of the first cell.
 bool HasRoom(const Field& field, Vec2 from, float fromEdge, MapPoint ahead, MapPoint aside) {
     const Tile* tile = field.GetTile(from.x, from.y);
     if (!tile) return false;
@@ -30,7 +30,7 @@ bool HasRoom(const Field& field, Vec2 from, float fromEdge, MapPoint ahead, MapP
     return room > LeastRoom;
 }
 
-/// From the coordinate to the lower (left) edge of its cell.
+/// Returns the distance from the coordinate to the lower (or left) edge of its cell.
 float ToLowerEdge(float coordinate) {
     return coordinate - std::floor(coordinate / MapConstants::TileSize) * MapConstants::TileSize;
 }

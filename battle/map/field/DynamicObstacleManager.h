@@ -8,8 +8,8 @@
 
 class Field;
 
-/// Units that stand and fight, close to each other. Whoever runs into the group asks on which side there is
-/// room to pass.
+/// Units that stand and fight, close to each other. Other units that run into the group ask on which side
+/// there is room to pass.
 class DynamicObstacleGroup {
 public:
     struct Member {
@@ -17,31 +17,31 @@ public:
         Vec2 position;
     };
 
-    /// One of them stands closer than 0.2.
+    /// Tells whether a member stands closer than 0.2 to the position.
     bool IsObstacleInGroup(Vec2 position) const;
     bool Contains(Vec2 position) const;
     void UpdateStatus();
 
-    // Is there room for ground units beyond the group? `direction` looks a cell further to that side (-1, 0,
-    // 1).
+    // These tell whether ground units have room to pass on that side of the group. `direction` (-1, 0, 1)
+    // chooses the neighbouring lane, which must be free as well.
     bool CheckDownSpaceAvailable(const Field& field, float x, int direction) const;
     bool CheckUpSpaceAvailable(const Field& field, float x, int direction) const;
     bool CheckLeftSpaceAvailable(const Field& field, float y, int direction) const;
     bool CheckRightSpaceAvailable(const Field& field, float y, int direction) const;
 
     RecycledVector<Member> members;
-    Vec2 innerMin, innerMax;  // around the members
-    Vec2 min, max;            // and the room that they take
+    Vec2 innerMin, innerMax;  // the box around the members
+    Vec2 min, max;            // the same with the room that they take up
     Vec2 center, size;
 };
 
 /// Where units stand while they fight, so that others walk around them.
 class DynamicObstacleManager {
 public:
-    /// Gives back the obstacle's id.
+    /// Returns the obstacle's id.
     int AddObstacle(Vec2 position);
     void RemoveObstacle(int id);
-    /// The first group around the position, or none. Valid until an obstacle comes or goes.
+    /// Returns the first group around the position, or null. Valid until an obstacle is added or removed.
     const DynamicObstacleGroup* CheckCollide(Vec2 position) const;
     void Clear() { groups.clear(); }
     const std::vector<DynamicObstacleGroup>& Groups() const { return groups; }

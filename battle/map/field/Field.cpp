@@ -15,10 +15,10 @@
 
 namespace {
 
-constexpr int FirstStartId = 10;  // "A"
+constexpr int FirstStartId = 10;  // the digit A
 constexpr int FirstFinishId = 7;
 
-/// -1 for what is no hexadecimal digit.
+/// Returns the value of a hexadecimal digit; -1 for any other character.
 int DigitOf(char character) {
     if (character >= '0' && character <= '9') return character - '0';
     if (character >= 'A' && character <= 'F') return character - 'A' + 10;
@@ -156,7 +156,7 @@ Tile& Field::ParseTile(char character, int row, int col) {
     return tile;
 }
 
-/// A start or a finish, and the routes that it belongs to.
+/// Marks the tile as a start or a finish, and adds it to the routes that it belongs to.
 void Field::MarkEnd(Tile& tile, char character, int id) {
     if (id >= FirstStartId) {
         tile.IsStartingPoint = true;
@@ -213,7 +213,7 @@ void Field::RemoveTile(Tile* tile) {
     Object& object = tile->GetObject();
     while (object.ChildCount() > 0)
         object.Child(0).DestroyNow();
-    while (!object.Components().empty())  // the next one begins with a clean slate
+    while (!object.Components().empty())  // the object's next tile begins with a clean slate
         object.Remove(*object.Components().back());
     object.SetActive(false);
     tileCache.push_back(&object);
@@ -221,7 +221,7 @@ void Field::RemoveTile(Tile* tile) {
 
 void Field::ForgetTile(Tile& tile) {
     if (tile.tunnel) tile.tunnel->Collapse();
-    RemoveTrap(&tile);  // a trap, and then the barricade below it
+    RemoveTrap(&tile);  // first the trap, then the barricade below it
     RemoveTrap(&tile);
     if (GetTile(tile.Row(), tile.Col()) == &tile) tiles(tile.Row(), tile.Col()) = nullptr;
     for (TileBase* next : tile.ConnectedTiles) {
@@ -299,7 +299,7 @@ void Field::MatchDestroyableWalls() {
     GetFlowField(RouteInfo::DestroyableWalls)->Enabled = !destroyableWalls.empty();
 }
 
-/// Portal cells beside a finish lead straight to it.
+/// Marks the portal cells beside a finish: units go from them straight to the finish.
 void Field::MatchNearFinishPoint() {
     for (Tile* finish : tiles) {
         if (!finish->IsFinishPoint) continue;
@@ -346,7 +346,7 @@ void Field::InitWeights() {
     }
 }
 
-/// A map with one start and no finish is a loop, from point to point.
+/// Makes the routes of a map with one start and no finish: a loop from point to point.
 void Field::InitLineFlowRoutes() {
     if (startTiles.size() != 1 || !finishTiles.empty() || !mapData.LineFlowPoint) return;
     const std::vector<MapPoint>& points = *mapData.LineFlowPoint;

@@ -156,7 +156,7 @@ Vec2 Field::GetObstacleAvoidance(float x, float y, bool isFlying) const {
     if (!tiles.Has(row, col)) return {};
     const auto isClosed = [&](int r, int c) { return !passable[isFlying](r, c); };
     const Vec2 offset = Vec2{x, y} - GetTilePosition(row, col);
-    // Which neighbour it leans to: -1, 0 or 1; the map's edge is none.
+    // Towards which neighbour the point lies from the cell's middle: -1, 0 or 1. The map's edge counts as 0.
     const int sideways = offset.x < -CalmZone && col >= 1           ? -1
                          : offset.x > CalmZone && col < Width() - 1 ? 1
                                                                     : 0;

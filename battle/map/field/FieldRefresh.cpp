@@ -9,7 +9,7 @@
 #include "engine/scene/Template.h"
 #include "tools/map_demo/MapDemoController.h"
 
-// How the grid keeps up with a changing ground, once a frame, after everybody has moved.
+// How the grid keeps up with a changing ground, once a frame, after all units have moved.
 
 namespace {
 
@@ -25,7 +25,7 @@ bool IsBeingEdited() {
 void Field::OnLateFrame() {
     if (tiles.Height() == 0) return;
     const GameManager& game = GameManager::Instance();
-    // In the card dungeon nobody looks for a way: units walk a loop.
+    // Units in the card dungeon walk a loop, so no ways are needed.
     if (IsBeingEdited() || game.gameMode == GameMode::Card) return;
     RefreshObstacles();
     if (isTerrainDirty) {
@@ -90,7 +90,7 @@ void Field::UpdateFlowField(bool forceUpdate) {
         flowField->UpdateFlowField();
     }
     UpdateBarricadeFlowField();
-    Redraw();  // the lane shows the way
+    Redraw();  // the lane shows the way, which may be another one now
 }
 
 void Field::UpdateBarricadeFlowField() {

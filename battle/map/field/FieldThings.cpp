@@ -11,12 +11,12 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 
-// What a map puts on the grid: rails, decorations and platforms. One that is broken is named in the log, and
-// the battle goes on without it.
+// What a map puts on the grid: rails, decorations and platforms. A broken record is named in the log, and the
+// battle goes on without it.
 
 namespace {
 
-/// `init` answers why it left a record out, or nothing.
+/// Calls `init` for each record and logs the fault that it returns, if there is one.
 template <class Record, class Init>
 void InitEach(std::string_view list, const std::vector<Record>& records, Init init) {
     for (std::size_t i = 0; i < records.size(); ++i) {
@@ -46,7 +46,7 @@ void AddTunnel(Tile& end, std::string_view look) {
     end.tunnel->Init(end, end.RailDirection);
 }
 
-/// It opens towards the rail, unless the map says where to.
+/// Adds the hole at the end of a cart's rail. It opens towards the rail, unless the map gives a direction.
 void AddCartHole(Tile& end, std::string_view look) {
     int direction = end.RailDirection;
     for (int side = 0; side < 4 && direction < 0; ++side) {

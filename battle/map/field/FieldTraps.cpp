@@ -32,7 +32,7 @@ bool StandsOnWall(BuildType type) {
     return type == BuildType::Wall || type == BuildType::Demon || type == BuildType::Wall_L_R;
 }
 
-/// What a talent gives to every new trap.
+/// Teaches a new trap the upgrades that a talent gives for free.
 void LearnFreeTiers(Trap& trap) {
     const int count = std::min(AllAbility::TrapInitalTierAdd(), Tiers);
     for (int tier = 1; tier <= count; ++tier)
@@ -62,7 +62,7 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
     }
 }
 
-/// None when its cell, or its platform, isn't there: that trap is left out, the others stand.
+/// Returns null when the trap's cell or platform doesn't exist; then only this trap is left out.
 TileBase* Field::PlaceOfPrebuilt(const PrebuiltTrapData& trap) const {
     if (trap.FieldIndex == 0) return GetTile(trap.Row, trap.Col);
     if (trap.FieldIndex < 0 || trap.FieldIndex > std::ssize(movingPlatforms)) return nullptr;
@@ -99,12 +99,12 @@ Trap* Field::InstallTrap(TileBase* place, const TrapSheet& sheet, Direction dire
     trap->Init(sheet, Tools::GetDirectionVector2(facing));
     if (!isPrebuilt && type == TrapType::Barricade && AllAbility::BarricadeFreeSurplusCount > 0)
         --AllAbility::BarricadeFreeSurplusCount;
-    if (!life) return nullptr;  // a barricade can break on whoever stood there
+    if (!life) return nullptr;  // a barricade can break at once on units that stood there
     trap->LoadEquipment();
     OnTrapBuild(*trap);
     place->OnTrapBuild(*trap);
     place->pictures.clear();
-    Redraw();  // no flowers below it
+    Redraw();  // so that no flowers are drawn below it
 
     if (isPrebuilt) return trap;
     LearnFreeTiers(*trap);
@@ -150,7 +150,7 @@ void Field::RemoveTrap(TileBase* tile, Trap* trap) {
     tile->InstalledTrap = nullptr;
     if (trap == tile->TrapInstallableBarricade.Get()) {
         tile->TrapInstallableBarricade = nullptr;
-        if (carried) TakeAwayTrap(*tile, *carried);  // it stood on the barricade
+        if (carried) TakeAwayTrap(*tile, *carried);  // that trap stood on the barricade
     }
     TakeAwayTrap(*tile, *trap);
     Redraw();

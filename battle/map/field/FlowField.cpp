@@ -14,7 +14,7 @@ struct Side {
     int col;
     std::uint8_t direction;
 };
-// In the order in which they are looked at: of equally good ways, the first one is taken.
+// In the order in which they are tried: of equally good ways, the first one is taken.
 constexpr std::array<Side, 8> Sides = {
     {{0, -1, 4}, {0, 1, 0}, {-1, 0, 6}, {1, 0, 2}, {-1, -1, 5}, {1, -1, 3}, {-1, 1, 7}, {1, 1, 1}}};
 constexpr std::array<std::size_t, 4> SidewaysFirst = {0, 1, 2, 3};
@@ -25,7 +25,7 @@ Vec2 PointOf(Vec2 columnAndRow) {
            Vec2{MapConstants::TileHalfSize, MapConstants::TileHalfSize};
 }
 
-/// Cells waiting for their neighbours to be looked at; each waits only once.
+/// A queue of cells whose neighbours are still to be looked at. Each cell is in it only once.
 struct WaitingCells {
     std::vector<std::size_t> ring;
     std::vector<std::uint8_t> isWaiting;
@@ -87,14 +87,14 @@ int FlowField::StepCost(const Terrain& terrain, std::size_t place) const {
     const int layer = route.CheckPointID;
     if (layer < 0) return terrain.steps[place];
     const int weight = terrain.bonusWeights[static_cast<std::size_t>(layer)][place];
-    // Everybody else keeps away from marked cells; the boss follows them.
+    // Other units keep away from marked cells; the boss follows them.
     if (RouteIndex == RouteInfo::Boss)
         return terrain.steps[place] + (weight == MapConstants::MarkedWeight ? 0 : 2);
     return terrain.steps[place] + weight;
 }
 
 void FlowField::MakeIntegrationField(std::size_t layer) {
-    static WaitingCells waiting;  // kept for its memory: this runs while everybody walks
+    static WaitingCells waiting;  // static to keep its memory, since this runs during the battle
     static std::vector<int> stepCosts;
 
     const Terrain& terrain = field.GetTerrain();
@@ -106,7 +106,7 @@ void FlowField::MakeIntegrationField(std::size_t layer) {
         stepCosts[place] = StepCost(terrain, place);
 
     waiting.Begin(terrain.Size());
-    for (const Tile* finish : route.FinishPoints) {  // also when they are closed: barricades are
+    for (const Tile* finish : route.FinishPoints) {  // closed cells as well, such as barricades
         const std::size_t place = terrain.PlaceOf(finish->Row(), finish->Col());
         costs[place] = 0;
         waiting.Push(place);
@@ -145,7 +145,7 @@ void FlowField::MakeFlowField(std::size_t layer) {
             for (const std::size_t i : vertical < horizontal ? UpAndDownFirst : SidewaysFirst) {
                 const std::size_t next = place + static_cast<std::size_t>(sides[i]);
                 const int nextBlocks = blocks.allBlocks[next];
-                // In the open, the way with more room around it is the better one.
+                // In the open, the way with more room around it is taken.
                 const bool isRoomier = horizontal == vertical && costs[next] == best && best != Unreachable &&
                                        nextBlocks < bestBlocks;
                 if (costs[next] >= best && !isRoomier) continue;
@@ -158,7 +158,8 @@ void FlowField::MakeFlowField(std::size_t layer) {
     MarkEnds(layer);
 }
 
-/// Where the way ends there is no direction; and around the portal all go straight to its middle.
+/// Removes the directions where the way ends, and lets all cells around the portal point straight to its
+/// middle.
 void FlowField::MarkEnds(std::size_t layer) {
     const Terrain& terrain = field.GetTerrain();
     std::vector<std::uint8_t>& directions = layers[layer].directions;
@@ -253,7 +254,7 @@ std::optional<Vec2> FlowField::CalcSmoothedFlowField(const Layer& layer, int row
     while (true) {
         const std::size_t place = terrain.PlaceOf(stepRow, stepCol);
         const std::uint8_t direction = layer.directions[place];
-        // The end of a loop's leg has a direction, to where the next leg begins.
+        // On a loop, the cell where a leg ends has a direction too, so its cost of 0 tells the end.
         if (direction == NoDirection || (farthest && layer.costs[place] == 0)) return farthest;
         stepRow += MapConstants::DIRECTION_ROWOFFSET[direction];
         stepCol += MapConstants::DIRECTION_COLOFFSET[direction];
@@ -263,8 +264,8 @@ std::optional<Vec2> FlowField::CalcSmoothedFlowField(const Layer& layer, int row
     }
 }
 
-/// Walks along the cells of the line; those without a direction are in the way, and so is a corner that it
-/// cuts.
+/// Tells whether the straight line between two cells is clear. Cells without a direction block it, and so
+/// does a corner that it cuts.
 bool FlowField::IsLineClear(const Layer& layer, int fromRow, int fromCol, int toRow, int toCol) const {
     const Terrain& terrain = field.GetTerrain();
     int x0 = fromCol, y0 = fromRow, x1 = toCol, y1 = toRow;

@@ -7,7 +7,7 @@
 
 class Field;
 
-/// Writes on each cell which way those who fly take on route 0, for developers.
+/// For developers: writes on each cell which way flying units take there on route 0.
 class FlowFieldView final : public Renderer {
 public:
     void Init(const Field& battlefield);

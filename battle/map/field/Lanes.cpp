@@ -8,7 +8,8 @@ namespace {
 
 constexpr float Stride = 0.05f;  // world units
 
-/// Straight ahead from `place` until another cell begins. It shares a side with this one.
+/// Moves `place` straight towards `target` until another cell begins, and returns that cell, which shares a
+/// side with this one. Returns null when the target comes first.
 Tile* WalkOutOf(const Field& field, const Tile& cell, Vec2& place, Vec2 target) {
     const Vec2 step = (target - place) * (Stride / std::max(Distance(place, target), Stride));
     while (Distance(place, target) > Stride) {
@@ -33,7 +34,7 @@ void AddLane(const Field& field, const FlowField& way, Tile& start, std::vector<
             cell = next;
             continue;
         }
-        // Who grazes a corner slides along it.
+        // A unit that grazes a corner slides along it.
         place = way.GetExactTargetPoint(false, cell->LocalPosition().x, cell->LocalPosition().y).value();
         cell = field.GetTile(place.x, place.y);
     }

@@ -5,6 +5,7 @@
 class Field;
 class Tile;
 
-/// The cells over which enemies will walk as the map is now, route after route: round the corners as they cut
-/// them, and to the barricades when these leave no other way. A cell is there once for each route.
+/// Returns the cells over which enemies will walk on the map as it is now, route after route. The lanes cut
+/// corners as units do, and lead to the barricades when these leave no other way. A cell may appear once for
+/// each lane.
 std::vector<Tile*> FindLanes(const Field& field);

@@ -22,8 +22,8 @@ bool IsNearMiddle(Vec2 point, const Tile& tile) {
     return std::abs(offset.x) <= NearMiddle && std::abs(offset.y) <= NearMiddle;
 }
 
-/// Where units turn on their straight way to `target`: at the middle of the first cell from which they would
-/// aim elsewhere. None when a barricade ends the way.
+/// Returns the cell where units turn on their straight way to `target`: the first one from whose middle they
+/// would aim elsewhere. Returns null when a barricade ends the way.
 const Tile* FindTurn(const Field& field, FlowField& way, Vec2 from, Vec2 target, bool isFlying,
                      bool endsAtBarricade) {
     const Tile* last = field.GetTile(target.x, target.y);

@@ -9,14 +9,14 @@ class Field;
 class Tile;
 class TrailRenderer;
 
-/// Says how fast it runs.
+/// Decides how fast the light runs.
 enum class PathWispType { Normal, Highlight, Fast, Flying, FlyingHighlight };
 
-/// A small light that runs along a route, to show where enemies will walk. It runs while the game is paused,
-/// and goes when it has arrived.
+/// A small light that runs along a route, to show where enemies will walk. It also runs while the game is
+/// paused, and disappears when it has arrived.
 class PathWisp final : public Component {
 public:
-    /// `isFlying`: it shows the way of those who fly.
+    /// `isFlying`: it shows the way of flying units.
     void Init(Field& battlefield, const Tile& start, int route, PathWispType type, bool isFlying);
 
     void OnFrame() override;
@@ -27,9 +27,9 @@ private:
     Field* field = nullptr;
     TrailRenderer* trail = nullptr;
     std::vector<Vec2> path;
-    std::size_t next = 1;      // point that it runs to
+    std::size_t next = 1;      // the point that it runs to
     float speed = 0.0f;        // world units a second
-    float secondsLeft = 0.3f;  // after it has arrived, for its trail
+    float secondsLeft = 0.3f;  // after its arrival, so that its trail can fade
 };
 
 template <class Visitor>

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// All tiles that anybody at all can get to from this one.
+/// Returns all tiles that any unit could get to from this one, also by flying, breaking through or a tunnel.
 std::set<const TileBase*> ReachableFrom(const TileBase& start) {
     std::set<const TileBase*> reached = {&start};
     std::vector<const TileBase*> open = {&start};

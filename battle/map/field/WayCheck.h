@@ -2,6 +2,7 @@
 
 class Field;
 
-/// Throws std::runtime_error with the place when the enemies of a battle can't come, or have nowhere to go,
-/// neither walking, flying nor breaking through. Not for map pieces, or maps that are being edited.
+/// Throws std::runtime_error with the place when a route has no start or no goal, or when no way leads from
+/// one to the other, be it by walking, flying or breaking through. Not for map pieces, or maps that are being
+/// edited.
 void CheckWays(Field& field);

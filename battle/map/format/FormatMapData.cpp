@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::array<char, static_cast<std::size_t>(TileType::Count)> TileCodes = {
     '0', '1', '2', '3', '>', '5', '6', '}', '0', '#', '@', '0', '0'};
-constexpr std::string_view SpikeCodes = "W{M}";  // by direction
+constexpr std::string_view SpikeCodes = "W{M}";  // by `Direction`
 
 using WeightCode = std::pair<char, int>;
 constexpr WeightCode WeightCodes[] = {
@@ -37,7 +37,8 @@ Rows TilesOf(const Field& field) {
     return rows;
 }
 
-/// Where nothing is marked a layer shows the tiles, so those that can be destroyed are read as weights.
+/// Returns a layer of weights, or nullopt when nothing is marked on it. Unmarked cells show the character of
+/// their tile, so tiles that can be destroyed are read as weights.
 std::optional<Rows> LayerOf(const Field& field, const Rows& tiles, int layer) {
     const MapDataStruct& source = field.MapData();
     const Rows* before = source.Weights ? source.Weights->Find(layer) : nullptr;

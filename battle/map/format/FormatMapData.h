@@ -13,17 +13,17 @@ namespace FormatMapData {
 constexpr std::string_view startCodeList = "ABC";
 constexpr std::string_view endCodeList = "987";
 
-/// Cells and weights are those of the grid; whatever was not painted over stays as in the record that the
-/// field was built from. Starts and finishes are written as plain cells; whoever edits the map sets their
-/// codes.
+/// Returns the record that the field was built from, with the cells and weights that have changed since.
+/// Starts and finishes are written as plain cells; the editor sets their codes.
 MapDataStruct GetMapData(const Field& field);
-/// A door is read back as floor.
+/// Returns the tile's character in a map file. Doors have none, and are read back as floor.
 char MatchTileType(const Tile& tile);
-/// Of a weight other than 0.
+/// Returns the character of a weight other than 0.
 char MatchWeightsTile(int weight);
-/// 0 for a character that is no weight.
+/// Returns the weight that a character stands for; 0 when it is no weight.
 int WeightOf(char code);
-/// The nearest cell to a place in the world, and the way from its middle in thousandths.
+/// Returns a decoration at a place in the world: its nearest cell, and the offset from the cell's middle,
+/// rounded to thousandths.
 DecorationData DecorationAt(Vec2 world);
 
 }  // namespace FormatMapData

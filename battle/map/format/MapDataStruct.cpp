@@ -60,7 +60,8 @@ void CheckWeights(const MapDataStruct& map) {
     }
 }
 
-/// A layer that is smaller than the field lies in its lower left corner. Its first line says how wide it is.
+/// Fills up a layer that is smaller than the field, in whose lower left corner it lies. Its first line says
+/// how wide it is.
 void FillUpLayer(std::vector<std::string>& layer, const std::vector<std::string>& field) {
     const std::size_t width = field.front().size(), written = layer.empty() ? 0 : layer.front().size();
     for (std::string& row : layer) {

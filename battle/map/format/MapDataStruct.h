@@ -90,7 +90,7 @@ enum class MapUnitType : std::int32_t {
     Count
 };
 
-/// A list or text that a record may lack; written as null then.
+/// A list or text that a record may lack; then it is written as null.
 using MapText = std::optional<std::string>;
 template <class T>
 using MapList = std::optional<std::vector<T>>;
@@ -98,7 +98,7 @@ using MapList = std::optional<std::vector<T>>;
 using MapPoint = std::array<int, 2>;
 
 struct DecorationData {
-    MapText Name;  // a picture, or with Prefab a template
+    MapText Name;  // of a picture; with `Prefab`, of a template
     MapText Type;  // "Tomb" stands for the template Decoration_Tomb
     int Row = 0;
     int Col = 0;
@@ -140,8 +140,8 @@ struct RailData {
 struct MovingPlatformData {
     int Row = 0;  // its lower left cell
     int Col = 0;
-    std::vector<int> RouteH;  // cells to the right of each move
-    std::vector<int> RouteV;  // and upwards
+    std::vector<int> RouteH;  // how many cells each move goes to the right
+    std::vector<int> RouteV;  // how many cells each move goes up
     bool isRouteLooped = false;
     float MoveSpeed = 0.0f;
     float StopTime = 0.0f;
@@ -199,7 +199,7 @@ struct MapDataStruct {
     int StartGold = 0;  // blood stones, in the modes without a level row
     MapList<std::vector<std::string>>
         Routes;                  // start, perhaps a weight layer, and end, as hexadecimal digits
-    MapList<std::string> Field;  // a character a cell, top row first
+    MapList<std::string> Field;  // one character for each cell, top row first
     MapText Tileset = "stone";
     MapText Chapter = "C1";
     WeatherEffectType weatherEffectType = WeatherEffectType::None;

@@ -38,7 +38,7 @@ void HeavyPlatform::Init(Field& field, const HeavyPlatformData& data) {
 
 void HeavyPlatform::OnLateFrame() {
     constexpr float SinkingSeconds = 0.4f;
-    constexpr Color Sunk{0.55f, 0.7f, 0.85f, 0.4f};  // still to be seen, since it still carries
+    constexpr Color Sunk{0.55f, 0.7f, 0.85f, 0.4f};  // still visible, since units still walk on it
     timer -= Time().delta;
     if (timer <= 0.0f) Switch();
     height = Clamp01(height + (isUp ? Time().delta : -Time().delta) / SinkingSeconds);

@@ -9,13 +9,13 @@ class Field;
 class SpriteRenderer;
 class TileBase;
 
-/// Cells of the grid that are floor and lava in turn. Only their type changes: who could walk there still
-/// can, but while they are down nothing can be built there.
+/// Cells of the grid that are floor and lava in turn. Only their type changes: units can always walk there,
+/// but nothing can be built while the platform is down.
 class HeavyPlatform final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::MovingFloors;
 
-    /// Empty when it can be built from the record there; else why not.
+    /// Returns why no platform can be built from the record; empty when one can.
     static std::string_view FindFault(const Field& field, const HeavyPlatformData& data);
     void Init(Field& field, const HeavyPlatformData& data);
     bool IsUp() const { return isUp; }
@@ -23,7 +23,8 @@ public:
     void OnLateFrame() override;
 
 private:
-    /// The record's lines are columns of the grid, from the bottom up. None for those off it.
+    /// Returns the platform's cells, with null for those outside the grid. The record's lines are columns of
+    /// the grid, from the bottom up.
     static std::vector<TileBase*> CellsOf(const Field& field, const HeavyPlatformData& data);
     void Switch();
 

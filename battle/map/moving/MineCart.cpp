@@ -90,7 +90,7 @@ float MineCart::Heading(float share) const {
         Lerp(stepInto(nearest), stepInto(nearest + 1), share > 0.5f ? share - 0.5f : share + 0.5f));
 }
 
-/// It swings out in a bend and settles again.
+/// Lets the cart swing out in a bend and settle again.
 void MineCart::Sway(float heading) {
     constexpr float Swing = 20.0f, Damping = 7.0f;
     rotationMomentum +=
@@ -99,7 +99,7 @@ void MineCart::Sway(float heading) {
     rotationMomentum -= Time().delta * Damping * rotationMomentum;
 }
 
-// ---- Whom it meets
+// ---- Collisions
 
 void MineCart::Hit(Unit& unit) {
     if (!IsActive() || std::ranges::count(hitUnit, unit.uniqueId) > 0) return;

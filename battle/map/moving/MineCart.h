@@ -10,14 +10,14 @@ class Tile;
 class Unit;
 struct NeutralUnit;
 
-/// Runs along its rail once and throws aside everybody in its way, each once.
+/// A cart that runs along its rail once and throws aside every unit in its way, each once.
 class MineCart final : public Component {
 public:
     enum class Kind { Gold, Bomb, Plain };
 
-    /// Mostly a plain one.
+    /// Draws the next cart's kind; usually Plain.
     static Kind DrawKind();
-    /// One of the pool sets out. The route has two cells at least.
+    /// Sends a cart from the pool along the route, which has at least two cells.
     static MineCart* Send(const std::vector<Tile*>& route, Kind kind, Object& parent);
 
     Ref<SpriteRenderer> GoldImage;
@@ -30,7 +30,8 @@ public:
 private:
     void Init(const std::vector<Tile*>& rail, Kind kind);
     Vec2 PlaceOf(std::size_t index) const;
-    /// Degrees; it begins to turn half a cell before a bend. `share`: of the present step.
+    /// Returns the cart's direction in degrees. It begins to turn half a cell before a bend. `share`: how
+    /// much of the present step is done.
     float Heading(float share) const;
     void Sway(float heading);
     void Hit(Unit& unit);
@@ -42,9 +43,9 @@ private:
     std::vector<int> hitUnit;
     const NeutralUnit* row = nullptr;
     Kind type = Kind::Plain;
-    std::size_t routeCursor = 0;  // the cell that it left last
-    float movingTimer = 0.0f;     // seconds since
-    float Hp = 0.0f;              // hits to go
+    std::size_t routeCursor = 0;  // index of the cell that it left last
+    float movingTimer = 0.0f;     // seconds since it left that cell
+    float Hp = 0.0f;              // how many more units it can hit
     float lastRotation = 0.0f;
     float rotationMomentum = 0.0f;
 

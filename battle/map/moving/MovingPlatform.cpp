@@ -127,7 +127,7 @@ void MovingPlatform::InitFloorStrips() {
     }
 }
 
-/// A raft with its shadow on the water, and the chapter's blocks on it.
+/// Draws the platform: a raft with its shadow on the water, and the chapter's blocks on it.
 void MovingPlatform::InitLook() {
     constexpr int ShadowOrder = 4;
     const auto isSolid = [](const TileBase& tile) { return tile.tileType != TileType::Lava; };
@@ -153,14 +153,14 @@ void MovingPlatform::MovePosition(int row, int col) {
 
 void MovingPlatform::Leave() {
     for (TileMoving* tile : tiles) {
-        field->RemoveTrap(tile);  // a trap, and then the barricade below it
+        field->RemoveTrap(tile);  // first the trap, then the barricade below it
         field->RemoveTrap(tile);
         if (Tile* under = std::exchange(tile->overlappedTile, nullptr).Get()) under->AddPlatformFloors(-1);
     }
 }
 
 TileMoving* MovingPlatform::IsCursorOnTile(float x, float y) const {
-    // Everybody asks this all the time, so only the tiles that can hold the point are looked at.
+    // This is asked many times a frame, so only the tiles that can hold the point are looked at.
     const Vec2 cell = (Vec2{x, y} - GetObject().LocalPosition()) / MapConstants::TileSize;
     if (cell.x < 0.0f || cell.y < 0.0f || cell.x > static_cast<float>(tiles.Width()) ||
         cell.y > static_cast<float>(tiles.Height()))
@@ -174,7 +174,7 @@ TileMoving* MovingPlatform::IsCursorOnTile(float x, float y) const {
     return nullptr;
 }
 
-// ---- Its way
+// ---- Movement
 
 void MovingPlatform::OnLateFrame() {
     if (!IsStart) return;
@@ -205,7 +205,8 @@ void MovingPlatform::Move(float seconds) {
     CheckTileOverlap(way);
 }
 
-/// It slows down towards the ends of its route.
+/// Returns the speed in check points a second. Unless its route is a loop, the platform slows down towards
+/// the ends.
 float MovingPlatform::Speed() const {
     constexpr float Slowest = 0.1f;
     if (isRouteLooped) return tilePerSecond;

@@ -8,31 +8,32 @@
 
 class Unit;
 
-/// A block of tiles that slides to and fro, or round, over the grid. Its floor carries enemies and traps over
-/// lava; its walls break barricades and crush whom they press against another wall.
+/// A block of tiles that slides to and fro, or in a loop, over the grid. Its floor carries enemies and traps
+/// over lava. Its walls break barricades, and crush units that they press against another wall.
 class MovingPlatform final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::MovingFloors;
 
-    /// Empty when a platform can be built from the record there; else why not.
+    /// Returns why no platform can be built from the record; empty when one can.
     static std::string_view FindFault(const Field& field, const MovingPlatformData& data);
     void Init(Field& grid, const MovingPlatformData& data);
-    /// With its route, by that many cells: the map has grown.
+    /// Moves the platform and its route by that many cells, because the map has grown.
     void MovePosition(int row, int col);
-    /// Gives the lava back and takes its traps along, before it is destroyed.
+    /// Removes its traps and uncovers the lava below it. Must be called before it is destroyed.
     void Leave();
 
-    /// With a border of gaps: the record's lower left cell is (1, 1). None outside.
+    /// Returns null outside the platform. A border of gaps surrounds it, so the record's lower left cell is
+    /// (1, 1).
     TileMoving* GetTile(int row, int col) const {
         return IsTilePositionValid(row, col) ? tiles(row, col) : nullptr;
     }
     bool IsTilePositionValid(int row, int col) const { return tiles.Has(row, col); }
-    /// Its floor or wall at that point, if there is one.
+    /// Returns the platform's floor or wall at that point, or null.
     TileMoving* IsCursorOnTile(float x, float y) const;
     const Grid<TileMoving*>& Tiles() const { return tiles; }
     Field& GetField() const { return *field; }
 
-    // Cells that no way leads over for now
+    // Cells that no way may lead over for now
     std::vector<Ref<Tile>> OverlappedTiles;      // under its walls
     std::vector<Ref<Tile>> OverlappedLavaTiles;  // under its floor
     bool IsStart = false;
@@ -68,11 +69,11 @@ private:
     std::vector<FloorStrip> floorStrips;
     std::vector<Vec2> checkPoints;
     std::vector<Unit*> moveUnitList;  // work space
-    float tilePerSecond = 0.0f;       // check points
-    float positionCursor = 0.0f;      // between the check points
+    float tilePerSecond = 0.0f;       // check points a second
+    float positionCursor = 0.0f;      // 1.5: halfway from the second check point to the third
     float stopTime = 0.0f;
     float waitingTimer = 0.0f;
-    int lowestRow = 0;  // of the grid, under its own row 0
+    int lowestRow = 0;  // the grid's row under the platform's row 0
     bool isRouteLooped = false;
     bool onCounterDirection = false;
     bool isOverlapStale = true;

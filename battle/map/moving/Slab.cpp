@@ -23,7 +23,7 @@ SpriteRenderer& AddSlabPiece(TileBase& tile, std::string_view look, int order,
                               std::string(3 - digits.size(), '0') + digits);
     piece.sortingLayer = SortingLayer::Floor;
     piece.sortingOrder = order;
-    // Wherever the drawing has its pivot, its middle lies on the tile's.
+    // The middle of the drawing lies on that of the tile, wherever its pivot is.
     if (piece.sprite)
         object.SetLocalPosition((piece.sprite->pivot - piece.sprite->size * 0.5f) * WorldPerPixel);
     return piece;

@@ -6,7 +6,7 @@
 class SpriteRenderer;
 class TileBase;
 
-/// Lays the piece of a slab on a tile that joins up with the slab's other tiles. `look`: the folder of the
-/// pieces; `order`: among what lies on the floor.
+/// Draws a slab on one of its tiles, with the piece that joins up with the slab's other tiles. `look`: the
+/// folder of the pieces; `order`: the sorting order among what lies on the floor.
 SpriteRenderer& AddSlabPiece(TileBase& tile, std::string_view look, int order,
                              const std::function<bool(const TileBase&)>& isOfSlab);

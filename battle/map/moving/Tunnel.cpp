@@ -55,7 +55,7 @@ void Tunnel::Collapse() {
         }
         for (const Ref<Projectile_5024_Barrel>& barrel : load.projectiles) {
             if (!barrel) continue;
-            barrel->GetObject().SetActive(true);  // else its pool takes it for one that is back already
+            barrel->GetObject().SetActive(true);  // else its pool would think that it is back already
             barrel->Recycle();
         }
     }
@@ -86,7 +86,7 @@ void Tunnel::Play(std::string_view clip, std::string_view rest, int sound) {
     SoundManager::Instance().PlayUISound(sound);
 }
 
-// ---- In
+// ---- Entrance
 
 bool Tunnel::IsAnybodyInFront() const {
     return PointTile()->IsBarricade() || !FindBarrels().empty() ||
@@ -126,7 +126,7 @@ void Tunnel::Swallow() {
     AchievementSystem::ReportReached(Glutton, inFront);
 }
 
-// ---- Out
+// ---- Exit
 
 void Tunnel::Release() {
     Tile* const front = PointTile();

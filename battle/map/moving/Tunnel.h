@@ -12,17 +12,18 @@ class Tile;
 class TileBase;
 class Unit;
 
-/// One end of a pair, on its tile's object. The entrance swallows the enemies and barrels in front of it, and
-/// a second later the exit spits them out in front of itself. Bosses are too big.
+/// One end of a tunnel, on its tile's object. The entrance swallows the enemies and barrels in front of it,
+/// and a second later the exit spits them out in front of itself. Bosses are too big.
 class Tunnel final : public Component {
 public:
-    /// The cell that an end on that tile looks at: 0 right, 1 up, 2 left, 3 down. None for other directions.
+    /// Returns the cell in front of a tunnel's end on that tile. Directions are 0 right, 1 up, 2 left and 3
+    /// down; for others it returns null.
     static Tile* FindFront(const TileBase& tile, int direction);
     void Init(TileBase& end, int direction);
-    /// Its tile is taken off the map, and whoever is inside goes with it.
+    /// Called when its tile is taken off the map: the units and barrels inside are removed as well.
     void Collapse();
 
-    std::string figure;  // with "Side", "Up" or "Down" behind it, the puppet
+    std::string figure;  // the puppet's name without its ending "Side", "Up" or "Down"
 
     void OnFrame() override;
 
@@ -46,12 +47,12 @@ private:
 
     TileBase* tile = nullptr;
     Puppet* spine = nullptr;
-    std::deque<Load> loads;  // of an exit; the first comes next
+    std::deque<Load> loads;  // only at an exit; the first load comes out next
     int facing = 0;
     float duration = 0.0f;  // seconds between two gulps, or until a load comes out
     float timer = 0.0f;
     bool isEntrance = false;
-    bool isPlay = false;  // until the event of its clip
+    bool isPlay = false;  // while its clip plays, until the clip's event
 
     FIELDS(Tunnel, figure);
 };

@@ -61,7 +61,7 @@ FieldStrip& FieldPainter::AddStrip(TileMeshes::Layer layer, SortingLayer sorting
     return strip;
 }
 
-/// The walls of a block stand in the rows of the field that they are over.
+/// Puts the walls of a moving block into the rows of the field that they are over.
 void FieldPainter::OnLateFrame() {
     if (field) return;
     const auto any = std::ranges::find_if(block, [](const TileBase* tile) { return tile != nullptr; });

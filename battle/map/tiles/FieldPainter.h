@@ -8,14 +8,14 @@
 class Field;
 class FieldStrip;
 
-/// Draws ground and walls where they belong among everything else of the battle: those of the battlefield, or
-/// of a block of tiles that moves over it. The tiles' objects are children of its own.
+/// Draws ground and walls in the right order among everything else of the battle: those of the battlefield,
+/// or of a block of tiles that moves over it. The tiles' objects are children of its own.
 class FieldPainter final : public Component {
 public:
     void Show(Field& battlefield);
-    /// Row 0 is its lowest. It is drawn wherever the painter's object goes.
+    /// Shows a block of tiles, whose row 0 is the lowest. The drawings move with the painter's object.
     void ShowBlock(Grid<const TileBase*> tiles);
-    /// The drawings are chosen anew before the next picture.
+    /// Lets the drawings be chosen anew before the next frame is drawn.
     void Redraw() { isDirty = true; }
 
     void OnLateFrame() override;
@@ -28,9 +28,9 @@ private:
     void Refresh();
     void MarkLanes();
 
-    Field* field = nullptr;  // none for a block
+    Field* field = nullptr;  // null for a moving block
     Grid<const TileBase*> block;
     TileMeshes meshes;
-    std::vector<FieldStrip*> wallStrips;  // a row each
+    std::vector<FieldStrip*> wallStrips;  // one for each row
     bool isDirty = true;
 };

@@ -17,7 +17,7 @@ Rect Grown(const Rect& box, float by) {
     return {box.x - by, box.y - by, box.width + 2.0f * by, box.height + 2.0f * by};
 }
 
-/// A frame from `inner`, where it is clear, to `outer`, where it is fullest.
+/// Draws a frame that is clear at `inner` and reaches its fullest colour at `outer`.
 void AddFrame(DrawList& list, const Rect& inner, const Rect& outer, Color color, float fullest = 1.0f) {
     constexpr std::array<std::uint16_t, 24> Indices = {0, 1, 5, 0, 5, 4, 1, 2, 6, 1, 6, 5,
                                                        2, 3, 7, 2, 7, 6, 3, 0, 4, 3, 4, 7};
@@ -69,7 +69,7 @@ void Surroundings::DrawSea(DrawList& list, const Rect& map) const {
     AddFrame(list, map, box, darkness);
 }
 
-/// The battlefield is a thick board that swims.
+/// Draws the battlefield as a thick board that floats.
 void Surroundings::DrawBoard(DrawList& list, const Rect& map) const {
     constexpr float Shadow = 0.9f, Thickness = 0.36f, Edge = 0.045f;
     constexpr Color Ink{0.165f, 0.118f, 0.184f}, Wood{0.42f, 0.259f, 0.149f},

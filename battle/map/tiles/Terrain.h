@@ -12,8 +12,8 @@ class Tile;
 /// closed cells, so that looking at a neighbour needs no test.
 struct Terrain {
     struct Layer {
-        std::vector<std::uint8_t> isOpen;  // may be passed, and nothing stands there
-        // Closed neighbours of open cells
+        std::vector<std::uint8_t> isOpen;  // can be entered, and no barricade or platform is there
+        // How many neighbours of an open cell are closed
         std::vector<std::uint8_t> horizontalBlocks;
         std::vector<std::uint8_t> verticalBlocks;
         std::vector<std::uint8_t> allBlocks;
@@ -28,7 +28,7 @@ struct Terrain {
     int height = 0;
     int width = 0;
     int stride = 0;
-    std::array<Layer, 2> layers;      // for those who walk, and those who fly
+    std::array<Layer, 2> layers;      // for walking and for flying units
     std::vector<std::uint8_t> steps;  // what a step onto the cell costs
     std::array<std::vector<int>, 5> bonusWeights;
     std::vector<Tile*> finishTiles;

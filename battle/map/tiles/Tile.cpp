@@ -15,7 +15,7 @@ void Tile::InitStartPointSpawnDirection() {
     clampSpawnPos = {Half, Half, -Half, -Half};
     for (std::size_t i = 0; i < clampSpawnPos.size(); ++i) {
         const TileBase* next = ConnectedTiles[static_cast<std::size_t>(MapConstants::AROUND_4_RULER[i])];
-        if (!next || next->IsWall()) clampSpawnPos[i] = 0.0f;  // nobody comes from beyond the map's edge
+        if (!next || next->IsWall()) clampSpawnPos[i] = 0.0f;  // never in a wall or beyond the map's edge
     }
 }
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int WalledIn = 15;  // Field::GetWallSimpleState: a wall on each side
+constexpr int WalledIn = 15;  // what `Field::GetWallSimpleState` returns between four walls
 
 float MiddleOf(int cell) {
     return (static_cast<float>(cell) + 0.5f) * MapConstants::TileSize;
@@ -109,7 +109,7 @@ void TileBase::ChangeTileType(TileType type, bool isRefresh) {
         case TileType::DestroyableFloor:
             Become(ObjectLayer::Default, true, false);
             SetCollider(true);
-            collider->SetTrigger(true);  // can be hit, and walked on
+            collider->SetTrigger(true);  // it can be hit, and walked on
             break;
         case TileType::Door:
         case TileType::SacrificialPit:

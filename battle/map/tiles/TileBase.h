@@ -26,24 +26,24 @@ class TileBase : public Component {
 public:
     int Row() const { return row; }
     int Col() const { return col; }
-    /// Moves it there, with everything that hangs on its object.
+    /// Moves the tile to another row or column, with everything that hangs on its object.
     void SetRow(int newRow);
     void SetCol(int newCol);
-    /// Both at once, as part of a new grid, which sorts all its tiles afterwards.
+    /// Moves it without updating its sorting order: for new grids, which sort all their tiles afterwards.
     void SetCell(int newRow, int newCol);
     virtual Vec2 LocalPosition() const { return GetObject().LocalPosition(); }
     virtual void SetLocalPosition(Vec2 position);
-    /// The grid cell under a tile of a moving platform; of others, their own.
+    /// Returns the grid cell at the tile's place: for a tile of a moving platform, the cell under it.
     MapPoint GetMoveTileRealRowAndCol() const;
 
-    // What it is. Destroyed walls and floors are neither.
+    // What kind of cell it is. Destroyed walls and floors are neither wall nor floor.
     bool IsWall() const;
     bool IsFloor() const;
-    /// At the map's edge, or beside lava that lies there.
+    /// Tells whether the cell lies at the map's edge, or beside lava that does.
     bool IsBorder() const;
     bool IsLava() const { return tileType == TileType::Lava && !IsPassable; }
     bool IsDestroyable() const;
-    /// A wall or a barricade.
+    /// Tells whether the cell is a wall or has a barricade.
     bool IsBlock() const;
     bool IsBarricade() const;
     bool IsUnitPassable(bool isFlying) const { return IsPassable || (isFlying && IsHole); }
@@ -52,35 +52,37 @@ public:
     virtual bool IsWallTrapInstallable() const;
     virtual bool IsFloorTrapInstallable() const;
     virtual bool IsTrapBuildAvailable() const;
-    /// A wall in the middle of walls, from which a demon can still come out at a corner.
+    /// Tells whether it is a wall amid walls, where only demons fit: they can still come out at a corner.
     virtual bool IsOnlyDemoTrapBuildAvailable() const;
 
-    /// `isRefresh` tells the grid, which then leads everybody another way.
+    /// `isRefresh`: the grid is told, and finds the ways anew.
     void ChangeTileType(TileType type, bool isRefresh);
-    /// Draws it anew after it or a neighbour has changed.
+    /// Lets the cell be drawn anew after it or a neighbour has changed.
     virtual void MatchImage();
-    /// Lower rows are painted over higher ones; a run of walls stands in the row of its lowest.
+    /// Sets its place in the drawing order. Lower rows are drawn over higher ones, and walls above each other
+    /// stand in the row of the lowest.
     void MatchSortingOrder();
-    /// The cells that a hero's skill can go to, and will hit.
+    /// Shows whether a hero's skill can go to the cell, or will hit it.
     void SetSkillImage(SkillImage image);
     void MatchNearStart();
-    /// So many more floor tiles of platforms lie over this lava; or fewer.
+    /// Counts the floor tiles of platforms over this lava: `more` have come, or have left when it is
+    /// negative.
     void AddPlatformFloors(int more);
     /// Lava can be walked on while a bridge or a platform lies over it.
     void MatchCover() { IsPassable = decorationBride || platformFloors > 0; }
 
     TileType tileType = TileType::Count;
-    /// By direction; none beyond the edge.
+    /// The neighbours by direction; null beyond the edge.
     std::array<TileBase*, 8> ConnectedTiles = {};
     bool IsStartingPoint = false;
     bool IsFinishPoint = false;
     int StartPointID = -1;
     int FinishPointID = -1;
     bool IsPassable = true;
-    bool IsHole = false;  // stops those who walk, not those who fly
+    bool IsHole = false;  // stops walking units, not flying ones
     std::array<int, 5> BonusWeight = {};
     int SortingOrder = 0;
-    bool IsNearStart = false;    // a start, or beside one: nobody builds there
+    bool IsNearStart = false;    // a start, or beside one: nothing can be built there
     bool IsAroundStart = false;  // beside a start, or at its corner
     bool IsNearFinishPoint = false;
     bool IsTileMoving = false;
@@ -90,8 +92,8 @@ public:
     SkillImage skillImage = SkillImage::None;
     bool isLane = false;                   // enemies will walk here
     bool isGray = false;                   // of a map piece that isn't confirmed yet
-    std::vector<DecorationData> pictures;  // decorations that only lie there
-    int look = 0;                          // chooses among its drawings, also after it was moved
+    std::vector<DecorationData> pictures;  // decorations that are only pictures
+    int look = 0;                          // chooses among its drawings; stays the same when the tile moves
 
     RailTileType railTileType = RailTileType::None;
     RailType railType = RailType::Cart;
@@ -103,14 +105,14 @@ public:
 
     Ref<Decoration> decoration;
     Ref<Decoration_Box> decorationBride;
-    bool isChosenForBridge = false;  // by a builder; no other one tries
+    bool isChosenForBridge = false;  // a builder is about to, so no other one tries
 
     std::optional<PrebuiltTrapData> prebuiltTrapData;
     Ref<Trap> InstalledTrap;
     Ref<Trap> TrapInstallableBarricade;  // a barricade that another trap may stand on
     CallBack<Trap&> OnTrapBuild;
 
-    /// The grid that it is part of, or that its platform moves over.
+    /// The grid that the tile is part of, or that its platform moves over.
     Field* field = nullptr;
 
 protected:

@@ -15,7 +15,8 @@ namespace {
 
 constexpr double ShimmerSeconds = 0.6;
 
-/// A run of walls from top to bottom is painted at once, over whoever stands behind its lowest block.
+/// Returns the row in which a tile is drawn: walls above each other are drawn with the lowest one, over the
+/// units behind it.
 int PaintedRow(const TileBase& tile, int row) {
     constexpr std::size_t Below = 6;
     for (const TileBase* wall = &tile;
@@ -35,7 +36,7 @@ float TurnTowards(const TileBase& gate) {
     return 0.0f;
 }
 
-/// The meadow, when the battle belongs to no chapter.
+/// Returns the battle's chapter; the meadow when the battle belongs to none.
 Chapter CurrentChapter() {
     Chapter meadow;
     meadow.wall = meadow.floor = meadow.lava = 1;

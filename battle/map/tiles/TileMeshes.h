@@ -22,9 +22,9 @@ public:
     TileMeshes();
     ~TileMeshes();
 
-    /// `hasRim`: a soft shadow lies along its edges. Cells may be empty.
+    /// Chooses all drawings anew. `hasRim`: a soft shadow lies along the edges. Cells may be null.
     void Build(const Grid<const TileBase*>& tiles, bool hasRim);
-    /// Lower rows over higher ones. `view`: rows outside it are left out.
+    /// Draws one row of a layer, or all, lower rows over higher ones. Rows outside `view` are left out.
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
 
 private:

@@ -18,12 +18,12 @@ bool IsWater(const TileBase& tile) {
 bool IsPlank(const TileBase& tile) {
     return tile.tileType == TileType::DestroyableFloor && tile.IsDestroyable();
 }
-/// Something tall that throws a shadow; gates are.
+/// Tells whether the cell has something tall that throws a shadow: a wall or a gate.
 bool IsTall(const TileBase* tile) {
     return tile && (tile->IsWall() || tile->IsStartingPoint);
 }
 
-/// The same number for a cell each time it is drawn, another one for each purpose.
+/// Returns a random number that stays the same for a cell and a purpose.
 std::uint32_t Draw(const TileBase& tile, std::uint32_t purpose) {
     std::uint32_t mixed = static_cast<std::uint32_t>(tile.look) * 2654435761u + purpose * 40503u;
     mixed ^= mixed >> 15;
@@ -108,7 +108,8 @@ int TileRuler::MatchIndex(const TileBase& tile, Joins joins) {
 
 namespace {
 
-/// Blocks join plain ones; a breakable or spiked one counts only below, where it hides the block's front.
+/// Returns the number of a wall's piece. It joins plain walls; breakable and spiked ones count only below it,
+/// where they hide its front.
 int WallIndex(const TileBase& tile) {
     return TileRuler::MatchIndex(tile, [](const TileBase& next, std::size_t direction) {
         const bool isBelow = direction == DownLeft || direction == Down || direction == DownRight;
@@ -124,7 +125,7 @@ const Sprite* TileRuler::Floor(const TileBase& tile) const {
 }
 
 const Sprite* TileRuler::River(const TileBase& tile) const {
-    if (!IsWater(tile) && !IsPlank(tile)) return nullptr;  // it runs on under planks
+    if (!IsWater(tile) && !IsPlank(tile)) return nullptr;  // the water runs on under planks
     return rivers[static_cast<std::size_t>(
         MatchIndex(tile, [](const TileBase& next, std::size_t) { return IsWater(next) || IsPlank(next); }))];
 }
@@ -153,7 +154,7 @@ const Sprite* TileRuler::Rail(const TileBase& tile, float& degrees) const {
         Piece piece;
         float degrees;
     };
-    // By rails to the right 1, above 2, to the left 4 and below 8.
+    // The index adds up the rails around: 1 to the right, 2 above, 4 to the left and 8 below.
     static constexpr std::array<Look, 16> Looks = {{{Straight, 0.0f},
                                                     {End, 90.0f},
                                                     {End, 180.0f},
@@ -194,7 +195,7 @@ const Sprite* TileRuler::Dress(const TileBase& tile) const {
 const Sprite* TileRuler::Shade(const TileBase& tile) const {
     if (tile.IsWall()) return nullptr;
     const TileBase* left = Next(tile, Left);
-    // A bridge throws a shadow on the water too.
+    // Planks throw a shadow on the water too.
     const bool isLeftTall = IsTall(left) || (IsWater(tile) && left && IsPlank(*left));
     return shades[(IsTall(Next(tile, Up)) ? 4u : 0u) | (IsTall(Next(tile, UpLeft)) ? 2u : 0u) |
                   (isLeftTall ? 1u : 0u)];

@@ -14,7 +14,7 @@ class TileRuler {
 public:
     explicit TileRuler(const Chapter& chapter);
 
-    // None where the cell has nothing of that kind.
+    // These return null where the cell has nothing of that kind.
     const Sprite* Floor(const TileBase& tile) const;
     const Sprite* River(const TileBase& tile) const;
     /// Waves; the two phases take turns.
@@ -23,7 +23,7 @@ public:
     const Sprite* Lane(const TileBase& tile) const;
     /// `degrees`: how far the piece is turned.
     const Sprite* Rail(const TileBase& tile, float& degrees) const;
-    /// What stands on a cell that nobody can pass.
+    /// What stands on a cell that nothing can pass.
     const Sprite* Obstacle(const TileBase& tile) const;
     const Sprite* Dress(const TileBase& tile) const;
     const Sprite* Shade(const TileBase& tile) const;
@@ -35,27 +35,28 @@ public:
     const Sprite* Rim() const { return rim; }
     const Sprite* SkillArea(const TileBase& tile) const;
     const Sprite* SkillSpot(const TileBase& tile) const;
-    /// "common/deco_leaf"; "deco_tree" is the chapter's own.
+    /// Finds a decoration's picture: "common/deco_leaf", or without a folder, as in "deco_tree", the
+    /// chapter's own.
     const Sprite* Decoration(const std::string& name) const;
 
-    /// The number of the piece: a bit for each joined neighbour, by direction; a corner counts only between
-    /// two joined sides. What lies beyond the edge is joined.
+    /// Returns the number of the piece: a bit for each joined neighbour, by direction. A corner counts only
+    /// between two joined sides, and cells beyond the map's edge count as joined.
     template <class Joins>
     static int MatchIndex(const TileBase& tile, Joins joins);
 
 private:
     using Pieces = std::array<const Sprite*, 256>;
 
-    std::string floorFolder;  // "tiles/c1/"
+    std::string floorFolder;  // such as "tiles/c1/"
     Pieces walls, rivers, planks, lanes, areas;
     std::array<const Sprite*, 5> floors;
     std::array<const Sprite*, 3> dresses;
     std::array<std::array<const Sprite*, 2>, 3> shimmers;
-    std::array<const Sprite*, 8> shades;                 // by walls above 4, up-left 2 and left 1
+    std::array<const Sprite*, 8> shades;                 // sum of the walls: 4 above, 2 up-left, 1 left
     std::array<std::array<const Sprite*, 2>, 5> paints;  // on a block's front, and on its top
     std::array<const Sprite*, 2> toppers;
     std::array<const Sprite*, 2> breakables;
-    std::array<const Sprite*, 4> spikes;  // by Direction
+    std::array<const Sprite*, 4> spikes;  // by `Direction`
     std::array<const Sprite*, 3> rails;   // straight up, from below to the right, and one that ends
     const Sprite* tree;
     const Sprite* wallShade;

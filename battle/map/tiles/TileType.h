@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Numbers of map files: none ever moves.
+// Map files contain these numbers, so none may ever change.
 
 enum class TileType : std::int32_t {
     Floor,

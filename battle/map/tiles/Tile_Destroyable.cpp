@@ -49,7 +49,7 @@ void Tile_Destroyable::BeAttack(float damageValue, UnitDeathReason reason, IHitt
 void Tile_Destroyable::Die(UnitDeathReason) {
     if (isDestroyed) return;
     DestroyTile();
-    field->RemoveTrap(this);  // a trap, and then the barricade below it
+    field->RemoveTrap(this);  // first the trap, then the barricade below it
     field->RemoveTrap(this);
     ChangeTileType(tileType == TileType::DestroyableWall ? TileType::Floor : TileType::Lava, false);
     field->OnTerrainUpdate(this, true);

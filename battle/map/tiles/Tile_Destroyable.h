@@ -8,10 +8,10 @@
 #include "core/pools/IRecycle.h"
 #include "engine/time/Tasks.h"
 
-/// A wall or floor that can be broken: then it is floor, or a hole.
+/// A wall or floor that can be broken. A broken wall becomes floor, a broken floor a hole.
 class Tile_Destroyable final : public Tile, public IHittable, public IRecycle {
 public:
-    /// Once it is known what it is.
+    /// Must be called after the tile has got its type.
     void Init();
 
     Component& DependenceObject() override { return *this; }
@@ -41,7 +41,7 @@ private:
     float levelDurable = 0.0f;
     float curDurable = 0.0f;
     int uniqueId = 0;
-    int barShown = 0;  // counts how often, so that an older fade knows that it is over
+    int barShown = 0;  // how often the bar was shown, so that an older fade knows that it is over
     bool isUnitATKTarget = false;
     std::optional<UnitHpBar> hpBar;
 };

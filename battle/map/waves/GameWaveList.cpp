@@ -16,7 +16,7 @@
 namespace {
 
 constexpr float FirstWaveSeconds = 0.2f;
-constexpr float BounceSeconds = 0.2f;  // a wave that has just come; none can be called meanwhile
+constexpr float BounceSeconds = 0.2f;  // after a wave has come; none can be called meanwhile
 constexpr float RagingTime = 1.0f;     // between two waves that the fight button calls
 constexpr float PressTime = 1.0f;
 constexpr int MostRageLook = 5;
@@ -61,7 +61,7 @@ void GameWaveList::PlayNext(float seconds, bool isEarly) {
 
 void GameWaveList::PlayNextWave(bool isEarly) {
     PlayNext(nextWaveTime + Globality::WaveTime, isEarly);
-    isPlayAnim = false;  // this march can be cut short
+    isPlayAnim = false;  // the player can still call this wave earlier
 }
 
 // ---- The fight button
@@ -124,7 +124,7 @@ std::vector<GameWaveList::PreviewItem> GameWaveList::GetPreview(int waveNumber) 
     return items;
 }
 
-// ---- Its time
+// ---- Time
 
 void GameWaveList::OnFrame() {
     const GameManager& game = GameManager::Instance();
@@ -145,7 +145,7 @@ void GameWaveList::OnFrame() {
 void GameWaveList::OnArrival() {
     isPlayAnim = true;
     step = Step::Bounce;
-    stepSeconds += BounceSeconds;  // what the frame took too long counts
+    stepSeconds += BounceSeconds;  // the time by which the frame was too long counts
     DoSpawn();
     if (isRaging || isSpeed) ReportEarlyRelease();
     OnWaveStart();
@@ -164,7 +164,7 @@ void GameWaveList::DoSpawn() {
     spawner.PreSpawnMonster();
 }
 
-/// The wave that was called has its rage already; the next ones get more.
+/// Pays for an early call and angers the next waves. The wave that was called has its rage already.
 void GameWaveList::DoRage() {
     MapController::Instance().PayEarlyCall();
     onRage();
@@ -194,7 +194,7 @@ void GameWaveList::RunRage(float seconds) {
 
 void GameWaveList::RunRaging(float seconds) {
     const MapController& battle = MapController::Instance();
-    if (battle.waveNum >= battle.waveMax) return OnStopClick();  // nobody is left to call
+    if (battle.waveNum >= battle.waveMax) return OnStopClick();  // no wave is left to call
     if (isPressed && !isRaging) {
         pressSeconds += seconds;
         isRaging = pressSeconds >= PressTime;

@@ -9,9 +9,9 @@
 
 class SpawnController;
 
-/// The clock of a battle's waves: each comes by itself, 20 seconds after the one before has come whole, or
-/// when the player calls it. Early calls pay and make the next waves angry. It runs in game time and draws
-/// nothing; the battle's page has one and shows what it says:
+/// The clock of a battle's waves. Each comes by itself, 20 seconds after the last unit of the one before, or
+/// earlier when the player calls it. Early calls pay and make the next waves angry. The clock runs in game
+/// time and draws nothing; the battle's page has one and shows what it says:
 ///
 ///     waveList->Init();                                      // once `MapController::waveMax` is known
 ///     waveList->onRage += {this, &GameView::OnWaveGold};     // shows an early call
@@ -21,7 +21,7 @@ class SpawnController;
 ///     bar->fill = waveList->WaveShare();
 class GameWaveList final : public Component {
 public:
-    /// What a wave brings; bosses are last.
+    /// One kind of a wave's units; the bosses come last.
     struct PreviewItem {
         UnitType type;
         int count;
@@ -29,11 +29,11 @@ public:
     };
 
     void Init();
-    /// The first wave comes.
+    /// Sends the first wave.
     void DoPlay();
-    /// The next-wave button.
+    /// Called by the next-wave button.
     void CallNextWave();
-    /// The next wave comes after `seconds`; refused while one is being called. `isSpeed`: it counts as early.
+    /// Sends the next wave after `seconds`; refused while one is being called. `isSpeed`: it counts as early.
     void PlayNext(float seconds, bool isSpeed);
     void PlaySpeedNextWave() { PlayNext(EarlyCallSeconds, true); }
 
@@ -43,23 +43,23 @@ public:
     void OnStopClick();
     bool IsRaging() const { return isRaging; }
     bool IsPressed() const { return isPressed; }
-    /// How far it is pressed, 0 to 1.
+    /// Returns how far the button is pressed, 0 to 1.
     float PressShare() const;
 
     // What the page shows
-    /// The wave that has come last, "3/12"; "1/12" before the first.
+    /// Returns the number of the last wave that has come, such as "3/12"; "1/12" before the first.
     std::string WaveText() const;
     /// Seconds from one wave to the next, and how many of them have passed.
     float WaveTime() const { return waveTime; }
     float WaveTimeCount() const { return waveTimeCount; }
-    /// How far the next wave has come, 0 to 1.
+    /// Returns how far the next wave has come, 0 to 1.
     float WaveShare() const;
-    /// The same for its marker, which an early call hurries on from where it is.
+    /// Returns the same for its marker, which an early call hurries on from where it is.
     float MarchShare() const;
     /// What is left of the rage, 1 to 0, and its look, 0 to 5.
     float RageShare() const;
     int RageLook() const;
-    /// `waveNumber` from 1.
+    /// Returns what a wave brings; `waveNumber` counts from 1.
     static std::vector<PreviewItem> GetPreview(int waveNumber);
 
     CallBack<> onRage;       // an early call has been paid
@@ -85,10 +85,10 @@ private:
     void RunRaging(float seconds);
 
     Step step = Step::None;
-    float stepSeconds = 0.0f;   // left of it
+    float stepSeconds = 0.0f;   // left of the step
     bool isPlayAnim = false;    // a wave is being called, or has just come: no other may be
     bool isSpeed = false;       // once true, every later wave counts as early
-    float nextWaveTime = 0.0f;  // that the last wave takes to come
+    float nextWaveTime = 0.0f;  // in which all units of the last wave appear
     float waveTime = 0.0f;
     float waveTimeCount = 0.0f;
     float marchFrom = 0.0f;  // share of the way at which this march began

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int MostAttempts = 10000;  // tiers may hold fewer kinds than are wanted
 
-/// How likely a tier is at a difficulty; each has its best time.
+/// Returns how likely a tier is at a difficulty; each has its best time.
 int WeightOf(std::size_t tier, float df) {
     switch (tier) {
         case 0:
@@ -73,7 +73,7 @@ private:
         }
     }
 
-    /// False when it drew one that it has.
+    /// Draws one of the units. Returns false when it was chosen before.
     bool Choose(const std::vector<int>& ids) {
         if (ids.empty()) return false;
         const int id = RandomUtility::AnyOf(ids, random);

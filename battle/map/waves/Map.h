@@ -8,7 +8,8 @@
 namespace Map {
 
 /// Draws the kinds of units of a level whose file names none: from the tiers in `settings` (unit rows) that
-/// are open at that difficulty, and a few from the last one. The same seed gives the same kinds.
+/// are open at that difficulty, and a few from the last list, which is always open. The same seed gives the
+/// same kinds.
 std::vector<UnitType> GenerateAllowedUnitTypesBySettings(float df, std::uint32_t randomSeed,
                                                          const std::vector<std::vector<int>>& settings,
                                                          const std::vector<float>& dfs);

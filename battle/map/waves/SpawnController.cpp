@@ -23,15 +23,15 @@
 
 namespace {
 
-constexpr int Boss = 1;         // `monsterType`
-constexpr int Nobleman = 2005;  // never comes of rage: he only pays
+constexpr int Boss = 1;         // value of `monsterType`
+constexpr int Nobleman = 2005;  // never added by rage: nobles are only a gift
 constexpr int MostRageUnits = 8;
 
 int UnitsOf(const SpawnData& spawn) {
     return std::max(spawn.Count, 1);
 }
 
-/// More of the kinds that are there already, by chance. They join the first entry of their kind.
+/// Adds more units of random kinds that the wave already has, to the first entry of their kind.
 void MatchNumMultiplier(std::vector<SpawnData>& spawns) {
     std::vector<UnitType> kinds;  // one for each unit
     for (const SpawnData& spawn : spawns)
@@ -44,7 +44,8 @@ void MatchNumMultiplier(std::vector<SpawnData>& spawns) {
     }
 }
 
-/// The weakest kind of the wave; any of the level's when there is none.
+/// Returns the weakest kind of the wave, without bosses and nobles; any of the level's kinds when none is
+/// left.
 UnitType FindRageType(const std::vector<SpawnData>& spawns, const std::vector<UnitType>& allowed) {
     const DataManager& tables = DataManager::Instance();
     UnitType type = allowed.empty() ? UnitType::Count : RandomUtility::AnyOf(allowed);
@@ -58,7 +59,7 @@ UnitType FindRageType(const std::vector<SpawnData>& spawns, const std::vector<Un
     return type;
 }
 
-/// Where most units come; the first of several.
+/// Returns the route on which most units come; the first of several.
 int BusiestRoute(const std::vector<SpawnData>& spawns) {
     std::map<int, int> counts;
     for (const SpawnData& spawn : spawns)
@@ -97,7 +98,7 @@ void SpawnController::Init(MapController& controller, int wave) {
     ++mc->livingSpawners;
 }
 
-/// One entry a unit, in random order; the tutorial wants them as written.
+/// Makes one entry for each unit, in random order. The tutorial keeps the list as written.
 void SpawnController::MatchShuffle(const std::vector<SpawnData>& spawns) {
     if (GameManager::Instance().isGuide) return void(spawnDatas = spawns);
     for (const SpawnData& spawn : spawns) {
@@ -130,7 +131,8 @@ float SpawnController::GetSpawnTime() const {
     return seconds / static_cast<float>(Globality::DemoUnitCount);
 }
 
-/// Times are counted from the wave's beginning, so that frames of any length give the same wave.
+/// Places all units. Times are counted from the wave's beginning, so that frames of any length give the same
+/// wave.
 Routine SpawnController::SpawnAll() {
     const float faster = std::max(1.0f + AllAbility::UnitRefreshTimeMultiplier(), 0.001f) *
                          static_cast<float>(Globality::DemoUnitCount);
@@ -172,7 +174,8 @@ void SpawnController::SpawnMonster(const SpawnData& spawn) {
     unit->SetRageStatus(rageStatuTypes);
 }
 
-/// On one of the route's starts; always on the first while a lesson leads through the first level.
+/// Places a unit on one of the route's starts; always on the first while the tutorial leads through the first
+/// level.
 Unit* SpawnController::Place(const UnitSheet& sheet, int route) {
     const std::vector<Tile*>& starts = mc->GetField().GetRouteInfo(route).StartingPoints;
     const GameManager& game = GameManager::Instance();
@@ -182,7 +185,7 @@ Unit* SpawnController::Place(const UnitSheet& sheet, int route) {
     return mc->SpawnMonsterByPosition(sheet, start.LocalPosition(), route, &start.clampSpawnPos, true);
 }
 
-/// Who has never been seen is introduced.
+/// Introduces the unit to the player if they have never met its kind.
 void SpawnController::Meet(Unit& unit) {
     PlayerData& player = PlayerData::Instance();
     const int id = unit.unitSheet->id;

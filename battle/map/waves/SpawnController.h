@@ -11,15 +11,16 @@ class MapController;
 class Unit;
 struct UnitSheet;
 
-/// Places the units of one wave, one after the other, and goes. Each wave has its own, so that several can
-/// come at once.
+/// Places the units of one wave, one after the other, then destroys itself. Each wave has its own, so that
+/// several can come at once.
 class SpawnController final : public Component {
 public:
-    /// Makes the list of the wave's units: in random order, then those that come of rage, then the boss.
+    /// Makes the list of the wave's units: the written ones in random order, then those that rage adds, then
+    /// the boss.
     void Init(MapController& controller, int wave);
     /// Begins to place them: the first at once, each other after its `Interval`.
     void PreSpawnMonster() { SpawnAll(); }
-    /// Seconds that the whole wave takes.
+    /// Returns how many seconds the whole wave takes.
     float GetSpawnTime() const;
 
 private:

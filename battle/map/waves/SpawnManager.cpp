@@ -14,7 +14,7 @@ namespace {
 
 constexpr int MostWaves = 500;
 
-/// The kinds of the written waves, in the order in which they first come.
+/// Returns the kinds of the written waves, in the order in which they first come.
 std::vector<UnitType> GenerateAllowedUnitList(const std::vector<WaveData>& waves) {
     std::vector<UnitType> types;
     for (const WaveData& wave : waves) {
@@ -27,7 +27,7 @@ std::vector<UnitType> GenerateAllowedUnitList(const std::vector<WaveData>& waves
     return types;
 }
 
-/// What the units of each wave are worth.
+/// Returns what the units of each wave are worth together.
 std::vector<float> ExperienceCurve(float df, int waveCount) {
     const float total = static_cast<float>(
         std::min<std::int64_t>(RoundHalfEven64(1000.0f * df + 1000.0f * df * df + 150.0f * df * df * df +
@@ -48,7 +48,7 @@ void Append(std::vector<SpawnData>& list, const std::vector<SpawnData>& more) {
     list.insert(list.end(), more.begin(), more.end());
 }
 
-/// Does to a generated wave what the file says about its number.
+/// Changes a generated wave as the file says for its number.
 void ApplyWritten(WaveData& wave, const std::vector<WaveData>& written) {
     const int number = wave.Wave;
     for (const WaveData& change : written) {

@@ -6,8 +6,9 @@
 #include "battle/map/waves/StageWaveData.h"
 #include "engine/base/Random.h"
 
-/// Makes the waves of a level: those that are written, or generated ones, changed by those that are written.
-/// Draws from a generator of its own, so whoever shows a level's waves beforehand shows those that will come:
+/// Makes the waves of a level: those that its file contains, or generated ones, changed by those of the file.
+/// It draws from a random generator of its own, so a page that shows a level's waves beforehand shows exactly
+/// those that will come:
 ///
 ///     SpawnManager waves;
 ///     waves.Init(level.df, file.title, AllowedUnitSetting::OfTheGame(), file);
@@ -15,12 +16,12 @@
 class SpawnManager {
 public:
     void Init(float df, std::string title, AllowedUnitSetting setting, const StageWaveData& file);
-    /// `Waves` are what comes, `allowedUnitTypes` the kinds that are there at this level.
+    /// `Waves` are the waves that come, `allowedUnitTypes` the kinds of units that this level has.
     const StageWaveData& GetStageData() const { return stageData; }
     float DifficultyFactor() const { return difficultyFactor; }
 
     static int CalculateWaveCount(float df);
-    /// The seed that a title stands for; the same on every device.
+    /// Returns the seed that a title stands for; the same on every device.
     static std::uint32_t HashOf(std::string_view title);
 
 private:

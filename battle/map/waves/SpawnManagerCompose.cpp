@@ -15,7 +15,7 @@
 struct SpawnManager::Stage {
     int wave;
     float df;
-    float place;  // 0 weak to (kinds - 1) strong
+    float place;  // in the pool: from 0, weak, to the number of kinds - 1, strong
     const Pool& pool;
 };
 
@@ -23,13 +23,13 @@ namespace {
 
 constexpr int MostTypesInGroup = 3;
 constexpr int MostUnitsOfMixedGroup = 30;
-constexpr int StrongestTier = 5;  // not reached
+constexpr int StrongestTier = 5;  // exclusive
 
 int DivideOrZero(int amount, int by) {
     return by == 0 ? 0 : amount / by;
 }
 
-/// The largest share first, then the others in their order.
+/// Returns the route with the largest share first, then the others in their order.
 std::vector<int> RouteOrder(const std::vector<int>& shares) {
     const int first = static_cast<int>(std::ranges::max_element(shares) - shares.begin());
     std::vector<int> order = {first};
@@ -49,7 +49,7 @@ SpawnData generateSpawnGroup(UnitType type, int count, float interval, const std
     return group;
 }
 
-/// A group that takes too long comes faster.
+/// Speeds up a group that would take longer than `TimePerWave`.
 void Compress(SpawnData& group) {
     const float types = static_cast<float>(group.Types.size());
     const float length = (group.TypeInterval * types + group.Interval) * static_cast<float>(group.Count);
@@ -59,7 +59,7 @@ void Compress(SpawnData& group) {
     group.TypeInterval /= faster;
 }
 
-/// A plain entry a unit, each with the seconds since the one before.
+/// Turns the groups into plain entries, one for each unit, with the seconds since the one before.
 std::vector<SpawnData> LayOut(const std::vector<SpawnData>& groups) {
     std::vector<SpawnData> units;
     const auto add = [&](UnitType type, const SpawnData& group, float time) {
@@ -154,7 +154,7 @@ SpawnData SpawnManager::ComposeGroup(const Stage& stage, int xpValue, int route)
     return group;
 }
 
-/// Weak kinds stand first in the pool and come early in the level.
+/// Draws a kind of unit. Weak kinds stand first in the pool and come early in the level.
 UnitType SpawnManager::DrawType(const Stage& stage) {
     Pool bag;
     int place = 0;
@@ -217,7 +217,7 @@ int SpawnManager::CalcDifficultyFactorModifiedExperience(std::int64_t value) con
     return RoundHalfEven(static_cast<float>(value) * growth);
 }
 
-/// One of the strongest, bosses aside; `Count` when there is none.
+/// Returns one of the strongest kinds, without bosses; `Count` when there is none.
 UnitType SpawnManager::GetRandomHighestTierUnitType(const Pool& unitTypes) {
     const auto tierOf = [](UnitType type) {
         const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type);

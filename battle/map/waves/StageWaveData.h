@@ -21,8 +21,8 @@ struct SpawnData {
     std::vector<UnitType> Types;  // groups: the kinds of a round
     float TypeInterval = 0.0f;    // groups: seconds between these
     int Route = 0;
-    std::vector<int> Routes;  // groups: where each kind of a round comes
-    int Count = 0;            // 0 is one as well
+    std::vector<int> Routes;  // groups: the routes on which each kind of a round comes
+    int Count = 0;            // 0 counts as one
     bool Shuffle = false;
 
     bool operator==(const SpawnData&) const = default;
@@ -34,15 +34,16 @@ struct WaveData {
     bool AppendToGeneratedWave = false;
     std::optional<std::vector<int>> SpawnPercentagePerRoute;
     float PostDelay = 0.0f;
-    std::optional<std::vector<SpawnData>> Spawns;  // there in every wave that was read
+    std::optional<std::vector<SpawnData>> Spawns;  // never null in a wave that was read
     bool HasBoss = false;
     UnitType Boss = UnitType::Count;
     int BossRoute = 0;
 
-    // The routes that are taken on foot and by air. Only aircraft count as flying.
+    // The routes of walking and of flying units. Only aircraft count as flying.
     std::set<int> LandUnitRoutes() const;
     std::set<int> FlyingUnitRoutes() const;
-    /// How many of each kind, in the order in which they first come. The boss isn't among them.
+    /// Returns how many units of each kind come, in the order in which the kinds first come, without the
+    /// boss.
     std::vector<std::pair<UnitType, std::int64_t>> CountKinds() const;
 
     bool operator==(const WaveData&) const = default;
@@ -53,17 +54,17 @@ struct StageWaveData {
     float DF = 0.0f;       // difficulty, where there is no level row
     int MaxWaveCount = 0;  // generated waves; 0: by the difficulty
     std::optional<std::vector<UnitType>> allowedUnitTypes;
-    bool UseOriginalWaves = false;  // the waves as written; else they change generated ones
+    bool UseOriginalWaves = false;  // play the waves as written; else they change generated ones
     std::vector<WaveData> Waves;
 
-    // Of all its waves together
+    // The same for all its waves together
     std::set<int> LandUnitRoutes() const;
     std::set<int> FlyingUnitRoutes() const;
 
     bool operator==(const StageWaveData&) const = default;
 };
 
-/// Throws std::runtime_error with the place of the fault. The tables must be there: they say which kinds of
+/// Throws std::runtime_error with the place of the fault. The tables must be loaded: they say which kinds of
 /// units there are.
 StageWaveData ReadWaves(const std::string& text);
 
