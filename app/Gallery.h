@@ -6,8 +6,8 @@
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 
-/// The artists' page, `game --scene Gallery`: all that the game draws and plays, on pages to swipe or tap
-/// through.
+/// The artists' page, `game --scene Gallery`: shows and plays everything that the game has, on pages to swipe
+/// or tap through.
 class Gallery final : public Component, public DragHandler {
 public:
     static constexpr std::string_view Address = "Gallery";
@@ -15,7 +15,7 @@ public:
 
     void ShowPage(int index);
     void Turn(int pages) { ShowPage(shownPage + pages); }
-    /// In the line at the foot.
+    /// Shows the text in the line at the bottom.
     void Say(std::string_view text);
 
     void OnCreate() override;

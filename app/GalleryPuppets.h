@@ -6,8 +6,8 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 
-/// Puppets side by side. They walk, and in turns show what they do best; a tap goes through everything they
-/// can.
+/// Shows puppets side by side. They walk, and take turns in playing their best clip. A tap on a puppet plays
+/// all its clips one after the other.
 class GalleryPuppets final : public Component {
 public:
     void ShowHeroes();
@@ -24,10 +24,10 @@ private:
         std::string action;
     };
 
-    /// `scale` is that of the drawing, so that large ones look large.
+    /// All puppets are drawn at the same `scale`, so that large ones look large.
     void Show(const std::vector<Shown>& list, int columns, float scale);
     void Add(const Shown& shown, Vec2 upperLeft, Vec2 cell, float scale);
-    /// The next clip of a puppet that was tapped.
+    /// Plays the next clip of a puppet that was tapped.
     void Tap(Puppet& puppet, const std::string& idle);
     Routine TakeTurns();
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/SoundSource.h"
 
-/// Fills the list of all sounds and pieces of music; a tap plays one.
+/// Lists all sounds and pieces of music; a tap plays one.
 class GallerySounds final : public Component {
 public:
     void OnCreate() override;

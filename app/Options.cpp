@@ -9,7 +9,7 @@ namespace {
 
 struct OptionKind {
     std::string_view name;
-    std::string_view value;  // what follows it; empty: nothing
+    std::string_view value;  // the word after the option; empty: none
     std::string_view help;
     bool (*read)(Options& options, std::string_view value);
 };

@@ -9,17 +9,17 @@ struct Options {
     int width = 0;  // 0: a window that fits the screen
     int height = 0;
     bool isHeadless = false;  // no window and no pictures
-    bool isFast = false;      // as quickly as the processor can, with a fixed frame time
-    bool hasLog = false;      // else only warnings and errors are printed
-    int frames = 0;           // ends after that many; 0: when the player quits
+    bool isFast = false;      // runs as fast as the processor can, with a fixed frame time
+    bool hasLog = false;      // prints everything; otherwise only warnings and errors
+    int frames = 0;           // the game ends after this many; 0: when the player quits
     std::string scene = "Start";
-    std::string save;        // folder; empty: the player's own
-    std::string script;      // file to play from; empty: a person plays
-    std::string language;    // code; empty: the player's choice
-    std::uint64_t seed = 0;  // 0: another one each time
-    double clock = 0.0;      // UTC seconds; 0: the real one
+    std::string save;        // folder; empty: the player's own save
+    std::string script;      // file with commands; empty: a person plays
+    std::string language;    // code; empty: the one that the player has chosen
+    std::uint64_t seed = 0;  // 0: a different seed each time
+    double clock = 0.0;      // UTC seconds; 0: the real time
 
-    /// None when the program has nothing more to do: help was asked for, or an option is wrong, which it has
-    /// told.
+    /// Gives nullopt when the program has nothing more to do: the player asked for help, or an option is
+    /// wrong. The message has been printed by then.
     static std::optional<Options> Read(int count, const char* const* words);
 };

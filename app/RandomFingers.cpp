@@ -17,10 +17,10 @@
 
 namespace {
 
-constexpr float LongestWayHome =
-    900.0f;  // real seconds of the game's clock: a battle may have to be lost first
+constexpr float LongestWayHome = 900.0f;  // real seconds; long enough to lose a battle first
 constexpr std::size_t RememberedActions = 15;
-/// What the names of ways out tend to hold. They only speed it up: any other button gets its turn as well.
+/// Words that often occur in the names of buttons that close a page. They only save time: every other button
+/// gets its turn as well.
 constexpr auto ExitWords =
     std::to_array<std::string_view>({"close", "cancel", "back", "return", "home", "leave", "quit", "setting",
                                      "world", "confirm", "night", "darken"});
@@ -48,7 +48,8 @@ bool HandlesTouches(const Object& object) {
     return Has<ClickHandler>(object) || Has<PressHandler>(object);
 }
 
-/// Its middle, or a corner where that is covered, as of the dark behind a window.
+/// Finds a place on the object that a tap would reach: its middle, or a corner when the middle is covered, as
+/// on the dark area behind a window.
 std::optional<Vec2> FindUncoveredPlace(const Object& object) {
     const Rect box = object.Rect()->WorldBox();
     for (const Vec2 share : {Vec2{0.5f, 0.5f}, Vec2{0.03f, 0.02f}, Vec2{0.97f, 0.98f}}) {
@@ -137,7 +138,7 @@ std::vector<RandomFingers::Target> RandomFingers::FindTargets() {
     return targets;
 }
 
-/// Its battle button can be tapped.
+/// Is true when the home window's battle button can be tapped.
 bool RandomFingers::IsHome() {
     const MenuView* home = MenuView::Find();
     const Object* battleButton = home ? home->StartButton() : nullptr;
@@ -163,7 +164,7 @@ Vec2 RandomFingers::AnyPlace() {
     return {x, random.Range(0.0f, ScreenSize().y)};
 }
 
-/// Many tries: a lesson may leave a single tile free.
+/// Looks for a place without a button. It tries often, because a lesson may leave only a single tile free.
 Vec2 RandomFingers::FreePlace() {
     Vec2 place = AnyPlace();
     for (int tries = MenuView::Find() ? 0 : 300; tries > 0 && FindElementAt(place); --tries)
@@ -177,7 +178,7 @@ Task<> RandomFingers::Act(Aim aim) {
     std::vector<Target> targets = FindTargets();
     if (aim == Aim::Staying) std::erase_if(targets, [](const Target& one) { return StopsBattle(one.path); });
     const float mood = random.Value();
-    const float shareOfAnywhere = MenuView::Find() ? 0.15f : 0.35f;  // a battle is played on its field
+    const float shareOfAnywhere = MenuView::Find() ? 0.15f : 0.35f;  // battles need taps on the field
     const Target target =
         targets.empty() || mood < shareOfAnywhere ? Target{"somewhere", FreePlace()} : Choose(targets, aim);
     const float manner = random.Value();

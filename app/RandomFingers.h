@@ -11,9 +11,9 @@
 #include "engine/base/Random.h"
 #include "engine/time/Tasks.h"
 
-/// Plays like a small child: taps, double-taps, holds and drags whatever can be touched, what it knows least
-/// most often. It finds all that by walking the scene, so it needs to know no page. Its tasks throw at the
-/// first error in the log, with what the fingers did before.
+/// Plays like a small child: taps, double-taps, holds and drags whatever can be touched, and prefers what it
+/// has touched least. It finds all that by walking through the scene, so it needs no knowledge of pages. Its
+/// tasks throw at the first error in the log and tell what the fingers did before.
 class RandomFingers {
 public:
     explicit RandomFingers(std::uint64_t seed);
@@ -21,13 +21,13 @@ public:
     ~RandomFingers();
 
     Task<> Wander(float realSeconds);
-    /// The same for as long as it takes, but without pausing or leaving a battle.
+    /// Plays until `isOver` returns true, without pausing or leaving a battle.
     Task<> PlayOnUntil(std::function<bool()> isOver);
-    /// Looks for the ways out until the home window lies open; throws when there seems to be none.
+    /// Tries to reach the home window; throws when it doesn't succeed.
     Task<> GoHome();
-    /// One plain tap.
+    /// Taps one thing.
     Task<> TapOnce();
-    /// The paths of all that was touched, with semicolons between them.
+    /// Gives the paths of everything that was touched, separated by semicolons.
     std::string TouchedText() const;
 
 private:
@@ -40,9 +40,9 @@ private:
 
     static std::vector<Target> FindTargets();
     static bool IsHome();
-    /// There must be one.
+    /// Picks a target and notes it as touched. The list must not be empty.
     const Target& Choose(const std::vector<Target>& targets, Aim aim);
-    /// On the battlefield, if it shows anywhere.
+    /// Gives a place on the battlefield if it can be seen, else anywhere on the screen.
     Vec2 FreePlace();
     Vec2 AnyPlace();
 
@@ -52,8 +52,8 @@ private:
     [[noreturn]] void GiveUp(const std::string& reason) const;
 
     Random random;
-    std::map<std::string, int> touches;  // by path
-    std::set<std::string> touched;       // the same, but never forgotten
+    std::map<std::string, int> touches;  // how often each path was touched since the last way home began
+    std::set<std::string> touched;       // all paths ever touched
     std::deque<std::string> lastActions;
     std::string firstError;
 };

@@ -40,9 +40,9 @@
 
 namespace {
 
-// Real seconds of the game's own clock, so --fast changes nothing.
+// Real seconds on the game's own clock, so `--fast` makes no difference to a script.
 constexpr float LongestWait = 300.0f;  // a whole battle
-constexpr float Glance = 0.5f;         // for a page to pop in, or the camera to come to rest
+constexpr float Glance = 0.5f;         // until a page has opened or the camera has come to rest
 
 [[noreturn]] void Fail(const std::string& reason) {
     throw std::runtime_error(reason);
@@ -59,13 +59,14 @@ std::string_view Word(const std::vector<std::string_view>& words, std::size_t in
     return words[index];
 }
 
-/// From that word to the end of the line: texts may have blanks.
+/// Gives the text from that word to the end of the line, because texts may contain blanks.
 std::string_view TextFrom(const std::vector<std::string_view>& words, std::string_view rest,
                           std::size_t index) {
     return rest.substr(static_cast<std::size_t>(Word(words, index).data() - rest.data()));
 }
 
-/// "shop/list/2/btn_buy": each name anywhere below the one before; a number is a child, counted from 0.
+/// Finds a node by a path such as "shop/list/2/btn_buy". Each name may be anywhere below the one before; a
+/// number is a child, counted from 0.
 Object* FindNodeByPath(std::string_view path) {
     Object* node = nullptr;
     for (const std::string_view step : SplitList(path, '/')) {
@@ -100,7 +101,7 @@ Vec2 ToScreen(Vec2 world) {
     return camera->ToScreen(world);
 }
 
-/// Why a finger on the node would hit something else, or nothing would happen. Empty when it can be tapped.
+/// Tells why a tap on the node would hit something else or do nothing. Empty when the node can be tapped.
 std::string FindObstacle(std::string_view path) {
     Object* node = FindNodeByPath(path);
     if (!node || !node->IsActive()) return "there is no node " + std::string(path);
@@ -139,13 +140,13 @@ bool IsBattleOver() {
     return GameManager::Instance().GameState() == GameStateStruct::Over;
 }
 
-/// A trap, a direction and a cell, in the words of `build`.
+/// What to build where, in the words of the command `build`.
 struct Order {
     std::string trap, direction, row, column;
 };
 
-/// The first place from the gate on, on the way or in a wall beside it, for which a trap can be paid. No
-/// barricades, which would change the way, and nothing that needs a flag.
+/// Finds something to build: the first place from the gate on, on the way or in a wall beside it, for which
+/// the player can pay a trap. It skips barricades, which would change the way, and traps that need a flag.
 std::optional<Order> FindOrder() {
     constexpr std::array<std::string_view, 4> Directions = {"down", "left", "up", "right"};
     const auto orderOn = [](const TileBase& place, std::string_view direction) -> std::optional<Order> {
@@ -171,7 +172,7 @@ std::optional<Order> FindOrder() {
     return {};
 }
 
-/// "cell ROW COL" or the path of a node.
+/// Reads "cell ROW COL" or the path of a node.
 Vec2 ReadPlace(const std::vector<std::string_view>& words, std::size_t first) {
     if (Word(words, first) == "cell") return PlaceOfCell(Word(words, first + 1), Word(words, first + 2));
     return PlaceOfNode(words[first]);
@@ -214,7 +215,7 @@ Task<> DragBetween(Vec2 start, Vec2 end) {
     co_await LetGoAt(end);
 }
 
-/// The lesson shows its hand, or the triangle that says "tap to go on".
+/// Is true when the lesson shows its hand, or the triangle that says "tap to go on".
 bool IsLessonAsking() {
     return IsNodeThere("GuideView/handAnim") || IsNodeThere("GuideView/nextIcon");
 }
@@ -233,8 +234,8 @@ std::string ReadValue(std::string_view path) {
     return *value;
 }
 
-/// The player's record and his mail box as the running game has them, whether they are written or not.
-/// Waits for the writes that are under way, and begins none.
+/// Gives the player's record and mail box as the running game has them, even when they aren't written yet. It
+/// waits for writes that are under way, but starts none.
 std::string SaveText() {
     Preferences::Flush();
     return "{\"player\":" + PlayerData::Instance().ToText() +
@@ -252,7 +253,7 @@ bool Compare(const T& a, std::string_view how, const T& b) {
     Fail("unknown comparison " + std::string(how));
 }
 
-/// As numbers when both are, else as texts.
+/// Compares the values as numbers when both are numbers, else as texts.
 bool Holds(const std::string& found, std::string_view how, std::string_view wanted) {
     double foundNumber = 0.0, wantedNumber = 0.0;
     const bool areNumbers =
@@ -347,7 +348,7 @@ Task<> ScriptPlayer::DismissNotice() {
     if (button != noticeButtons.end()) co_await TapAt(PlaceOfNode(*button));
 }
 
-/// Free at two glances: one notice may follow another.
+/// Waits until the node can be tapped. It looks twice, because one notice may follow another.
 Task<> ScriptPlayer::WaitUntilFree(std::string path) {
     const double end = Time().realNow + LongestWait;
     for (int glances = 0; glances < 2; glances = CanTap(path) ? glances + 1 : 0) {
@@ -404,7 +405,7 @@ Task<> ScriptPlayer::BuildAnything() {
     if (MapController::Instance().GetField().TrapTiles().empty()) Fail("no trap stands");
 }
 
-/// A notice may come between and close the ring, so it is tried more than once.
+/// Builds the trap by tapping. It tries more than once, because a notice may appear and close the ring.
 Task<> ScriptPlayer::BuildOnCell(Words choices, Words cell) {
     constexpr int mostTries = 5;
     const auto trap = FindEnum<TrapType>(Word(choices, 0));
@@ -439,7 +440,8 @@ Task<> ScriptPlayer::Hold(Words words, std::string_view) {
     co_await NextFrame();
 }
 
-/// A long list only has the rows that are seen, so it is searched from its beginning, a step a frame.
+/// Scrolls until the node is there. A long list only has nodes for the rows that can be seen, so the search
+/// starts at the beginning and goes on a step in each frame.
 Task<> ScriptPlayer::Scroll(Words words, std::string_view) {
     if (Word(words, 1) != "to") Fail("scroll PATH to NODE");
     const Object* list = FindNodeByPath(words[0]);
@@ -463,7 +465,7 @@ Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
     const std::string which(words.size() > 1 ? TextFrom(words, rest, 1) : "");
     const auto showExample = [which](Object& page) {
         if (auto* window = page.Find<BaseWindow>()) window->ShowExample(which);
-        PlayerData::Instance().Save();  // an example may give what it shows
+        PlayerData::Instance().Save();  // the example may have given the player something
     };
     MenuView* home = MenuView::Find();
     if (Object* panel = home ? home->OpenPanel(name, true) : nullptr) {
@@ -474,7 +476,7 @@ Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
         GUIManager::Instance().ShowUI(*page, showExample);
         co_await WaitUntil([&] { return IsPageOpen(name); }, "page " + name);
     }
-    co_await RealSeconds(0.5f);  // until it has popped in
+    co_await RealSeconds(0.5f);  // until the page has opened
 }
 
 Task<> ScriptPlayer::Pass(Words words, std::string_view) {
@@ -485,7 +487,7 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
     if (unit == units.npos) Fail("a time is written 30s, 5m, 25h or 7d");
     DeviceClock::Turn(ReadNumber(span.substr(0, span.size() - 1)) * seconds[unit] * 1000.0);
     TimerSvc::Instance().OnReturnFromBackground();
-    co_await RealSeconds(1.1f);  // some look at the clock once a second
+    co_await RealSeconds(1.1f);  // some features look at the clock once a second
 }
 
 Task<> ScriptPlayer::Wander(Words words, std::string_view) {
@@ -494,7 +496,8 @@ Task<> ScriptPlayer::Wander(Words words, std::string_view) {
     co_await Fingers().GoHome();
 }
 
-/// Fingers that never get there are no fault: some build nothing that kills.
+/// Plays until the page opens. Running out of time is no error, because random play may build nothing that
+/// kills.
 Task<> ScriptPlayer::WanderUntil(std::string page) {
     const double end = Time().realNow + LongestWait;
     const std::function<bool()> isOver = [&] { return IsPageOpen(page) || Time().realNow > end; };
@@ -535,8 +538,8 @@ Task<> ScriptPlayer::Carry(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Follow(Words words, std::string_view) {
-    constexpr float readingSeconds = 2.5f;  // longer than a lesson waits for a target that is out of reach
-    constexpr int mostTouches = 100;        // no lesson is that long: it is stuck
+    constexpr float readingSeconds = 2.5f;  // longer than a lesson waits for a target that can't be reached
+    constexpr int mostTouches = 100;        // no lesson is that long, so it must be stuck
     const GameManager& game = GameManager::Instance();
     const std::function<bool()> isPlayersTurn = [&game] { return !game.isGuide || IsLessonAsking(); };
     const int touches = words.empty() ? mostTouches : Truncate(ReadNumber(words[0]));

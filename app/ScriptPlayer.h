@@ -12,15 +12,16 @@
 
 class Object;
 
-/// Plays the game from a text, one command a line, with real touches: for tests, and for people who want to
-/// see what they changed. The commands stand in docs/scripts.md. The first line that fails ends the script.
+/// Plays the game from a text with one command on each line, using real touches. It is for tests, and for
+/// people who want to see what they have changed. docs/scripts.md explains the commands. The first line that
+/// fails ends the script.
 class ScriptPlayer {
 public:
-    /// `shoot` writes a picture of the screen to a file.
+    /// `shoot` writes a picture of the screen to a file and returns false when that fails.
     ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot);
 
     bool IsOver() const { return play.IsDone(); }
-    /// 0 when every line was carried out.
+    /// Is 0 when every line succeeded.
     int ExitCode() const { return exitCode; }
 
 private:
@@ -69,7 +70,7 @@ private:
     Task<> Set(Words words, std::string_view rest);
 
     std::function<bool(const std::string&)> shoot;
-    std::optional<RandomFingers> fingers;  // one pair for the whole script: they remember what they know
+    std::optional<RandomFingers> fingers;  // kept, because they remember what they have touched
     std::vector<std::string> noticeButtons;
     Vec2 carriedTo;
     int exitCode = 0;

@@ -34,7 +34,7 @@ namespace {
 
 constexpr std::pair WideWindow{1600, 900};
 constexpr double FixedFrameSeconds = 1.0 / 60.0;
-/// Who is in a hurry sees only some of the frames.
+/// With `--fast` only one frame in so many is drawn.
 constexpr int FastFramesAPicture = 15;
 
 std::string SaveFolder(const Options& options) {
@@ -52,7 +52,7 @@ bool HasPlayerQuit() {
                                [](const InputEvent& event) { return event.kind == InputKind::Quit; });
 }
 
-/// The real time between frames, or always the same when the game runs as fast as it can.
+/// Measures the real time between frames. When the game runs as fast as it can, every frame counts the same.
 class FrameClock {
 public:
     explicit FrameClock(bool isFixed) : isFixed(isFixed) {}
@@ -69,12 +69,14 @@ private:
     std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
 };
 
-/// A picture of a run without a window is no fault: the same script serves both.
+/// Writes a picture of the screen. Without a window it does nothing and returns true, so that the same script
+/// runs with and without one.
 bool Shoot(const std::string& file) {
     return !Window::IsOpen() || SavePicture(TakePicture(), file);
 }
 
-/// Until the player quits, the script ends, or the frames are used up. The exit code of the program.
+/// Runs the game until the player quits, the script ends, or the number of frames is reached. Returns the
+/// program's exit code.
 int Play(const Options& options, Scene& scene, Window* window) {
     FrameClock clock(options.isFast || !window);
     std::optional<ScriptPlayer> script;
@@ -132,7 +134,8 @@ int main(int count, char** words) {
     int exitCode = 1;
     {
         Scene scene;
-        if (options->scene != Options().scene) SDKManager::Instance().initSDK();  // else the start does it
+        // The scene "Start" does this itself.
+        if (options->scene != Options().scene) SDKManager::Instance().initSDK();
         if (OpenScene(options->scene)) exitCode = Play(*options, scene, window.get());
         SaveGame();
     }

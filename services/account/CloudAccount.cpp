@@ -80,7 +80,7 @@ void CloudAccount::setUserOpenId(const std::string& openId) {
     UpdateField("openId", openId, [](bool) {});
 }
 
-/// What comes for a user who has signed out meanwhile counts as no answer.
+/// When the user has signed out before the answer comes, it counts as no answer.
 void CloudAccount::Read(std::function<void(DocumentAnswer)> answer) {
     if (!currentUser) return answer({});
     const auto heard = [answer, path = DocumentPath()](const DocumentAnswer& found) {

@@ -7,18 +7,18 @@
 #include "core/Singleton.h"
 #include "services/platform/Cloud.h"
 
-/// The signed-in user of the cloud, and that user's document. Every question is answered once.
+/// The user who is signed in to the cloud, and that user's document. Every function answers exactly once.
 class CloudAccount final : public Singleton<CloudAccount> {
 public:
     using Done = std::function<void(bool)>;
 
-    /// Looks whether the cloud can be used here, and who is still signed in.
+    /// Finds out whether the cloud can be used here, and who is still signed in.
     void Start();
-    /// Signs in and sets the document up; a set-up that fails is made good by the first upload.
+    /// Signs in and creates the user's document. When that fails, the first upload creates it.
     void googleAuthWithIdToken(Done authState, const std::string& idToken);
     void signOut();
 
-    /// The save: empty when there really is none, nothing when the cloud could not be asked.
+    /// Answers with the save: an empty text when there is none, nullopt when the cloud could not be asked.
     void getUserData(std::function<void(std::optional<std::string>)> answer);
     void setUserData(const std::string& data, Done done);
     void setUserOpenId(const std::string& openId);
@@ -27,12 +27,12 @@ public:
 
 private:
     void init();
-    /// Leaves a document that holds a save alone.
+    /// Fills the document with the user's data; does nothing when it already holds a save.
     void setUserInfo(Done done);
     void Read(std::function<void(DocumentAnswer)> answer);
     void UpdateField(std::string_view field, const std::string& value, Done done);
     std::string DocumentPath() const;
 
     bool isAvailable = false;
-    bool hasDocument = false;  // as far as this run has seen
+    bool hasDocument = false;  // as far as this run of the game knows
 };

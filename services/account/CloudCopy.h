@@ -4,23 +4,23 @@
 #include <optional>
 #include <string>
 
-/// The copy of the save in the user's document. It may be the only good one, from another device: the game
-/// writes over it by itself only when there was none, or after the player has chosen to upload or download.
-/// Each of these signs in first when nobody is.
+/// The copy of the save in the user's document. It may be the only good one, made on another device. So the
+/// game only replaces it unasked when there was none, or after the player has chosen to upload or download.
+/// All functions that need a signed-in user sign in first.
 namespace CloudCopy {
 
-/// Empty when there is no copy, nothing when the cloud could not be asked.
+/// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.
 void Read(std::function<void(std::optional<std::string>)> answer);
-/// The player's wish.
+/// Uploads because the player asked for it.
 void Upload(std::function<void(bool)> done);
-/// At the game's own occasions.
+/// Uploads at the game's own occasions, unless the copy may come from another device.
 void UploadIfOurs();
-/// Takes that copy in the place of the save, which is kept under "PLAYER_DATA_REPLACED". False, and no
-/// change, when it is no save.
+/// Replaces the save by that copy and keeps the old save under "PLAYER_DATA_REPLACED". Returns false and
+/// changes nothing when the copy is no save.
 bool Adopt(const std::string& copy);
-/// The account is deleted: the kept save goes too.
+/// Deletes the save that was kept, because the player deletes the account.
 void ForgetReplaced();
-/// Somebody signs in: what lies in the cloud is not known to be this game's.
+/// Is called when somebody signs in: from then on the copy in the cloud may come from another device.
 void Distrust();
 
 }  // namespace CloudCopy

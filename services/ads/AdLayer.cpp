@@ -20,7 +20,7 @@ void AdLayer::initAds(const Ads_RemoteData& remote) {
     Params& params = Params::Instance();
     interCache = remote.insCache == 1;
     if (!remote.InsAdID.empty()) params.interstitial_ids_android = remote.InsAdID;
-    if (remote.RewardAdID.empty()) return;  // else nothing would ever be loaded again
+    if (remote.RewardAdID.empty()) return;  // with an empty list no ad would ever be loaded again
     params.reward_ids_android = remote.RewardAdID;
     remoteFinish = true;
 }
@@ -69,7 +69,7 @@ void AdLayer::ReportClose(const AdEvent& event, const std::string& scene, std::s
         for (int click = 0; click < clicks; ++click)
             SocialManager::Instance().LogEvent(lostEvent, placement);
         DTManager::OnAdVideoCloseEvent(DTManager::AdOf(event.info, scene, adType));
-    } catch (const std::exception& problem) {  // the player has watched, and gets the answer all the same
+    } catch (const std::exception& problem) {  // the player must get the answer all the same
         LogError(std::string("回调出错了:") + problem.what());
         SDKManager::logEvent("maxAdsError",
                              std::string("maxOnRewardedAdHiddenError,error=") + problem.what());

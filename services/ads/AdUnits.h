@@ -9,12 +9,12 @@
 class AdUnits {
 public:
     void Note(const AdInfo& loaded);
-    /// The best one turned out not to be ready: the next best takes its place.
+    /// Is called when the best ad turned out not to be ready; the next best takes its place.
     void DropBest();
 
-    /// Of equals the one that was known first; none while no ad is worth anything.
+    /// Gives the ad that pays most, the earliest one among equals; null when no ad pays anything.
     const AdInfo* FindBest() const;
-    /// US dollars for a thousand impressions of the best.
+    /// Gives what a thousand impressions of the best ad pay, in US dollars.
     double Ecpm() const;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The names of the bands whose threshold passes the test; thresholds beyond the fifth have none.
+/// Gives the names of the bands whose threshold passes the test. Thresholds after the fifth have no name.
 template <class Test>
 std::vector<std::string> BandsWhere(const std::vector<int>& thresholds, Test passes) {
     std::vector<std::string> bands;

@@ -6,7 +6,7 @@
 
 #include "core/Singleton.h"
 
-/// Where the five bands of value begin in the player's country, and which counts are milestones.
+/// Where the five bands of value begin in the player's country, and at which counts a milestone is reported.
 struct Ads_CurrentCountryData {
     std::vector<int> Ads_RegionXEcpm;
     std::vector<int> Ads_RewardNum;
@@ -14,8 +14,8 @@ struct Ads_CurrentCountryData {
     std::vector<int> Ads_PayNum;
 };
 
-/// Tells the attribution service what a player's ads and purchases are worth. Counts in the save, also while
-/// it has no bands yet.
+/// Tells the attribution service what a player's ads and purchases are worth. It counts in the save, even
+/// before the bands are known.
 class AdsLog final : public Singleton<AdsLog> {
 public:
     /// From very low to very high.
@@ -24,7 +24,7 @@ public:
     void setParams(const Ads_CurrentCountryData& chosen) { country = chosen; }
     void logRewardCount();
     void logEcpm(double ecpm);
-    /// Comes before `logPayCounts`, whose average it is part of.
+    /// Must be called before `logPayCounts`, whose average includes this price.
     void logPayCost(double price);
     void logPayCounts();
 

@@ -21,7 +21,7 @@ const Ads_RemoteData& RemoteMilestones() {
     return RemoteConfig() ? RemoteConfig()->ads_remote_data : none;
 }
 
-/// The last entry of the player's country counts.
+/// Gives the thresholds of the player's country; when it is listed twice, the last entry counts.
 std::vector<int> ThresholdsHere(const std::vector<Ads_CountryValues>& countries) {
     const std::string here = AdsLogDataMgr::GetCountryCode();
     std::vector<int> thresholds{5, 10, 20, 35, 50};
@@ -32,7 +32,7 @@ std::vector<int> ThresholdsHere(const std::vector<Ads_CountryValues>& countries)
     return thresholds;
 }
 
-/// Those that `value` has reached and that were not told before; from now on they were.
+/// Gives the milestones that `value` has reached for the first time, and notes them in `told`.
 std::vector<int> TakeNewMilestones(const std::vector<int>& milestones, std::int64_t value,
                                    OrderedMap<int, int>& told) {
     std::vector<int> reached;

@@ -4,18 +4,19 @@
 
 struct Ads_LogEventData;
 
-/// The milestones of a player's progress that marketing asks for, each told once in the life of a save. Which
-/// they are stands in the remote settings; without those only the counting goes on.
+/// The milestones of a player's progress that marketing asks for. Each is reported once in the life of a
+/// save. The remote settings say which milestones there are; without them the game only counts.
 namespace AdsLogDataMgr {
 
-/// The remote settings have come: chooses the bands of the player's country and counts the day.
+/// Is called when the remote settings have arrived: chooses the bands of the player's country and counts the
+/// day.
 void Init();
 void LoginDayByFirst();
-/// Another second has been played.
+/// Is called after each second of play.
 void CaclGameTime();
-/// A level of the campaign is won.
+/// Is called when a level of the campaign is won.
 void AddGamePassLevel();
-/// Sends every name once, so that a new account with the analytics learns them.
+/// Sends every event name once, so that a new analytics account learns them all.
 void Ads_AllAdsLogEvent();
 
 std::string GetCountryCode();

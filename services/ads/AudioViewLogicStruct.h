@@ -2,7 +2,7 @@
 
 enum class AudioViewLogicType { challengeCoin, challengeRefreshMap, challengeRefreshBuff, goldDungeonTicket };
 
-/// What an ad was watched for, where achievements care.
+/// What an ad was watched for, as far as achievements ask for it.
 struct AudioViewLogicStruct {
     AudioViewLogicType audioViewLogicType = AudioViewLogicType::challengeCoin;
 };

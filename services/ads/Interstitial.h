@@ -3,12 +3,13 @@
 #include "engine/time/Tasks.h"
 #include "services/ads/AdUnits.h"
 
-/// The ads between battles, which may also take the place of a rewarded one. Deaf until it is started.
+/// The ads between battles, which may also take the place of a rewarded one. It ignores all events until it
+/// is started.
 class Interstitial {
 public:
     void initInterstitial();
     void loadInterstitial(int delaySeconds);
-    /// False when it was not ready, and is no longer the best.
+    /// Returns false when the best ad was not ready; another one is then the best.
     bool ShowBest(bool isForReward);
     void OnEvent(const AdEvent& event);
 
@@ -21,7 +22,7 @@ private:
 
     bool isStarted = false;
     int retryAttempt = 0;
-    // Of the ad that is shown
+    // About the ad that is shown now
     bool isReward = false;
     bool isFailed = false;
     int clickCount = 0;

@@ -37,7 +37,8 @@ bool Reward::ShowBest(const std::string& ActionName) {
         units.DropBest();
         return false;
     }
-    // Here, not with the next load: another unit's retry must not take the reward of the ad that is running.
+    // Is reset here and not at the next load: while this ad runs, another unit may load again, and that must
+    // not cost the player the reward.
     isReceive = false;
     clickCount = 0;
     AdLayer::Instance().reward_action_name = ActionName;
@@ -91,5 +92,6 @@ void Reward::OnHidden(const AdEvent& event) {
     AdLayer::ReportClose(event, layer.senceName, "REWARDED", "BP_RewardLost", layer.reward_action_name,
                          std::exchange(clickCount, 0));
     loadAd(0);
-    AdLayer::Answer(layer.rewardAction)(std::exchange(isReceive, false), {});  // a copy: it may ask anew
+    // Calls a copy, because the answer may request the next ad.
+    AdLayer::Answer(layer.rewardAction)(std::exchange(isReceive, false), {});
 }

@@ -3,11 +3,12 @@
 #include "engine/time/Tasks.h"
 #include "services/ads/AdUnits.h"
 
-/// The rewarded ads: first the primary unit alone, then all that the remote settings name.
+/// The rewarded ads. The first to load is the primary unit alone, then all units that the remote settings
+/// name.
 class Reward {
 public:
     void loadAd(int delayMilliseconds);
-    /// False when it was not ready, and is no longer the best.
+    /// Returns false when the best ad was not ready; another one is then the best.
     bool ShowBest(const std::string& ActionName);
     void OnEvent(const AdEvent& event);
 
@@ -21,6 +22,6 @@ private:
 
     int retryAttempt = 0;
     bool isFirstLoaded = false;
-    int clickCount = 0;      // on the ad that is shown
-    bool isReceive = false;  // it has earned its reward
+    int clickCount = 0;      // clicks on the ad that is shown
+    bool isReceive = false;  // the player has watched enough of it
 };

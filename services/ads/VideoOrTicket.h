@@ -6,17 +6,17 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/Text.h"
 
-/// `type1` has a label only beside the ticket, `type2` always.
+/// `type1` shows a label only beside the ticket, `type2` also beside the film.
 enum class VideoOrTicketType { type1, type2 };
 template <>
 inline constexpr auto EnumNames<VideoOrTicketType> = std::to_array<EnumName<VideoOrTicketType>>(
     {{VideoOrTicketType::type1, "type1"}, {VideoOrTicketType::type2, "type2"}});
 
-/// The look of a button that shows an ad: a film, or the ticket that will be spent in its place.
+/// The look of a button that shows an ad: it shows a film, or the ticket that will be spent instead.
 class VideoOrTicket final : public Component {
 public:
     void RefreshStatus();
-    /// What `type2` says beside the film, from the next refresh on.
+    /// Sets the text that `type2` shows beside the film from the next refresh on.
     void SetNoAdTicketText(std::string_view term);
 
     void OnCreate() override;

@@ -4,12 +4,12 @@
 
 #include "services/platform/DICLogEvent.h"
 
-/// The two services that find out which advertisement brought a player. One hears of milestones and
-/// purchases, each event under a token of its own; the other is only started.
+/// The two services that find out which advertisement brought a player. One is told of milestones and
+/// purchases, and each of these events has a token of its own; the other service is only started.
 namespace Attribution {
 
 void Start();
-/// The token of that event; empty when the settings have none.
+/// Gives the token of that event; an empty text when the settings have none.
 std::string TokenOf(const std::string& event);
 void LogCallbackEvent(const EventParameters& arguments, const std::string& eventToken);
 void LogIAPRevenue(const std::string& orderId, const std::string& itemId, double price,

@@ -22,7 +22,7 @@ namespace {
 constexpr auto FirstLoginKey = "FIRST_LOGIN_DATE";
 constexpr auto DaysKey = "DAYS_FROM_FIRST_LOGIN";
 
-/// Tenths of a microsecond since 1601, and a little chance.
+/// Makes an id from the time, in units of 100 nanoseconds since 1601, and a small random number.
 std::string NewFingerprint() {
     constexpr std::int64_t millisecondsUntil1970 = 11'644'473'600'000;
     const std::int64_t now = (Truncate64(DeviceClock::UtcMilliseconds()) + millisecondsUntil1970) * 10'000;
@@ -35,7 +35,7 @@ int DayOfTheYear() {
     return static_cast<int>((today - local_days(year_month_day(today).year() / January / 1)).count()) + 1;
 }
 
-/// What both clients begin with. Notes the day of the first report.
+/// Gives the parameters with which every report begins. The first call notes the day of the first report.
 Http::Fields QueryHead(const std::string& fingerprint) {
     if (Preferences::GetInt(FirstLoginKey) == 0) Preferences::SetInt(FirstLoginKey, DayOfTheYear());
     const int firstDay = Preferences::GetInt(FirstLoginKey);
@@ -89,7 +89,7 @@ Task<> CloudLog::Pump() {
             Log("WebClient异步GET发生错误！error=" + reply.error);
             if (errCount % mostTries != 0) continue;
             co_await RealSeconds(restSeconds);
-            if (reply.status != 0) break;  // the service is there and won't have this one
+            if (reply.status != 0) break;  // the server was reached and refuses this event
         }
     }
     Instance().queueStatus = false;
@@ -137,7 +137,7 @@ void ErrorReporter::Init(const std::string& address) {
     SetLogListener([address, query, device, gameThread = std::this_thread::get_id()](LogLevel level,
                                                                                      std::string_view line) {
         if (level != LogLevel::Error || std::this_thread::get_id() != gameThread) return;
-        const bool isException = std::current_exception() != nullptr;  // logged by whoever caught it
+        const bool isException = std::current_exception() != nullptr;  // a caught exception is being logged
         const std::string data =
             (isException ? "Exception:" : "Error:") + std::string(line) + "stacktrace:" + delog::StackTrace();
         const Http::Fields report{{"event", device + (isException ? "异常:" : "异常捕捉报错:")},

@@ -4,11 +4,12 @@
 
 #include "engine/base/Registration.h"
 
-/// On a button that offers an ad in a list: reports "ad_in_view" whenever it scrolls into sight.
+/// Belongs on a button in a list that offers an ad: reports "ad_in_view" whenever the button scrolls into
+/// sight.
 ///     <DTADItemMono rewardADScene="shop_FreeGold"/>
 class DTADItemMono final : public Component {
 public:
-    std::string rewardADScene;  // a name out of DTLogEvent::RewardADScene
+    std::string rewardADScene;  // a name from DTLogEvent::RewardADScene
 
     void OnFrame() override;
 

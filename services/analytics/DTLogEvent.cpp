@@ -42,7 +42,8 @@ std::string Name(Source source) {
     return std::string(source.name);
 }
 
-/// Blueprints are spent with the sources of their gains, which the list of spendings knows only by number.
+/// Gives the name under which a spending is reported. Spent blueprints use the sources of gained ones, and
+/// analytics knows three of those only by a number.
 std::string SpendName(Source resource, Source source) {
     using namespace DTLogEvent::equipment_blueprint_get_source;
     if (resource != DTLogEvent::resource_type::equipmentBluePrint) return Name(source);
@@ -59,7 +60,7 @@ std::string Joined(const Details& details, const char* between) {
     return joined;
 }
 
-/// "3-12\n"; enumerations count as their numbers.
+/// Joins numbers to a line, "3-12\n"; enumerations are written as numbers.
 template <class First, class... Others>
 std::string Line(const char* between, First first, Others... others) {
     return (std::to_string(static_cast<std::int64_t>(first)) + ... +

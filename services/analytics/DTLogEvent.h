@@ -6,11 +6,11 @@
 
 struct ShowRewardData;
 
-// What the game tells analytics about amounts, battles and pages. Every name is sent as it is spelled here,
-// also where it reads oddly.
+// What the game tells analytics about amounts, battles and pages. Every name is sent exactly as it is spelled
+// here, even the misspelled ones.
 namespace DTLogEvent {
 
-/// A name out of one of the lists below: `gold_get_source::shop`.
+/// A name from one of the lists below: `gold_get_source::shop`.
 struct Source {
     std::string_view name;
     constexpr bool operator==(const Source&) const = default;
@@ -27,7 +27,7 @@ constexpr Source gold{"gold"}, gem{"gem"}, sp{"sp"}, power{"power"}, card{"card"
     challengeCoin{"challengeCoin"}, chestKey{"chestKey"}, videoTicket{"videoTicket"};
 }
 
-// Where a gain came from. The common places are members of each list.
+// Where a gain came from. The common sources are part of each list.
 namespace common_source {
 constexpr Source none{"none"}, dailymission{"dailymission"}, afk{"afk"}, flashsale{"flashsale"},
     newbiepack{"newbiepack"}, rolepack{"rolepack"}, specialoffer{"specialoffer"},
@@ -141,7 +141,7 @@ constexpr Source battlepass{"battlepass"}, battlepass_passBuy{"battlepass_passBu
     monopolyMission{"monopolyMission"}, monopolyShop{"monopolyShop"};
 }
 
-/// What the player does in a level of the campaign, each with its details.
+/// What the player does in a level of the campaign. The notes list the details sent with each action.
 namespace level_ing {
 constexpr Source trap_build{"trap_build"};      // row
 constexpr Source trap_up{"trap_up"};            // row, level, new tier, option from 1, pre-placed "1" or "0"
@@ -152,13 +152,13 @@ constexpr Source earlyrelease{"earlyrelease"};  // wave
 namespace level_finish {
 constexpr Source win{"win"}, fail{"fail"}, other{"other"};
 }
-/// The same in an endless run.
+/// What the player does in the endless challenge, in the same way.
 namespace endless_challenge_ing {
 constexpr Source block_select{"block_select"};  // the piece's name
 constexpr Source buff_Select{"buff_Select"};    // row
 constexpr Source trap_buy{"trap_buy"};          // the trap type's name, count, price of all
 constexpr Source trap_sell{"trap_sell"};        // the trap type's name, count
-constexpr Source refresh{"refresh"};            // "trap", "buff" or "block"; by an ad "1", else "0"
+constexpr Source refresh{"refresh"};            // "trap", "buff" or "block"; "1" when paid by an ad, else "0"
 }  // namespace endless_challenge_ing
 namespace endless_challenge_end {
 constexpr Source stop{"stop"}, win{"win"}, lose{"lose"};
@@ -170,33 +170,33 @@ namespace bp_type {
 constexpr Source freePass{"freePass"}, goldPass{"goldPass"};
 }
 
-/// Once a start.
+/// Is sent once at each start of the game.
 void LogUser_info();
-/// An offer to watch an advert can be seen.
+/// Reports that the player can see an offer to watch an advert.
 void Logad_in_view(Source scene);
 void Logresource_get(Source resource, Source source, double amount, const Details& details = {});
 void Logresource_spend(Source resource, Source source, double amount, const Details& details = {});
-/// `detail`: the level, where the page shows one.
+/// `detail` is the level, on pages that show one.
 void Logui_enter(Source page, std::string_view detail = {});
-/// An item of the pass was claimed; `track` is a `bp_type`.
+/// Reports that the player has claimed an item of the battle pass; `track` is a `bp_type`.
 void Logbattlepass(const std::vector<ShowRewardData>& rewards, Source track, int itemLevel);
 void Logbattlepass(Source track, int itemLevel, const std::string& bp_item);
-/// The number of the bonus that was picked at a level-up, or "All".
+/// `attribute_content` is the number of the bonus picked at a level-up, or "All".
 void Logaccount_attribute(const std::string& attribute_content);
 
-// The first two say nothing outside of the campaign.
+// The first two report nothing outside of the campaign.
 void Loglevel_start(int roleId);
 void Loglevel_ing(Source action, const Details& details);
 void Loglevel_finish(Source result, int stars);
 
-/// After the run has been counted in `endlessPlayCount`.
+/// Must be called after the run has been counted in `endlessPlayCount`.
 void Logendless_challenge_start();
-// These two say nothing outside of an endless run.
+// These two report nothing outside of the endless challenge.
 void Logendless_challenge_ing(Source action, const Details& details);
 void Logendless_challenge_end(Source situation, int wave, int chestLevel = -1);
 void Logextra_mode_end(Source dungeon, int hard, bool isWin, bool isQuick, int stars);
 
-/// A line for each trap that has a level and a count of cards: "3-12-40".
+/// Gives a line for each trap that has a level and a count of cards: "3-12-40".
 std::string CardLines();
 
 }  // namespace DTLogEvent

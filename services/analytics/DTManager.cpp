@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The analytics' codes of the networks; all others are -1.
+/// The numbers by which analytics knows the ad networks; all others are -1.
 constexpr auto maxAdPlatformToDT = std::to_array<std::pair<std::string_view, int>>({
     {"Google AdMob", 0},
     {"AdColony", 2},
@@ -37,7 +37,7 @@ void ReportLoad(std::string_view step, const DTManager::Ad& ad, const EventParam
     Platform::Instance().sinks->Track(Sink::ProductAnalytics, step, report);
 }
 
-/// Once it is loaded, an ad has a place as well.
+/// Reports a step of a loaded ad, which also has a place in the game.
 void ReportAd(std::string_view step, const DTManager::Ad& ad, EventParameters more = {}) {
     more.insert(more.begin(), {{"location", ad.location}, {"entrance", ad.location}});
     ReportLoad(step, ad, more);

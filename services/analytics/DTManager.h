@@ -6,7 +6,7 @@
 
 #include "services/platform/AdNetwork.h"
 
-/// What the product analytics learn of an ad's life.
+/// What the product analytics are told about each ad, from loading to closing.
 namespace DTManager {
 
 struct Ad {
@@ -23,7 +23,7 @@ void OnAdVideoToShownEvent(const Ad& ad);
 void OnAdVideoShownEvent(const Ad& ad);
 void OnAdVideoShowFailedEvent(const Ad& ad, int errorCode, const std::string& errorMessage);
 void OnAdVideoClickEvent(const Ad& ad);
-/// The click as a conversion, as the next one is the reward.
+/// Reports the click a second time, as a conversion; the next function does the same for the reward.
 void OnAdVideoClickedEvent(const Ad& ad);
 void OnAdReceivedRewardEvent(const Ad& ad);
 void OnAdVideoCloseEvent(const Ad& ad);

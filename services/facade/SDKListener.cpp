@@ -29,7 +29,7 @@ void GiveReferralGems(MessageText text) {
     if (gems > 0) SocialManager::Instance().AddChainRewardCount(gems);
 }
 
-/// In real time: the revive's offer stops the game's.
+/// Waits in real time, because the game's own time stands still while a revive is offered.
 Task<> GiveUpASilentAd() {
     if (!SocialManager::Instance().IsRewardedVideoPlaying()) co_return;
     co_await RealSeconds(2.0f);

@@ -3,12 +3,13 @@
 #include <string>
 #include <string_view>
 
-/// Where the plugin's messages arrive, on the game's thread.
+/// Receives the messages of the phone's plugin, on the game's thread.
 namespace SDKListener {
 
-/// An answer that nobody has asked for is dropped.
+/// Passes the message on; drops an answer to a question that nobody has asked.
 void Receive(std::string_view message, const std::string& text = {});
-/// The game is in front again: an ad that has not answered in two seconds never will.
+/// Is called when the player returns to the game. An ad that doesn't answer within two seconds after that is
+/// given up.
 void OnForeground();
 
 }  // namespace SDKListener

@@ -67,7 +67,7 @@ void SDKManager::logAdRevenue(const std::string& ad_platform, const std::string&
                                  "ad_source=" + ad_source + "ad_unit_name=" + ad_unit_name +
                                      "revenue=" + NumberText(revenue) + "ad_format=" + ad_format);
     std::rotate(impression.begin(), impression.begin() + 3,
-                impression.begin() + 4);  // these two want the format first
+                impression.begin() + 4);  // these two services expect the format first
     Track(Sink::ProductAnalytics, Params::cad_impression, impression);
     Track(Sink::Engagement, Params::cad_impression, impression);
 }

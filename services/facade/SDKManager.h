@@ -9,11 +9,11 @@
 #include "services/platform/AnswerOnce.h"
 #include "services/platform/DICLogEvent.h"
 
-/// Below the facade: starts the services, hands each event to all who want it, and chains the steps of
-/// signing in.
+/// Works for SocialManager: starts the services, sends each event to all services that want it, and carries
+/// out the steps of signing in.
 class SDKManager final : public Singleton<SDKManager> {
 public:
-    /// Once in a process; further calls do nothing.
+    /// Starts the services at the first call; later calls do nothing.
     void initSDK();
 
     // ---- Analytics. A service that fails never disturbs the game.
@@ -24,23 +24,23 @@ public:
                              const std::string& ad_unit_name, const std::string& ad_format, double revenue);
     static void logIapRevenue(const std::string& itemId, double price, const std::string& currencyCode,
                               const std::string& orderId);
-    /// For the product and engagement analytics alike.
+    /// Tells the setting to the product analytics and to the engagement service.
     static void SetForUser(std::string_view setting, const EventParameters& values);
 
-    // ---- The plugin. Of each kind one question is open at a time; the one before is told that it failed.
+    // ---- The plugin. Only one question of each kind can be open; asking again fails the earlier one.
 
     static void Call(std::string_view method, const std::string& argument = {});
     void getOpenId(std::function<void(std::string)> action, const std::string& googleId);
     void GetUserNameWithGoogle(std::function<void(std::string)> action);
     void SetZLUrl(const std::string& url);
 
-    /// Signs in unless somebody is.
+    /// Signs in unless somebody is signed in already.
     void isLogin(std::function<void(bool)> loginState);
-    /// Answers with the JSON of a `ConnectGoogleData`, or with whatever else the plugin sends.
+    /// Answers with the JSON of a `ConnectGoogleData`, or with any other text that the plugin sends.
     void bindGoogle(std::function<void(std::string)> action);
     void logout(std::function<void(bool)> logoutAction);
 
-    // What the plugin's messages answer
+    // The questions that the plugin's messages answer
     AnswerOnce<std::string> openIdAction;
     AnswerOnce<std::string> nameAction;
     AnswerOnce<std::optional<std::string>> loginAction;  // the id token

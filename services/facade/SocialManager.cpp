@@ -19,7 +19,7 @@
 #include "services/store/IAPManager.h"
 #include "ui/pages/GUIManager.h"
 
-// Ads are in the file beside this one.
+// The functions for ads are in SocialManagerAds.cpp.
 
 namespace {
 
@@ -98,7 +98,7 @@ std::optional<PriceData> SocialManager::GetPriceDataById(std::string_view id) {
     return found == prices->end() ? std::nullopt : std::optional(*found);
 }
 
-// ---- Who plays, and the copy in the cloud
+// ---- The player's account, and the copy in the cloud
 
 void SocialManager::GetOpenId(std::function<void(std::string)> onOver) {
     if (std::string known = Preferences::GetText(Params::playerPrefs_open_id); !known.empty()) {

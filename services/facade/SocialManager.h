@@ -16,7 +16,7 @@
 struct Ads_CurrentCountryData;
 struct PaidOrder;
 
-/// The answer to a sign-in: bound (1, 2), the account is bound already (3), failed (-1).
+/// The answer to a sign-in. The state is 1 or 2: connected, 3: the account is already connected, -1: failed.
 struct ConnectGoogleData {
     int state = -1;
     std::string googleId;
@@ -24,72 +24,76 @@ struct ConnectGoogleData {
     FIELDS(ConnectGoogleData, state, googleId);
 };
 
-/// The one door to everything outside of the game: ads, the store, analytics, sign-in and the copy in the
-/// cloud. Adds the game's own rules (the video ticket in an ad's place, the wait page, the tips) and answers
-/// through callbacks, also when the other side stays silent.
+/// The game reaches everything outside of itself through this class: ads, the store, analytics, sign-in and
+/// the copy in the cloud. It adds the game's own rules (a video ticket instead of an ad, the wait page, the
+/// tips) and always calls back, even when the other side never answers.
 class SocialManager final : public Singleton<SocialManager> {
 public:
     using PriceData = ::PriceData;
 
-    // ---- Analytics; the typed events stand in DTLogEvent
+    // ---- Analytics; DTLogEvent has a function for each event with fixed parameters
 
     void LogEvent(std::string_view eventName, std::string_view data = {});
-    /// With the player's common attributes behind its own, which win. Waits for the purchase log's start.
+    /// Adds the player's common attributes, except those that the event has itself. The event is sent once
+    /// the purchase log has started.
     void LogEvent_DIC(std::string_view eventName, const EventParameters& parameters);
-    /// To the attribution service, under the token that the settings have for the name.
+    /// Reports to the attribution service, under the token that the settings have for the event's name.
     void LogEventAdjust(const std::string& eventName, const std::string& data = {});
-    /// The player's group is settled: 0 A, else B.
+    /// Tells analytics the player's test group: 0 is A, all others are B.
     void AnalyticsUserSet(int ab);
-    /// 1 in the first 24 hours after the first call.
+    /// Gives 1 during the first 24 hours after the first call, then 2, and so on.
     int GetLoginDay();
 
     // ---- Ads
 
-    /// `onClose(true)`: give the reward; of a failure the player has been told. A held video ticket is spent
-    /// in the ad's place. An ad that was given up (false) and then ends well after all calls once more, with
-    /// true, unless another was asked for or the scene has ended: look whether the offer still stands.
-    /// `senceName` is a name out of DTLogEvent::RewardADScene; `ActionName` names the place in the events of
-    /// lost players; `audioView` goes to the achievements.
+    /// Shows a rewarded ad, or spends a video ticket instead when the player has one. `onClose(true)` means:
+    /// give the reward. After `onClose(false)` the player has already been told of the failure. An ad that
+    /// was given up may still end well later: `onClose` is then called again, with true, unless another ad
+    /// was requested or the scene has ended. So check that the offer still stands. `senceName` is a name from
+    /// DTLogEvent::RewardADScene; `ActionName` names the place in the events about players who left through
+    /// an ad; `audioView` is for the achievements.
     void RewardAdCheckTicket(std::function<void(bool)> onClose, std::string_view senceName,
                              std::string_view detailInfo = {}, std::string_view ActionName = {},
                              std::optional<AudioViewLogicStruct> audioView = {});
     bool IsRewardedVideoPlaying() const;
-    /// Gives up an ad that never answered.
+    /// Gives up waiting for an ad that doesn't answer.
     void CancalAdsTask();
     void ShowInterstitialAd(std::string_view placement, std::function<void()> onClose = {});
     void OnRemoteConfigGet(const Ads_CurrentCountryData& country);
-    CallBack<bool> OnCloseADEvent;  // after each rewarded ad, with its success
+    CallBack<bool> OnCloseADEvent;  // called after each rewarded ad with its success
 
-    // ---- Purchases. Buttons go through PurchaseRoad.
+    // ---- Purchases. Buttons use PurchaseRoad instead.
 
-    /// `onClose(true)`: the order has been granted and saved. Of a failure the player has been told.
+    /// `onClose(true)` means that the order has been granted and saved. After `onClose(false)` the player has
+    /// already been told of the failure.
     void PaymentById(const PaidOrder& order, std::function<void(bool)> onClose);
-    /// None when the store has no such product; an empty record while it has not answered.
+    /// Gives nullopt when the store doesn't know the product, and an empty record while the store hasn't
+    /// answered.
     std::optional<PriceData> GetPriceDataById(std::string_view id);
 
-    // ---- Who plays, and the copy of the save in the cloud (see CloudCopy)
+    // ---- The player's account, and the copy of the save in the cloud (see CloudCopy)
 
-    /// Empty when the device tells none.
+    /// Answers with an empty text when the device has no open id.
     void GetOpenId(std::function<void(std::string)> onOver);
     bool MatchLoginState() const;
-    /// A state that we don't know is told as a failure.
+    /// Answers an unknown state as a failure.
     void ConnectToGoogle(std::function<void(ConnectGoogleData)> onOver);
     void CancelGoogle(std::function<void(bool)> onOver);
     void GetUserNameWithGoogle(std::function<void(std::string)> action);
-    /// Empty when there is no copy, nothing when the cloud could not be asked.
+    /// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.
     void LoadCloudString(std::function<void(std::optional<std::string>)> onClose);
-    /// At the player's wish; the game's own occasions go through `Network::Save`.
+    /// Uploads because the player asked for it; the game's own uploads go through `Network::Save`.
     void SaveCloudData(std::function<void(bool)> onClose);
-    /// Takes the copy in the place of the save; true when there was one.
+    /// Replaces the save by the copy in the cloud; answers false when there is none.
     void LoadCloudData(std::function<void(bool)> onClose);
 
     // ---- Pages of the platform
 
     void SetChainURL(const std::string& url);
     void OpenChainView();
-    /// A friend has followed the player's link.
+    /// Gives the gems for a friend who has followed the player's link.
     void AddChainRewardCount(int gems);
-    /// Where the players of the game meet; false when there is no such place or no browser.
+    /// Opens the page where the game's players meet; returns false when there is no page or no browser.
     bool OpenCommunity();
     void JumpToGoogleStore();
     void Reviews();

@@ -20,7 +20,7 @@ struct SocialManager::AdRequest {
     std::string senceName;
     std::string detailInfo;
     std::optional<AudioViewLogicStruct> audioView;
-    Ref<UIManager> pages;  // of the scene in which the offer was made
+    Ref<UIManager> pages;  // those of the scene in which the ad was offered
     State state = State::Running;
     AnswerOnce<bool> patience{};
 };
@@ -56,7 +56,7 @@ std::string DescribeAd(const AdInfo* ad) {
 void SocialManager::RewardAdCheckTicket(std::function<void(bool)> onClose, std::string_view senceName,
                                         std::string_view detailInfo, std::string_view ActionName,
                                         std::optional<AudioViewLogicStruct> audioView) {
-    if (IsRewardedVideoPlaying()) return;  // a second tap
+    if (IsRewardedVideoPlaying()) return;  // the player has tapped twice
     PlayerData& player = PlayerData::Instance();
     if (player.data.videoTicketCount >= 1 && player.MinusVideoTicket(1, senceName)) {
         adRequest.reset();

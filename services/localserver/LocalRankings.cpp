@@ -47,7 +47,8 @@ std::optional<Json> LocalRankings::Answer(std::string_view operation, const Json
     for (const RankingKind& kind : RankingKinds) {
         if (operation == kind.pull) return RankingOf(kind, rows, request);
         if (operation != kind.push) continue;
-        Json& row = rows[RowKey(kind, request)] = request;  // the game sends only what is better
+        // The game only sends results that are better than the last.
+        Json& row = rows[RowKey(kind, request)] = request;
         row["ranking"] = 1;
         return KeepRows(rows);
     }

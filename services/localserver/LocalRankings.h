@@ -5,10 +5,10 @@
 
 #include "engine/base/JsonForward.h"
 
-/// Rankings that hold what this device has sent, and nobody else.
+/// Rankings that only hold what this device has sent.
 namespace LocalRankings {
 
-/// None for an operation that the ranking server doesn't have.
+/// Gives nullopt for an operation that the ranking server doesn't have.
 std::optional<Json> Answer(std::string_view operation, const Json& request);
 
 }  // namespace LocalRankings

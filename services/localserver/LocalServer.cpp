@@ -11,7 +11,7 @@ namespace {
 
 constexpr auto StorageKey = "LOCAL_SERVER_STORAGE";
 
-/// Of "a=1&b=x%20y"; empty when it is missing.
+/// Gives the decoded value of a field in a form such as "a=1&b=x%20y"; an empty text when it is missing.
 std::string FormField(const std::string& form, const std::string& name) {
     const std::size_t found = ("&" + form).find("&" + name + "=");
     if (found == std::string::npos) return {};
@@ -27,7 +27,7 @@ std::string FormField(const std::string& form, const std::string& name) {
     return value;
 }
 
-/// None for what no server knows.
+/// Gives nullopt for a path that none of the game's servers has.
 std::optional<Json> Route(std::string_view path, const std::string& body) {
     constexpr std::string_view settings = "/events/selectinfo?appid=", ranking = "/vendrel/ranking/";
     if (path.starts_with(ranking)) return LocalRankings::Answer(path.substr(ranking.size()), ParseJson(body));

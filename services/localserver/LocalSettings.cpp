@@ -23,7 +23,7 @@ local_days FirstDay() {
     return local_days(days(Preferences::GetInt(key)));
 }
 
-/// From 0; below it when the clock has been set back.
+/// Counts the seasons from 0; the number is negative when the clock has been set back.
 int RunningSeason(int seasonDays) {
     return Truncate(std::floor(static_cast<double>((LocalToday() - FirstDay()).count()) / seasonDays));
 }
@@ -35,8 +35,9 @@ Json SeasonTimes(int number, int seasonDays) {
     return {{"startTime", start(number)}, {"endTime", start(number + 1)}};
 }
 
-/// The running season and the next, so that a game that is left open goes on into it. The rows come round
-/// again, the numbers never: each has its record in the save. All before the first day is the first season.
+/// Gives the running season and the next, so that a game that is left open can go on into it. The rows of the
+/// seasons repeat, but their numbers never do, because the save has a record for each number. Days before the
+/// first one belong to the first season.
 Json PassSeasons(const std::vector<int>& rows, int seasonDays) {
     Json seasons = Json::object();
     const int running = RunningSeason(seasonDays), count = static_cast<int>(rows.size());
@@ -60,7 +61,7 @@ Json GameSettings() {
     return settings;
 }
 
-/// A mail's id is also the moment at which it was written.
+/// Makes the list of mails. A mail's id is also the time at which it was written.
 Json Mails() {
     Json list = ParseJson(LoadText("services/mails.json"));
     std::int64_t written = std::chrono::milliseconds(FirstDay().time_since_epoch()).count();

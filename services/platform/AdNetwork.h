@@ -6,7 +6,7 @@
 
 enum class AdKind { Rewarded, Interstitial };
 
-/// What the network tells about one ad.
+/// What the network tells about an ad.
 struct AdInfo {
     std::string AdUnitIdentifier;
     std::string NetworkName{};
@@ -38,7 +38,7 @@ struct AdEvent {
     std::string error{};
 };
 
-/// Whoever delivers the ads.
+/// The service that delivers the ads.
 class AdNetwork {
 public:
     virtual ~AdNetwork() = default;

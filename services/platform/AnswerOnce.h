@@ -7,14 +7,14 @@
 #include "engine/base/Log.h"
 #include "engine/time/Tasks.h"
 
-/// How long an answer from outside is waited for, in real seconds.
+/// How long the game waits for an answer from outside, in real seconds.
 namespace Patience {
 constexpr float WithAService = 20.0f;
-constexpr float WithThePlayer = 120.0f;  // who watches, pays or signs in on a page that is not ours
+constexpr float WithThePlayer = 120.0f;  // the player watches, pays or signs in on a page that is not ours
 }  // namespace Patience
 
-/// Stands between a port and whoever asked it: passes on the first answer and drops all others. When none
-/// comes in time it answers `failure` itself. Copies mean the same question.
+/// Carries an answer from a port to the caller: passes on the first answer and drops all others. When none
+/// comes in time, it answers `failure` itself. Copies belong to the same question.
 template <class Value>
 class AnswerOnce {
 public:
@@ -31,7 +31,7 @@ public:
         if (IsAwaited()) (*this)(question->failure);
     }
     bool IsAwaited() const { return question && question->answer; }
-    /// For what can be asked only once at a time: the older question is told that it failed.
+    /// For questions that can only be asked one at a time: the older one is answered with its failure.
     void Replace(AnswerOnce newer) { std::exchange(*this, std::move(newer)).GiveUp(); }
 
 private:

@@ -12,14 +12,14 @@ struct CloudUser {
     std::string displayName;
 };
 
-/// Knows the users of the cloud.
+/// Signs users in and out of the cloud.
 class Identity {
 public:
     virtual ~Identity() = default;
 
     /// Answers whether this device can use the cloud at all.
     virtual void Start(std::function<void(bool)> answer) = 0;
-    /// Who was still signed in when the game last ended.
+    /// Gives the user who was still signed in when the game last ended.
     virtual std::optional<CloudUser> FindKeptUser() const = 0;
     virtual void SignIn(const std::string& idToken, std::function<void(std::optional<CloudUser>)> answer) = 0;
     virtual void SignOut() = 0;
@@ -27,10 +27,10 @@ public:
 
 /// A user's document in the cloud.
 struct UserInfo {
-    std::optional<std::string> idToken;  // never given a value
+    std::optional<std::string> idToken;  // always empty; the stored documents have this field
     std::string userId;
     std::string userName;
-    std::optional<std::string> userData;  // the save; none until the first upload
+    std::optional<std::string> userData;  // the save; empty until the first upload
     std::string openId;
 
     FIELDS(UserInfo, idToken, userId, userName, userData, openId);
@@ -47,7 +47,7 @@ public:
     virtual ~DocumentStore() = default;
 
     virtual void Read(const std::string& path, std::function<void(DocumentAnswer)> answer) = 0;
-    /// Writes all of the record's fields, and makes the document when there is none.
+    /// Writes all fields of the record, and creates the document when there is none.
     virtual void Merge(const std::string& path, const UserInfo& record, std::function<void(bool)> answer) = 0;
     /// Changes one field; fails when there is no document.
     virtual void Update(const std::string& path, std::string_view field, const std::string& value,

@@ -15,9 +15,9 @@ struct DICLogEvent {
     std::string logKey;
     Value logValue;
 
-    /// The value; a list of records as JSON.
+    /// Gives the value as text; a list of records becomes JSON.
     std::string Text() const;
 };
 
-/// One JSON object, in the parameters' order.
+/// Writes the parameters as one JSON object, in their order.
 std::string ParametersAsJson(const EventParameters& parameters);

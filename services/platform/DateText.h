@@ -5,8 +5,8 @@
 
 #include "data/save/SavedTime.h"
 
-/// "2025-06-18 10:00:00", whatever the device's customs.
+/// Writes a time as "2025-06-18 10:00:00", whatever format the device uses.
 std::string DateText(LocalTime time);
 std::optional<LocalTime> ReadDateText(const std::string& text);
-/// By the device's own clock.
+/// Reads the device's own clock.
 LocalTime DeviceLocalTime();

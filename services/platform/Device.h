@@ -8,15 +8,15 @@ public:
     virtual ~Device() = default;
 
     virtual std::string Name() const = 0;
-    /// Two capital letters: "US".
+    /// Gives the country as two capital letters: "US".
     virtual std::string Region() const = 0;
     virtual bool IsReachable() const = 0;
-    /// In the browser; false when it can't.
+    /// Opens the address in the browser; returns false when that fails.
     virtual bool OpenLink(const std::string& address) = 0;
 };
 
-/// The game's own plugin on a phone. Its methods are called by name and return nothing: it answers, and
-/// speaks unasked, with messages to `SDKListener`.
+/// The game's own plugin on a phone. Its functions are called by name and return nothing. The plugin answers
+/// through messages to `SDKListener`, and can also send them unasked.
 class Bridge {
 public:
     virtual ~Bridge() = default;

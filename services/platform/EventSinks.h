@@ -16,16 +16,16 @@ enum class Sink {
     PushMessages
 };
 
-/// The services that only listen.
+/// The services that only receive: analytics and the like.
 class EventSinks {
 public:
     virtual ~EventSinks() = default;
 
-    /// While nobody does, events need not be put together.
+    /// Is false when no service wants events, so that they need not be put together.
     virtual bool IsListening() const = 0;
     virtual void Track(Sink sink, std::string_view event, const EventParameters& parameters) = 0;
-    /// Starts a service, or tells it something that holds from now on.
+    /// Starts a service, or tells it a setting that is valid from now on.
     virtual void Set(Sink sink, std::string_view setting, const EventParameters& values) = 0;
-    /// The id by which that service knows this device.
+    /// Asks for the id by which that service knows this device.
     virtual void AskDeviceId(Sink sink, std::function<void(std::string)> answer) = 0;
 };

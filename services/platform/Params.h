@@ -7,7 +7,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 
-/// The game's accounts with the services outside: content/services/accounts.json.
+/// The game's accounts with outside services, from content/services/accounts.json.
 class Params final : public Singleton<Params> {
 public:
     Params();
@@ -23,16 +23,16 @@ public:
 
     std::string adNetworkKey;
     std::string reward_id_android;                      // the unit that is loaded first
-    std::vector<std::string> reward_ids_android;        // the remote settings may name others
-    std::vector<std::string> interstitial_ids_android;  // likewise
+    std::vector<std::string> reward_ids_android;        // the remote settings may replace them
+    std::vector<std::string> interstitial_ids_android;  // the remote settings may replace them
     std::string server_client_id;
     std::string AJ_APP_TOKEN;
-    OrderedMap<std::string, std::string> eventTokens;  // the attribution service's, by the event's name
+    OrderedMap<std::string, std::string> eventTokens;  // tokens of the attribution service, by event name
     std::string af_sdk_key_android;
     bool af_isDebug = false;
     std::string engagementKey;
     std::string cloudLogAppId;
-    bool writesEventFile = false;  // the stand-in for all analytics: events.jsonl beside the save
+    bool writesEventFile = false;  // writes all analytics to events.jsonl beside the save
 
     FIELDS(Params, adNetworkKey, reward_id_android, interstitial_ids_android, server_client_id, AJ_APP_TOKEN,
            eventTokens, af_sdk_key_android, engagementKey, cloudLogAppId, writesEventFile);

@@ -10,14 +10,14 @@
 #include "services/platform/EventSinks.h"
 #include "services/platform/Store.h"
 
-/// Everything outside of the program, each role behind a thin port without any rule of the game. They begin
-/// as the stand-ins; a platform, or a test, puts its own in their place before the services start. Ports
-/// speak on the game's thread, at once or later, and are not trusted to answer exactly once.
+/// Everything outside of the program. Each role is a small interface that knows no rule of the game. At first
+/// they are the stand-ins; a platform or a test replaces them before the services start. They answer on the
+/// game's thread, at once or later, and the game doesn't rely on getting exactly one answer.
 class Platform final : public Singleton<Platform> {
 public:
     Platform();
 
-    /// Beside the save: where the stand-ins keep their files. Without one they keep none.
+    /// The folder in which the stand-ins keep their files, beside the save. When it is empty they keep none.
     static inline std::filesystem::path folder;
 
     std::shared_ptr<AdNetwork> ads;

@@ -5,7 +5,7 @@
 
 #include "engine/base/Describe.h"
 
-/// A product as the store describes it, in the player's language and money.
+/// A product as the store describes it, in the player's language and currency.
 struct StoreProduct {
     std::string productId;
     std::string title{};
@@ -15,11 +15,11 @@ struct StoreProduct {
     std::string currencyCode{};
 };
 
-/// A payment that the store has taken.
+/// A payment that the store has received.
 struct StoreReceipt {
-    std::string orderId;  // the store's; never the same twice
+    std::string orderId;  // given by the store; each is used only once
     std::string productId;
-    int orderNumber = 0;  // ours, as given to `Buy`; 0 when the store doesn't know it
+    int orderNumber = 0;  // given by the game to `Buy`; 0 when the store doesn't know it
     double paid = 0.0;
 
     FIELDS(StoreReceipt, orderId, productId, orderNumber, paid);
@@ -31,20 +31,20 @@ public:
 
     virtual void OnInitialized(const std::vector<StoreProduct>& products) = 0;
     virtual void OnInitializeFailed(const std::string& message) = 0;
-    /// Comes again at every start until it is confirmed.
+    /// Is called for each payment, and again at every start of the game until the payment is confirmed.
     virtual void ProcessPurchase(const StoreReceipt& receipt) = 0;
     virtual void OnPurchaseFailed(int orderNumber) = 0;
-    /// Somebody else must agree first; the receipt may come days later.
+    /// Is called when another person must first agree to the purchase; the receipt may come days later.
     virtual void OnPurchaseDeferred(int orderNumber) = 0;
 };
 
-/// Where real money is paid. All products are consumed and can be bought again.
+/// The store where players pay with real money. All its products are consumed and can be bought again.
 class Store {
 public:
     virtual ~Store() = default;
 
     virtual void Start(const std::vector<std::string>& productIds, StoreListener& listener) = 0;
     virtual void Buy(const std::string& productId, int orderNumber) = 0;
-    /// The player has what was paid for.
+    /// Tells the store that the player has received what was paid for.
     virtual void Confirm(const StoreReceipt& receipt) = 0;
 };

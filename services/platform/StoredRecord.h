@@ -7,8 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/system/Preferences.h"
 
-/// A record that lies in the preferences as JSON; a new one when there is none. One that can't be read is put
-/// aside under another key.
+/// Reads a record that the preferences keep as JSON; gives a new one when there is none. A record that can't
+/// be read is moved to another key.
 template <class Record>
 Record ReadStoredRecord(std::string_view key) {
     try {

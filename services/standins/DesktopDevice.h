@@ -2,7 +2,7 @@
 
 #include "services/platform/Device.h"
 
-/// A computer. Whether it is online shows only when a request fails.
+/// A computer. It always claims to be online; without a connection the requests fail.
 class DesktopDevice final : public Device {
 public:
     std::string Name() const override;

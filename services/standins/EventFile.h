@@ -6,8 +6,8 @@
 #include "services/platform/EventSinks.h"
 
 /// Writes each event as a line of JSON into events.jsonl beside the save, when the setting `writesEventFile`
-/// asks for it. A full file becomes events.old.jsonl. Of what the services are told besides, only the
-/// setting's name is written: keys and ids stand in the values.
+/// asks for it. A full file is renamed to events.old.jsonl. Of the settings that services receive only the
+/// names are written, because the values hold keys and ids.
 class EventFile final : public EventSinks {
 public:
     static constexpr std::int64_t MostBytes = 1 << 20;

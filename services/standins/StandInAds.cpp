@@ -7,7 +7,7 @@ namespace {
 
 AdEvent StandInAdEvent(AdKind kind, AdEvent::Step step, const std::string& unit) {
     AdInfo info{unit, "stand-in", unit, kind == AdKind::Rewarded ? "REWARDED" : "INTER"};
-    info.Revenue = 0.001;  // an ad that is worth nothing is never chosen
+    info.Revenue = 0.001;  // ads that pay nothing are never chosen
     return {kind, step, info};
 }
 

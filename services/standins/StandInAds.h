@@ -4,7 +4,7 @@
 
 #include "services/platform/AdNetwork.h"
 
-/// An ad is a short page that can be watched or closed early. Every unit has one at once.
+/// Shows a short page as an ad, which can be watched or closed early. Every unit has an ad ready at once.
 class StandInAds final : public AdNetwork {
 public:
     void Start(const std::string& key, std::function<void()> started,

@@ -18,7 +18,8 @@ namespace {
 void AnswerOpenId(const std::string& userId) {
     std::string openId = Preferences::GetText(Params::playerPrefs_open_id);
     if (openId.empty()) {
-        std::random_device device;  // the game's own chance may be seeded, and two players would be one
+        // The game's own random source won't do: with the same seed two players would get the same id.
+        std::random_device device;
         openId = "local-" + std::to_string(device());
         openId += std::to_string(device());
     }

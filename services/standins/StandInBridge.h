@@ -2,8 +2,8 @@
 
 #include "services/platform/Device.h"
 
-/// The plugin where there is no phone: makes up an open id, offers one local account, and says so where a
-/// page of the platform would open.
+/// Replaces the plugin where there is no phone: makes up an open id, offers a local account, and shows a
+/// notice where a page of the platform would open.
 class StandInBridge final : public Bridge {
 public:
     void CallStatic(std::string_view method, const std::string& argument) override;

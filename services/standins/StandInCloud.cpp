@@ -22,12 +22,12 @@ DocumentAnswer ReadCloudFile() {
         std::ifstream file(CloudFile());
         return {true, FromJson<UserInfo>(std::string(std::istreambuf_iterator<char>(file), {}))};
     } catch (const std::exception&) {
-        LogError("cloud.json can't be read");  // not why: that would quote the save
+        LogError("cloud.json can't be read");  // without the reason, which would quote the save
         return {};
     }
 }
 
-/// Whole or not at all.
+/// Writes the whole file or leaves the old one.
 bool WriteCloudFile(const UserInfo& document) {
     if (Platform::folder.empty()) return false;
     const std::filesystem::path draft = CloudFile() += ".new";

@@ -2,7 +2,7 @@
 
 #include "services/platform/Cloud.h"
 
-/// There is one account, which belongs to this device.
+/// Knows a single account, which belongs to this device.
 class StandInIdentity final : public Identity {
 public:
     void Start(std::function<void(bool)> answer) override { answer(true); }
@@ -11,7 +11,7 @@ public:
     void SignOut() override;
 };
 
-/// Its document is the file cloud.json beside the save.
+/// Keeps that account's document in the file cloud.json beside the save.
 class StandInDocuments final : public DocumentStore {
 public:
     void Read(const std::string& path, std::function<void(DocumentAnswer)> answer) override;

@@ -8,20 +8,21 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Takes the place of a page that the platform would show: an ad, the store, the choice of an account. It
-/// says so, and lies over everything of the game.
+/// Replaces a page that the platform would show: an ad, the store, the choice of an account. Its text says
+/// so. It covers everything of the game.
 class StandInDialog final : public BaseWindow {
 public:
     struct Question {
         std::string title;
         std::string text;
-        std::string yes{};  // the button's words; without any it is a film, which says yes at its end
+        std::string yes{};  // the button's text; when empty, a film is shown and answers yes at its end
         bool canRefuse = true;
     };
 
     static constexpr float FilmSeconds = 3.0f;
 
-    /// Answers once: no, when another question or the end of the scene takes it away.
+    /// Answers exactly once. The answer is no when another question or the end of the scene closes the
+    /// dialog.
     static void Ask(const Question& question, std::function<void(bool)> answer);
 
     void OnCreate() override;

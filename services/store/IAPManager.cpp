@@ -20,7 +20,7 @@ namespace {
 
 constexpr auto ProductType = "Consumable";
 
-/// False when the step has failed.
+/// Runs the step; logs an exception and returns false.
 bool Attempt(const std::function<void()>& step) {
     try {
         step();
@@ -31,7 +31,7 @@ bool Attempt(const std::function<void()>& step) {
     }
 }
 
-/// All or nothing: half a grant would be given again with the next try.
+/// Grants the whole order or nothing: after a half grant, the next try would give that half again.
 std::optional<Delivery> Grant(const PaidOrder& order) {
     const PlayerDataStruct before = PlayerData::Instance().data;
     std::optional<Delivery> delivery;
@@ -44,7 +44,7 @@ std::optional<Delivery> Grant(const PaidOrder& order) {
     return delivery;
 }
 
-/// Days with a purchase bring gifts, each day once.
+/// Counts the days with a purchase, which bring gifts.
 void CountPurchaseDay() {
     PlayerDataStruct& data = PlayerData::Instance().data;
     if (!data.isPurchase && data.purchaseCount < data.maxPurchaseDay) {

@@ -14,19 +14,19 @@
 
 enum class PayResult { Failed, Deferred, Paid };
 
-/// The game's side of the store. Whenever a payment arrives, also from an earlier run, it is granted exactly
-/// once, and confirmed only when the grant is safe on disk.
+/// The game's side of the store. Each payment, even one from an earlier run of the game, is granted exactly
+/// once. It is only confirmed when the grant is safely on disk.
 class IAPManager final : public Singleton<IAPManager>, public StoreListener {
 public:
     static std::vector<std::string> getProducts();
 
     void initIAP();
-    /// Answers once; `Paid` when the order is granted and saved.
+    /// Answers exactly once; with `Paid` when the order has been granted and saved.
     void pay(PaidOrder order, std::function<void(PayResult)> answer);
     bool IsAwaitingTheStore() const;
-    /// Payments wait while the save, the tables or the features are not there.
+    /// Payments wait until the save, the tables and the features are ready.
     void SetGameReady(bool isReady);
-    /// The price list; none until the store has answered.
+    /// The price list; nullopt until the store has answered.
     const std::optional<std::vector<PriceData>>& Prices() const { return priceDatas; }
 
     void OnInitialized(const std::vector<StoreProduct>& known) override;
@@ -38,12 +38,12 @@ public:
 private:
     void confirmPurchase(const StoreReceipt& receipt);
     void Report(const PaidOrder& order, const StoreReceipt& receipt) const;
-    /// False when nobody waited.
+    /// Returns false when nobody was waiting for this order.
     bool Answer(int orderNumber, PayResult result);
 
     std::vector<StoreProduct> products;
     std::optional<std::vector<PriceData>> priceDatas;
-    std::map<int, AnswerOnce<PayResult>> payActions;  // by the order's number
+    std::map<int, AnswerOnce<PayResult>> payActions;  // by order number
     std::vector<StoreReceipt> early;
     bool isGameReady = false;
 };

@@ -11,7 +11,7 @@ constexpr std::size_t MostKept = 200;
 
 struct Book {
     int lastNumber = 0;
-    std::vector<PaidOrder> open;  // cancelled ones too: a store may change its mind
+    std::vector<PaidOrder> open;  // also cancelled ones: the store may still report a payment
     std::vector<std::string> granted;
 
     FIELDS(Book, lastNumber, open, granted);

@@ -5,16 +5,16 @@
 #include "services/platform/Store.h"
 #include "services/store/PaidOrder.h"
 
-/// Which orders wait for their payment, and which payments have been granted. It lies beside the save, is
-/// written in one piece with it, and stays when another save takes its place.
+/// Knows which orders wait for their payment, and which payments have been granted. It is stored beside the
+/// save and written together with it, and it stays when the save is replaced by another.
 namespace OrderBook {
 
-/// Gives the order its number. False when it could not be made safe on disk.
+/// Gives the order its number and stores it. Returns false when it could not be written to disk.
 bool Open(PaidOrder& order);
-/// The order of that number; else the latest one for the product.
+/// Finds the order with the receipt's number, or else the latest one for its product.
 std::optional<PaidOrder> FindOrder(const StoreReceipt& receipt);
 bool IsGranted(const StoreReceipt& receipt);
-/// Closes its order.
+/// Notes that the payment was granted, and closes its order.
 void MarkGranted(const StoreReceipt& receipt, int orderNumber);
 
 }  // namespace OrderBook

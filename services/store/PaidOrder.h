@@ -23,42 +23,43 @@ inline constexpr auto EnumNames<BP_IAP_PayClickState> =
                                                    {BP_IAP_PayClickState::Main, "Main"},
                                                    {BP_IAP_PayClickState::Unlock, "Unlock"}});
 
-/// What was clicked. It is stored before the store is asked, and is all that its grant can rely on: the
-/// payment may arrive days later, in another run of the game.
+/// What the player has clicked. It is stored before the store is asked, and the grant can rely on nothing
+/// else: the payment may arrive days later, in another run of the game.
 struct PaidOrder {
     std::string productId;
-    int row = 0;          // of the feature's table
+    int row = 0;          // row in the feature's table
     int detail = 0;       // what else the grant needs: a trap, a day, a season
     std::string label{};  // the row's `logevent`
-    double price = 0.0;   // the row's figure, for the attribution milestones; 0: none
+    double price = 0.0;   // the row's price, for the attribution milestones; 0: not reported
     BP_IAP_PayClickState source = BP_IAP_PayClickState::None;
-    bool logsClick = true;    // "BP_IAPClick"
-    bool logsPayment = true;  // "BP_IAPPay" and the save's history of payments
-    /// What the player was shown, where that is drawn or depends on the moment.
+    bool logsClick = true;    // sends "BP_IAPClick"
+    bool logsPayment = true;  // sends "BP_IAPPay" and notes the payment in the save
+    /// The rewards that the player was shown, when they are drawn or depend on the moment.
     std::vector<ShowRewardData> rewards{};
-    std::string productType{};  // for the report of the revenue, where it is not the label
-    std::string kind{};         // the name of the type that grants it; `PurchaseRoad` fills in these two
+    std::string productType{};  // for the report of the revenue; when empty, `label` is used
+    std::string kind{};         // name of the type that grants it, set by `PurchaseRoad`
     int number = 0;
 
     FIELDS(PaidOrder, productId, row, detail, label, price, source, logsClick, logsPayment, rewards,
            productType, kind, number);
 };
 
-/// What is shown of a grant once it is saved; may be empty.
+/// Shows what was granted, after it has been saved; may be empty.
 using Delivery = std::function<void()>;
-/// The usual one:  return Deliver(Settle({…}));  shows the rewards-received window. Throws for a refused
-/// deal.
+/// Makes the usual delivery, the window of received rewards:  return Deliver(Settle({…}));  Throws when the
+/// deal was refused.
 Delivery Deliver(const Receipt& receipt);
 
 /// How one kind of order is granted. A feature declares its kinds in its own headers:
 ///     struct GemPackOrder {
 ///         /// Changes the save and shows nothing. Throws when it can't: the payment then stays open.
 ///         static Delivery Grant(const PaidOrder& order);
-///         /// For a payment whose order is lost, as after a new installation; none for others' products.
+///         /// Makes an order for a payment whose order is lost, as after a new installation; nullopt when
+///         /// the product belongs to another kind.
 ///         static std::optional<PaidOrder> FindByProduct(std::string_view productId);
 ///     };
 ///     REGISTER_ORDER(GemPackOrder);
-/// Stored orders carry the type's name, so it stays.
+/// Stored orders contain the name of the type, so it must never change.
 struct OrderKind {
     std::string_view name;
     Delivery (*Grant)(const PaidOrder&);
@@ -67,7 +68,7 @@ struct OrderKind {
 
 void AddOrderKind(const OrderKind& kind);
 const OrderKind* FindOrderKind(std::string_view name);
-/// What the first kind that sells the product takes it for.
+/// Asks each kind for an order that fits the product, and gives the first one.
 std::optional<PaidOrder> FindOrderByProduct(std::string_view productId);
 
 #define REGISTER_ORDER(Type) static_assert(sizeof(Type) > 0)

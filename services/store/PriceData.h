@@ -4,7 +4,7 @@
 
 #include "engine/base/Describe.h"
 
-/// One entry of the store's price list, in the player's language and money.
+/// An entry of the store's price list, in the player's language and currency.
 struct PriceData {
     std::string productId;
     std::string type;
@@ -12,7 +12,7 @@ struct PriceData {
     std::string name;
     std::string description;
     std::string price;
-    std::string price_amount_micros = "0";  // the plain price, "0.99", whatever the name says
+    std::string price_amount_micros = "0";  // despite its name the plain price, "0.99"
     std::string price_currency_code;
     std::string skuDetailsToken;
 

@@ -8,20 +8,19 @@
 #include "engine/scene/Object.h"
 #include "services/store/PaidOrder.h"
 
-/// The way of every button that is paid with real money:
+/// Every button that costs real money uses this:
 ///     PurchaseRoad::Buy<GemPackOrder>({.productId = row.paymentID, .row = row.id, .label = row.logevent,
 ///                                      .price = row.PurchaseConsumptionQuantity1}, *this, [this] {
 ///                                      Refresh(); });
-/// It reports the click, covers the screen, stores the order and asks the store. After the payment it
-/// reports, lets the kind grant, counts the purchase day, saves, shows, and only then confirms. The player
-/// has been told of a failure.
+/// `Buy` reports the click, covers the screen, stores the order and asks the store. When the payment arrives,
+/// the order is granted, reported, counted and saved; then the player sees what was granted, and only then is
+/// the payment confirmed. The player is told when something fails.
 namespace PurchaseRoad {
 
-/// A click while another purchase is awaited does nothing.
+/// Does nothing while another purchase is still open.
 void Buy(PaidOrder order, std::function<void()> onPaid = {}, std::function<void()> onFailed = {});
 
-/// `onPaid` is for the looks of the page alone: it is not called when `page` is gone or the payment comes
-/// late.
+/// Use `onPaid` only to refresh the page: it isn't called when `page` is gone or the payment comes late.
 template <class Kind>
 void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {},
          std::function<void()> onFailed = {}) {
@@ -32,7 +31,8 @@ void Buy(PaidOrder order, Component& page, std::function<void()> onPaid = {},
     Buy(std::move(order), onPaidHere, std::move(onFailed));
 }
 
-/// What the button says: "$ xxxx" while the store has not answered, "xxx" for a product that it doesn't know.
+/// Gives the text on the button: "$ xxxx" while the store hasn't answered, "xxx" for a product that it
+/// doesn't know.
 std::string PriceText(std::string_view productId);
 
 }  // namespace PurchaseRoad
