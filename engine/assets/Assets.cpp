@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Written by the content build as its last step.
+/// The content build writes this file as its last step, so a folder that has it is complete.
 constexpr std::string_view Mark = "sprites.txt";
 constexpr std::array<std::string_view, 5> Endings = {"", ".json", ".xml", ".csv", ".txt"};
 
@@ -36,7 +36,7 @@ bool IsInside(const fs::path& address) {
            std::find(address.begin(), address.end(), "..") == address.end();
 }
 
-/// Empty when there is none.
+/// Returns an empty path when there is no such file.
 fs::path FindAsset(std::string_view address) {
     if (!IsInside(address)) return {};
     const bool isWhole = fs::path(address).has_extension();

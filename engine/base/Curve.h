@@ -3,8 +3,9 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Recycled.h"
 
-/// A value that changes over 0 to 1, such as a particle's size over its life. Between its keys it runs
-/// straight; before the first and after the last it stays. In templates "0: 1, 0.7: 1, 1: 0", or one number.
+/// A value that changes over 0 to 1, such as a particle's size over its life. Between two keys it changes
+/// evenly; before the first and after the last key it stays the same. Templates write "0: 1, 0.7: 1, 1: 0",
+/// or a single number.
 class Curve {
 public:
     struct Key {
@@ -18,7 +19,7 @@ public:
 
     float At(float time) const;
 
-    RecycledVector<Key> keys;  // by time
+    RecycledVector<Key> keys;  // sorted by time
     bool operator==(const Curve&) const = default;
 };
 

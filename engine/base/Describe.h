@@ -26,11 +26,11 @@
 
 class Object;
 
-/// Something that can be done, listed among a type's fields. Whoever reads or writes values skips it.
-/// Operations.h makes them from member functions, and calls them by name.
+/// Something that can be done with a thing, listed among its fields. Visitors that read or write values skip
+/// it. Operations.h makes operations from member functions, and calls them by name.
 struct Operation {
     using Texts = std::span<const std::string>;
-    /// Answers the node that it points at, if any.
+    /// Returns the object that the operation answers with; null when it answers with none.
     std::function<Object*(Texts arguments)> run;
 };
 

@@ -11,7 +11,7 @@ struct EnumName {
     std::string_view name;
 };
 
-/// The one name table of an enumeration. Specialise it next to the enumeration:
+/// The names of an enumeration's values, for texts and scripts. Specialise it next to the enumeration:
 ///     template <> inline constexpr auto EnumNames<WaveKind> = std::to_array<EnumName<WaveKind>>({
 ///         {WaveKind::Plain, "Plain"}, {WaveKind::Boss, "Boss"}});
 template <class Enum>

@@ -10,15 +10,15 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Recycled.h"
 
-/// What can be done with a field of any type without knowing it.
+/// What can be done with a field without knowing its type at compile time.
 struct FieldType {
     std::string (*toText)(const void* field);
-    /// False when the text means no value of this type.
+    /// Returns false when the text is no value of this type.
     bool (*fromText)(void* field, std::string_view text, const FieldContext& context);
     void (*copy)(void* to, const void* from, const FieldContext& context);
     const std::type_info* info;
     bool isReference;  // to an object or a component
-    /// Of a reference: the node that it points at.
+    /// Returns the object that a reference points at. Null for fields that are no references.
     Object* (*nodeOf)(const void* field);
 };
 
@@ -59,13 +59,14 @@ const FieldType& FieldTypeOf() {
     return type;
 }
 
-/// Walks a Describe list without knowing the types: templates, cloning, node binding and the scripted player.
+/// Walks the fields of a thing without knowing their types: for templates, cloning, node binding and the
+/// scripted player.
 class FieldVisitor {
 public:
     virtual ~FieldVisitor() = default;
     virtual void Field(std::string_view name, void* field, const FieldType& type) = 0;
     virtual void Call(std::string_view /*name*/, const Operation& /*operation*/) {}
-    /// A field that is itself described: true walks into it.
+    /// Called for a field that has fields of its own. Return true to visit those too.
     virtual bool Enter(std::string_view /*name*/) { return false; }
     virtual void Leave() {}
 
@@ -84,7 +85,7 @@ public:
     }
 };
 
-/// All fields of a thing, in the order of its Describe list; described fields by their parts.
+/// Collects all fields of a thing in declared order. A field that has fields of its own is replaced by them.
 struct FieldList final : FieldVisitor {
     struct Entry {
         void* field;

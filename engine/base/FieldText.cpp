@@ -24,7 +24,7 @@ std::vector<std::string_view> SplitList(std::string_view text, char separator) {
 }
 
 bool FieldText<Vec2>::Read(std::string_view text, Vec2& value, const FieldContext& context) {
-    // "3, 4", or "3 4" among the elements of a list
+    // The parts are written "3, 4", or "3 4" when the value is one of a list.
     const auto parts = SplitList(text, text.find(',') == text.npos ? ' ' : ',');
     return parts.size() == 2 && FieldText<float>::Read(parts[0], value.x, context) &&
            FieldText<float>::Read(parts[1], value.y, context);

@@ -18,11 +18,12 @@ class Object;
 struct FieldContext {
     /// The tree in which node references are looked up, by path or by name.
     Object* root = nullptr;
-    /// While cloning: the copy that stands for an original, the original itself when it lies outside.
+    /// Set while cloning: returns the copy that stands for an original, or the original itself when it lies
+    /// outside the cloned tree.
     Referable* (*counterpart)(const void* copies, Referable* original) = nullptr;
     const void* copies = nullptr;
-    /// Whose field it is: a node is looked for below this object first, then below those around it, up to the
-    /// root.
+    /// The object whose field is read. A node is looked for below this object first, then below those around
+    /// it, up to the root.
     Object* owner = nullptr;
 };
 
@@ -75,7 +76,7 @@ struct FieldText<std::string> : CopiedPlainly<std::string> {
     }
 };
 
-/// Enumerations by name where they have names, else by number.
+/// Reads and writes enumerations: by name where they have names, else as a number.
 template <class T>
 requires std::is_enum_v<T>
 struct FieldText<T> : CopiedPlainly<T> {
@@ -99,7 +100,7 @@ struct FieldText<T> : CopiedPlainly<T> {
     }
 };
 
-/// Splits "1, 2, 3" and hands out the trimmed pieces.
+/// Splits "1, 2, 3" into trimmed pieces.
 std::vector<std::string_view> SplitList(std::string_view text, char separator = ',');
 
 template <class T, class Allocator>
@@ -134,15 +135,15 @@ struct FieldText<Vec2> : CopiedPlainly<Vec2> {
     static bool Read(std::string_view text, Vec2& value, const FieldContext& context);
 };
 
-/// "#RRGGBB" or "#RRGGBBAA".
+/// Reads and writes colours as "#RRGGBB" or "#RRGGBBAA".
 template <>
 struct FieldText<Color> : CopiedPlainly<Color> {
     static std::string Write(const Color& value);
     static bool Read(std::string_view text, Color& value, const FieldContext& context);
 };
 
-/// The object at a path below the context's root, or the first one of that name below it; for a component,
-/// the object that carries it. Defined with the scene.
+/// Returns the object at a path below the context's root, or the first one of that name below it. For a
+/// component, that is the object that carries it. Defined in Object.cpp.
 Object* FindNode(const FieldContext& context, std::string_view text);
 template <class T>
 T* ComponentOf(Object& object);

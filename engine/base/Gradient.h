@@ -3,7 +3,7 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Recycled.h"
 
-/// A colour that changes over 0 to 1. In templates "0: #FFFFFF, 1: #F9CC4B00", or one colour.
+/// A colour that changes over 0 to 1. Templates write "0: #FFFFFF, 1: #F9CC4B00", or a single colour.
 class Gradient {
 public:
     struct Key {
@@ -17,7 +17,7 @@ public:
 
     Color At(float time) const;
 
-    RecycledVector<Key> keys;  // by time
+    RecycledVector<Key> keys;  // sorted by time
     bool operator==(const Gradient&) const = default;
 };
 

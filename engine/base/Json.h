@@ -20,15 +20,16 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/OrderedMap.h"
 
-// Values to JSON and back, by their Describe list. Members are written in declared order and keep their
-// defaults when they are missing or null; unknown members are ignored. Enumerations are numbers. Reading
-// throws std::exception when a member has the wrong kind; whoever reads a file or an answer catches it there.
+// Turns values into JSON and back, by their list of fields. Members are written in declared order. Members
+// that are missing or null keep their defaults, and unknown ones are ignored. Enumerations are numbers.
+// Reading throws std::exception when a member has the wrong kind; the function that reads the file or the
+// server's answer catches it.
 
-/// Throws std::exception for what is no JSON, or is nested deeper than any record of ours: whatever walks
-/// such a value, or only copies it, would run out of stack.
+/// Throws std::exception when the text isn't JSON, or is nested deeper than any record of ours: walking or
+/// copying such a value would run out of stack.
 Json ParseJson(std::string_view text);
 
-/// Compact text, straight from the fields: large records are written while a frame waits.
+/// Writes compact text straight from the fields, because large records are written while a frame waits.
 template <class T>
 std::string ToJsonText(const T& value);
 template <class T>
@@ -38,7 +39,7 @@ Json ToJson(const T& value) {
 template <class T>
 void ReadJson(const Json& json, T& value);
 
-/// An enumeration member that is written by its name instead of its number.
+/// Marks an enumeration member that is written by its name instead of its number.
 template <NamedEnum Enum>
 struct ByName {
     Enum value{};
@@ -101,14 +102,14 @@ Whole WholeFrom(const Json& json) {
     return json.get<Whole>();
 }
 
-/// A null among records or texts is a gap, and is left out. Among whole numbers it is 0.
+/// Reads a list. A null among records or texts is left out; among whole numbers it counts as 0.
 template <class Element>
 bool IsGap(const Json& json) {
     return json.is_null() && !std::same_as<Element, Json> && !IsOptional<Element>::value &&
            (!std::integral<Element> || std::same_as<Element, bool>);
 }
 
-/// Appends values to the text.
+/// Writes values as JSON, at the end of `text`.
 struct Writer {
     std::string& text;
 
@@ -121,9 +122,9 @@ struct Writer {
         }
     }
 
-    /// The opening bracket before the first element, a comma before the others.
+    /// Writes the opening bracket before the first element, and a comma before the others.
     void Begin(char bracket) { text += std::exchange(isFirst, false) ? bracket : ','; }
-    /// The closing one, also of what turned out to be empty.
+    /// Writes the closing bracket. A list that turned out to be empty gets both brackets here.
     void End(char opening, char closing) {
         if (isFirst) text += opening;
         text += closing;
@@ -138,7 +139,7 @@ struct Writer {
     void WriteNumber(Number number) {
         if (!std::isfinite(number)) return void(text += "null");
         const std::size_t start = text.size();
-        char digits[32];  // the shortest: 1.3f is written as 1.3, not as 1.2999999523
+        char digits[32];  // the shortest text: 1.3f is written as 1.3, not as 1.2999999523
         text.append(digits, std::to_chars(digits, digits + sizeof(digits), number).ptr);
         if (text.find_first_of(".e", start) == text.npos) text += ".0";
     }

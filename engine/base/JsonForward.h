@@ -2,5 +2,5 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-/// For headers that only mention JSON: the whole of it takes seconds to compile.
+/// Include this in headers that only mention JSON: compiling the whole library takes seconds.
 using Json = nlohmann::ordered_json;

@@ -5,13 +5,14 @@
 
 enum class LogLevel { Info, Warning, Error };
 
-/// One line to the standard error stream. Errors are faults that somebody should mend; a test that did not
-/// expect one fails.
+/// Write one line to the standard error stream. An error is a fault that somebody should mend; a test that
+/// didn't expect one fails.
 void Log(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
 
-/// Whoever wants to see every line as well (tests, the log file). An empty function listens no more.
+/// Sets a function that gets every line as well, as tests and the log file need it. An empty function ends
+/// that.
 void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);
-/// Lines below this level are neither printed nor passed on.
+/// Sets the lowest level that is printed and passed on.
 void SetLogLevel(LogLevel lowest);

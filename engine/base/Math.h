@@ -24,7 +24,7 @@ struct Vec2 {
 
     constexpr float LengthSquared() const { return x * x + y * y; }
     float Length() const { return std::sqrt(LengthSquared()); }
-    /// The same direction with length 1; zero stays zero.
+    /// Returns the same direction with length 1; zero stays zero.
     Vec2 Normalized() const {
         const float length = Length();
         return length > 1e-5f ? *this / length : Vec2{};
@@ -43,12 +43,12 @@ constexpr float Cross(Vec2 a, Vec2 b) {
 inline float Distance(Vec2 a, Vec2 b) {
     return (a - b).Length();
 }
-/// Anticlockwise by degrees.
+/// Turns a vector anticlockwise, by degrees.
 inline Vec2 Rotated(Vec2 v, float degrees) {
     const float s = std::sin(degrees * DegreesToRadians), c = std::cos(degrees * DegreesToRadians);
     return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
-/// Degrees from the x axis, anticlockwise, -180 to 180.
+/// Returns the direction in degrees from the x axis, anticlockwise, -180 to 180.
 inline float AngleOf(Vec2 v) {
     return std::atan2(v.y, v.x) * RadiansToDegrees;
 }
@@ -62,13 +62,13 @@ constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) {
 constexpr float Clamp01(float value) {
     return std::clamp(value, 0.0f, 1.0f);
 }
-/// At most `step` from `from` towards `to`, never past it.
+/// Moves from `from` towards `to` by at most `step`, never past it.
 inline Vec2 MoveTowards(Vec2 from, Vec2 to, float step) {
     const float distance = Distance(from, to);
     return distance <= step ? to : from + (to - from) * (step / distance);
 }
 
-/// Red, green, blue and alpha, 0 to 1, not premultiplied.
+/// Red, green, blue and alpha, each 0 to 1, not premultiplied.
 struct Color {
     float r = 1.0f;
     float g = 1.0f;
@@ -83,7 +83,7 @@ constexpr Color Lerp(Color a, Color b, float t) {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }
 
-/// Lower left corner and size; y points up.
+/// A box by its lower left corner and its size; y points up.
 struct Rect {
     float x = 0.0f;
     float y = 0.0f;
@@ -113,7 +113,8 @@ struct Affine {
     constexpr Affine operator*(const Affine& inner) const {
         return {Direction(inner.x), Direction(inner.y), *this * inner.offset};
     }
-    /// A flat transform has no inverse and gives the identity at its offset.
+    /// Returns the inverse. A transform that flattens everything has none, and gives the identity at its
+    /// offset.
     constexpr Affine Inverse() const {
         const float area = Cross(x, y);
         if (area == 0.0f) return {{1.0f, 0.0f}, {0.0f, 1.0f}, -offset};

@@ -31,7 +31,7 @@ public:
 
     std::optional<std::string_view> textToWrite;
     bool isWritten = false;
-    std::optional<std::string> text;  // none when the path leads nowhere
+    std::optional<std::string> text;  // empty when the path leads nowhere
 
 private:
     std::vector<std::string_view> steps;

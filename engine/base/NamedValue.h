@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-// Values by path, such as "GameManager.heart": the name of a registered root, then names of its Describe
-// lists. For people and scripts that look into the running game.
+// Reads and writes values by path, such as "GameManager.heart": the name of a registered root, then the names
+// of fields. For people and scripts that look into the running game.
 
 std::optional<std::string> ReadNamedValue(std::string_view path);
-/// False when there is no such value, or the text means none of its kind.
+/// Returns false when there is no such value, or the text is no value of its type.
 bool WriteNamedValue(std::string_view path, std::string_view text);

@@ -7,15 +7,16 @@
 #include "engine/base/FieldText.h"
 #include "engine/scene/Object.h"
 
-// What the tutorial may call on a component stands in one line among its public members:
+// A component lists what the tutorial may call on it in one line among its public members:
 //
 //     Button* GetGuideChest(int index);
 //     OPERATIONS(MenuView, GetGuideChest, OnStartClick);
 //
-// Parameters are read from texts, as fields are. An object or component that comes back is the answer.
+// Parameters are read from texts, as fields are. An operation may return an object or a component, which the
+// tutorial then points at.
 
-/// Calls the operation of that name, or looks at the field of that name that refers to a node. Answers the
-/// node, if there is one. Throws when the component has no such name, or the texts don't fit.
+/// Calls the operation of that name, or reads the field of that name when it refers to a node. Returns the
+/// node; null when there is none. Throws when the component has no such name, or the texts don't fit.
 Object* CallOperation(Component& component, std::string_view name, Operation::Texts arguments = {});
 
 namespace operation_detail {
@@ -71,7 +72,8 @@ Operation OperationOf(T& self, Answer (Owner::*method)(Parameters...) const) {
     return operation_detail::Make<Parameters...>(std::bind_front(method, &self));
 }
 
-// A macro can't call itself: each round leaves the next one to a further scan. Enough for 16 names.
+// A macro can't call itself, so each round leaves the next one to a further scan by the preprocessor. This is
+// enough for 16 names.
 #define OPERATIONS_SCAN(...) \
     OPERATIONS_SCAN4(OPERATIONS_SCAN4(OPERATIONS_SCAN4(OPERATIONS_SCAN4(__VA_ARGS__))))
 #define OPERATIONS_SCAN4(...) OPERATIONS_SCAN1(OPERATIONS_SCAN1(OPERATIONS_SCAN1(__VA_ARGS__)))

@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-/// A map that keeps the order in which its keys came, through JSON as well. Meant for the save's small maps:
-/// finding walks the entries.
+/// A map that keeps the order in which its keys were added, through JSON as well. It is meant for the save's
+/// small maps, as finding a key walks the entries.
 template <class Key, class Value>
 class OrderedMap {
 public:
@@ -19,7 +19,7 @@ public:
     const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Has(const Key& key) const { return Find(key) != nullptr; }
 
-    /// Adds a default value for a new key.
+    /// Returns the key's value. A new key is added with a default value.
     Value& operator[](const Key& key) {
         if (Value* value = Find(key)) return *value;
         return entries.emplace_back(key, Value{}).second;

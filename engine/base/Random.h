@@ -2,17 +2,17 @@
 
 #include <cstdint>
 
-/// A seedable source of random numbers with the same sequence on every platform. Whatever previews something,
-/// or must not disturb the battle, has one of its own.
+/// A seedable source of random numbers with the same sequence on every platform. A preview, or anything else
+/// that must not change how a battle goes, has a source of its own.
 class Random {
 public:
     explicit Random(std::uint64_t seed = 1) { Seed(seed); }
     void Seed(std::uint64_t seed);
 
     std::uint64_t Next();
-    /// From 0 up to, not including, 1.
+    /// Returns a number from 0 up to, not including, 1.
     float Value();
-    /// Whole numbers from `low` up to, not including, `high`; `low` when there is nothing between.
+    /// Returns a whole number from `low` up to, not including, `high`; `low` when there is nothing between.
     int Range(int low, int high);
     float Range(float low, float high);
 
@@ -20,6 +20,6 @@ private:
     std::uint64_t state[4];
 };
 
-/// The one that the rules of the game share. Begins differently each time; seeded, it gives the same battle
-/// again.
+/// The source that the rules of the game share. It begins differently each time; with the same seed, a battle
+/// runs the same again.
 Random& GameRandom();

@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::size_t ShelfStep = 64;
 #ifdef __SANITIZE_ADDRESS__
-constexpr std::size_t ShelfCount = 1;  // the sanitizer must see each end
+constexpr std::size_t ShelfCount = 1;  // the sanitizer must see every release of memory
 #else
 constexpr std::size_t ShelfCount = 257;
 #endif
@@ -17,14 +17,15 @@ constexpr std::size_t ShelfCount = 257;
 struct SpareBlock {
     SpareBlock* next;
 };
-/// By size, in steps. Nothing to destroy here: things may die after the end of main.
+/// Free blocks by size, in steps of `ShelfStep`. The array has no destructor, because objects may be
+/// destroyed after the end of main.
 constinit std::array<SpareBlock*, ShelfCount> shelves{};
 
 std::size_t ShelfFor(std::size_t size) {
     return (std::max<std::size_t>(size, 1) + ShelfStep - 1) / ShelfStep;
 }
 
-/// New blocks are cut from large ones, so that a crowd that grows asks for memory seldom.
+/// Cuts a new block from a large one, so that a growing crowd seldom asks the system for memory.
 void* CutBlock(std::size_t size) {
     constexpr std::size_t SlabSize = 256 * 1024;
     static std::span<std::byte> slab;

@@ -6,14 +6,14 @@
 #include <utility>
 #include <vector>
 
-/// Base of what comes and goes every few frames of a battle: its memory is kept for the next thing of that
-/// size, so that a steady frame asks for none. For the game's own thread.
+/// Base of what comes and goes every few frames of a battle. Its memory is kept for the next object of that
+/// size, so that a steady frame allocates nothing. Only for the game's own thread.
 struct Recycled {
     static void* operator new(std::size_t size);
     static void operator delete(void* memory, std::size_t size);
 };
 
-/// The same for what such things keep in containers.
+/// Gives containers recycled memory, too.
 template <class T>
 struct RecycledAllocator {
     using value_type = T;

@@ -2,7 +2,8 @@
 
 #include "engine/base/Recycled.h"
 
-/// For a lambda that is too large to lie within a `std::function`, and is handed to one every few frames:
+/// Wraps a lambda that is too large to lie within a `std::function` and is made every few frames, so that its
+/// memory is recycled:
 ///     shot.OnHit = RecycledFunction{[shooter = Ref(this), damage](IHittable& target) { … }};
 template <class Lambda>
 struct RecycledFunction : Lambda, Recycled {

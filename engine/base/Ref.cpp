@@ -12,7 +12,7 @@ struct LifeSlots {
 };
 
 LifeSlots& Slots() {
-    static LifeSlots* slots = new LifeSlots;  // never destroyed: things may die after the end of main
+    static LifeSlots* slots = new LifeSlots;  // never destroyed: objects may outlive main
     return *slots;
 }
 

@@ -6,8 +6,8 @@
 
 #include "engine/base/Recycled.h"
 
-/// Something that can be referred to by `Ref`. Each life of it has its own number: a thing that goes back to
-/// its pool begins a new life, and every older `Ref` turns false.
+/// Base of what a `Ref` can refer to. An object that goes back to its pool begins a new life when it is taken
+/// again. Each life has its own number, so every older `Ref` turns false.
 class Referable : public Recycled {
 public:
     Referable();
@@ -15,10 +15,10 @@ public:
     Referable(const Referable&) = delete;
     Referable& operator=(const Referable&) = delete;
 
-    /// Ends this life: all references to it turn false from now on.
+    /// Ends this life: all references to it turn false.
     void EndLife();
 
-    /// The number of this life; no other thing or life ever had it.
+    /// Returns the number of this life. No other object or life ever had it.
     std::uint64_t LifeId() const { return lifeId; }
 
 private:
@@ -29,12 +29,13 @@ private:
     std::uint64_t lifeId;
 };
 
-/// Slots of all referable things; a slot holds the number of the life it stands for, and 0 when it has none.
-/// Slots are never freed, so a stale reference can always ask.
+/// Returns the number of the life that a slot stands for; 0 when it has none. Every referable object has a
+/// slot. Slots are never freed, so an old reference can always ask.
 std::uint64_t LifeInSlot(std::uint32_t slot);
 [[noreturn]] void ThrowNoTarget();
 
-/// A checked, weak handle: false once its target was destroyed or went back to its pool. Copying is free.
+/// A weak reference that turns false once its target is destroyed or goes back to its pool. Copying it costs
+/// nothing.
 template <class T>
 class Ref {
 public:
@@ -52,7 +53,7 @@ public:
 
     T* Get() const { return lifeId != 0 && LifeInSlot(slot) == lifeId ? target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    /// Throws when there is no target: whoever forgot to look ends his own call, not the game.
+    /// Throws when there is no target. A caller that forgot to check then ends its own call, not the game.
     T* operator->() const {
         T* const there = Get();
         if (!there) ThrowNoTarget();

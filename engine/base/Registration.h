@@ -7,8 +7,8 @@
 #include "engine/base/Field.h"
 #include "engine/scene/Object.h"
 
-// Types that are reached by name carry a REGISTER_ line at the end of their header, below their Describe
-// list; the build collects these lines. They are:
+// Types that are reached by name have a REGISTER_ line at the end of their header, below their fields; the
+// build collects these lines. They are:
 //     REGISTER_COMPONENT(Image)    a component that templates can name
 //     REGISTER_ROOT(GameManager)   a value that the scripted player can reach; needs `static T*
 //     FindInstance()`
@@ -23,14 +23,14 @@ struct ComponentType {
 
 struct NamedRoot {
     std::string_view name;
-    void (*visit)(FieldVisitor&);  // visits nothing while the thing does not exist
+    void (*visit)(FieldVisitor&);  // visits nothing while there is no instance
 };
 
-/// Calls every registration; once, at the start of the program.
+/// Registers all types. Called once, at the start of the program.
 void RegisterTypes();
 
 const ComponentType* FindComponentType(std::string_view name);
-/// The registered type of a component; none when it has no name.
+/// Returns the registered type of a component; null when it isn't registered.
 const ComponentType* TypeOf(const Component& component);
 const NamedRoot* FindNamedRoot(std::string_view name);
 

@@ -7,8 +7,9 @@
 
 #include "engine/base/Ref.h"
 
-/// Calls everybody who listens, in the order in which they came. Whoever is destroyed or goes back to its
-/// pool listens no more. Listeners may come and go during a call: new ones hear the next one.
+/// Calls everybody who listens, in the order in which they began to. A listener that is destroyed or goes
+/// back to its pool isn't called any more. Listeners may be added and removed during a call; new ones hear
+/// the next one.
 template <class... Arguments>
 class Signal {
 public:
@@ -16,11 +17,11 @@ public:
 
     void Listen(const Referable& owner, Call call) {
         if (listeners.size() == listeners.capacity())
-            DropGone();  // else they pile up where nobody ever sends
+            DropGone();  // otherwise they would pile up in a signal that is never sent
         listeners.push_back({&owner, std::move(call)});
     }
-    /// Listen(*this, &Page::OnClose), or with values of its own: Listen(*this, &Page::OnTab, 2). It gets what
-    /// is sent behind those, if it takes it.
+    /// Calls a method, which may get values of your own: Listen(*this, &Page::OnTab, 2). These come first,
+    /// then what is sent, if the method has parameters for it.
     template <std::derived_from<Referable> Owner, class Method, class... Values>
     requires std::is_member_function_pointer_v<Method>
     void Listen(Owner& owner, Method method, Values... values) {
@@ -32,7 +33,7 @@ public:
             }
         });
     }
-    /// In the place of what the owner listened with before: for rows that are filled again and again.
+    /// Replaces everything that the owner listened with before, for rows that are filled again and again.
     template <class Owner, class... How>
     void ListenAnew(Owner& owner, How... how) {
         Forget(owner);
@@ -62,8 +63,8 @@ private:
         Ref<const Referable> owner;
         Call call;
     };
-    /// Those who have left stay in the list until nobody walks along it; a listener may end a walk by
-    /// throwing.
+    /// Counts the running calls of `Send`. Listeners that have left stay in the list until none runs any
+    /// more. This is an object because a listener may end a call by throwing.
     struct Walk {
         explicit Walk(Signal& signal) : signal(signal) { ++signal.depth; }
         ~Walk() {

@@ -3,5 +3,5 @@
 #include <string>
 #include <typeinfo>
 
-/// The bare name of a type, without its namespace: "TimerSvc", "int".
+/// Returns the bare name of a type, without its namespace: "TimerSvc", "int".
 std::string TypeName(const std::type_info& type);

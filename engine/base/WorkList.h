@@ -3,8 +3,8 @@
 #include <utility>
 #include <vector>
 
-/// A list that serves for the length of one call. It hands its memory on to the next one, so that a steady
-/// frame asks for none. Calls may nest; for the game's own thread.
+/// A list for the length of one call. It passes its memory on to the next one, so that a steady frame
+/// allocates nothing. Calls may nest. Only for the game's own thread.
 template <class T>
 class WorkList : public std::vector<T> {
 public:
@@ -22,7 +22,7 @@ public:
 
 private:
     static std::vector<std::vector<T>>& Spare() {
-        static auto* spare = new std::vector<std::vector<T>>;  // objects may die after the end of main
+        static auto* spare = new std::vector<std::vector<T>>;  // never destroyed: objects may outlive main
         return *spare;
     }
 };

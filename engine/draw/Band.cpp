@@ -9,13 +9,14 @@ namespace {
 
 /// A cross-section of the band.
 struct Cut {
-    float along = 0.0f;  // length of the way until here
+    float along = 0.0f;  // length of the way up to here
     Vec2 position;
-    Vec2 side;  // to its left edge
+    Vec2 side;  // from the middle to the left edge
     Color color;
 };
 
-/// The way with its lengths, cut at its own points and wherever width or colour change their course.
+/// The way and its lengths, cut at its own points and wherever the width or the colour begins to change
+/// differently.
 class CutWay {
 public:
     CutWay(const Band& band, std::span<const Vec2> way) {
@@ -47,7 +48,8 @@ public:
     WorkList<Cut> cuts;
 
 private:
-    /// The left side there, longer at a corner so that the band keeps its width around it.
+    /// Returns the vector to the left edge at a point. It is longer at a corner, so that the band keeps its
+    /// width around it.
     Vec2 SideAt(std::size_t i) const {
         const auto left = [&](std::size_t from) {
             const Vec2 way = (points[from + 1].position - points[from].position).Normalized();
@@ -68,7 +70,8 @@ private:
         cuts.push_back({along, Lerp(from.position, to.position, share), Lerp(from.side, to.side, share), {}});
     }
 
-    /// Pictures share their pages, so each begins a piece of its own.
+    /// Cuts the way where one picture ends and the next begins. A picture can't simply repeat, because it
+    /// shares its texture page with others.
     void CutBetweenTiles(const Band& band) {
         constexpr float MostTiles = 500.0f;
         const float tile =
@@ -81,14 +84,15 @@ private:
     WorkList<Cut> points;
 };
 
-/// Lines along the band whose outer ones fade within a pixel, because nothing else would smooth its edges.
+/// The triangles of the band. Its outer lines fade within a pixel, because nothing else would smooth its
+/// edges.
 class BandMesh {
 public:
     void AddPiece(const Cut& from, const Cut& to, float uFrom, float uTo, float pixelSize) {
         const float widest = std::max({from.side.Length(), to.side.Length(), 1e-6f});
         const float soft = std::min(pixelSize * 0.5f / widest, 1.0f);
         const struct {
-            float across;  // from the right edge, -1, to the left one, 1
+            float across;  // -1 at the right edge, 1 at the left one
             float alpha;
         } lines[] = {{-1.0f - soft, 0.0f}, {-1.0f + soft, 1.0f}, {1.0f - soft, 1.0f}, {1.0f + soft, 0.0f}};
         const auto first = static_cast<int>(vertices.size());
@@ -125,7 +129,7 @@ void Band::Draw(DrawList& list, std::span<const Vec2> way) const {
         mesh.AddPiece(from, to, Clamp01(begin - whole), Clamp01(end - whole), list.PixelSize());
     }
     if (sprite) {
-        const bool isUpright = sprite->size.y > sprite->size.x;  // drawn with its length upwards
+        const bool isUpright = sprite->size.y > sprite->size.x;  // the drawing is higher than wide
         for (Vertex& vertex : mesh.vertices) {
             const Vec2 place = isUpright ? Vec2{1.0f - vertex.uv.y, vertex.uv.x} : vertex.uv;
             vertex.uv = sprite->uvMin + (sprite->uvMax - sprite->uvMin) * place;

@@ -24,7 +24,7 @@ out vec2 uv;
 out vec4 color;
 flat out float page;
 flat out vec4 channel;
-flat out vec4 look;  // gray, flash, sharpness, and what makes half a pixel at the edge
+flat out vec4 look;  // gray, flash, sharpness, and an offset that makes the edge half covered
 
 void main() {
     gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
@@ -49,7 +49,8 @@ flat in vec4 look;
 out vec4 pixel;
 
 void main() {
-    // The next smaller copy serves only from half the size on: until there nothing flickers, and outlines stay crisp.
+    // The smaller copy of a picture is used only from half its size on: until there nothing flickers, and
+    // outlines stay crisp.
     vec4 picture = texture(pages, vec3(uv, page), -0.5);
     float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
     vec3 paint = mix(picture.rgb, vec3(covered), look.y);
@@ -70,8 +71,8 @@ GLuint Compile(GLenum kind, const char* source) {
     throw std::runtime_error(std::string("the graphics card refuses a shader: ") + text);
 }
 
-/// The buffer keeps its memory. Were it made anew for every picture, a driver that takes it from the heap
-/// would leave that full of holes after a long battle.
+/// Copies bytes into a buffer that keeps its memory. If it were made anew for every frame, a driver that
+/// keeps buffers on the heap would leave that full of holes after a long battle.
 void Fill(GLenum buffer, std::span<const std::byte> bytes, std::size_t& room) {
     if (bytes.size() > room) {
         room = 2 * bytes.size();

@@ -2,7 +2,7 @@
 
 #include "engine/draw/DrawList.h"
 
-/// Hands a draw list to the graphics card, in one call.
+/// Draws a whole draw list with one call to the graphics card.
 class Batcher {
 public:
     /// Needs the window's GL context. `visible` is the part of the world that fills the picture.
@@ -16,5 +16,5 @@ private:
     unsigned pointBuffer = 0;
     unsigned indexBuffer = 0;
     int view = 0;
-    std::size_t pointRoom = 0, indexRoom = 0;  // bytes of the two buffers
+    std::size_t pointRoom = 0, indexRoom = 0;  // sizes of the two buffers, in bytes
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 
 namespace {
-std::vector<Camera*> cameras;  // enabled ones, the last one first in line
+std::vector<Camera*> cameras;  // the enabled ones; the last one is the main camera
 Vec2 screenSize{1080.0f, 2340.0f};
 }  // namespace
 

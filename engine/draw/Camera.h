@@ -14,7 +14,7 @@ public:
     Vec2 ToWorld(Vec2 screen) const;
     Rect VisibleRect() const;
     float PixelsPerUnit() const;
-    /// Width through height of what is seen.
+    /// Returns the width of what is seen divided by its height.
     float Aspect() const;
 
     void OnEnable() override;
@@ -23,10 +23,11 @@ public:
     FIELDS(Camera, size, background);
 };
 
-/// The camera that was enabled last; none in a scene without one.
+/// Returns the camera that was enabled last; null in a scene without one.
 Camera* FindMainCamera();
 
-/// Pixels of the picture, which fills the window; in a headless run, of the phone that it stands for.
+/// Returns the picture's size in pixels. The picture fills the window; a headless run behaves as a phone of
+/// that size.
 Vec2 ScreenSize();
 void SetScreenSize(Vec2 pixels);
 REGISTER_COMPONENT(Camera);

@@ -52,7 +52,7 @@ void DistanceField::Cross(Vec2 from, Vec2 to) {
 
 namespace {
 
-/// Lines of a few pixels, at most eight.
+/// Returns into how many lines a curve of that length is cut: a few pixels each, eight at most.
 int StepsFor(float length) {
     return std::clamp(Ceiling(length / 3.0f), 1, 8);
 }

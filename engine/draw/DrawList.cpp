@@ -11,7 +11,7 @@ namespace {
 constexpr float StandInSize = 64.0f;
 constexpr Paint StandIn{{1.0f, 0.2f, 0.8f, 1.0f}};
 constexpr float HighestSharpness = 1024.0f;  // as in the shader
-constexpr float FaintestDistance = 0.025f;   // at the rim of a letter's picture
+constexpr float FaintestDistance = 0.025f;   // the lowest value at the rim of a letter's picture
 constexpr std::uint8_t AlphaChannel = 3, SolidChannel = 4;
 
 std::uint8_t Byte(float share) {
@@ -41,7 +41,7 @@ void DrawList::Begin(float newPixelsPerUnit) {
     pixelsPerUnit = newPixelsPerUnit;
 }
 
-/// The tint itself goes grey and flashes as well.
+/// Returns the tint, which turns grey and white together with the picture.
 Color DrawList::Toned(const Paint& paint) const {
     Color color = paint.color * around.color;
     const float grayness = std::max(paint.gray, around.gray);
@@ -54,7 +54,7 @@ Color DrawList::Toned(const Paint& paint) const {
     return color;
 }
 
-/// What all points of one picture have in common.
+/// Returns a point with everything that all points of one picture have in common.
 DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const {
     Point look{};
     SetColor(look.color, Toned(paint), paint.isAdditive);
@@ -99,7 +99,7 @@ void DrawList::Add(const Sprite* sprite, const Affine& place, const Paint& paint
 
 namespace {
 
-/// One side of a nine-slice picture: where it is cut, and where the cuts come to lie.
+/// One axis of a nine-slice picture: where it is cut, and where the cuts lie when it is drawn.
 struct Cuts {
     float from[4];
     float until[3];  // where each part of the picture ends
@@ -108,7 +108,7 @@ struct Cuts {
     Cuts(float size, float drawnBegin, float drawnEnd, float lowBorder, float highBorder, float begin,
          float length) {
         const float borders = lowBorder + highBorder;
-        const float shrunk = borders > length ? length / borders : 1.0f;  // a box smaller than its borders
+        const float shrunk = borders > length ? length / borders : 1.0f;  // the box may be too small
         const float inner = size - borders;
         const auto place = [&](float at) {
             if (at <= lowBorder) return begin + at * shrunk;
@@ -122,7 +122,8 @@ struct Cuts {
         for (int i = 0; i < 4; ++i)
             to[i] = place(from[i]);
         std::copy(from + 1, from + 4, until);
-        // A middle without room between its borders shows less of itself: squeezed, it would blur.
+        // When there is little room between the borders, only a part of the picture's middle is shown:
+        // squeezed, it would blur.
         if (borders > 0.0f) until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
     }
 };
@@ -195,7 +196,8 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
     look.flash = 255;
     const float pixels = size * place.x.Length() * pixelsPerUnit;
     const float sharpness = 2.0f * Reach * pixels;
-    // The edge of small lettering may not reach the rim of the picture, or that would show as a box.
+    // The edge of small lettering must not reach the rim of the letter's picture, or that would show as a
+    // box.
     const float edge = std::max(0.5f - fattened / size / (2.0f * Reach), 0.5f / sharpness + FaintestDistance);
     look.edge = Word(edge);
     look.sharpness = Word(sharpness / HighestSharpness);
@@ -235,7 +237,7 @@ void DrawList::PopClip() {
     clips.pop_back();
 }
 
-/// The triangles themselves are cut, so that a clip needs no draw call of its own.
+/// Cuts the triangles themselves, so that a clip needs no draw call of its own.
 void DrawList::ClipSince(std::size_t firstPoint, std::size_t firstIndex) {
     const Rect clip = clips.back();
     Vec2 low = points[firstPoint].position, high = low;
@@ -259,11 +261,12 @@ void DrawList::ClipSince(std::size_t firstPoint, std::size_t firstIndex) {
 
 void DrawList::AddClipped(const Point (&triangle)[3], const Rect& clip) {
     struct Polygon {
-        Point corners[8];  // each of the four sides adds at most one, and one more to be safe
+        Point corners[8];  // each of the four sides adds at most one corner; one is spare
         int count = 0;
     };
     Polygon shape{{triangle[0], triangle[1], triangle[2]}, 3}, cut;
-    // Always from the inside outwards, so that neighbouring triangles are cut at the very same point.
+    // The cut is always reckoned from the inside outwards, so that neighbouring triangles are cut at the very
+    // same point.
     const auto between = [](const Point& inside, const Point& outside, float share) {
         Point point = inside;
         point.position = Lerp(inside.position, outside.position, share);

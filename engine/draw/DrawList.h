@@ -9,12 +9,12 @@
 
 struct Glyph;
 
-/// How a picture is tinted. All of it travels with the vertices, so that it costs no extra batch.
+/// How a picture is tinted. This travels with its points, so that it costs no extra draw call.
 struct Paint {
     Color color;
     float gray = 0.0f;        // 1: without colour, as a button that can't be pressed
     float flash = 0.0f;       // 1: white, as a figure that was just hit
-    bool isAdditive = false;  // light instead of paint
+    bool isAdditive = false;  // adds light instead of covering what is behind
 };
 
 struct Vertex {
@@ -23,52 +23,55 @@ struct Vertex {
     Color color;
 };
 
-/// What is to be drawn this frame, in painting order; one for all renderers.
+/// Everything that is drawn this frame, in painting order. All renderers add to the same list.
 class DrawList {
 public:
-    /// The drawing's pivot lies at the origin of `place`; one pixel of the drawing is one unit of `place`. No
-    /// sprite: a pink square that nobody overlooks.
+    /// Adds a picture whose pivot lies at the origin of `place`; one pixel of the drawing is one unit of
+    /// `place`. Without a sprite it is a pink square that nobody overlooks.
     void Add(const Sprite* sprite, const Affine& place, const Paint& paint = {});
-    /// Stretched into `box`; nine-sliced where the picture has borders. No sprite: plain colour.
+    /// Adds a picture that is stretched into `box`, and nine-sliced when it has borders. Without a sprite the
+    /// box has a plain colour.
     void AddStretched(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint = {});
-    /// Repeated from the lower left corner of `box`.
+    /// Repeats a picture from the lower left corner of `box`.
     void AddTiled(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint = {});
-    /// Any mesh; indices count from the first of `vertices`. No texture: plain colours.
+    /// Adds any mesh; indices count from the first of `vertices`. Without a texture it has plain colours.
     void AddMesh(const Texture* texture, std::span<const Vertex> vertices,
                  std::span<const std::uint16_t> indices, const Paint& paint = {});
-    /// A letter with its pen at `pen`, `size` units high. `fattened` moves its outline outwards by so many
-    /// units: a large one in ink below, a small one above make lettering with an edge.
+    /// Adds a letter that begins at `pen` and is `size` units high. `fattened` moves its outline outwards by
+    /// so many units: a fat dark letter below a normal one makes lettering with an edge.
     void AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float size, float fattened,
                   const Paint& paint);
 
-    /// Multiplied into all that follows, until it is set again: a window that fades takes everything along.
+    /// Sets what is multiplied into everything that is added from now on: a window that fades takes
+    /// everything in it along.
     void SetAround(const Paint& paint) { around = paint; }
 
-    /// Until the matching PopClip only what lies inside the box (world units) shows; clips narrow each other.
+    /// Shows only what lies inside the box (world units) until the matching PopClip. Clips within clips
+    /// narrow each other.
     void PushClip(const Rect& box);
     void PopClip();
-    /// Nothing of the box would show.
+    /// Returns whether nothing of the box would show.
     bool IsClippedAway(const Rect& box) const;
 
-    /// Moves what was added since `PointCount` gave `firstPoint`.
+    /// Moves everything that was added since `PointCount` returned `firstPoint`.
     void MoveSince(std::size_t firstPoint, const Affine& move);
     std::size_t PointCount() const { return points.size(); }
 
     /// Empties the list. Letters are sharpest when the list knows how many pixels a world unit takes.
     void Begin(float pixelsPerUnit);
-    /// World units that one pixel of the screen takes.
+    /// Returns how many world units one pixel of the screen takes.
     float PixelSize() const { return 1.0f / pixelsPerUnit; }
     std::size_t TriangleCount() const { return indices.size() / 3; }
 
 private:
     friend class Batcher;
 
-    /// What the graphics card reads. A picture's alpha, or a letter's distance to its outline, comes from one
-    /// channel of the page; `edge` and `sharpness` turn it into a share of covered pixel.
+    /// What the graphics card reads. One channel of the texture page holds the picture's alpha, or a letter's
+    /// distance to its outline; `edge` and `sharpness` turn that into the share of the pixel that is covered.
     struct Point {
         Vec2 position;
         Vec2 uv;                // of the page
-        std::uint8_t color[4];  // multiplied by alpha; alpha 0 adds light
+        std::uint8_t color[4];  // multiplied by alpha; with alpha 0 it adds light
         std::uint8_t page;
         std::uint8_t channel;
         std::uint8_t gray;

@@ -20,16 +20,16 @@
 
 namespace {
 
-constexpr int DrawnSize = 64;  // pixels, of every glyph
+constexpr int DrawnSize = 64;  // height of every letter's picture, in pixels
 constexpr int Margin = 12;
 static_assert(GlyphPicture::Reach == static_cast<float>(Margin) / DrawnSize);
 
-/// Room for glyphs: the four channels of a texture, filled one after another in rows.
+/// A texture for letters. Its four channels are filled one after another, in rows.
 class GlyphPage {
 public:
     static constexpr int Size = 960;  // fits beside a picture as wide as the screen
 
-    /// False when the page is full.
+    /// Returns false when the page is full.
     bool Add(const std::vector<std::uint8_t>& field, int width, int height, GlyphPicture& picture) {
         if (x + width > Size - Border) {
             x = Border;
@@ -52,12 +52,14 @@ public:
     }
 
 private:
-    /// Stays clear: at its rim a letter takes in a little of what lies beside it.
+    /// This rim of the page stays empty, because a letter at the rim takes in a little of what lies beside
+    /// it.
     static constexpr int Border = 4;
 
     static int AlignedUp(int value) { return (value + 3) / 4 * 4; }
 
-    /// The other channels stay, so the page is kept here as well.
+    /// Writes into one channel. The others must keep their letters, so this class has its own copy of the
+    /// page.
     void Write(const std::vector<std::uint8_t>& field, int width, int height) {
         Pixels part(static_cast<std::size_t>(width) * height * 4);
         for (int row = 0; row < height; ++row) {
@@ -169,7 +171,7 @@ private:
         return asian && (FT_Get_Char_Index(asian, character) != 0 || !latin) ? asian : latin;
     }
 
-    /// Opened when the first of its letters is needed: these fonts are large.
+    /// Opens the font when its first letter is needed, because these fonts are large.
     FT_Face AsianFace(bool inJapan) {
         std::optional<FT_Face>& face = inJapan ? japanese : chinese;
         if (!face) face = Open("fonts/cjk.ttc", inJapan ? 0 : 2);
@@ -202,7 +204,7 @@ private:
 };
 
 Faces& AllFaces() {
-    static Faces& faces = *new Faces;  // stays: its textures outlive the window
+    static Faces& faces = *new Faces;  // never destroyed: its textures outlive the window
     return faces;
 }
 

@@ -4,17 +4,17 @@
 
 class Texture;
 
-/// A letter as distances to its outline, so that one picture serves every size and edge. Lengths are shares
-/// of the lettering's size.
+/// The picture of a letter as distances to its outline, so that one picture serves every size and edge.
+/// Lengths are shares of the lettering's size.
 struct GlyphPicture {
-    /// How far from the outline distances are known; an edge can't be wider.
+    /// How far from the outline distances are known. An edge can't be wider.
     static constexpr float Reach = 12.0f / 64.0f;
 
-    const Texture* page = nullptr;  // none: nothing to see, as for a blank
-    int channel = 0;                // of the page that holds it
+    const Texture* page = nullptr;  // null: there is nothing to see, as for a blank
+    int channel = 0;                // the page's channel that holds it
     Vec2 uvMin;                     // lower left
     Vec2 uvMax;
-    Rect box;  // around the pen's place on the base line, the reach included
+    Rect box;  // relative to the pen on the base line, `Reach` included
 };
 
 struct Glyph {
@@ -23,21 +23,22 @@ struct Glyph {
     float advance = 0.0f;
 };
 
-/// The lettering of the whole game: a bold Latin face, and one for Chinese and Japanese.
+/// The lettering of the whole game: a bold Latin font, and one for Chinese and Japanese.
 namespace Font {
 
 constexpr float LineHeight = 1.32f;
-/// The base line below the middle of a line: capitals and digits stand exactly in the middle.
+/// How far the base line lies below the middle of a line. Capitals and digits then stand exactly in the
+/// middle.
 constexpr float BaseBelowMiddle = 0.357f;
 
-/// Characters that no face has show a box.
+/// Characters that no font has are shown as a box.
 Glyph GetGlyph(char32_t character);
-/// Made when it is first asked for; empty without a window.
+/// Returns a letter's picture, which is made when it is first asked for. It is empty when there is no window.
 const GlyphPicture& GetPicture(const Glyph& glyph);
 
-/// The same Chinese characters look different in Japan. Texts have to be arranged anew.
+/// Chooses between the Japanese and the Chinese forms of the same characters. Texts have to be arranged anew.
 void UseJapaneseForms(bool japanese);
-/// Grows whenever older glyphs are no longer the right ones.
+/// Returns a number that grows whenever letters that were taken before are no longer right.
 int Generation();
 
 }  // namespace Font

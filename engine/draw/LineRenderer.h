@@ -9,13 +9,13 @@
 class LineRenderer : public Renderer {
 public:
     RecycledVector<Vec2> points;
-    bool isLocal = false;  // points are the object's own units instead of the world's
+    bool isLocal = false;  // points are in the object's own units instead of the world's
     float width = 0.1f;
     Curve widthCurve;                // factor of the width, from the first point to the last
     Gradient color;                  // from the first point to the last
-    const Sprite* sprite = nullptr;  // its longer side runs along the line; none: plain colour
-    float tileLength = 0.0f;         // length that one picture takes; 0: one picture over the whole line
-    float offset = 0.0f;             // moves the picture along the line, 1 by its whole length
+    const Sprite* sprite = nullptr;  // its longer side runs along the line; null: plain colour
+    float tileLength = 0.0f;         // length of one picture; 0: one picture over the whole line
+    float offset = 0.0f;             // moves the picture along the line; 1: by its whole length
     bool isAdditive = false;
 
     void SetEnds(Vec2 from, Vec2 to) { points.assign({from, to}); }

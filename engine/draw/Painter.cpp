@@ -18,8 +18,8 @@
 
 namespace {
 
-/// All active renderers in painting order. They are sorted again only when one came, went or changed its
-/// order, or when the tree changed.
+/// All active renderers in painting order. They are sorted again only when a renderer was added, removed or
+/// moved to another layer or order, or when the tree changed.
 class Painters {
 public:
     void Join(Renderer& renderer) {
@@ -28,7 +28,7 @@ public:
     }
 
     void Leave(Renderer& renderer) {
-        // From the end, where effects are: they come and go most often.
+        // Searches from the end, where effects are, because they come and go most often.
         const auto found = std::ranges::find(entries.rbegin(), entries.rend(), &renderer, &Entry::renderer);
         if (found == entries.rend()) return;
         entries.erase(std::next(found).base());
@@ -47,7 +47,7 @@ private:
         SortingLayer layer;
         int order;
         std::uint32_t placeInTree;
-        std::uint64_t joined;  // decides between renderers of one object
+        std::uint64_t joined;  // when it was added; sorts the renderers of one object
         bool isPaintedByCanvas = false;
 
         auto Key() const { return std::tuple(isPaintedByCanvas, layer, order, placeInTree, joined); }
@@ -128,7 +128,7 @@ void Renderer::DrawAmongWidgets(DrawList& list, const Paint& around) {
 
 namespace {
 
-/// `corner` is where the picture begins in what is drawn into.
+/// Draws with the picture's lower left corner at `corner`.
 void DrawAt(Vec2 corner) {
     static DrawList list;
     static Batcher batcher;
@@ -139,7 +139,7 @@ void DrawAt(Vec2 corner) {
         painters.Draw(list);
     };
     paint();
-    if (AllTexturePages().IsOverfull()) {  // mostly with what is no longer seen
+    if (AllTexturePages().IsOverfull()) {  // most of what fills them is no longer seen
         Texture::ReleaseAll();
         paint();
     }
@@ -161,7 +161,7 @@ Color Picture::At(int x, int y) const {
     return Color{pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, pixel[3] / 255.0f};
 }
 
-/// Into a picture of its own: what a window shows can't be read reliably.
+/// Draws into a picture of its own, because what a window shows can't be read reliably.
 Picture TakePicture() {
     const Vec2 screen = ScreenSize();
     Picture picture{static_cast<int>(screen.x), static_cast<int>(screen.y), {}};

@@ -8,15 +8,15 @@
 /// Draws everything that can be seen into the open window, as the main camera sees it.
 void DrawEverything();
 
-/// What would be on the screen now. Needs an open window.
+/// What would be on the screen now. Taking it needs an open window.
 struct Picture {
     int width = 0;
     int height = 0;
     Pixels pixels;
 
-    /// Counted from the lower left.
+    /// Returns a pixel's colour, counted from the lower left.
     Color At(int x, int y) const;
 };
 Picture TakePicture();
-/// As a PNG file. False, after an error in the log, when that is not possible.
+/// Writes a PNG file. Returns false, with an error in the log, when that isn't possible.
 bool SavePicture(const Picture& picture, const std::string& file);

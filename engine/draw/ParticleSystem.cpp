@@ -29,7 +29,7 @@ namespace {
 /// The picture of particles that have none: white, fading towards its rim.
 const Sprite& SoftDisc() {
     constexpr int Size = 64;
-    constexpr int Border = 4;  // stays clear and unseen: beside it lie other pictures
+    constexpr int Border = 4;  // stays empty: other pictures lie beside it
     static const Sprite& disc = *[] {
         Pixels pixels;
         for (int i = 0; i < Size * Size; ++i) {
@@ -115,7 +115,7 @@ void ParticleSystem::Advance(float seconds) {
     Report(arrived);
 }
 
-/// Whoever is told may destroy the system.
+/// Tells the listeners, which may destroy the system.
 void ParticleSystem::Report(int arrived) {
     const Ref<ParticleSystem> self(this);
     if (arrived > 0 && onArrived) {
@@ -128,7 +128,7 @@ void ParticleSystem::Report(int arrived) {
     if (const auto tellStopped = onStopped) tellStopped();
 }
 
-// ---- Where they come from
+// ---- Emitting
 
 void ParticleSystem::Emit(float seconds) {
     const float from = time - delay;
@@ -145,7 +145,8 @@ void ParticleSystem::Emit(float seconds) {
     if (!isLooping && !WillEmit()) isPlaying = false;
 }
 
-/// Those whose time lies after `from`, up to `to`; the very first moment belongs to the first frame.
+/// Counts the particles of bursts that are due after `from`, up to `to`. A burst at time 0 belongs to the
+/// first frame.
 int ParticleSystem::BurstParticles(float from, float to) const {
     if (from <= 0.0f) from = -1.0f;
     if (isLooping && duration > 0.0f) {
@@ -213,9 +214,9 @@ Vec2 ParticleSystem::StartOffset() {
     return {};
 }
 
-// ---- Their life
+// ---- Moving and drawing
 
-/// Returns how many have reached the target.
+/// Returns how many particles have reached the target.
 int ParticleSystem::Move(float seconds) {
     int arrived = 0;
     for (Particle& particle : particles) {
@@ -229,7 +230,7 @@ int ParticleSystem::Move(float seconds) {
     return arrived;
 }
 
-/// Its place in the world. A target draws it in, the more the older it is.
+/// Returns a particle's place in the world. A target attracts it more and more as it gets older.
 Vec2 ParticleSystem::Shown(const Particle& particle) const {
     const Vec2 free = isLocal ? GetObject().ToWorld() * particle.position : particle.position;
     if (!target) return free;

@@ -10,7 +10,7 @@
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
-/// Drawn anew for each particle, anywhere between the two. In templates "0.5, 1", or just one value.
+/// A range from which a value is drawn for each particle. Templates write "0.5, 1", or a single value.
 template <class T>
 struct Between {
     T low{};
@@ -35,8 +35,8 @@ struct FieldText<Between<T>> : CopiedPlainly<Between<T>> {
     }
 };
 
-/// Particles that come at once, `cycles` times in a row. In templates "time count cycles interval", of which
-/// the last two may be missing; several are separated by commas.
+/// Particles that appear at once, `cycles` times in a row. Templates write "time count cycles interval", of
+/// which the last two may be missing; several bursts are separated by commas.
 struct Burst {
     float time = 0.0f;
     int count = 10;
@@ -59,59 +59,60 @@ inline constexpr auto EnumNames<EmitterShape> =
                                            {EmitterShape::Ring, "ring"},
                                            {EmitterShape::Box, "box"}});
 
-/// Many small pictures with short lives. All lengths are the object's own units, so that the same burst works
-/// in the world and, with an object scaled up, in the interface.
+/// Many small pictures with short lives. All lengths are in the object's own units, so that the same effect
+/// works in the world and, on an object that is scaled up, in the interface.
 class ParticleSystem final : public Renderer {
 public:
-    // The whole
-    float duration = 1.0f;  // for how long particles come
+    // The system as a whole
+    float duration = 1.0f;  // seconds during which particles appear
     bool isLooping = false;
-    bool playsByItself = true;  // whenever its object becomes active
-    bool isRealTime = false;    // runs while the game is paused
+    bool playsByItself = true;  // starts whenever its object becomes active
+    bool isRealTime = false;    // also runs while the game is paused
     bool isLocal = false;       // particles move along with the object
-    float speedFactor = 1.0f;   // of its time
-    int seed = 0;               // 0: another one each time
+    float speedFactor = 1.0f;   // speed of its time
+    int seed = 0;               // 0: different each time
     float delay = 0.0f;
 
-    // How many
-    float rate = 10.0f;  // a second
+    // How many particles
+    float rate = 10.0f;  // particles a second
     RecycledVector<Burst> bursts;
     int most = 1000;
 
     // Each particle
-    const Sprite* sprite = nullptr;  // none: a soft disc
+    const Sprite* sprite = nullptr;  // null: a soft disc
     bool isAdditive = false;
     Between<float> life = 1.0f;
     Between<float> speed = 1.0f;
-    Between<float> startSize = 0.2f;  // the picture's longer side
+    Between<float> startSize = 0.2f;  // of the picture's longer side
     Between<float> rotation;          // degrees
     Between<float> spin;              // degrees a second
     Between<Color> startColor;
     Gradient colorOverLife;
     Curve sizeOverLife;
     Curve speedOverLife;
-    Vec2 gravity;          // what the speed gains each second, upright whatever way the object is turned
-    float stretch = 0.0f;  // lengthened along its way, by this many seconds of it
+    Vec2 gravity;          // added to the velocity each second, whichever way the object is turned
+    float stretch = 0.0f;  // lengthens the picture by the way of this many seconds
     bool facesItsWay = false;
 
-    // Where
+    // Where particles begin
     EmitterShape shape = EmitterShape::Point;
     Vec2 shapeSize{0.5f, 0.5f};  // the circle's radius is x
     float direction = 90.0f;     // degrees
-    float spread = 360.0f;       // around the direction; a circle's particles then fly outwards
+    float spread = 360.0f;       // degrees around the direction; at 360, those of a circle fly outwards
 
     /// Particles are drawn to this object and end there, as coins that fly to their counter.
     Ref<Object> target;
-    std::function<void()> onArrived;  // for each that reached the target
-    std::function<void()> onStopped;  // once no particle is left and none will come
+    std::function<void()> onArrived;  // called for each particle that reached the target
+    std::function<void()> onStopped;  // called once no particle is left and none will come
 
-    /// From the beginning; what still flies stays. A system that runs runs on.
+    /// Starts from the beginning. Particles that already fly go on; a system that already runs isn't
+    /// restarted.
     void Play(bool withChildren = true);
-    /// No new ones; what flies ends its life.
+    /// Lets no new particles appear. Those that fly finish their lives.
     void Stop(bool withChildren = true);
-    /// Takes away what flies.
+    /// Removes the particles that fly.
     void Clear(bool withChildren = true);
-    /// Has particles or will have some.
+    /// Returns whether there are particles, or will be some.
     bool IsAlive(bool withChildren = true) const;
     bool IsPlaying() const { return isPlaying; }
     std::size_t Count() const { return particles.size(); }
@@ -120,7 +121,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnLateFrame() override;
-    /// Runs it by hand, for instance to begin in the middle.
+    /// Moves the system on by hand, for instance to begin in the middle.
     void Advance(float seconds);
 
 private:
@@ -131,7 +132,7 @@ private:
         float age;
         float life;
         float size;
-        float scale;  // of the object when it began
+        float scale;  // of the object when the particle began
         float rotation;
         float spin;
         Color color;
@@ -152,10 +153,10 @@ private:
 
     RecycledVector<Particle> particles;
     Random random;
-    float time = 0.0f;  // since it began, the delay included
-    float owed = 0.0f;  // parts of a particle that the rate has not filled up yet
+    float time = 0.0f;  // since it started, the delay included
+    float owed = 0.0f;  // the fraction of a particle that `rate` has left over
     bool isPlaying = false;
-    bool hasStopped = true;  // and reported it
+    bool hasStopped = true;  // and `onStopped` was called
 
     DERIVED_FIELDS(ParticleSystem, Renderer, duration, isLooping, playsByItself, isRealTime, isLocal,
                    speedFactor, seed, delay, rate, bursts, most, sprite, isAdditive, life, speed, startSize,

@@ -5,7 +5,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/scene/Component.h"
 
-/// Painted from first to last.
+/// Layers are painted from first to last.
 enum class SortingLayer { Default, Floor, Shadow, Unit, OnWall, Above, Interface };
 template <>
 inline constexpr auto EnumNames<SortingLayer> =
@@ -17,23 +17,22 @@ inline constexpr auto EnumNames<SortingLayer> =
                                            {SortingLayer::Above, "Above"},
                                            {SortingLayer::Interface, "Interface"}});
 
-/// World units that one pixel of a drawing takes: a tile of 128 pixels is 1.2 wide.
+/// World units to one pixel of a drawing: a tile of 128 pixels is 1.2 wide.
 constexpr float WorldPerPixel = 1.2f / 128.0f;
 
-/// Whatever can be seen: sprites, puppets, particles, lines, and the canvas with the whole interface. Drawn
-/// by sorting layer, then order, then place in the tree.
+/// Base of everything that can be seen: sprites, puppets, particles, lines, and the canvas with the whole
+/// interface. Renderers are drawn by sorting layer, then order, then place in the tree.
 class Renderer : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
 
     virtual void Draw(DrawList& list) = 0;
-    /// Among the widgets of a canvas. `around` is what the groups around it do to the colour: they fade a
-    /// window.
+    /// Draws it among the widgets of a canvas. `around` is how the groups around it tint it, as they do when
+    /// a window fades.
     void DrawAmongWidgets(DrawList& list, const Paint& around);
-    /// A canvas answers true: it calls Draw of the renderers below it itself, where they stand among its
-    /// widgets, so that particles and puppets can lie between them. Another such canvas below it is painted
-    /// on its own.
+    /// A canvas returns true: it draws the renderers below it itself, in order with its widgets, so that
+    /// particles and puppets can lie between them. Another canvas below it is painted separately.
     virtual bool PaintsBelow() const { return false; }
 
     void OnEnable() override;   // joins the painters

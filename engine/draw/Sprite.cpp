@@ -12,7 +12,7 @@
 
 namespace {
 
-/// A picture that can't be read is pink all over.
+/// Reads a picture's pixels. One that can't be read is pink all over.
 Pixels LoadLook(std::uint64_t look, int width, int height) {
     Pixels pixels(std::size_t(width) * height * 4);
     try {
@@ -71,15 +71,14 @@ private:
         sprite.bottom = entry.bottom;
     }
 
-    std::unordered_map<std::uint64_t, Texture> textures;  // by look
+    std::unordered_map<std::uint64_t, Texture> textures;  // by the number of their pixels
     std::unordered_map<std::string, Sprite, NameHash, std::equal_to<>> sprites;
 };
 
 }  // namespace
 
 const Sprite* FindSprite(std::string_view name) {
-    static const auto* const sheet =
-        new SpriteSheet;  // stays: at the program's end its textures have no window any more
+    static const auto* const sheet = new SpriteSheet;  // never destroyed: its textures outlive the window
     const Sprite* const sprite = sheet->Find(name);
     if (!sprite) LogError("there is no picture \"" + std::string(name) + '"');
     return sprite;

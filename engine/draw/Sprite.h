@@ -7,24 +7,24 @@
 
 class Texture;
 
-/// A picture. Sizes are those of the drawing: 1 is one pixel of a 1080 wide page, 128 a tile's
-/// side.
+/// A picture. Sizes are those of the drawing: a page is 1080 of its pixels wide, a tile 128.
 struct Sprite {
-    std::string name;  // "traps/Dart_1": folder and file of the drawing
+    std::string name;  // folder and file of the drawing: "traps/Dart_1"
     Texture* texture = nullptr;
     Vec2 uvMin;  // lower left
     Vec2 uvMax;
-    Vec2 size;   // of the whole drawing, empty margins included
+    Vec2 size;   // of the whole drawing, with its empty margins
     Vec2 pivot;  // from the lower left corner of the drawing
     Rect drawn;  // the part that is not empty, from the lower left corner of the drawing
-    // Nine-slice borders, 0 when the picture is not to be stretched.
+    // The borders of a nine-slice picture; 0 for a picture that isn't stretched.
     float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
 };
 
-/// None, after an error in the log, when there is no such picture. A visible stand-in is drawn for none.
+/// Returns null, with an error in the log, when there is no such picture. Renderers draw a pink square for
+/// null.
 const Sprite* FindSprite(std::string_view name);
 
-/// Pictures are named in templates.
+/// Templates refer to pictures by name.
 template <>
 struct FieldText<const Sprite*> : CopiedPlainly<const Sprite*> {
     static std::string Write(const Sprite* sprite) { return sprite ? sprite->name : ""; }

@@ -5,7 +5,7 @@
 
 #include "engine/base/Numbers.h"
 
-// One line a picture, its fields in the order of EntryFields, parted by blanks.
+// The file has a line for each picture, with the fields in the order of EntryFields, separated by blanks.
 
 namespace {
 

@@ -7,30 +7,31 @@
 
 #include "engine/base/Math.h"
 
-/// All pictures and their measures: the file that the content build writes and FindSprite reads.
+/// All pictures and their sizes: the file that the content build writes and FindSprite reads.
 struct SpriteIndex {
     static constexpr std::string_view Address = "sprites.txt";
-    /// The edge of every picture is repeated around it this often, so that tiles meet without a seam, also
-    /// when they are drawn at a quarter of their size.
+    /// How many times the outermost pixels of a picture are repeated around it, so that tiles meet without a
+    /// seam, also when they are drawn at a quarter of their size.
     static constexpr int Edge = 4;
 
-    /// Where a look lies: `Pixels` with their edge, packed by zstd.
+    /// Returns the address of the file with these pixels. It holds `Pixels` with their repeated edge, packed
+    /// by zstd.
     static std::string FileOf(std::uint64_t look);
 
     struct Entry {
         std::string name;
-        std::uint64_t look = 0;     // pictures with the same pixels share it: the base plate of thirty traps
-        int width = 0, height = 0;  // pixels, without the edge
-        float scale = 1.0f;         // pixels for one of the drawing
-        // As in Sprite; `drawn` is the corner alone.
+        std::uint64_t look = 0;     // the pixels' number; pictures with the same pixels share it
+        int width = 0, height = 0;  // in pixels, without the repeated edge
+        float scale = 1.0f;         // pixels to one pixel of the drawing
+        // These are as in Sprite, but `drawn` is only the lower left corner.
         Vec2 size, pivot, drawn;
         float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
-        std::uint64_t source = 0;  // of what it was made; the content build takes over what is still the same
+        std::uint64_t source = 0;  // a hash of its drawing: the content build skips unchanged ones
     };
 
     std::vector<Entry> entries;
 
-    /// Throws std::runtime_error with the line that it can't read.
+    /// Throws std::runtime_error, with the line, when a line can't be read.
     static SpriteIndex Read(std::string_view text);
     std::string Write() const;
 };

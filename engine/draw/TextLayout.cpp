@@ -6,15 +6,15 @@
 
 namespace {
 
-constexpr float Fattened = 0.0175f;   // rounds the lettering, a share of its size
-constexpr float EdgeLowered = 0.05f;  // the edge is a little stronger below
+constexpr float Fattened = 0.0175f;   // rounds the letters; a share of their size
+constexpr float EdgeLowered = 0.05f;  // the edge is a little stronger below the letters
 constexpr float SmallestEdge = 7.0f;
 
 bool IsBlank(char32_t c) {
     return c == ' ' || c == '\t' || c == '\n' || c == 0x3000;
 }
 
-/// Chinese and Japanese, whose lines may break between any two characters.
+/// Returns whether a character is Chinese or Japanese. Lines may break between any two of these.
 bool IsAsian(char32_t c) {
     return (c >= 0x2E80 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFFF0) ||
            c >= 0x20000;
@@ -101,7 +101,7 @@ void TextLayout::BreakLines(float newScale) {
         taken = {std::max(taken.x, line.width), taken.y + line.height};
 }
 
-/// Blanks at its end take no room.
+/// Adds a line. Blanks at its end take no room.
 void TextLayout::AddLine(std::size_t begin, std::size_t end) {
     Line line{begin, end};
     std::size_t seen = end;
@@ -121,7 +121,7 @@ bool TextLayout::Fits() const {
     return !hasCutWords && taken.x <= box.width + 0.01f && taken.y <= box.height + 0.01f;
 }
 
-/// The largest whole size that fits.
+/// Finds the largest whole size at which the text fits.
 void TextLayout::ShrinkToFit() {
     float fitting = std::ceil(style.smallestSize), tooLarge = std::ceil(style.size);
     while (tooLarge - fitting > 1.0f) {
@@ -163,7 +163,7 @@ void TextLayout::Draw(DrawList& list, const Affine& place, const Paint& paint) c
     DrawLetters(list, place, paint, {}, 0.0f, 0.0f);
 }
 
-/// With a width: the edge below the lettering, else the lettering itself.
+/// Draws the edge below the letters when there is a `width`, otherwise the letters themselves.
 void TextLayout::DrawLetters(DrawList& list, const Affine& place, const Paint& paint, Color edge, float width,
                              float lowered) const {
     Paint own = paint;

@@ -23,15 +23,15 @@ inline constexpr auto EnumNames<TextHeight> = std::to_array<EnumName<TextHeight>
 struct TextStyle {
     float size = 36.0f;
     Color color;
-    Color edge{0.0f, 0.0f, 0.0f, 0.0f};  // the ink edge that lettering needs on busy ground; clear: none
+    Color edge{0.0f, 0.0f, 0.0f, 0.0f};  // makes lettering readable on busy ground; clear: no edge
     float edgeWidth = 0.0f;              // 0: a fifth of the size, at least 7
     TextAlign align = TextAlign::Middle;
     TextHeight height = TextHeight::Middle;
-    float letterSpacing = 0.02f;  // share of the size
-    float lineSpacing = 1.0f;     // 1: the font's own
+    float letterSpacing = 0.02f;  // a share of the size
+    float lineSpacing = 1.0f;     // a factor of the font's own spacing
     bool wraps = true;
-    bool isPlain = false;       // tags are shown as they are written: names that players chose
-    float smallestSize = 0.0f;  // above 0 the text shrinks down to this until it fits its box
+    bool isPlain = false;       // shows tags as they are written, for names that players chose
+    float smallestSize = 0.0f;  // above 0, the text shrinks down to this size until it fits its box
 
     bool operator==(const TextStyle&) const = default;
 
@@ -39,23 +39,25 @@ struct TextStyle {
            smallestSize);
 };
 
-/// Text set into a box. Knows the tags <color=red>, <color="red">, <color=#RRGGBB>, <color=#RRGGBBAA>,
-/// <size=30>, <br>, <mspace=31> and their closing forms; a tag that is never closed holds to the end, a
-/// closing one without a beginning vanishes, anything else in angle brackets is text.
+/// Text that is set into a box. It knows the tags <color=red>, <color="red">, <color=#RRGGBB>,
+/// <color=#RRGGBBAA>, <size=30>, <br>, <mspace=31> and their closing forms. A tag that is never closed holds
+/// to the end, a closing one without a beginning isn't shown, and anything else in angle brackets is text.
 class TextLayout {
 public:
-    /// Quick when nothing changed since the last call. Lines break at the box's width where the style wraps.
+    /// Sets the text. This is quick when nothing has changed since the last call. Lines break at the box's
+    /// width where the style wraps.
     void Arrange(std::string_view text, const TextStyle& style, const Rect& box);
-    /// What is taken.
+    /// Returns the size that the text takes.
     Vec2 Size() const { return taken; }
-    /// The style's size, or what best fit made of it.
+    /// Returns the size of the letters: the style's, or what it was shrunk to.
     float ShownSize() const { return style.size * scale; }
     int LineCount() const { return static_cast<int>(lines.size()); }
-    /// `place` leads from the box's units to the world. The colour of `paint` is multiplied in.
+    /// Draws the text. `place` leads from the box's units to the world, and the colour of `paint` is
+    /// multiplied in.
     void Draw(DrawList& list, const Affine& place, const Paint& paint = {}) const;
 
-    // For text fields; places count bytes of the text.
-    /// Where the caret stands before that byte; it has no width.
+    // For text fields. Places count bytes of the text.
+    /// Returns where the caret stands before the byte at `place`. Its box has no width.
     Rect CaretBefore(std::size_t place) const;
     std::size_t PlaceAt(Vec2 point) const;
 
@@ -70,7 +72,7 @@ private:
         bool isBlank;
     };
     struct Line {
-        std::size_t begin = 0;  // letters
+        std::size_t begin = 0;  // the range of its letters
         std::size_t end = 0;
         float width = 0.0f;
         float height = 0.0f;
@@ -94,9 +96,10 @@ private:
     std::vector<Letter> letters;
     std::vector<Line> lines;
     Vec2 taken;
-    float scale = 1.0f;        // of all sizes, by best fit
-    bool hasCutWords = false;  // that were longer than a line
+    float scale = 1.0f;        // a factor of all sizes, below 1 when the text was shrunk
+    bool hasCutWords = false;  // some words were longer than a line
 };
 
-/// What the text would take on lines of at most that width; 0: as long as they like.
+/// Returns the size that a text takes when its lines are at most `width` wide. With 0, they are as long as
+/// they like.
 Vec2 PreferredTextSize(std::string_view text, const TextStyle& style, float width = 0.0f);

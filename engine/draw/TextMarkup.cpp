@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The look's own red, green and so on.
+/// A colour that tags can name. Red, green and so on are the shades of the game's own look.
 struct NamedColor {
     std::string_view name;
     std::string_view value;
@@ -83,8 +83,8 @@ std::size_t TextMarkup::ReadTag(std::string_view rest, std::size_t place) {
     return isKnown ? end + 1 : 0;
 }
 
-/// True for every tag that we know; one whose value means nothing repeats what holds already, so that its
-/// closing tag fits.
+/// Opens a tag, and returns false for one that we don't know. A tag with a meaningless value repeats what
+/// already holds, so that its closing tag has something to close.
 bool TextMarkup::Open(std::string_view name, std::string_view value) {
     value = WithoutQuotes(value);
     if (name == "color") {

@@ -5,16 +5,16 @@
 
 #include "engine/base/Math.h"
 
-/// One character and what the tags before it say.
+/// One character, and how the tags before it want it to look.
 struct MarkedCharacter {
     char32_t character = 0;  // a line break is '\n'
-    std::size_t place = 0;   // its first byte in the text
+    std::size_t place = 0;   // where it begins in the text, in bytes
     float size = 0.0f;
     Color color;
-    float cell = 0.0f;  // above 0 every character takes this much room
+    float cell = 0.0f;  // above 0, every character takes this much room
 };
 
-/// Reads UTF-8, with the tags that TextLayout names unless the text is plain.
+/// Splits a UTF-8 text into characters. It reads the tags listed at `TextLayout`, unless the text is plain.
 class TextMarkup {
 public:
     TextMarkup(std::string_view text, float size, Color color, bool isPlain);
@@ -22,19 +22,19 @@ public:
     std::vector<MarkedCharacter> characters;
 
 private:
-    /// How many bytes the tag at the beginning of `rest` takes; 0 when it is none.
+    /// Returns how many bytes the tag at the beginning of `rest` takes; 0 when there is no tag.
     std::size_t ReadTag(std::string_view rest, std::size_t place);
     bool Open(std::string_view name, std::string_view value);
     bool Close(std::string_view name);
     void Add(char32_t character, std::size_t place);
 
-    // The last one holds; the first is the text's own and stays.
+    // The values of the open tags; the last one holds. The first is the text's own and always stays.
     std::vector<float> sizes;
     std::vector<Color> colors;
     std::vector<float> cells{0.0f};
 };
 
-/// The character at the beginning of the text and how many bytes it takes; damaged ones become U+FFFD.
+/// The character at the beginning of a text, and how many bytes it takes. Damaged ones become U+FFFD.
 struct FirstCharacter {
     char32_t character = 0;
     std::size_t bytes = 0;

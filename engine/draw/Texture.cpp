@@ -7,7 +7,7 @@
 #include "engine/system/Window.h"
 
 namespace {
-std::vector<Texture*> placed;  // those that have a place in the pages
+std::vector<Texture*> placed;  // those that have a place in the texture pages
 bool areAllLoaded = true;
 }  // namespace
 

@@ -6,8 +6,8 @@
 
 #include "engine/base/Math.h"
 
-/// Red, green, blue and alpha, 8 bits each, the colours already multiplied with alpha; the lowest row first,
-/// so that uv and drawings count upwards alike.
+/// Red, green, blue and alpha, 8 bits each, the colours already multiplied with alpha. The lowest row comes
+/// first, so that texture and drawing both count upwards.
 using Pixels = std::vector<std::uint8_t>;
 
 /// A part of one of the pages that hold all textures.
@@ -19,12 +19,12 @@ struct TexturePlace {
     int height = 0;
 };
 
-/// A picture on the graphics card, at most 2048 x 2560 pixels. It goes there when it is first drawn, so a
-/// program without a window can hold textures too, and what is never seen costs nothing.
+/// A picture on the graphics card, at most 2048 x 2560 pixels. It is loaded there when it is first drawn, so
+/// a program without a window can hold textures, too, and a picture that is never seen costs nothing.
 class Texture {
 public:
     Texture(int width, int height, Pixels pixels);
-    /// `load` runs whenever it is drawn after `ReleaseAll`.
+    /// `load` returns the pixels. It is called again when the texture is drawn after `ReleaseAll`.
     Texture(int width, int height, std::function<Pixels()> load);
     ~Texture();
     Texture(const Texture&) = delete;
@@ -33,23 +33,25 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    /// What `load` gives has changed in the part whose lowest left pixel is `x`, `y`, multiples of 4.
+    /// Replaces a part of the pixels, after the result of `load` has changed there. `x` and `y` are its lower
+    /// left pixel, and multiples of 4.
     void Update(int x, int y, int width, int height, Pixels part);
 
-    /// Where it lies: a point of the texture times `scale` plus `offset` is the point of the page.
+    /// Where the texture lies: a point of it, times `scale` plus `offset`, is the point of the page.
     struct Spot {
         int page = 0;
         Vec2 scale;
         Vec2 offset;
     };
-    /// Finds it a place, if it has none.
+    /// Returns where the texture lies. It gets a place when it has none.
     const Spot& GetSpot() const {
         if (!isPlaced) const_cast<Texture*>(this)->Place();
         return spot;
     }
-    /// Empties the pages; all spots are void. What is still needed comes back as it is drawn.
+    /// Empties the pages, so that every `Spot` becomes invalid. Textures come back as they are drawn.
     static void ReleaseAll();
-    /// For the batcher: loads all that has found a place since the last time.
+    /// Loads all textures that were given a place since the last call. The batcher calls this before it
+    /// draws.
     static void FinishLoading();
 
 private:

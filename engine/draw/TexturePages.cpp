@@ -8,18 +8,18 @@
 
 namespace {
 
-/// A picture has copies of half and a quarter of its size, for when it is drawn small.
+/// Each picture has copies of half and a quarter of its size, for when it is drawn small.
 constexpr int Levels = 3;
 
-/// The four channels of a pixel, in 16 bits each, so that they are summed at once.
+/// Spreads the four channels of a pixel over 16 bits each, so that pixels can be summed at once.
 std::uint64_t Spread(const std::uint8_t* pixel) {
     std::uint32_t channels = 0;
     std::memcpy(&channels, pixel, 4);
     return (channels | std::uint64_t{channels} << 24) & 0x00FF00FF00FF00FF;
 }
 
-/// In place, each pixel the mean of four; colours are premultiplied, so no dark fringe comes in. An odd edge
-/// counts twice.
+/// Halves a picture in place: each new pixel is the mean of four. Colours are premultiplied, so no dark
+/// fringe appears. The last row or column of an odd size counts twice.
 void Halve(Pixels& pixels, int& width, int& height) {
     const int halfWidth = (width + 1) / 2, halfHeight = (height + 1) / 2, wholePairs = width / 2;
     std::uint8_t* to = pixels.data();
@@ -50,7 +50,7 @@ TexturePages& AllTexturePages() {
     return pages;
 }
 
-/// The smallest free place that holds the picture: large ones stay whole for large pictures.
+/// Returns the smallest free place that holds the picture, so that large ones stay whole for large pictures.
 std::vector<TexturePlace>::iterator TexturePages::FindRoom(int width, int height) {
     auto best = free.end();
     for (auto room = free.begin(); room != free.end(); ++room) {
@@ -61,7 +61,8 @@ std::vector<TexturePlace>::iterator TexturePages::FindRoom(int width, int height
     return free.insert(free.end(), {pagesInUse++, 0, 0, PageWidth, PageHeight});
 }
 
-/// Takes the corner of a free place; what is left of that becomes two free ones, as unlike as can be.
+/// Takes the corner of a free place. The rest becomes two free places, cut so that one of them is as large as
+/// possible.
 TexturePlace TexturePages::Take(int width, int height) {
     width = AlignedUp(width);
     height = AlignedUp(height);

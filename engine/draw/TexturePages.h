@@ -4,26 +4,28 @@
 
 #include "engine/draw/Texture.h"
 
-/// The textures in use, in one array of equal pages on the graphics card, so that everything that can be seen
-/// is drawn in one call, whatever it shows. The pages fill up with what is drawn, and are emptied as a whole.
+/// The textures in use, in an array of equal pages on the graphics card, so that everything that can be seen
+/// is drawn in one call. The pages fill up with what is drawn, and are emptied as a whole.
 class TexturePages {
 public:
     static constexpr int PageWidth = 2048;
     static constexpr int PageHeight = 2560;
-    /// Of 27 MB each: most of the game's memory, and of its start where the processor draws. Every screen
-    /// fits.
+    /// Every screen of the game fits into these. A page takes 27 MB, so they are most of the game's memory,
+    /// and of its start where the processor draws.
     static constexpr int UsualPages = 3;
 
-    /// Room for a picture of at most a page; if need be on a page that the array doesn't have.
+    /// Finds room for a picture of at most a page. It may lie on a page that the array doesn't have yet;
+    /// `Grow` then adds it.
     TexturePlace Take(int width, int height);
     bool IsOverfull() const { return pagesInUse > capacity; }
-    /// All room is free again.
+    /// Frees all room.
     void Clear();
-    /// Makes the array as long as the pages in use. What it held is lost.
+    /// Makes the array as long as the pages in use. Its contents are lost.
     void Grow();
     int Capacity() const { return capacity; }
 
-    /// `x` and `y` count within the place and are multiples of 4, so that the smaller copies stay aligned.
+    /// Loads pixels into a place. `x` and `y` count within the place and are multiples of 4, so that the
+    /// smaller copies stay aligned.
     void Write(const TexturePlace& place, int x, int y, int width, int height, Pixels pixels);
     void Bind();
 
@@ -36,5 +38,5 @@ private:
     std::vector<TexturePlace> free;
 };
 
-/// There is one set of pages, as there is one window. It is used only while that is open.
+/// Returns the only set of pages, as there is only one window. It is used only while that is open.
 TexturePages& AllTexturePages();

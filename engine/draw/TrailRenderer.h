@@ -6,19 +6,19 @@
 #include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
-/// The band that a moving object leaves behind.
+/// Draws a band behind a moving object.
 class TrailRenderer final : public Renderer {
 public:
-    static constexpr LatePhase Late = LatePhase::Camera;  // after whatever moves the object
+    static constexpr LatePhase Late = LatePhase::Camera;  // after everything that moves the object
 
-    float seconds = 0.5f;  // how long each piece of it stays; game time
+    float seconds = 0.5f;  // how long each piece of the band stays, in game seconds
     float width = 0.1f;
-    Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // factor of the width, from the object to the end
+    Curve widthCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // a factor of the width, from the object to the end
     Gradient color{{{0.0f, Color{}}, {1.0f, Color{}.WithAlpha(0.0f)}}};  // from the object to the end
     const Sprite* sprite = nullptr;
     bool isAdditive = false;
 
-    /// Forgets where the object was, as when it was put somewhere else.
+    /// Forgets where the object was. Call it when the object was put somewhere else.
     void Clear() { track.clear(); }
 
     void Draw(DrawList& list) override;
@@ -30,7 +30,7 @@ private:
         Vec2 position;
         double time;
     };
-    RecycledVector<Step> track;  // oldest first
+    RecycledVector<Step> track;  // the oldest first
 
     DERIVED_FIELDS(TrailRenderer, Renderer, seconds, width, widthCurve, color, sprite, isAdditive);
 };

@@ -7,7 +7,7 @@
 class PhysicsNode;
 
 enum class BodyType {
-    Dynamic,    // moved by velocity, forces and what it bumps into
+    Dynamic,    // moved by velocity, forces and collisions
     Kinematic,  // moved by its velocity alone
     Static      // stands where it is put
 };
@@ -15,9 +15,9 @@ template <>
 inline constexpr auto EnumNames<BodyType> = std::to_array<EnumName<BodyType>>(
     {{BodyType::Dynamic, "Dynamic"}, {BodyType::Kinematic, "Kinematic"}, {BodyType::Static, "Static"}});
 
-/// Lets the physics move an object together with the object's own colliders. Seen from above, so there is no
-/// gravity. The fields may be set at any time and count from the next fixed step on; to place the body, place
-/// its object.
+/// Lets the physics move an object together with the object's own colliders. The game is seen from above, so
+/// there is no gravity. The fields may be set at any time and take effect with the next fixed step. To place
+/// the body, place its object.
 class Body final : public Component {
 public:
     BodyType type = BodyType::Dynamic;
@@ -25,12 +25,13 @@ public:
     /// The share of its velocity that the body loses in a second, for small values.
     float drag = 0.0f;
     bool fixedRotation = true;
-    /// For what flies by its velocity alone: its object moves in every frame, up to one fixed step behind,
-    /// instead of in 50 jerks a second. Whoever is also placed by hand in every frame must leave it off.
+    /// For things that fly by their velocity alone: the object then moves in every frame, up to one fixed
+    /// step behind, instead of in 50 jerks a second. Leave it off for an object that the game also places by
+    /// hand in every frame.
     bool isSmooth = false;
-    /// World units a game second.
+    /// In world units a game second.
     Vec2 velocity;
-    /// Degrees anticlockwise a game second.
+    /// In degrees a game second, anticlockwise.
     float turnSpeed = 0.0f;
 
     /// Pushes during the next fixed step: the velocity changes by force / mass x step length.

@@ -5,7 +5,7 @@
 
 class BoxCollider final : public Collider {
 public:
-    /// Before the object's scale.
+    /// The size without the object's scale.
     Vec2 Size() const { return size; }
     void SetSize(Vec2 newSize);
     PhysicsShape InWorld() const override;

@@ -5,10 +5,10 @@
 
 class CircleCollider final : public Collider {
 public:
-    /// Before the object's scale.
+    /// The radius without the object's scale.
     float Radius() const { return radius; }
     void SetRadius(float newRadius);
-    /// In the world: the larger side of the object's scale counts.
+    /// Returns the radius in the world. The larger side of the object's scale counts.
     float WorldRadius() const;
     PhysicsShape InWorld() const override;
 

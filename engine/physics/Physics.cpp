@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Holds the results of a frame's queries side by side. Grows until it fits a frame, then allocates no more.
+/// Holds the results of all queries of a frame. It grows until a frame fits, then allocates no more.
 class HitArena {
 public:
     void Begin() { begin = used; }
@@ -26,7 +26,7 @@ public:
 private:
     using Block = std::vector<PhysicsHit>;
 
-    /// The running query moves on to a larger block; earlier results stay where they are.
+    /// Moves the running query to a larger block. Earlier results stay where they are.
     void Grow() {
         auto larger = std::make_unique<Block>(current->size() * 2);
         std::copy(current->begin() + static_cast<std::ptrdiff_t>(begin), current->end(), larger->begin());

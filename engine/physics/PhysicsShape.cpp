@@ -5,7 +5,8 @@
 
 namespace {
 
-/// Tiles that stand side by side overlap by rounding errors.
+/// Shapes may overlap by this much and still only touch, because tiles that stand side by side overlap by
+/// rounding errors.
 constexpr float Rounding = 1e-3f;
 constexpr float Infinity = std::numeric_limits<float>::infinity();
 
@@ -21,7 +22,8 @@ bool BoxesOverlap(const PhysicsShape& a, const PhysicsShape& b) {
     return true;
 }
 
-/// Narrows the time in which something at `place` is nearer than `reach` to 0 on an axis.
+/// The time during which two moving shapes overlap on all axes that were looked at. `Cross` narrows it by one
+/// axis, on which they overlap while `place` is nearer to 0 than `reach`.
 struct Passage {
     float enter = -Infinity;
     float leave = Infinity;
@@ -32,7 +34,7 @@ struct Passage {
             if (std::abs(place) > reach - Rounding) leave = -Infinity;
             return;
         }
-        const float side = speed > 0.0f ? -1.0f : 1.0f;  // where it comes from
+        const float side = speed > 0.0f ? -1.0f : 1.0f;  // the side that it comes from
         const float begin = (side * reach - place) / speed;
         if (begin > enter) {
             enter = begin;
@@ -72,7 +74,8 @@ void KeepNearer(MaybeTouch& nearest, const MaybeTouch& touch) {
     if (touch && (!nearest || touch->distance < nearest->distance)) nearest = touch;
 }
 
-/// A box grown by the radius has round corners: two boxes and four circles.
+/// Sweeps a circle as a point against the box grown by the radius. That has round corners, so it is made of
+/// two boxes and four circles.
 MaybeTouch SweepCircleAgainstBox(const PhysicsShape& circle, Vec2 way, float length,
                                  const PhysicsShape& box) {
     const Vec2 place = box.ToLocal(circle.center - box.center), speed = box.ToLocal(way);
@@ -130,7 +133,7 @@ std::optional<PhysicsTouch> Sweep(const PhysicsShape& moving, Vec2 way, float le
     }
     if (moving.IsCircle()) return SweepCircleAgainstBox(moving, way, length, still);
     if (!still.IsCircle()) return SweepBoxes(moving, way, length, still);
-    // Seen from the box, the circle comes the other way.
+    // From the box's point of view, the circle comes from the other side.
     MaybeTouch touch = SweepCircleAgainstBox(still, -way, length, moving);
     if (touch) touch->normal = -touch->normal;
     return touch;

@@ -4,11 +4,11 @@
 
 #include "engine/base/Math.h"
 
-/// A circle or a turned box in the world: what colliders are to queries.
+/// A circle or a turned box in the world. Queries see colliders as such shapes.
 struct PhysicsShape {
     Vec2 center;
     float radius = 0.0f;     // of a circle; 0 for boxes and points
-    Vec2 half;               // sides of a box
+    Vec2 half;               // half the sides of a box
     Vec2 right{1.0f, 0.0f};  // the box's own x direction
 
     static PhysicsShape Circle(Vec2 center, float radius) { return {center, radius, {}, {1.0f, 0.0f}}; }
@@ -21,17 +21,19 @@ struct PhysicsShape {
     Vec2 Up() const { return {-right.y, right.x}; }
     Vec2 ToLocal(Vec2 direction) const { return {Dot(direction, right), Dot(direction, Up())}; }
     Vec2 NearestPoint(Vec2 point) const;
-    /// Half the sides of the upright box around it.
+    /// Returns half the sides of the upright box around the shape.
     Vec2 Reach() const;
 };
 
-/// Shapes that only touch do not overlap: neighbouring tiles must not find each other.
+/// Returns whether two shapes overlap. Those that only touch don't: neighbouring tiles must not find each
+/// other.
 bool Overlap(const PhysicsShape& a, const PhysicsShape& b);
 
 struct PhysicsTouch {
     float distance = 0.0f;
     Vec2 normal;  // away from the shape that stands still
 };
-/// Where a shape that moves along a unit vector first touches another; none within `length`.
+/// Returns where a shape that moves along a unit vector first touches another; empty when it doesn't within
+/// `length`.
 std::optional<PhysicsTouch> Sweep(const PhysicsShape& moving, Vec2 way, float length,
                                   const PhysicsShape& still);

@@ -8,7 +8,8 @@
 
 namespace {
 
-/// Whoever moves no farther in a step gets so little into a wall that the next one pushes him out.
+/// A body that moves no farther than this in a step gets so little into a wall that the next step pushes it
+/// out.
 constexpr float LongestSafeWay = 0.1f;
 
 b2Vec2 ToLibrary(Vec2 v) {
@@ -22,8 +23,9 @@ Collider& ColliderOf(b2Fixture& fixture) {
     return *reinterpret_cast<Collider*>(fixture.GetUserData().pointer);
 }
 
-/// Who meets whom. Units push one another apart by a rule of the game, and wade or fly over water. A trigger
-/// meets only where somebody hears of it.
+/// Says which colliders meet. Units don't: a rule of the game pushes them apart. Nor do units meet water,
+/// which they wade through or fly over. A trigger meets others only when one of the two objects listens to
+/// contacts.
 b2Filter FilterOf(const Collider& collider) {
     enum Kind { Unit = 1, Water = 2, Solid = 4, Ghost = 8, Trigger = 16, Listener = 32, All = 63 };
     const bool hears = collider.GetObject().HearsContacts();
@@ -47,7 +49,7 @@ b2Filter FilterOf(const Collider& collider) {
     }
 }
 
-/// The first thing on a ray that stops the mover and gives way to nobody.
+/// Finds the first thing on a ray that stops the mover and can't be pushed away.
 struct FirstWall final : b2RayCastCallback {
     explicit FirstWall(b2Fixture& mover) : mover(mover) {}
 
@@ -66,9 +68,9 @@ struct FirstWall final : b2RayCastCallback {
     Vec2 outwards;
 };
 
-/// The library sorts a shape anew, and looks at all its neighbours, whenever its bounds have moved by more
-/// than a margin. These bounds move in steps just within that, so who is jostled to and fro in a crowd keeps
-/// them.
+/// A circle that is cheap in a crowd. The library sorts a shape anew, and looks at all its neighbours,
+/// whenever its bounds have moved by more than a margin. These bounds move in steps just within that margin,
+/// so a unit that is jostled to and fro keeps them.
 struct JostledCircle final : b2CircleShape {
     b2Shape* Clone(b2BlockAllocator* allocator) const override {
         return new (allocator->Allocate(sizeof(JostledCircle))) JostledCircle(*this);
@@ -116,7 +118,7 @@ void Tell(const Ref<Collider>& listener, const Ref<Collider>& other, ContactCall
     for (std::size_t i = 0; i < components.size(); ++i) {
         Component& component = *components[i];
         if (component.IsActive()) CallGuarded(component, [&] { (component.*call)(*other); });
-        if (!listener || !other) return;  // the call has ended one of them
+        if (!listener || !other) return;  // the call has destroyed one of them
     }
 }
 
@@ -137,7 +139,7 @@ void PhysicsNode::Begin(Object& newObject) {
     definition.type = b2_staticBody;
     definition.position = ToLibrary(toWorld.offset);
     definition.angle = AngleOfObject(toWorld);
-    definition.allowSleep = false;  // a sleeper would not notice what is put upon it by hand
+    definition.allowSleep = false;  // a sleeping body would not notice what is put upon it by hand
     inWorld = world.library->CreateBody(&definition);
     object->SetListener(this);
     if (object->HearsContacts()) world.listeners.push_back(this);
@@ -160,8 +162,8 @@ void PhysicsNode::SetType(BodyType type) {
     SetMass();
 }
 
-/// The library would compute it from densities, and resets it with every change of the type and whenever a
-/// fixture goes: a body without mass answers to no force and walks through walls.
+/// Sets the mass by hand. The library would compute it from densities, and resets it with every change of the
+/// type and whenever a shape is removed: a body without mass answers to no force and walks through walls.
 void PhysicsNode::SetMass() {
     mass = body->mass;
     if (inWorld->GetType() != b2_dynamicBody) return;
@@ -197,7 +199,7 @@ void PhysicsNode::Reshape(Collider& collider) {
 void PhysicsNode::MakeFixture(Part& part) {
     if (part.fixture) inWorld->DestroyFixture(part.fixture);
     const PhysicsShape shape = part.collider->InWorld();
-    const Affine& now = object->ToWorld();  // the library may not have followed a move yet
+    const Affine& now = object->ToWorld();  // the library may not know of the last move yet
     const b2Transform frame(ToLibrary(now.offset), b2Rot(AngleOfObject(now)));
     const b2Vec2 center = b2MulT(frame, ToLibrary(shape.center));
     JostledCircle circle;
@@ -216,7 +218,7 @@ void PhysicsNode::MakeFixture(Part& part) {
     }
     definition.isSensor = part.collider->IsTrigger();
     definition.filter = FilterOf(*part.collider);
-    definition.friction = 0.0f;  // who is pushed along a wall slides
+    definition.friction = 0.0f;  // what is pushed along a wall slides
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(part.collider);
     part.fixture = inWorld->CreateFixture(&definition);
     if (body) SetMass();
@@ -250,7 +252,7 @@ void PhysicsNode::OnKindChanged() {
 void PhysicsNode::FollowObject() {
     isWaiting = false;
     const Affine& now = object->ToWorld();
-    // Who was only turned stays where the last step left it, even if it is shown on its way there.
+    // An object that was only turned stays where the last step left it, even if it is shown on its way there.
     if (!(now.offset == toWorld.offset)) placeBefore = now.offset;
     const b2Vec2 place = now.offset == toWorld.offset ? inWorld->GetPosition() : ToLibrary(now.offset);
     inWorld->SetTransform(place, AngleOfObject(now));
@@ -274,7 +276,8 @@ void PhysicsNode::BeginStep() {
     body->force = {};
 }
 
-/// Who has gone into or through a wall in one step is put before it, and keeps the speed along it.
+/// Puts a body that has gone into or through a wall in one step back in front of it. It keeps its speed along
+/// the wall.
 void PhysicsNode::StopAtWall() {
     const Vec2 way = FromLibrary(inWorld->GetPosition()) - placeBefore;
     if (way.LengthSquared() <= LongestSafeWay * LongestSafeWay) return;
@@ -317,7 +320,7 @@ void PhysicsNode::CollectContacts(std::vector<PhysicsContact>& contacts) const {
 
 void PhysicsNode::MoveObject(Vec2 place, float turnedDegrees) {
     if (place == toWorld.offset && turnedDegrees == 0.0f) return;
-    isWaiting = true;  // the library knows already
+    isWaiting = true;  // keeps OnMoved from noting a move that the library has made itself
     object->SetPosition(place);
     if (turnedDegrees != 0.0f) object->SetLocalRotation(object->LocalRotation() + turnedDegrees);
     toWorld = object->ToWorld();
@@ -342,7 +345,8 @@ PhysicsNode& PhysicsWorld::NodeOf(Object& object) {
         // The library's results depend on what was there before. A new world makes the second battle like the
         // first.
         library = std::make_unique<b2World>(b2Vec2{0.0f, 0.0f});
-        // It would look along the ways of a whole crowd for the sake of one who is thrown.
+        // Off, because the library would check the ways of a whole crowd for the sake of the few that move
+        // fast. `StopAtWall` looks after those.
         library->SetContinuousPhysics(false);
     }
     if (idle.empty()) {
@@ -384,7 +388,7 @@ void PhysicsWorld::CollectContacts() {
     for (const PhysicsNode* node : listeners)
         node->CollectContacts(contacts);
     std::ranges::sort(contacts, {}, &PhysicsContact::Order);
-    const auto twice = std::ranges::unique(contacts, {}, &PhysicsContact::Order);  // where both listen
+    const auto twice = std::ranges::unique(contacts, {}, &PhysicsContact::Order);  // where both sides listen
     contacts.erase(twice.begin(), twice.end());
 }
 

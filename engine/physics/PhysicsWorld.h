@@ -9,7 +9,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 
-// Where the physics library is at home; only the sources of this folder include this.
+// Only the sources of this folder include this header, so that nothing else depends on the physics library.
 
 class PhysicsWorld;
 
@@ -21,7 +21,7 @@ struct PhysicsContact {
     std::pair<std::uint64_t, std::uint64_t> Order() const { return {older.LifeId(), younger.LifeId()}; }
 };
 
-/// Stands in the library's world for one active object with a body or colliders.
+/// Represents one active object with a body or colliders in the library's world.
 class PhysicsNode final : public ObjectListener, public Recycled {
 public:
     explicit PhysicsNode(PhysicsWorld& world) : world(world) {}
@@ -34,13 +34,13 @@ public:
     void OnMoved() override;
     void OnKindChanged() override;
 
-    /// Takes over where the object is.
+    /// Tells the library where the object is now.
     void FollowObject();
-    /// Takes over what the game has set at the body.
+    /// Tells the library what the game has set in the `Body`.
     void BeginStep();
-    /// Hands back what the step has done.
+    /// Moves the object and sets its `Body` as the step has moved them.
     void EndStep();
-    /// Shows a smooth body on its way from the last step but one to the last.
+    /// Shows a smooth body between its places before and after the last step.
     void Smooth(float sinceStep);
     void CollectContacts(std::vector<PhysicsContact>& contacts) const;
 
@@ -61,19 +61,19 @@ private:
     b2Body* inWorld = nullptr;
     Body* body = nullptr;
     RecycledVector<Part> parts;
-    Affine toWorld;    // of the object, when we last knew it
-    Vec2 placeBefore;  // the last step
+    Affine toWorld;    // of the object, as last told to the library
+    Vec2 placeBefore;  // where the last step began
     float angleBefore = 0.0f;
     float mass = 0.0f;
-    bool isWaiting = false;  // among the moved ones
+    bool isWaiting = false;  // whether it is in the world's list `moved`
 };
 
 class PhysicsWorld final {
 public:
-    /// The object's own; made when it has none yet.
+    /// Returns the object's node, which is made when there is none yet.
     PhysicsNode& NodeOf(Object& object);
-    /// The library's world, told of every position that was written since the last call. None before there
-    /// was anything in it.
+    /// Returns the library's world after telling it of every position that was set since the last call. Null
+    /// until the first object has a body or collider.
     b2World* UpToDate();
 
     void Step(float gameSeconds);
@@ -89,7 +89,7 @@ private:
     std::vector<PhysicsNode*> idle;
     std::vector<PhysicsNode*> moved;
     std::vector<PhysicsNode*> bodies;
-    std::vector<PhysicsNode*> listeners;  // whose objects hear contacts
+    std::vector<PhysicsNode*> listeners;  // those whose objects listen to contacts
     std::vector<PhysicsContact> contacts;
     std::vector<PhysicsContact> contactsBefore;
 };

@@ -10,10 +10,11 @@
 
 namespace {
 
-/// In the order in which they became active. Those that leave leave a hole until the next frame.
+/// Puppets in the order in which they became active. One that becomes inactive leaves a null until the end of
+/// the next `AdvancePuppets`.
 std::vector<Puppet*> activePuppets;
 
-// For the one figure that is being posed; kept so that a steady frame asks for no memory.
+// Work space for the figure that is being posed. It is kept so that a steady frame allocates nothing.
 RecycledVector<BonePose> scratchPose;
 std::vector<Affine> scratchPlaces;
 
@@ -57,7 +58,7 @@ void AdvancePuppets() {
     activePuppets.resize(kept);
 }
 
-// ---- What it is
+// ---- Figure and skin
 
 bool Puppet::SetFigure(std::string_view name) {
     const PuppetData* found = FindPuppet(name);
@@ -106,7 +107,7 @@ void Puppet::OnDisable() {
     ++turns;
 }
 
-// ---- What it does
+// ---- Animations
 
 const PuppetClip* Puppet::FindClip(std::string_view name) const {
     return data ? data->FindClip(name) : nullptr;
@@ -117,7 +118,7 @@ void Puppet::Play(std::string_view clip, PlayMode mode, std::function<void()> on
 }
 
 void Puppet::Play(const PuppetClip* clip, PlayMode mode, std::function<void()> onEnd) {
-    clip = clip ? FindClip(clip->name) : nullptr;  // it may have been kept from before the figure changed
+    clip = clip ? FindClip(clip->name) : nullptr;  // the clip may belong to the figure before
     if (!clip) return;
     queue.clear();
     Begin({clip, mode, std::move(onEnd)});
@@ -189,7 +190,8 @@ bool Puppet::TellEnd() {
     const int turn = turns;
     playing.hasEnded = playing.mode == PlayMode::Once;
     if (playing.onEnd) {
-        // Taken out while it runs: it may play something else, which puts another one in its place.
+        // The function is moved out while it runs, because it may play another animation, which sets a new
+        // one.
         std::function<void()> onEnd = std::move(playing.onEnd);
         CallGuarded(*this, onEnd);
         if (turn != turns) return false;
@@ -205,7 +207,7 @@ bool Puppet::TellEnd() {
     return true;
 }
 
-// ---- Its bones
+// ---- Bones
 
 bool Puppet::HasBone(std::string_view name) const {
     return data && data->FindBone(name) >= 0;
@@ -263,7 +265,7 @@ void Puppet::FindAnimatedPose(RecycledVector<BonePose>& pose) const {
     }
 }
 
-/// From the drawing's pixels around the feet to the object's own units.
+/// Returns the transform from the drawing's pixels, measured from the feet, to the object's own units.
 Affine Puppet::ToPage() const {
     const float side = isMirrored ? -1.0f : 1.0f;
     const RectTransform* rect = GetObject().Rect();
@@ -313,7 +315,7 @@ void Puppet::FreeBone(std::string_view name) {
     std::erase_if(heldBones, [bone](const HeldBone& held) { return held.bone == bone; });
 }
 
-// ---- How it looks
+// ---- Drawing
 
 Rect Puppet::Bounds() const {
     return data ? data->Bounds(skinPlace) : Rect{};
@@ -322,7 +324,7 @@ Rect Puppet::Bounds() const {
 void Puppet::Draw(DrawList& list) {
     if (!data || data->skins.empty() || color.a <= 0.0f) return;
     if (const RectTransform* rect = GetObject().Rect()) {
-        const Rect box = rect->WorldBox();  // its parts may swing out by half its size
+        const Rect box = rect->WorldBox();  // parts may swing out by half its size
         isOutOfView = list.IsClippedAway(
             {box.x - box.width * 0.5f, box.y - box.height * 0.5f, box.width * 2.0f, box.height * 2.0f});
         if (isOutOfView) return;

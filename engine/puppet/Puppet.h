@@ -20,63 +20,63 @@ enum class PlayMode { Once, Loop };
 ///     puppet.Play("attack", PlayMode::Once, [this] { ChangeState(UnitState::Cooldown); });
 ///     puppet.onEvent.Listen(*this, [this](std::string_view event) { if (event == "Hit") AttackTrigger(); });
 ///
-/// It moves between the frame callbacks and the routines, by game time, in the interface by real time. While
-/// it is inactive it neither moves nor tells anything. Whoever is told may play something else, or destroy
-/// the puppet.
+/// It is animated after the frame callbacks and before the routines, by game time, in the interface by real
+/// time. While it is inactive it neither moves nor reports anything. A listener may play something else or
+/// destroy the puppet.
 class Puppet final : public Renderer {
 public:
-    Color color;  // with alpha
+    Color color;  // its alpha counts, too
     float gray = 0.0f;
     bool isMirrored = false;  // looks to the left
-    float timeScale = 1.0f;   // 0 stands still
+    float timeScale = 1.0f;   // 0: it stands still
 
-    // What it is. The names are those in content/puppets.
-    /// False, after an error in the log, when there is no such puppet; the old one stays then. Another figure
-    /// begins in its first skin and its set-up pose.
+    // Figure and skin, by their names in content/puppets.
+    /// Returns false, with an error in the log, when there is no such figure; the old one then stays. A new
+    /// figure begins in its first skin and its set-up pose.
     bool SetFigure(std::string_view name);
     const std::string& Figure() const { return figure; }
     bool HasSkin(std::string_view name) const;
-    /// False when the figure has no such skin; it keeps the one it has.
+    /// Returns false when the figure has no such skin; it then keeps the one it has.
     bool SetSkin(std::string_view name);
     const std::string& Skin() const { return skin; }
 
-    // What it does
-    /// None when the figure can't do that. Playing none changes nothing.
+    // Animations
+    /// Returns null when the figure has no such animation. Playing null changes nothing.
     const PuppetClip* FindClip(std::string_view name) const;
-    /// Begins the animation, also when it is playing already. `onEnd` is called at its end, for a loop at the
-    /// end of each round; never when another one takes its place before.
+    /// Begins the animation, also when it is playing already. `onEnd` is called at its end, and for a loop at
+    /// the end of each round. It isn't called when another animation takes over before that.
     void Play(const PuppetClip* clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
     void Play(std::string_view clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
-    /// Follows when what plays now, and was queued before, has ended; a loop ends with its round.
+    /// Plays this animation after the running one and those queued before. A loop then ends with its round.
     void Queue(const PuppetClip* clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
     void Queue(std::string_view clip, PlayMode mode = PlayMode::Loop, std::function<void()> onEnd = {});
-    /// Back to the set-up pose, without reporting an end. Lets go of the bones that were turned by hand, too.
+    /// Returns to the set-up pose without calling `onEnd`. Bones that were turned by hand are freed, too.
     void Stop();
-    /// What plays, or stands at its end; none after `Stop`.
+    /// Returns what plays, or has played to its end; null after `Stop`.
     const PuppetClip* Clip() const { return playing.clip; }
     bool IsPlaying(std::string_view clip) const { return playing.clip && playing.clip->name == clip; }
-    /// Seconds since the animation began; for a loop, since its round began.
+    /// Returns the seconds since the animation began; for a loop, since its round began.
     float ClipTime() const { return playing.time; }
-    /// Told the name of every event of every animation.
+    /// Sends the name of each event that an animation reaches.
     Signal<std::string_view> onEvent;
 
-    /// White for a moment: it was hit.
+    /// Turns the figure white for a moment, as when it is hit.
     void Flash() { flashSeconds = FlashSeconds; }
 
-    // Its bones, after the animation
+    // Bones, as the animation has placed them
     bool HasBone(std::string_view name) const;
-    /// In the world; the puppet's own place when there is no such bone.
+    /// Returns the bone's place in the world; the puppet's own place when there is no such bone.
     Vec2 BonePosition(std::string_view name) const;
-    /// Against its parent, degrees anticlockwise, 0 at rest.
+    /// Returns how far the bone is turned against its parent, in degrees anticlockwise, 0 at rest.
     float BoneRotation(std::string_view name) const;
-    /// Holds the bone there, whatever the animation does, until `FreeBone` or `Stop`.
+    /// Keeps the bone at this angle, whatever the animation does, until `FreeBone` or `Stop`.
     void SetBoneRotation(std::string_view name, float degrees);
-    /// Turns the bone together with whatever the animation does to it, until `FreeBone` or `Stop`: a launcher
-    /// that recoils away from where it aims.
+    /// Turns the bone and lets the animation move it from there, until `FreeBone` or `Stop`: a launcher
+    /// recoils away from where it aims.
     void AimBone(std::string_view name, float degrees);
     void FreeBone(std::string_view name);
 
-    /// The room it takes in its set-up pose, in pixels of the drawing around its feet.
+    /// Returns the box around the set-up pose, in pixels of the drawing from its feet.
     Rect Bounds() const;
 
     void Draw(DrawList& list) override;
@@ -102,17 +102,17 @@ private:
     struct HeldBone {
         int bone = 0;
         float degrees = 0.0f;
-        bool isAimed = false;  // moves with the animation, else it holds still
+        bool isAimed = false;  // whether the animation still moves it
     };
     void SetBone(std::string_view name, float degrees, bool isAimed);
 
     void Begin(Playing next);
     void Advance(float seconds);
-    /// False when a listener has played something else or switched the puppet off.
+    /// Returns false when a listener has played something else or switched the puppet off.
     bool TellEvents(float from, float to);
     bool TellEnd();
     void FindPose(RecycledVector<BonePose>& pose) const;
-    void FindAnimatedPose(RecycledVector<BonePose>& pose) const;  // without the bones that are turned by hand
+    void FindAnimatedPose(RecycledVector<BonePose>& pose) const;  // without the bones turned by hand
     Affine ToPage() const;
 
     std::string figure;
@@ -123,13 +123,13 @@ private:
     Playing playing;
     RecycledVector<Playing> queue;
     RecycledVector<HeldBone> heldBones;
-    RecycledVector<BonePose> poseBefore;  // what the running animation grows out of
-    float blendSeconds = 0.0f;            // still to go
+    RecycledVector<BonePose> poseBefore;  // the pose from which the running animation takes over
+    float blendSeconds = 0.0f;            // what is left of that transition
     float flashSeconds = 0.0f;
-    bool isOutOfView = false;  // scrolled away when it was last drawn
-    bool isFresh = true;       // nothing was shown yet that an animation could grow out of
-    int turns = 0;             // grows whenever something else begins, or nothing may go on
-    std::size_t place = 0;     // among the active puppets
+    bool isOutOfView = false;  // whether it was out of sight when it was last drawn
+    bool isFresh = true;    // nothing has been shown yet, so the next animation begins without a transition
+    int turns = 0;          // grows whenever something else begins to play, or the puppet stops
+    std::size_t place = 0;  // in the list of active puppets
 };
 
 template <class Visitor>
@@ -145,5 +145,5 @@ void Describe(Visitor& visitor, Puppet& puppet) {
 }
 REGISTER_COMPONENT(Puppet);
 
-/// Moves all active puppets on by the running frame; their events and ends are told here.
+/// Moves all active puppets on by the running frame, and reports their events and ends.
 void AdvancePuppets();

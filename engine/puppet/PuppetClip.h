@@ -6,20 +6,21 @@
 
 #include "engine/base/Math.h"
 
-/// What of a bone an animation moves. Everything is added to the set-up pose, sizes are multiplied with it.
+/// What an animation can change of a bone. Values are added to the set-up pose, but sizes are multiplied with
+/// it.
 enum class PuppetChannel : std::uint8_t { X, Y, Turn, Wide, Tall, Squash, Show, Frame };
 
-/// What an animation does to a bone: place, turn and size against its parent, on top of the set-up pose.
+/// The place, turn and size of a bone against its parent, on top of the set-up pose.
 struct BonePose {
     Vec2 position;
     float turn = 0.0f;  // degrees anticlockwise
     Vec2 scale{1.0f, 1.0f};
-    float squash = 0.0f;  // share of the height that goes into the width
-    float show = 1.0f;    // 0: unseen
-    float frame = 0.0f;   // of a picture that has several
+    float squash = 0.0f;  // the share of the height that goes into the width
+    float show = 1.0f;    // 0: hidden
+    float frame = 0.0f;   // for a picture with several frames
 };
 
-/// One animation of one puppet. It stays where it is until the program ends, so it may be kept.
+/// One animation of one kind of puppet. It lives until the program ends, so pointers to it may be kept.
 struct PuppetClip {
     struct Event {
         std::string name;
@@ -28,7 +29,7 @@ struct PuppetClip {
     struct Key {
         float seconds = 0.0f;
         float value = 0.0f;
-        float slope = 0.0f;  // of the curve through the keys, a second
+        float slope = 0.0f;  // of the curve at this key, a second
     };
     struct Track {
         int bone = 0;
@@ -40,6 +41,6 @@ struct PuppetClip {
 
     std::string name;
     float seconds = 0.0f;
-    std::vector<Event> events;  // in the order of their times
+    std::vector<Event> events;  // sorted by time
     std::vector<Track> tracks;
 };

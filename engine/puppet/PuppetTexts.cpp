@@ -8,8 +8,8 @@
 #include "engine/base/Log.h"
 #include "engine/puppet/PuppetData.h"
 
-// From the texts of content/puppets and the rigs of the drawings to PuppetData. Texts turn forward, which is
-// clockwise, as the figures look to the right; the engine turns anticlockwise.
+// Makes PuppetData from the texts in content/puppets and the rigs of the drawings. In the texts, positive
+// angles turn forward, which is clockwise, as the figures look to the right; the engine turns anticlockwise.
 
 namespace {
 
@@ -35,7 +35,7 @@ namespace {
 
 struct KeyText {
     float seconds = 0.0f;
-    float value = 0.0f;  // of a pose: how far from `rest` to it
+    float value = 0.0f;  // for a pose: the share of the way from `rest` to it
     std::string pose;
 };
 
@@ -47,16 +47,16 @@ struct TrackText {
 
 struct ClipText {
     std::string name;
-    std::string as;  // the same as that one
+    std::string as;  // the name of a clip that this one copies
     float seconds = 0.0f;
-    bool isRound = false;  // its end is its beginning
+    bool isRound = false;  // it ends as it begins
     std::vector<PuppetClip::Event> events;
     std::vector<TrackText> tracks;
 };
 
 struct SkinText {
     std::string name, like;
-    std::string from, to;  // part of the names of its pictures
+    std::string from, to;  // replaced in the names of its pictures
     Color tint;
 };
 struct BoneText {
@@ -68,7 +68,7 @@ struct PictureText {
     int frames = 1;
 };
 
-/// A puppet, or a kind that several puppets are of.
+/// The text of a puppet, or of a kind that several puppets share.
 struct PuppetText {
     std::string where;  // file and line, for errors
     std::string rig;
@@ -95,7 +95,7 @@ Library& TheLibrary() {
 
 // ---- Reading the texts
 
-/// One line, word by word. Whatever is missing or malformed throws, with a sentence for the log.
+/// Reads a line word by word. A missing or malformed word throws, with a sentence for the log.
 class Words {
 public:
     explicit Words(std::string_view line) : rest(line.substr(0, line.find(" # "))) {}
@@ -267,8 +267,8 @@ private:
 
 // ---- Putting a puppet together
 
-/// A smooth curve through the keys that never swings beyond them: level at each peak, or the artists would
-/// have to fight it.
+/// Makes a smooth curve that never goes beyond its keys: it is level at each peak. Otherwise the artists
+/// would have to work against it.
 void FindSlopes(std::vector<PuppetClip::Key>& keys, bool isRound) {
     const std::size_t count = keys.size();
     const auto gradient = [&](std::size_t i) {
@@ -284,7 +284,7 @@ void FindSlopes(std::vector<PuppetClip::Key>& keys, bool isRound) {
     if (isRound && count == 2) keys.front().slope = keys.back().slope = gradient(0);
 }
 
-/// A round that leaves out its end ends as it began.
+/// Adds the last key to a round that lacks it: it ends as it began.
 void CloseRound(std::vector<PuppetClip::Key>& keys, float seconds) {
     if (keys.back().seconds < seconds) keys.push_back({seconds, keys.front().value, 0.0f});
 }
@@ -297,7 +297,7 @@ public:
 
     std::unique_ptr<PuppetData> Build(const PuppetText& text) {
         if (text.rig != "none") ReadRig(text.rig);
-        std::vector<const PuppetText*> texts;  // the later word counts
+        std::vector<const PuppetText*> texts;  // later ones replace what earlier ones say
         for (const std::string& kind : text.kinds) {
             const auto found = TheLibrary().kinds.find(kind);
             if (found != TheLibrary().kinds.end()) {
@@ -452,7 +452,7 @@ private:
             const auto found = clips.find(source->as);
             source = found == clips.end() ? nullptr : found->second;
         }
-        if (!source || source->seconds <= 0.0f) return;  // "as" a clip that this one doesn't have either
+        if (!source || source->seconds <= 0.0f) return;  // it copies a clip that this puppet doesn't have
         auto clip = std::make_unique<PuppetClip>();
         clip->name = clipName;
         clip->seconds = source->seconds;
@@ -465,7 +465,7 @@ private:
 
     void AddTrack(PuppetClip& clip, const TrackText& text, bool isRound) {
         const int bone = data->FindBone(text.bone);
-        if (bone < 0) return;  // clips are shared by figures that lack an item, a cape or wings
+        if (bone < 0) return;  // figures without an item, a cape or wings share these clips
         const auto add = [&](PuppetChannel channel, auto valueOf) {
             PuppetClip::Track& track = clip.tracks.emplace_back(PuppetClip::Track{bone, channel, {}});
             for (const KeyText& key : text.keys)

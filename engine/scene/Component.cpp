@@ -29,7 +29,7 @@ void Component::Run() {
     OnEnable();
 }
 
-/// Whoever ends something must be able to count on it, so a fault stays here.
+/// An exception in OnDisable stays here, because callers rely on the component having stopped.
 void Component::Halt() {
     isRunning = false;
     GetScene().Leave(*this);

@@ -4,7 +4,7 @@
 
 #include "engine/base/Ref.h"
 
-/// The order in which late callbacks run within a frame. A component type runs among the riders unless it
+/// The order in which late callbacks run within a frame. A component type belongs to the riders unless it
 /// says otherwise:
 ///     static constexpr LatePhase Late = LatePhase::Camera;
 enum class LatePhase { MovingFloors, Riders, BattleGrid, Camera, Canvas, Count };
@@ -13,29 +13,30 @@ class Collider;
 class Object;
 class Scene;
 
-/// Gives an object a behaviour. Override the callbacks you need, publicly; those that are not overridden cost
-/// nothing. Order of a life: OnCreate, OnEnable, (the caller fills it), OnStart, OnFrame …, OnDisable,
-/// OnDestroy.
+/// Gives an object a behaviour. Override the callbacks you need, publicly; those that aren't overridden cost
+/// nothing. They are called in this order: OnCreate, OnEnable, (the caller sets its fields), OnStart, OnFrame
+/// …, OnDisable, OnDestroy.
 class Component : public Referable {
 public:
-    /// Once, when the object first becomes active in its tree; a template's components are all created before
-    /// the call that made them returns.
+    /// Called once, when the object first becomes active in its tree. All components of a template are
+    /// created before the call that made them returns.
     virtual void OnCreate() {}
-    /// Whenever the object becomes active, also when it is taken from a pool.
+    /// Called whenever the object becomes active, also when it is taken from a pool.
     virtual void OnEnable() {}
-    /// Once, before the first frame.
+    /// Called once, before the first frame.
     virtual void OnStart() {}
     virtual void OnFrame() {}
-    /// After puppets, routines, tasks and tweens; in the order of `LatePhase`.
+    /// Called after puppets, routines, tasks and tweens, in the order of `LatePhase`.
     virtual void OnLateFrame() {}
-    /// 50 times a game second, in slow motion 50 times a real one, never while paused; before the physics
-    /// step.
+    /// Called 50 times a game second, before the physics step; in slow motion 50 times a real second, and
+    /// never while paused.
     virtual void OnFixedStep() {}
     virtual void OnDisable() {}
-    /// After its described fields were set from outside: by a template, a copy, or a changed file.
+    /// Called after its fields were set from outside: by a template, a copy, or a changed file.
     virtual void OnFieldsSet() {}
     virtual void OnDestroy() {}
-    /// `other` may be a trigger. Never called on an inactive object.
+    /// Called when `other` begins, goes on and ceases to touch this object's collider. It may be a trigger.
+    /// Never called on an inactive object.
     virtual void OnContactEnter(Collider& other);
     virtual void OnContactStay(Collider& other);
     virtual void OnContactExit(Collider& other);
@@ -43,10 +44,11 @@ public:
     Object& GetObject() const { return *object; }
     Scene& GetScene() const;
 
-    /// A disabled component gets no frame callbacks; OnEnable and OnDisable follow the switch.
+    /// Switches the component on or off. A disabled one gets no frame callbacks; OnEnable and OnDisable are
+    /// called with the change.
     void SetEnabled(bool enabled);
     bool IsEnabled() const { return isEnabled; }
-    /// Enabled, on an object that is active in its tree.
+    /// Returns whether it is enabled, on an object that is active in its tree.
     bool IsActive() const;
 
 private:
@@ -57,7 +59,7 @@ private:
     void Halt();
 
     Object* object = nullptr;
-    std::uint8_t callbacks = 0;  // the callbacks that this type overrides, a bit each
+    std::uint8_t callbacks = 0;  // a bit for each callback that this type overrides
     std::uint8_t latePhase = 0;
     bool isEnabled = true;
     bool isCreated = false;

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Object.h"
 
-/// Calls `call(T&)` for what `FindAllInChildren` finds, without a list. It must not change the tree.
+/// Calls `call(T&)` for everything that `FindAllInChildren` finds, without making a list. `call` must not
+/// change the tree.
 template <class T, class Call>
 void ForEachInChildren(const Object& object, const Call& call) {
     for (const auto& component : object.Components()) {

@@ -15,8 +15,8 @@ inline std::string NameForLog(std::string_view name) {
     return std::string(name);
 }
 
-/// Calls back a component, or whatever else the game has left with the engine. What it throws ends this call
-/// alone and goes to the log: a fault in one feature must not end the game. False then.
+/// Calls a component, or any other function that the game has given to the engine. An exception ends this
+/// call alone and goes to the log, because a fault in one feature must not end the game. Returns false then.
 template <class Who, class Call>
 bool CallGuarded(const Who& who, Call call) {
     try {

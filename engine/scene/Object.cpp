@@ -50,7 +50,7 @@ void Object::SetParent(Object* newParent, KeepPlace keep) {
         localScale = {inParent.x.Length() * mirrored, inParent.y.Length()};
     }
     if (rect) rect->Rehang(keep);
-    isToWorldValid = true;  // so that the mark spreads
+    isToWorldValid = true;  // otherwise the mark would not reach the objects below
     MarkMoved();
     RefreshActive();
 }
@@ -107,7 +107,7 @@ void Object::SetSiblingIndex(int index) {
     if (from > to) std::rotate(begin + to, begin + from, begin + from + 1);
 }
 
-/// Returns the number after the last one below this object.
+/// Numbers this object and everything below it. Returns the next free number.
 std::uint32_t Object::NumberFrom(std::uint32_t first) {
     std::uint32_t next = first + 1;
     for (const auto& child : children)
@@ -127,7 +127,7 @@ bool Object::IsBelow(const Object& ancestor) const {
     return false;
 }
 
-// ---- Being there
+// ---- Activating and destroying
 
 void Object::SetActive(bool active) {
     if (isActiveSelf == active) return;
@@ -135,7 +135,8 @@ void Object::SetActive(bool active) {
     RefreshActive();
 }
 
-/// First everything is created, then everything enabled; callbacks may change the tree, hence the copies.
+/// Creates all components first, then enables them. The callbacks may change the tree, so this works on a
+/// list of its own.
 void Object::RefreshActive() {
     const bool active = isActiveSelf && !isDestroyed && (!parent || parent->isActiveInTree);
     if (active == isActiveInTree) return;
@@ -143,7 +144,7 @@ void Object::RefreshActive() {
     if (!active) {
         CollectBecomingInactive(changed);
         for (const Ref<Component>& component : changed) {
-            // One that was told before may have switched the object on again.
+            // A component that was disabled before may have switched the object on again.
             if (component && component->isRunning && !component->IsActive()) component->Halt();
         }
         return;
@@ -186,7 +187,7 @@ void Object::DestroyNow() {
     if (isDestroyed) return;
     isDestroyed = true;
     RefreshActive();
-    // A child that is on its way out already, and whose end has led here, takes itself off.
+    // A child that is already being destroyed, and whose callbacks have led here, removes itself.
     const auto isStaying = [](const auto& child) { return !child->isDestroyed; };
     while (true) {
         const auto child = std::find_if(children.rbegin(), children.rend(), isStaying);
@@ -214,7 +215,7 @@ void Object::MakePersistent() {
 
 // ---- Copies
 
-/// Which copy stands for which original.
+/// Knows which copy stands for which original.
 struct CopyMap {
     RecycledMap<const Referable*, Referable*> counterparts;
     WorkList<std::pair<Component*, Component*>> components;  // original and copy, parents first
@@ -269,7 +270,7 @@ void Object::CopyInto(Object& copy) const {
 
 void Object::CopyTree(Object& copy, CopyMap& copies) const {
     copy.isActiveInTree = false;
-    copy.isDestroyed = true;  // keeps the copy asleep until all its fields are filled
+    copy.isDestroyed = true;  // keeps the copy inactive until all its fields are set
     copies.counterparts[this] = &copy;
     copy.tags = tags;
     copy.layer = layer;
@@ -339,7 +340,7 @@ const Affine& Object::ToWorld() const {
 }
 
 void Object::MarkMoved() {
-    if (!isToWorldValid) return;  // nobody has asked since the last mark, so all below are marked too
+    if (!isToWorldValid) return;  // marked before, so everything below it is marked, too
     isToWorldValid = false;
     if (listener) listener->OnMoved();
     for (const auto& child : children)

@@ -16,13 +16,13 @@ class RectTransform;
 class Scene;
 class Sequence;
 
-/// What stands for an object elsewhere, and has to keep up with it.
+/// Told about the changes of an object. The physics use it to follow the object.
 class ObjectListener {
 public:
-    /// It was moved, turned or scaled, itself or through a parent. Told once until somebody has read its
-    /// place again.
+    /// The object, or a parent, was moved, turned or scaled. Not called again until somebody has read the
+    /// object's place.
     virtual void OnMoved() = 0;
-    /// Its layer has changed, or it has begun to hear contacts.
+    /// The object's layer has changed, or it has begun to listen to contacts.
     virtual void OnKindChanged() = 0;
 
 protected:
@@ -31,7 +31,7 @@ protected:
 
 enum class KeepPlace { Local, World };
 
-/// Layers that physics queries and contacts choose by.
+/// The layers by which physics queries and contacts choose objects.
 enum class ObjectLayer {
     Default = 0,
     Water = 4,
@@ -42,14 +42,14 @@ enum class ObjectLayer {
     Neutrality = 14
 };
 
-/// An object's number in its tree, depth first, and the last number below it.
+/// The number of an object in its tree, counted depth first, and the last number below it.
 struct TreePlace {
     std::uint32_t first = 0;
     std::uint32_t last = 0;
 };
 
-/// A node of the scene's tree: a name, a place, and components that make it something. Made by
-/// `Scene::Create`, `AddChild`, `Clone` or a template; owned by its parent. Others hold a `Ref<Object>`.
+/// A node of the scene's tree: a name, a place, and components that make it something. It is made by
+/// `Scene::Create`, `AddChild`, `Clone` or a template, and owned by its parent. Others hold a `Ref<Object>`.
 class Object final : public Referable {
 public:
     ~Object() override;
@@ -59,45 +59,46 @@ public:
     // The tree
     Object& AddChild(std::string name);
     Object* Parent() const { return parent; }
-    /// None makes it a root of its scene.
+    /// Null makes it a root of its scene.
     void SetParent(Object* newParent, KeepPlace keep = KeepPlace::World);
     std::size_t ChildCount() const { return children.size(); }
     Object& Child(std::size_t index) const { return *children[index]; }
-    /// By names from this object down: "panel/btn_close". An empty path is the object itself.
+    /// Follows a path of names from this object down: "panel/btn_close". Returns null when there is no such
+    /// node. An empty path is the object itself.
     Object* FindChild(std::string_view path) const;
-    /// The same for a node that must be there. Throws, naming the path, when it isn't.
+    /// Does the same for a node that must be there. Throws, naming the path, when it isn't.
     Object& GetChild(std::string_view path) const;
-    /// The component of that node, or without a path of this one: row.Get<Text>("price/amount"). Throws
-    /// likewise.
+    /// Returns the component of the node at that path, or of this one without a path:
+    /// row.Get<Text>("price/amount"). Throws when there is none.
     template <class T>
     T& Get(std::string_view path = {}) const;
-    /// The first object of that name below this one, depth first.
+    /// Returns the first object of that name below this one, depth first; null when there is none.
     Object* FindBelow(std::string_view name) const;
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetAsLastSibling();
     bool IsBelow(const Object& ancestor) const;
-    /// As of the scene's last `NumberTree`.
+    /// The place as of the scene's last `NumberTree`.
     TreePlace PlaceInTree() const { return placeInTree; }
 
-    // Being there
+    // Activating, destroying, copying
     void SetActive(bool active);
-    /// Its own switch; the object is active only when all its parents are too.
+    /// Returns the object's own switch. The object is active only when all its parents are, too.
     bool IsActiveSelf() const { return isActiveSelf; }
     bool IsActive() const { return isActiveInTree; }
-    /// At the end of the frame.
+    /// Destroys the object at the end of the frame.
     void Destroy();
     void DestroyNow();
-    /// A copy below `newParent` (none: a root of the scene); references inside the original point inside the
-    /// copy.
+    /// Makes a copy below `newParent`; null makes it a root of the scene. References inside the original
+    /// point inside the copy.
     Object& Clone(Object* newParent) const;
-    /// The same as a root of another scene.
+    /// Makes a copy that is a root of another scene.
     Object& CloneInto(Scene& otherScene) const;
-    /// Survives the loading of another scene; becomes a root.
+    /// Makes the object a root that stays when another scene is loaded.
     void MakePersistent();
     Scene& GetScene() const { return *scene; }
 
-    // Place. World units, degrees anticlockwise.
+    // Place: world units, and degrees anticlockwise
     Vec2 LocalPosition() const { return localPosition; }
     void SetLocalPosition(Vec2 position);
     float LocalRotation() const { return localRotation; }
@@ -109,7 +110,8 @@ public:
     float Rotation() const;
     void SetRotation(float degrees);
     const Affine& ToWorld() const;
-    /// The rectangle of an interface element; none elsewhere. Added like a component: Add<RectTransform>().
+    /// Returns the rectangle of an interface element; null for other objects. It is added like a component:
+    /// Add<RectTransform>().
     RectTransform* Rect() const { return rect; }
     void SetListener(ObjectListener* newListener) { listener = newListener; }
 
@@ -120,13 +122,13 @@ public:
     void AddTag(std::string tag);
 
     // Components
-    /// A type with `using Needs = Other;` gets an Other first, when there is none.
+    /// Adds a component. A type with `using Needs = Other;` gets an Other first, when there is none.
     template <std::derived_from<Component> T>
     T& Add();
-    /// None when the object has no such component, or one derived from it.
+    /// Returns null when the object has no component of this type, or of one derived from it.
     template <class T>
     T* Find() const;
-    /// The object's own first, then depth first, inactive ones too.
+    /// Searches the object's own components first, then those below it, depth first, inactive ones too.
     template <class T>
     T* FindInChildren() const;
     template <class T>
@@ -134,7 +136,7 @@ public:
     template <class T>
     T* FindInParents() const;
     void Remove(Component& component);
-    /// Whether it has ever had a component with a contact callback.
+    /// Returns whether it has ever had a component with a contact callback.
     bool HearsContacts() const { return hearsContacts; }
     const RecycledVector<std::unique_ptr<Component>>& Components() const { return components; }
 

@@ -1,4 +1,4 @@
-// The templates of Object.h.
+// The bodies of the templates in Object.h.
 
 namespace object_detail {
 
@@ -10,7 +10,7 @@ enum Callback : std::uint8_t {
     CallsContact = 16
 };
 
-/// An override is seen by the class that the member's address belongs to.
+/// Returns whether T overrides a callback: the type of `&T::OnFrame` then names another class than Component.
 template <class T>
 constexpr std::uint8_t CallbacksOf() {
     using Inherited = void (Component::*)();

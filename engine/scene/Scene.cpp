@@ -78,7 +78,7 @@ void Scene::CallbackList::Remove(Component& component) {
 template <class Call>
 void Scene::CallbackList::Run(Call call) {
     constexpr std::size_t Ahead = 3;  // a crowd doesn't fit into the processor's cache
-    // Members that join during the walk wait for the next one.
+    // Components that join during this walk wait for the next one.
     const std::size_t count = members.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (i + 2 * Ahead < count) __builtin_prefetch(members[i + 2 * Ahead]);
@@ -105,7 +105,7 @@ void Scene::Leave(Component& component) {
 }
 
 void Scene::RunStarts() {
-    // A start may bring in further objects, which start before the same frame too.
+    // An OnStart may create further objects, which start before the same frame, too.
     for (std::size_t i = 0; i < starts.members.size(); ++i) {
         Component* component = starts.members[i];
         if (!component) continue;

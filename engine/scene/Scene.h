@@ -8,11 +8,11 @@
 
 #include "engine/scene/Object.h"
 
-/// The tree of everything that is there, and the callbacks of its components. The frame loop calls the Run
-/// functions; their order is written there, once.
+/// The tree of all objects, and the callbacks of their components. The frame loop calls the Run functions;
+/// their order is written there and nowhere else.
 class Scene {
 public:
-    /// A storage never runs and is never the current scene; templates sleep in one.
+    /// A storage never runs and is never the current scene. Templates are kept in one.
     enum class Use { Play, Storage };
 
     explicit Scene(Use use = Use::Play);
@@ -20,11 +20,12 @@ public:
     Scene(const Scene&) = delete;
     Scene& operator=(const Scene&) = delete;
 
-    /// A new root object.
+    /// Makes a new root object.
     Object& Create(std::string name);
     std::size_t RootCount() const { return roots.size(); }
     Object& Root(std::size_t index) const { return *roots[index]; }
-    /// The first object of that name, depth first; active ones only unless asked otherwise.
+    /// Returns the first object of that name, depth first; null when there is none. Inactive ones count only
+    /// when asked for.
     Object* FindObject(std::string_view name, bool inactiveToo = false) const;
     template <class T>
     T* FindComponent() const {
@@ -33,12 +34,12 @@ public:
         }
         return nullptr;
     }
-    /// Ends everything but the persistent objects; the next scene is then built in the emptied tree.
+    /// Destroys everything but the persistent objects. The next scene is then built in the emptied tree.
     void Clear();
 
-    /// Grows whenever an object comes or moves within the tree, so that painters know when to sort again.
+    /// Grows whenever an object is added or moved within the tree, so that painters know when to sort again.
     std::uint64_t TreeChanges() const { return treeChanges; }
-    /// Gives all objects their `PlaceInTree`.
+    /// Gives every object its `PlaceInTree`.
     void NumberTree();
 
     void RunFixedStep();
@@ -51,8 +52,8 @@ private:
     friend class Object;
     friend class Component;
 
-    /// Components in the order in which they became active. One that leaves while the list is walked leaves a
-    /// hole.
+    /// Components in the order in which they became active. One that leaves becomes null until the next walk
+    /// of the list has ended.
     struct CallbackList {
         std::vector<Component*> members;
         bool hasHoles = false;
@@ -74,12 +75,13 @@ private:
     CallbackList fixedSteps;
     std::array<CallbackList, static_cast<std::size_t>(LatePhase::Count)> lateFrames;
     std::vector<Ref<Object>> toDestroy;
-    // Destroyed within a callback that may still be running; freed at the end of the frame.
+    // Objects that were destroyed in this frame. One of their callbacks may still be running, so they are
+    // freed at its end.
     std::vector<std::unique_ptr<Object>> graveyard;
     std::vector<std::unique_ptr<Component>> componentGraveyard;
 };
 
-/// The scene that runs now: the youngest one alive.
+/// Returns the scene that runs now: the one that was made last.
 Scene& CurrentScene();
-/// None before the first and after the last.
+/// Returns null before the first scene was made and after the last one was destroyed.
 Scene* FindCurrentScene();

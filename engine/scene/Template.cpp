@@ -29,7 +29,8 @@ struct Loaded {
     std::vector<Ref<Object>> instances;  // kept only while there is a source
 };
 
-/// Where the content build took it from.
+/// Returns the file from which the content build took the template; empty when the game doesn't run from its
+/// sources.
 std::filesystem::path SourceOf(const std::string& address) {
     std::filesystem::path folder = AssetPath(address + ".xml");
     for (const auto& part : std::filesystem::path(address)) {
@@ -39,12 +40,12 @@ std::filesystem::path SourceOf(const std::string& address) {
     return folder.parent_path().filename() == "build" && std::filesystem::exists(source) ? source : "";
 }
 
-/// All templates that were needed so far. They sleep in a scene of their own.
+/// All templates that were needed so far. They are kept in a scene of their own, which never runs.
 struct TemplateStore {
     Scene scene{Scene::Use::Storage};
     Object& pages = MakeShelf("pages");
     Object& objects = MakeShelf("objects");
-    std::map<std::string, std::string, std::less<>> addresses;  // of all files, by name
+    std::map<std::string, std::string, std::less<>> addresses;  // of every file, by its name
     std::map<std::string, Loaded, std::less<>> loaded;          // by address
     std::vector<std::string> loading;
     TemplateNames names;
@@ -83,7 +84,7 @@ struct TemplateStore {
         }
     }
 
-    /// The path of a template that is named by its file's name or its path; empty when there is none.
+    /// Returns the path of a template that is given by its file's name or its path; empty when there is none.
     const std::string& Find(std::string_view address) const {
         static const std::string none;
         const auto named = addresses.find(address.substr(address.find_last_of('/') + 1));
@@ -137,7 +138,7 @@ struct TemplateStore {
                !gone;
     }
 
-    /// Those that were edited, and those that include them.
+    /// Returns the templates that were edited, and those that include them.
     std::set<std::string> FindChanged() const {
         std::set<std::string> changed;
         for (const auto& [address, entry] : loaded) {
@@ -176,7 +177,7 @@ struct TemplateStore {
 
     Object& ShelfOf(std::string_view address) { return address.starts_with("objects/") ? objects : pages; }
 
-    /// Something that nobody overlooks.
+    /// Makes a pink placeholder that nobody overlooks.
     Object& MakeStandIn(const std::string& address) {
         Object& object = ShelfOf(address).AddChild(address);
         if (&ShelfOf(address) == &objects) {

@@ -22,8 +22,8 @@ struct Anchors {
     Vec2 max;
 };
 
-/// "top left", "wide" (the whole width), "tall", "fill", or shares of the parent: "0.5, 1" or "0, 0.5, 1,
-/// 0.5".
+/// Reads "top left", "wide" (the whole width), "tall", "fill", or shares of the parent: "0.5, 1" or "0, 0.5,
+/// 1, 0.5".
 std::optional<Anchors> ReadAnchors(std::string_view text) {
     std::vector<float> numbers;
     if (FieldText<std::vector<float>>::Read(text, numbers, {})) {
@@ -64,7 +64,7 @@ bool ReadPoint(std::string_view text, Vec2& point) {
     return FieldText<Vec2>::Read(text, point, {});
 }
 
-/// The attributes of an element that place it in its parent, in the order in which they have to be applied.
+/// An attribute that places an element in its parent. They are applied in the order of this table.
 struct RectAttribute {
     std::string_view name;
     bool (*apply)(RectTransform& rect, std::string_view text);
@@ -144,7 +144,7 @@ constexpr auto LayerNames = std::to_array<LayerName>({{"Default", ObjectLayer::D
                                                       {"Player", ObjectLayer::Player},
                                                       {"Neutrality", ObjectLayer::Neutrality}});
 
-/// Finds one field of a component by its name, "style.size" inside a described field.
+/// Finds one field of a component by its name; "style.size" is a field of the field `style`.
 struct FieldFinder final : FieldVisitor {
     explicit FieldFinder(std::string_view wanted) : wanted(wanted) {}
 
@@ -170,7 +170,7 @@ struct FieldFinder final : FieldVisitor {
 
 }  // namespace
 
-/// What lasts while the file is read.
+/// Everything that is needed only while the file is read.
 struct TemplateReader::Reading {
     TemplateReader& reader;
     std::string file;
@@ -178,7 +178,8 @@ struct TemplateReader::Reading {
     const TemplateNames& names;
     bool isPage;
 
-    /// Fields are set once the whole tree stands, because they may refer to any part of it.
+    /// A component whose fields are still to be set. That happens once the whole tree stands, because they
+    /// may refer to any part of it.
     struct Waiting {
         Component* component;
         Node element;
@@ -193,11 +194,11 @@ struct TemplateReader::Reading {
         LogError(file + ':' + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " + fault);
     }
 
-    /// The text of an attribute, or what its name stands for.
+    /// Returns the text of an attribute. "$ink" is replaced by what that name stands for.
     std::string_view ValueOf(const Node& element, const Attribute& attribute) const {
         const std::string_view value = attribute.value();
         if (value.size() < 2 || value[0] != '$' || !std::isalpha(static_cast<unsigned char>(value[1]))) {
-            return value;  // "$4.99" is a price
+            return value;  // as in "$4.99", a price
         }
         const auto named = names.find(value.substr(1));
         if (named != names.end()) return named->second;
@@ -205,19 +206,20 @@ struct TemplateReader::Reading {
         return value;
     }
 
-    /// Places are written for a phone, or for what `page` on the first element says: page="1920, 1080".
+    /// Places are measured on a phone's page, or on one of the size that the first element gives: page="1920,
+    /// 1080".
     Object* ReadPage(const Node& first, Object& shelf) {
         Vec2 size{1080.0f, 2340.0f};
         const Attribute written = first.attribute("page");
         if (written && !ReadPoint(written.value(), size)) ReportValue(first, "page", written.value());
-        const Vec2 sizeBefore = shelf.Rect()->SizeDelta();  // of a page that includes this one, half read
+        const Vec2 sizeBefore = shelf.Rect()->SizeDelta();  // a page that includes this one is half read
         shelf.Rect()->SetSizeDelta(size);
         Object* page = ReadElement(first, shelf);
         shelf.Rect()->SetSizeDelta(sizeBefore);
         return page;
     }
 
-    /// An `object` or an `include`, with everything in it; none when it can't be made.
+    /// Reads an `object` or an `include` with everything in it. Returns null when it can't be made.
     Object* ReadElement(const Node& element, Object& parent) {
         Object* object = nullptr;
         if (std::strcmp(element.name(), "object") == 0) {
@@ -239,7 +241,7 @@ struct TemplateReader::Reading {
         return object;
     }
 
-    /// Attributes, components and children; for a `change`, those of a node that is there already.
+    /// Reads attributes, components and children. For a `change`, the node is there already.
     void ReadContent(const Node& element, Object& object) {
         ReadAttributes(element, object);
         const bool isNew = std::strcmp(element.name(), "object") == 0;
@@ -272,7 +274,7 @@ struct TemplateReader::Reading {
             if (name == "template" || name == "node" || name == "page") continue;
             if (IsRectAttribute(name) && (object.Rect() || name != "position")) {
                 if (!object.Rect()) object.Add<RectTransform>();
-                continue;  // below, in their own order
+                continue;  // applied below, in the order of their table
             }
             const std::optional<bool> done = ReadObjectAttribute(name, value, object);
             if (!done)
@@ -292,7 +294,7 @@ struct TemplateReader::Reading {
         Report(element, '"' + std::string(value) + "\" is no value for " + std::string(name));
     }
 
-    /// Nothing for an unknown attribute, false for a wrong value.
+    /// Returns nothing for an unknown attribute, and false for a wrong value.
     static std::optional<bool> ReadObjectAttribute(std::string_view name, std::string_view value,
                                                    Object& object) {
         const FieldContext context;

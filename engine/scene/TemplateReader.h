@@ -7,18 +7,19 @@
 
 #include "engine/scene/Object.h"
 
-/// What stands for "$ink" in a template; by name, without the "$".
+/// The values that stand for names such as "$ink" in templates. The keys have no "$".
 using TemplateNames = std::map<std::string, std::string, std::less<>>;
 
-/// Reads one template file into a sleeping tree. Every fault goes to the log with file and line, and what it
-/// concerns is left out or keeps its default.
+/// Reads one template file into a tree that doesn't run. Every fault goes to the log with file and line, and
+/// what it concerns is left out or keeps its default.
 class TemplateReader {
 public:
-    /// `file` names it in the log. The tree is made below `shelf`; none when the text is no template at all.
+    /// `file` names the text in the log. The tree is made below `shelf`; there is none when the text is no
+    /// template at all.
     TemplateReader(std::string file, std::string_view text, const TemplateNames& names, Object& shelf);
 
     Object* Root() const { return root; }
-    /// The templates that it includes, as they are written.
+    /// Returns the names of the templates that it includes, as they are written in the file.
     const std::vector<std::string>& Includes() const { return includes; }
 
 private:

@@ -8,15 +8,16 @@
 
 namespace {
 
-/// The same object or component in the instance and in both prototypes.
+/// The same object or component in the copy and in both prototypes.
 template <class T>
 struct Match {
     T* instance;
-    const T* before;  // none when the template has it only now
+    const T* before;  // null when the template didn't have it before
     const T* now;
 };
 
-/// The child of that name; the second one for the second child of that name.
+/// Returns the child of `otherParent` with the same name. When several children share a name, their order
+/// decides.
 Object* FindTwin(const Object& child, const Object& otherParent) {
     const Object& parent = *child.Parent();
     int skipped = 0;
@@ -73,7 +74,7 @@ private:
         const ComponentType* type = TypeOf(component);
         const Component* componentBefore = FindTwin(component, before);
         Component* there = FindTwin(component, instance);
-        if (!there && componentBefore) return;  // the game has taken it away
+        if (!there && componentBefore) return;  // the game has removed it
         if (!there) there = &type->add(instance);
         counterparts[&component] = there;
         components.push_back({there, componentBefore, &component});
@@ -111,7 +112,7 @@ private:
         return found == known.end() ? nullptr : found->second;
     }
 
-    std::unordered_map<const Referable*, Referable*> counterparts;  // of the new prototype, in the instance
+    std::unordered_map<const Referable*, Referable*> counterparts;  // from the new prototype to the copy
     std::vector<Match<Component>> components;
 };
 

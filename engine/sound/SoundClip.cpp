@@ -37,7 +37,7 @@ const SoundClip* FindSoundClip(std::string_view address) {
     try {
         clip = std::make_unique<SoundClip>(address);
     } catch (const std::exception& problem) {
-        LogError(problem.what());  // once; it stays silent from now on
+        LogError(problem.what());  // logged once; the clip stays silent from now on
     }
     return clip.get();
 }

@@ -8,7 +8,7 @@
 /// A sound file of the content. Short ones are decoded once and kept; music is decoded while it plays.
 class SoundClip {
 public:
-    /// Reads no more than the file's head. Throws std::runtime_error when it is missing or broken.
+    /// Reads only the file's head. Throws std::runtime_error when the file is missing or broken.
     explicit SoundClip(std::string_view address);
 
     const std::string& Address() const { return address; }
@@ -25,10 +25,10 @@ private:
     int channels = 0;
     int rate = 0;
     std::int64_t frames = 0;
-    mutable std::atomic<unsigned> buffer = 0;  // of the device, once it is decoded
+    mutable std::atomic<unsigned> buffer = 0;  // of the device; 0 until the clip is decoded
     mutable bool isRequested = false;
 };
 
-/// The clip at an address ("sounds/ogg/sfx/001_dart.ogg"); lives as long as the program. None, with an error
-/// in the log, when it is missing or broken.
+/// Returns the clip at an address ("sounds/ogg/sfx/001_dart.ogg"), which lives as long as the program.
+/// Returns null, with an error in the log, when it is missing or broken.
 const SoundClip* FindSoundClip(std::string_view address);

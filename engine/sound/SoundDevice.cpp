@@ -11,14 +11,15 @@
 namespace {
 
 constexpr int MostSources = 64;
-constexpr float StreamedSeconds = 0.25f;  // in each buffer
+constexpr float StreamedSeconds = 0.25f;  // in each buffer of music
 constexpr auto FeedingTime = std::chrono::milliseconds(100);
 
 ALenum FormatOf(int channels) {
     return channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
 }
 
-/// Appends up to `count` frames; how many there were. Decoded music may pass full scale, which must not wrap.
+/// Appends up to `count` frames and returns how many there were. Decoded music may be louder than the loudest
+/// sample, which would wrap.
 std::int64_t Read(SNDFILE* file, int channels, std::int64_t count, std::vector<short>& samples) {
     std::vector<float> decoded(static_cast<std::size_t>(count * channels));
     const std::int64_t frames = sf_readf_float(file, decoded.data(), count);
@@ -61,14 +62,14 @@ void SoundStream::Feed() {
     ALint state = 0, waiting = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
-    // It is at its beginning, or ran dry because the processor was busy elsewhere.
+    // The music is at its beginning, or has run dry because the processor was busy elsewhere.
     if (state != AL_PLAYING && waiting > 0 && !isPaused && !isOver) alSourcePlay(source);
 }
 
 void SoundStream::FillAll() {
     SF_INFO info{};
     file = sf_open(clip.path.c_str(), SFM_READ, &info);
-    if (!file) {  // it was there a moment ago; the sound stays silent
+    if (!file) {  // the file was there a moment ago; the sound stays silent
         hasEnded = true;
         isOver = true;
         return;
@@ -80,7 +81,7 @@ void SoundStream::FillAll() {
     }
 }
 
-/// False at the end of the clip.
+/// Returns false at the end of the clip.
 bool SoundStream::Fill(ALuint buffer) {
     samples.clear();
     auto missing = static_cast<std::int64_t>(StreamedSeconds * static_cast<float>(clip.rate));
@@ -105,7 +106,7 @@ std::unique_ptr<SoundDevice> SoundDevice::Open() {
         Log("No sound device was found: the game plays silently.");
         return nullptr;
     }
-    const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // many sounds at once pass full scale
+    const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // many sounds at once get too loud
     ALCcontext* context = alcCreateContext(device, wishes);
     if (!context || !alcMakeContextCurrent(context)) {
         Log("The sound device does not work: the game plays silently.");
@@ -190,7 +191,7 @@ void SoundDevice::Run() {
         const SoundClip* clip = toDecode.empty() ? nullptr : toDecode.front();
         if (clip) toDecode.erase(toDecode.begin());
         lock.unlock();
-        // One clip at a time, so that music never runs dry meanwhile.
+        // Decodes one clip at a time, so that music never runs dry meanwhile.
         for (const auto& stream : fed)
             stream->Feed();
         if (clip) Decode(*clip);

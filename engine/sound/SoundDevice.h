@@ -14,9 +14,10 @@
 
 #include "engine/sound/SoundClip.h"
 
-// Where the sound library is at home; only the sources of this folder include this.
+// Only the sources of this folder include this header, so that nothing else depends on the sound library.
 
-/// Music on its way to the device. The game's thread makes and steers it; the device's thread feeds it.
+/// Music that is decoded while it plays. The game's thread makes and controls it; the device's thread decodes
+/// it.
 class SoundStream {
 public:
     SoundStream(const SoundClip& clip, double position);
@@ -27,8 +28,8 @@ public:
     ALuint source = 0;
     std::atomic<bool> isLoop = false;
     std::atomic<bool> isPaused = false;
-    std::atomic<bool> isOver = false;    // nobody wants to hear it any more
-    std::atomic<bool> hasEnded = false;  // its last part has been handed over
+    std::atomic<bool> isOver = false;    // the game has stopped it
+    std::atomic<bool> hasEnded = false;  // its last part has been decoded
 
 private:
     bool Fill(ALuint buffer);
@@ -43,14 +44,14 @@ private:
 /// The sound card and the thread that decodes for it, so that no frame ever waits for a sound.
 class SoundDevice {
 public:
-    /// None when there is no usable device.
+    /// Returns null when there is no usable device.
     static std::unique_ptr<SoundDevice> Open();
     ~SoundDevice();
 
-    /// The decoded clip; 0, and soon there, when it is asked for the first time.
+    /// Returns the decoded clip. The first call returns 0 and has it decoded; ask again in a later frame.
     ALuint BufferOf(const SoundClip& clip);
     void Add(std::shared_ptr<SoundStream> stream);
-    /// 0 when all are busy.
+    /// Returns 0 when all sources are busy.
     ALuint TakeSource();
     void ReturnSource(ALuint source) { freeSources.push_back(source); }
     void Suspend(bool suspended);
@@ -72,5 +73,5 @@ private:
     std::vector<std::shared_ptr<SoundStream>> streams;
     bool hasNews = false;
     bool isEnding = false;
-    std::thread thread;  // last, so that it finds everything made
+    std::thread thread;  // comes last, so that it starts when everything else is made
 };

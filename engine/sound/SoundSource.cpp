@@ -10,17 +10,18 @@
 
 namespace {
 
-/// A clip that was still being decoded may begin so much late; later it joins where it would be by now.
+/// A sound that had to wait for its clip still begins at the beginning when it is at most this late, in
+/// seconds. Later it begins where it would be by now.
 constexpr double LatestBeginning = 0.1;
 
 struct SoundMix {
     std::unique_ptr<SoundDevice> device;
     std::vector<SoundSource*> playing;
-    std::vector<std::unique_ptr<SoundVoice>> ringing;  // the device is not quite through with them
+    std::vector<std::unique_ptr<SoundVoice>> ringing;  // the device still plays their last bit
 };
 
 SoundMix& Mix() {
-    static SoundMix* mix = new SoundMix;  // sources may die after the end of main
+    static SoundMix* mix = new SoundMix;  // never destroyed: sources may be destroyed after the end of main
     return *mix;
 }
 
@@ -80,7 +81,7 @@ void SoundSource::SetPan(float newPan) {
 
 void SoundSource::SetPosition(float seconds) {
     position = clip ? std::clamp(seconds, 0.0f, clip->Seconds()) : 0.0f;
-    voice.reset();  // a new one begins there
+    voice.reset();  // the next update begins a new one there
 }
 
 void SoundSource::Advance(float realSeconds) {
@@ -121,7 +122,7 @@ void CloseSound() {
 
 void UpdateSound(float realSeconds) {
     SoundMix& mix = Mix();
-    // Backwards, because a sound that ends leaves the list.
+    // Walks backwards, because a sound that ends removes itself from the list.
     for (std::size_t i = mix.playing.size(); i-- > 0;) {
         SoundSource& source = *mix.playing[i];
         if (!source.isPaused) source.Advance(realSeconds);

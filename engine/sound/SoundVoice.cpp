@@ -24,7 +24,7 @@ std::unique_ptr<SoundVoice> SoundVoice::Begin(SoundDevice& device, const SoundCl
 }
 
 SoundVoice::~SoundVoice() {
-    if (stream) stream->isOver = true;  // before it stops, or its thread would start it again
+    if (stream) stream->isOver = true;  // set before it stops, or the device's thread would start it again
     alSourceStop(source);
     if (stream) return;
     alSourcei(source, AL_BUFFER, 0);
@@ -36,7 +36,7 @@ void SoundVoice::Set(const SoundSettings& newSettings) {
     settings = newSettings;
     alSourcef(source, AL_GAIN, settings.volume);
     alSourcef(source, AL_PITCH, settings.pitch);
-    // On a half circle in front of the listener, so that it is equally loud everywhere.
+    // The sound moves on a half circle in front of the listener, so that it is equally loud everywhere.
     const float ahead = settings.pan == 0.0f ? 0.0f : std::sqrt(1.0f - settings.pan * settings.pan);
     alSource3f(source, AL_POSITION, settings.pan, 0.0f, -ahead);
     if (stream) {

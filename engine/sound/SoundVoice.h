@@ -13,10 +13,11 @@ struct SoundSettings {
     bool operator==(const SoundSettings&) const = default;
 };
 
-/// What the device plays for one `SoundSource`.
+/// The part of a `SoundSource` that is heard: one source of the device.
 class SoundVoice {
 public:
-    /// None when all voices are busy, or the clip is not decoded yet: ask again in the next frame.
+    /// Returns null when all sources of the device are busy, or the clip isn't decoded yet. Ask again in the
+    /// next frame.
     static std::unique_ptr<SoundVoice> Begin(SoundDevice& device, const SoundClip& clip, double position,
                                              const SoundSettings& settings);
     ~SoundVoice();
@@ -25,7 +26,8 @@ public:
     void Set(const SoundSettings& newSettings);
     void Pause();
     void Resume();
-    /// The device comes to the end of a clip a little later than the game.
+    /// Returns whether the device has played to the end, which is a little later than the game's own
+    /// reckoning.
     bool HasEnded() const;
 
 private:
@@ -33,6 +35,6 @@ private:
 
     SoundDevice& device;
     ALuint source;
-    std::shared_ptr<SoundStream> stream;  // for music, which brings its own source
+    std::shared_ptr<SoundStream> stream;  // null unless it is music, which has a device source of its own
     SoundSettings settings{.volume = -1.0f};
 };

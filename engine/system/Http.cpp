@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr std::size_t LargestReply = 64 << 20;  // a server gone mad must not fill the memory
+constexpr std::size_t LargestReply = 64 << 20;  // a faulty server must not fill the memory
 
 HttpReply (*localServer)(const HttpRequest&) = nullptr;
 
-/// One request under way. The library writes into it, so it stays where it is.
+/// A running request. The library writes into it, so it must stay at the same place in memory.
 struct Transfer {
     HttpRequest request;
     HttpReply reply;
@@ -37,7 +37,7 @@ struct Transfers {
 };
 
 Transfers& AllTransfers() {
-    static Transfers* transfers = new Transfers;  // ends with the process
+    static Transfers* transfers = new Transfers;  // never destroyed
     return *transfers;
 }
 
@@ -56,10 +56,10 @@ void Prepare(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");  // all that the library can unpack
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");  // every compression that the library knows
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // else a time-out waits for a slow name server
-    // A frame moves at most one buffer each way.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // otherwise a time-out waits for a slow name server
+    // A frame sends and receives at most one buffer for each request.
     curl_easy_setopt(handle, CURLOPT_BUFFERSIZE, 256L << 10);
     curl_easy_setopt(handle, CURLOPT_UPLOAD_BUFFERSIZE, 256L << 10);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeOutSeconds * 1000.0f));
@@ -68,7 +68,7 @@ void Prepare(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, TakeBody);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
     transfer.headers =
-        curl_slist_append(nullptr, "Expect:");  // else large bodies wait a second for a go-ahead
+        curl_slist_append(nullptr, "Expect:");  // else large bodies wait a second for permission
     for (const auto& [name, value] : request.headers) {
         transfer.headers = curl_slist_append(transfer.headers, (name + ": " + value).c_str());
     }
@@ -97,7 +97,7 @@ void Begin(const std::shared_ptr<Transfer>& transfer) {
     curl_multi_add_handle(AllTransfers().library, transfer->handle);
 }
 
-/// A line break in a header would begin another header.
+/// Returns false for a line break in a header, because it would begin another header.
 bool IsSafe(const HttpRequest& request) {
     return std::none_of(request.headers.begin(), request.headers.end(), [](const auto& header) {
         return (header.first + header.second).find_first_of("\r\n") != std::string::npos;

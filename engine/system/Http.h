@@ -10,22 +10,22 @@
 
 struct HttpRequest {
     std::string url;                                             // http or https
-    std::vector<std::pair<std::string, std::string>> headers{};  // name, value
+    std::vector<std::pair<std::string, std::string>> headers{};  // names and values
     /// A request with a body, even an empty one, is a POST.
     std::optional<std::string> body{};
     float timeOutSeconds = 30.0f;
 };
 
 struct HttpReply {
-    int status = 0;  // 0 when there was no answer at all
+    int status = 0;  // 0 when there was no answer
     std::string body{};
-    std::string error{};  // in words, when there was no answer or the status is no success
+    std::string error{};  // a sentence, when there was no answer or the status is no success
 
     bool IsOk() const { return status >= 200 && status < 300; }
 };
 
-/// Requests run beside the frames. They never fail towards the caller: the reply says what happened. None
-/// completes within the call that sends it.
+/// Sends requests while the frames go on. A failed request throws nothing: the reply says what happened. No
+/// request is finished when the call that sends it returns.
 namespace Http {
 
 using Fields = std::vector<std::pair<std::string, std::string>>;
@@ -35,13 +35,13 @@ Task<HttpReply> PostForm(std::string url, Fields fields, float timeOutSeconds = 
 Task<HttpReply> PostJson(std::string url, std::string body, float timeOutSeconds = 30.0f);
 Task<HttpReply> Send(HttpRequest request);
 
-/// From now on requests to "local://…" are answered by this function and never leave the program.
+/// Lets a function answer all requests to "local://…", which then never leave the program.
 void AnswerLocally(HttpReply (*server)(const HttpRequest&));
 
-/// "a b&c" -> "a%20b%26c".
+/// Writes a text so that it can be a part of an address: "a b&c" -> "a%20b%26c".
 std::string EncodeForUrl(std::string_view text);
 
-/// For the frame loop: takes what has arrived.
+/// Called by the frame loop. Takes what has arrived, and finishes requests.
 void Update();
 
 }  // namespace Http

@@ -18,9 +18,9 @@ struct InputState {
     std::set<Key> keys;
     Vec2 pointerPosition;
 
-    std::vector<SDL_FingerID> fingers;  // a place for each pointer number; 0 is free
+    std::vector<SDL_FingerID> fingers;  // the finger behind each pointer number, plus 1; 0 is free
     bool wantsText = false;
-    std::string clipboard;  // where there is no system that has one
+    std::string clipboard;  // used where the system has none
 };
 
 InputState& State() {
@@ -47,14 +47,14 @@ constexpr auto SystemKeys = std::to_array<SystemKey>({
 });
 
 Key KeyOf(SDL_Keycode code) {
-    if (code > 0 && code < 128) return static_cast<Key>(code);  // the same numbers by design
+    if (code > 0 && code < 128) return static_cast<Key>(code);  // `Key` uses the same numbers
     for (const SystemKey& known : SystemKeys) {
         if (known.code == code) return known.key;
     }
     return Key::None;
 }
 
-/// Pixels of the drawing and its points, which the mouse counts in, differ on some screens.
+/// The size of a window in pixels, and in the points that the mouse counts in. They differ on some screens.
 struct WindowSize {
     explicit WindowSize(Uint32 windowId) {
         SDL_Window* window = SDL_GetWindowFromID(windowId);
@@ -68,7 +68,7 @@ struct WindowSize {
     Vec2 FromMouse(int x, int y) const {
         return FromFinger(static_cast<float>(x) / points.x, static_cast<float>(y) / points.y);
     }
-    /// `x` and `y` go from 0 to 1, downwards.
+    /// Converts a place from a finger: `x` and `y` go from 0 to 1, downwards.
     Vec2 FromFinger(float x, float y) const {
         return Vec2{x * pixels.x, (1.0f - y) * pixels.y} - Window::PictureCorner();
     }
@@ -77,7 +77,7 @@ struct WindowSize {
     Vec2 pixels{1.0f, 1.0f};
 };
 
-/// The lowest free number for a new finger, its own for a known one.
+/// Returns the pointer number of a finger. A new finger gets the lowest free one.
 int NumberOf(SDL_FingerID finger, bool isGoing) {
     auto& fingers = State().fingers;
     auto place = std::find(fingers.begin(), fingers.end(), finger + 1);
@@ -99,7 +99,7 @@ void PushMouse(InputKind kind, Uint32 windowId, int x, int y, int button) {
 }
 
 void PushFinger(InputKind kind, const SDL_TouchFingerEvent& touch) {
-    if (touch.touchId == SDL_MOUSE_TOUCHID) return;  // the mouse has spoken for itself
+    if (touch.touchId == SDL_MOUSE_TOUCHID) return;  // the mouse reports it itself
     InputEvent event{.kind = kind, .pointer = NumberOf(touch.fingerId, kind == InputKind::PointerUp)};
     event.position = WindowSize(touch.windowID).FromFinger(touch.x, touch.y);
     Input::Push(event);
@@ -125,7 +125,7 @@ void PushKey(InputKind kind, const SDL_KeyboardEvent& pressed) {
 void PushSystemEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEMOTION:
-            if (event.motion.which == SDL_TOUCH_MOUSEID) return;  // the finger has spoken for itself
+            if (event.motion.which == SDL_TOUCH_MOUSEID) return;  // the finger reports it itself
             return PushMouse(InputKind::PointerMove, event.motion.windowID, event.motion.x, event.motion.y,
                              0);
         case SDL_MOUSEBUTTONDOWN:
@@ -203,7 +203,8 @@ void Remember(const InputEvent& event) {
     }
 }
 
-/// Whoever leaves the program lifts the fingers elsewhere, and nobody tells us.
+/// Cancels everything that is held down. Players who leave the program lift their fingers elsewhere, and the
+/// system doesn't report it.
 void LetGoOfEverything() {
     InputState& state = State();
     for (const Input::Pointer& pointer : state.pointers) {

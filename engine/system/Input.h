@@ -71,71 +71,72 @@ enum class InputKind {
     PointerDown,
     PointerMove,
     PointerUp,
-    PointerCancel,  // the system took the finger away: no click may follow
+    PointerCancel,  // the system took over the finger: no click may follow
     Wheel,
     KeyDown,
     KeyUp,
     Text,
     Background,
-    Foreground,  // the program was left, and entered again
+    Foreground,  // the player left the program, and came back
     Quit
 };
 
 struct InputEvent {
     InputKind kind = InputKind::PointerMove;
-    /// Which finger: 0 is the first one on the screen, or the mouse.
+    /// The finger's number: 0 is the first one on the screen, or the mouse.
     int pointer = 0;
-    /// 0 the left one (and fingers), 1 the right one, 2 the middle one.
+    /// The mouse button: 0 is the left one (and every finger), 1 the right one, 2 the middle one.
     int button = 0;
-    /// Pixels of the picture from its lower left corner, y up. Also where the wheel turned.
+    /// Where it happened, also for the wheel: in pixels of the picture from its lower left corner, y up.
     Vec2 position{};
-    /// Wheel steps: up and right are positive.
+    /// The steps of the mouse wheel: up and right are positive.
     Vec2 wheel{};
     Key key = Key::None;
-    bool isRepeated = false;  // a key held down
+    bool isRepeated = false;  // the key is held down
     bool shift = false;
     bool control = false;
     bool alt = false;
     bool otherModifier = false;  // the system's own key, or caps lock
-    std::string text{};          // what was typed, UTF-8
+    std::string text{};          // what was typed, in UTF-8
 
-    /// Set by whoever acts on the event; those behind it leave it alone. The interface comes first, then the
-    /// map.
+    /// Set by the first one that acts on the event; the others then ignore it. The interface gets events
+    /// first, then the map.
     bool isTaken = false;
 };
 
-/// What the player does. Events of the system, of tests and of the scripted player go into one queue; at the
-/// beginning of a frame they become that frame's events.
+/// What the player does. Events of the system, of tests and of the scripted player go into one queue. When a
+/// frame begins, they become the events of that frame.
 namespace Input {
 
-/// As if it came from the system: seen in the next frame.
+/// Adds an event as if it came from the system. It belongs to the next frame.
 void Push(InputEvent event);
-/// Takes what the system reports. For the frame loop, before `BeginFrame`; not called when the program runs
-/// without a window.
+/// Takes over what the system reports. The main loop calls this before `BeginFrame`, but not when the program
+/// runs without a window.
 void PollSystem();
 void BeginFrame();
 
-/// The events of this frame, in their order.
+/// Returns the events of this frame, in the order in which they came.
 std::span<InputEvent> Events();
 
-/// The fingers on the screen now, in the order in which they came; the mouse only while a button is held.
+/// The fingers on the screen now, in the order in which they were put down. The mouse is among them only
+/// while a button is held.
 struct Pointer {
     int id = 0;
     Vec2 position;
 };
 std::span<const Pointer> PointersDown();
-/// Where the mouse or the last finger was.
+/// Returns the place of the mouse, or the last one of a finger.
 Vec2 PointerPosition();
 bool IsKeyDown(Key key);
 
-/// Opens and closes the keyboard of a phone; `Text` events come only in between.
+/// Open and close the keyboard of a phone. `Text` events come only in between.
 void StartTextInput();
 void StopTextInput();
 
 std::string ClipboardText();
 void SetClipboardText(const std::string& text);
 
-/// Forgets all that is held down or waits, as at the end of a test.
+/// Forgets all events and everything that is held down, as at the end of a test.
 void Reset();
 
 }  // namespace Input

@@ -30,7 +30,7 @@ struct Texts {
     std::string current = English;
     bool isKept = false;
     TextParameters globals;
-    std::set<std::string, std::less<>> missing;  // each is reported once
+    std::set<std::string, std::less<>> missing;  // reported already
     Signal<> onChange;
 };
 
@@ -44,7 +44,8 @@ std::size_t ColumnOf(std::string_view code) {
     return static_cast<std::size_t>(std::find(codes.begin(), codes.end(), code) - codes.begin());
 }
 
-/// The place of each cell's language among all languages; the first cell is the term.
+/// Returns the language of each cell but the first, as its place among all languages. The first cell is the
+/// term.
 std::vector<std::size_t> ReadHeader(const CsvRow& row) {
     if (row.cells.empty() || row.cells[0] != "key")
         throw std::runtime_error("the first column must be \"key\"");
@@ -66,7 +67,7 @@ void ReadTerm(const CsvRow& row, const std::vector<std::size_t>& columns, const 
         term->second[columns[i - 1]] = row.cells[i];
 }
 
-/// Replaces what stands in braces by what `valueOf` finds for it; where that is nothing, it stays.
+/// Replaces each "{NAME}" by what `valueOf` returns for the name. Where that is null, it stays.
 template <class ValueOf>
 std::string FillBraces(std::string_view text, ValueOf valueOf) {
     std::string filled;
@@ -81,7 +82,8 @@ std::string FillBraces(std::string_view text, ValueOf valueOf) {
     }
 }
 
-/// The text as the table has it; the term itself where there is none.
+/// Returns the text as the table has it, in English where the language has none. An unknown term is its own
+/// text.
 std::string_view TextOf(std::string_view code, std::string_view term) {
     const auto found = All().terms.find(term);
     if (found == All().terms.end()) {

@@ -8,48 +8,51 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Signal.h"
 
-/// What stands for "{NAME}" in a text.
+/// The values that replace "{NAME}" in a text, by name.
 using TextParameters = OrderedMap<std::string, std::string>;
 
-/// The game's texts, by term, in every language that the tables in `content/terms` have a column for.
+/// The game's texts, by term, in every language that has a column in the tables of `content/terms`.
 namespace Languages {
 
 /// Reads all tables of the content folder `terms`.
 void Load();
-/// Adds the terms of a table whose first row is "key", then a language a column: key,zh-CN,en,ja. `address`
-/// is for the log.
+/// Adds the terms of a table whose first row is "key", then a language for each column: key,zh-CN,en,ja.
+/// `address` names the table in the log.
 void AddTerms(std::string_view csv, const std::string& address);
 void RemoveAll();
 
-/// The codes of all languages, in the order of their columns.
+/// Returns the codes of all languages, in the order of their columns.
 const std::vector<std::string>& Codes();
-/// "zh-CN" -> "Chinese (Simplified)".
+/// Returns a language's name: "zh-CN" -> "Chinese (Simplified)".
 std::string NameOf(std::string_view code);
-/// The code of the language with that code or name; "Chinese" is enough for the latter. Empty when there is
-/// none.
+/// Returns the code of the language with that code or name, for which "Chinese" is enough. Empty when there
+/// is none.
 std::string Find(std::string_view codeOrName);
-/// Of our languages the one that the device's owner reads best: English when there is none.
+/// Returns the code of the language that the device's owner reads best among ours; English when they read
+/// none of them.
 std::string OfDevice();
 
-/// A code; English at first.
+/// Returns the code of the current language, which is English at first.
 const std::string& Current();
-/// By code or name. False, and no change, when there is no such language.
+/// Sets the current language, by code or name. Returns false, and changes nothing, when there is no such
+/// language.
 bool SetCurrent(std::string_view codeOrName);
-/// From now on this language stays, whatever the save or the player chooses: for whoever checks texts.
+/// Sets a language that stays, whatever the save or the player chooses. Programs that check texts need this.
 bool KeepCurrent(std::string_view codeOrName);
-/// Sent when the current language, a global parameter or the terms have changed: time to show all texts anew.
+/// Sent when the current language, a global parameter or the terms have changed: all texts must then be shown
+/// anew.
 Signal<>& OnChange();
 
 bool HasTerm(std::string_view term);
-/// The text in the current language, in English where that is missing. An unknown term shows itself, and is
-/// an error. "{NAME}" is filled from `parameters`, else from the global ones; what neither knows stays as it
-/// is.
+/// Returns the text in the current language, or in English where that is missing. An unknown term is returned
+/// as it is, with an error in the log. "{NAME}" is replaced from `parameters`, else from the global ones. A
+/// name that neither has stays as it is.
 std::string Translate(std::string_view term, const TextParameters& parameters = {});
 std::string TranslateTo(std::string_view code, std::string_view term);
-/// A parameter that every text may use.
+/// Sets a parameter that every text may use.
 void SetGlobalParameter(const std::string& name, std::string value);
 
-/// "{0}" becomes the first value, "{1}" the second.
+/// Replaces "{0}" by the first value, "{1}" by the second.
 std::string Format(std::string_view text, std::initializer_list<std::string> values);
 
 }  // namespace Languages

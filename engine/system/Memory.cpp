@@ -16,12 +16,12 @@ constexpr int SmallPage = 4096, Fetchers = 4;
 void Fetch(char* memory, int bytes) {
     madvise(memory, bytes, MADV_POPULATE_WRITE);
     for (int offset = 0; offset < bytes; offset += SmallPage)
-        static_cast<volatile char*>(memory)[offset] = 0;  // a virtual machine maps it only now
+        static_cast<volatile char*>(memory)[offset] = 0;  // a virtual machine provides it only now
 }
 
 }  // namespace
 
-/// The heap is stretched once; what nobody touches of it costs nothing.
+/// Stretches the heap once. The parts of it that are never used cost nothing.
 void UseLargeMemoryPages() {
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, 2 * UsualHeap);

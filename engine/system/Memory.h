@@ -1,10 +1,10 @@
 #pragma once
 
-/// Before anything large is made: asks the system to hand out the heap in large pages. Getting it in small
-/// ones takes half of the start, above all where graphics are drawn by the processor.
+/// Asks the system to provide the heap in large pages. Call this before anything large is made. With small
+/// pages, getting memory takes half of the start, above all where the processor draws the graphics.
 void UseLargeMemoryPages();
 
-/// After that, where graphics are drawn by the processor: their driver is about to clear the pages of all
-/// pictures in the heap, and where the system grants no large pages it would wait for every small one in
-/// turn. Several threads get them side by side.
+/// Gets the heap's pages in advance, with several threads at once. Call this after UseLargeMemoryPages, where
+/// the processor draws the graphics: the graphics driver then clears the pages of all pictures, and where the
+/// system grants no large pages it would wait for each small one in turn.
 void FetchHeapForGraphics();

@@ -30,13 +30,14 @@ namespace {
 bool isOpen = false;
 Vec2 pictureCorner;
 
-/// Sixty pictures a second are enough, and spare the battery. Displays with twice that leave out every other
-/// one; those with 75 or 90 show them all, as nothing in between would look smooth.
+/// The shortest time between two pictures. Sixty a second are enough, and spare the battery. Displays with
+/// twice that rate show every other picture; those with 75 or 90 show them all, as nothing in between would
+/// look smooth.
 constexpr std::chrono::microseconds ShortestPicture(9'500);
 
 constexpr int PhoneWidth = 1080, PhoneHeight = 2340;
 
-/// An upright phone that leaves room for the desktop's bars.
+/// Chooses the size of an upright phone that leaves room for the desktop's bars, unless a size is given.
 void FitScreen(int& width, int& height) {
     SDL_Rect screen{};
     if (width > 0 && height > 0) return;
@@ -47,7 +48,8 @@ void FitScreen(int& width, int& height) {
     width = height * PhoneWidth / PhoneHeight;
 }
 
-/// Without a display SDL falls back on drawing unseen, which only those want who ask for it.
+/// Returns whether there is a display to show the game on. Without one, SDL would draw unseen, which it may
+/// do only when its driver was chosen on purpose.
 bool HasDisplay() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -81,7 +83,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the draw list sorts
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // none is needed: the draw list is in painting order
     FitScreen(width, height);
     handles.isUpright = height > width;
     constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
@@ -120,8 +122,8 @@ void Window::Present() {
     FollowSize();
 }
 
-/// Some drivers would let us run many pictures ahead: the game then answers late and takes memory for all of
-/// them.
+/// Waits until the last picture is drawn. Some drivers would let the game run many pictures ahead: it would
+/// then answer late and take memory for all of them.
 void Window::WaitForLastPicture() {
     constexpr GLuint64 OneSecond = 1'000'000'000;
     if (handles->lastPicture) {

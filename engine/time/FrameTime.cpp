@@ -22,7 +22,7 @@ void FrameTime::Advance(double realSeconds) {
 }
 
 bool FrameTime::TakeFixedStep() {
-    constexpr double rounding = 1e-6;  // sixty frames of a sixtieth are a whole second
+    constexpr double rounding = 1e-6;  // so that sixty frames of a sixtieth make a whole second
     if (owedSteps + rounding < 1.0) return false;
     owedSteps -= 1.0;
     return true;

@@ -8,13 +8,13 @@
 
 namespace {
 
-/// Whoever waits for the same phase, in the order in which they came.
+/// Everything that waits for the same phase, in the order in which it began to wait.
 class WaitList {
 public:
     std::vector<Wait*> waits;
 
     void Resume() {
-        const std::size_t count = waits.size();  // those who wait again wait for the next time
+        const std::size_t count = waits.size();  // those that wait again are due the next time
         for (std::size_t i = 0; i < count; ++i) {
             if (waits[i] && waits[i]->Ask()) waits[i]->Resume();
         }
@@ -106,7 +106,7 @@ void Wait::Begin(Sequence& waiting, std::vector<Wait*>& waits) {
 
 bool Wait::Ask() {
     Sequence& waiting = *sequence;
-    waiting.wait = nullptr;  // as if it ran: the condition may end it, but not free what it still uses
+    waiting.wait = nullptr;  // the condition may end its own sequence, but must not free it yet
     const bool isOver = IsOver();
     waiting.wait = this;
     if (!waiting.isDoomed) return isOver;
@@ -147,11 +147,11 @@ void ResumeWaiting(WaitPhase phase) {
 }
 
 void EndRoutinesOf(Object& owner) {
-    // Ending one may end or begin others.
+    // Ending a routine may end or begin others, so this looks at the first one again and again.
     while (Sequence* routine = owner.firstRoutine) {
         if (!routine->wait) {
-            // It runs, and is deactivating its own object. It leaves the list now and ends when it next
-            // waits.
+            // This routine is running, and deactivates its own object. It leaves the object's list now, and
+            // ends when it next waits.
             routine->isDoomed = true;
             owner.firstRoutine = routine->next;
             if (routine->next) routine->next->previous = nullptr;

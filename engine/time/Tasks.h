@@ -13,22 +13,23 @@
 #include "engine/scene/Object.h"
 #include "engine/time/FrameTime.h"
 
-// Sequences that wait, as coroutines. Both kinds run at once up to their first real wait.
+// Sequences that wait, as coroutines. Both kinds run at once until they first have to wait.
 //
 //     Task<> Boot() { ... co_await NextFrame(); ... }                 outlives its caller
 //     Routine Honey::LetGo(Ref<Unit> unit) { co_await GameSeconds(0.4f); ... }
 //
-// A routine is a member function of a component (or takes one as its first argument) and ends when that
-// component's object is deactivated or destroyed, also when it does this itself.
-// An exception ends its sequence alone: it goes to whoever awaits the task, else to the log.
+// A routine is a member function of a component (or takes one as its first argument). It ends when that
+// component's object is deactivated or destroyed, also when the routine does this itself.
+// An exception ends its own sequence alone: it is thrown again where the task is awaited, or else goes to the
+// log.
 
 class Wait;
 
-/// To the log, with the name of the sequence that it ended.
+/// Logs an exception, with the name of the sequence that it ended.
 void ReportException(std::exception_ptr exception, const std::source_location& place);
 
 /// What the scheduler knows of a running sequence. It is the coroutine's promise, so it lives and dies with
-/// it.
+/// the coroutine.
 class Sequence : public Referable {
 public:
     ~Sequence() override;
@@ -37,11 +38,12 @@ public:
 
     /// Makes this a routine of that object.
     void BelongTo(Object& object);
-    /// True when it may not wait any more: it was ended while it ran, or its object is no longer active.
+    /// Returns whether the sequence must end instead of waiting again: it was ended while it ran, or its
+    /// object is no longer active.
     bool IsOver() const;
     bool IsRoutine() const { return owner != nullptr; }
     void Resume();
-    /// Frees it now when it waits, else as soon as it does.
+    /// Destroys the sequence now when it waits, otherwise as soon as it does.
     void End();
 
     static void* operator new(std::size_t size);
@@ -51,15 +53,15 @@ private:
     friend class Wait;
     friend void EndRoutinesOf(Object& owner);
 
-    Wait* wait = nullptr;  // none while it runs
+    Wait* wait = nullptr;  // null while it runs
     bool isDoomed = false;
     Object* owner = nullptr;
-    Sequence* previous = nullptr;  // among the routines of the same object
+    Sequence* previous = nullptr;  // the list of all routines of the same object
     Sequence* next = nullptr;
 };
 
-/// A sequence that is suspended sits in exactly one wait, which lies in its frame: when the frame goes, the
-/// wait takes itself off its list.
+/// What a suspended sequence waits for. The wait lies in the coroutine's memory, so it is destroyed with the
+/// coroutine, and then removes itself from its list.
 class Wait {
 public:
     Wait() = default;
@@ -67,9 +69,9 @@ public:
     virtual ~Wait();
     virtual bool IsOver() const = 0;
 
-    /// Suspends the sequence in this wait. May free both, when the sequence is not to go on.
+    /// Suspends the sequence in this wait. When the sequence must end instead, this destroys both.
     void Begin(Sequence& sequence, std::vector<Wait*>& list);
-    /// Whether it is over. Frees both when the question has ended the sequence.
+    /// Returns whether the wait is over. When asking has ended the sequence, this destroys both.
     bool Ask();
     /// Takes the wait off its list and lets its sequence go on.
     void Resume();
@@ -88,16 +90,17 @@ private:
 enum class WaitPhase { Frame, EndOfFrame, FixedStep };
 
 void BeginWait(Wait& wait, Sequence& sequence, WaitPhase phase);
-/// Resumes whoever has waited long enough; for `Frame`, first the routines, then the tasks.
+/// Resumes all sequences that have waited long enough for this phase; for `Frame`, first the routines, then
+/// the tasks.
 void ResumeWaiting(WaitPhase phase);
 void EndRoutinesOf(Object& owner);
-/// Ends everything that waits for time or a condition, as at the end of the program or of a test.
+/// Ends all sequences that wait for time or a condition, as at the end of the program or of a test.
 void EndAllSequences();
 
 template <class Promise>
 concept SequencePromise = std::derived_from<Promise, Sequence>;
 
-/// Base of what `co_await` takes: waits until `IsOver`.
+/// Base of what `co_await` takes. The sequence waits until `IsOver` returns true.
 template <WaitPhase Phase = WaitPhase::Frame>
 class PhaseWait : public Wait {
 public:
@@ -122,7 +125,7 @@ class NextFixedStep final : public PhaseWait<WaitPhase::FixedStep> {
     bool IsOver() const override { return true; }
 };
 
-/// Scaled game time: stands still while the game is paused.
+/// Waits in game time, which stands still while the game is paused.
 class GameSeconds final : public PhaseWait<> {
 public:
     explicit GameSeconds(float seconds) : end(Time().now + seconds) {}
@@ -143,7 +146,7 @@ private:
     std::int64_t start = Time().frame;
 };
 
-/// Until a condition holds; asked at once, then once a frame.
+/// Waits until a condition holds. It is checked at once, then once a frame.
 template <std::predicate Condition>
 class Until final : public PhaseWait<> {
 public:
@@ -154,7 +157,7 @@ public:
     }
 
 private:
-    /// What the condition throws belongs to the sequence that waits for it.
+    /// An exception in the condition is thrown in the sequence that waits for it.
     bool IsOver() const override {
         try {
             return condition();
@@ -172,17 +175,17 @@ private:
 struct TaskStateBase {
     TaskStateBase() = default;
     TaskStateBase(const TaskStateBase&) = delete;
-    /// Nobody will ask for the result any more: what ended the task and was not told goes to the log.
+    /// Logs the exception that ended the task when nobody has awaited it, because nobody can any more.
     ~TaskStateBase();
 
     bool isDone = false;
     bool isAwaited = false;
     std::exception_ptr exception;
     std::source_location place;
-    Sequence* sequence = nullptr;  // while it runs
+    Sequence* sequence = nullptr;  // null once it has ended
     std::vector<Wait*> waiters;
 
-    /// Lets everybody who waits for the task go on.
+    /// Lets all sequences go on that wait for this task.
     void Finish();
 };
 
@@ -193,7 +196,7 @@ struct TaskState : TaskStateBase {
 template <>
 struct TaskState<void> : TaskStateBase {};
 
-/// Thrown to whoever awaits a task that was cancelled.
+/// Thrown where a cancelled task is awaited.
 struct TaskCancelled : std::exception {
     const char* what() const noexcept override { return "the awaited task was cancelled"; }
 };
@@ -223,7 +226,7 @@ private:
     std::shared_ptr<TaskState<T>> state;
 };
 
-/// A sequence that outlives its caller. Copies mean the same task; dropping them all lets it run on.
+/// A sequence that outlives its caller. Copies stand for the same task. It runs on when all of them are gone.
 template <class T = void>
 class [[nodiscard("cast to void to let it run by itself")]] Task {
 public:
@@ -232,11 +235,11 @@ public:
     bool IsDone() const {
         return state->isDone;
     }
-    /// Neither done, nor ended together with all others.
+    /// Returns false when the task is done, and also when it was ended together with all others.
     bool IsRunning() const {
         return state->sequence != nullptr;
     }
-    /// Ends the sequence where it waits; what it awaits itself runs on.
+    /// Ends the task where it waits. Another task that it waits for runs on.
     void Cancel() const {
         if (state->isDone) return;
         state->exception = std::make_exception_ptr(TaskCancelled{});
@@ -244,7 +247,7 @@ public:
         std::exchange(state->sequence, nullptr)->End();
         state->Finish();
     }
-    /// The result of a finished task; throws what ended it.
+    /// Returns the result of a finished task, or throws the exception that ended it.
     decltype(auto) Result() const {
         state->isAwaited = true;
         if (state->exception) std::rethrow_exception(state->exception);
@@ -273,7 +276,7 @@ struct TaskPromiseBase : Sequence {
         state->sequence = this;
         return {};
     }
-    /// The frame frees itself; the result lives on in the state.
+    /// The coroutine's memory is freed here; the result lives on in `state`.
     std::suspend_never final_suspend() noexcept {
         if (state->sequence) {
             state->sequence = nullptr;
@@ -282,7 +285,7 @@ struct TaskPromiseBase : Sequence {
         return {};
     }
     void unhandled_exception() {
-        if (!state->sequence) return;  // cancelled
+        if (!state->sequence) return;  // the task was cancelled
         state->exception = std::current_exception();
         state->place = place;
     }
@@ -308,10 +311,10 @@ struct TaskPromise<void> final : TaskPromiseBase<void> {
     void return_void() {}
 };
 
-/// All of them; the first exception ends the wait.
+/// Ends when all of these tasks have ended. The first exception ends the wait.
 Task<> AllOf(std::vector<Task<>> tasks);
 
-/// Waits for the task at most that long, then gives up the wait, not the work. True when it ended in time.
+/// Waits for the task, at most that long, and returns whether it ended in time. The task itself runs on.
 template <class T>
 Task<bool> EndsWithin(Task<T> task, float realSeconds) {
     const double end = Time().realNow + realSeconds;
@@ -325,8 +328,8 @@ Task<bool> EndsWithin(Task<T> task, float realSeconds) {
 class Routine {
 public:
     struct promise_type final : Sequence {
-        /// A member function of a component: the component's object owns the routine. (g++ 12 only finds the
-        /// constructor when the component's type is a parameter as well.)
+        /// The routine is a member function of a component and belongs to that component's object. (g++ 12
+        /// only finds this constructor when the component's type is a parameter as well.)
         template <class Owner, class... Arguments>
         explicit promise_type(Owner&& component, Arguments&&...) {
             BelongTo(static_cast<const Component&>(component).GetObject());
@@ -346,7 +349,7 @@ public:
 
     Routine() = default;
     bool IsRunning() const { return static_cast<bool>(sequence); }
-    /// Ends it where it waits. One that is replaced never reports completion.
+    /// Ends the routine where it waits.
     void Stop() {
         if (sequence) sequence->End();
         sequence = nullptr;

@@ -29,10 +29,10 @@ struct TweenState {
     bool isBackAndForth = false;
     bool isRealTime = false;
     bool isPaused = false;
-    bool isPart = false;  // its sequence moves it on
+    bool isPart = false;  // the tween that it is a part of moves it on
 
     std::int64_t firstFrame = 0;
-    float time = 0.0f;  // since the delay began, within the running round
+    float time = 0.0f;  // since the running round began, the delay included
     int run = 0;
     std::size_t part = 0;
     bool hasBegun = false;
@@ -44,7 +44,7 @@ struct TweenState {
     static Tween Group(TweenShape shape, const std::vector<Tween>& tweens);
 
     bool IsOrphaned() const { return owner && !*owner; }
-    /// Itself or a part of it.
+    /// Returns whether this tween, or a part of it, moves the object or one of its components.
     bool BelongsTo(const Object& object) const {
         const Referable* target = owner ? owner->Get() : nullptr;
         const auto* component = dynamic_cast<const Component*>(target);
@@ -52,7 +52,8 @@ struct TweenState {
                std::ranges::any_of(parts, [&](const auto& each) { return each->BelongsTo(object); });
     }
 
-    /// Moves on by that much; gives back what was left of it at the end, nothing while it runs.
+    /// Moves the tween on. Returns the time that was left over when it reached its end; nothing while it
+    /// still runs.
     std::optional<float> Advance(float delta) {
         if (isOver) return delta;
         if (IsOrphaned()) {
@@ -124,7 +125,7 @@ struct TweenState {
 
     std::optional<float> AdvancePart(TweenState& state, float rest) {
         const std::optional<float> left = state.Advance(rest);
-        if (state.isKilled) Kill();  // what follows would work on things that are gone
+        if (state.isKilled) Kill();  // the following parts would work on things that are gone
         return left;
     }
 
@@ -145,7 +146,7 @@ struct TweenState {
 
     void Finish() {
         isOver = true;
-        const auto calls = onDone;  // whoever is told may start it anew, or end its owner
+        const auto calls = onDone;  // a listener may start the tween anew, or destroy its owner
         for (const auto& call : calls) {
             if (!isKilled && !IsOrphaned()) call();
         }
@@ -238,7 +239,7 @@ float EasedShare(Easing easing, float t) {
     return t;
 }
 
-// ---- The handle
+// ---- Tween
 
 Tween TweenState::Start(std::shared_ptr<TweenState> state) {
     state->firstFrame = Time().frame;
@@ -314,7 +315,7 @@ Task<> Tween::Ended() const {
     co_await Until([&] { return !tween.IsRunning(); });
 }
 
-// ---- Kinds
+// ---- Kinds of tweens
 
 Tween StartTween(const Referable* owner, float seconds, std::function<void(float)> apply,
                  std::function<void()> begin) {
@@ -328,8 +329,8 @@ Tween StartTween(const Referable* owner, float seconds, std::function<void(float
 
 namespace {
 
-/// Runs from whatever `get` gives when the movement begins. The target outlives every call, as the tween ends
-/// with it.
+/// Moves a value from what `get` returns when the movement begins. The target is safe to use in every call,
+/// because the tween ends with it.
 template <class Target, class Value>
 Tween RunTo(Target& target, Value to, float seconds, Value (*get)(const Target&),
             void (*set)(Target&, Value)) {
@@ -414,13 +415,13 @@ Tween After(const Referable& owner, float seconds, std::function<void()> call) {
     return tween;
 }
 
-// ---- All of them
+// ---- All tweens
 
 void RunTweens() {
     auto& running = Running();
     const std::size_t count = running.size();
     for (std::size_t i = 0; i < count; ++i) {
-        const std::shared_ptr<TweenState> state = running[i];  // keeps it while others are started
+        const std::shared_ptr<TweenState> state = running[i];  // keeps it alive while others are added
         if (state->isOver || state->isPart || state->isPaused || state->firstFrame == Time().frame) continue;
         const float seconds = state->isRealTime ? Time().realDelta : Time().delta;
         if (!CallGuarded("a tween", [&] { state->Advance(seconds); })) state->Kill();

@@ -11,8 +11,8 @@
 class RectTransform;
 class Widget;
 
-/// How a movement starts and ends. In: slow start, Out: slow end. Back overshoots, Elastic swings, Bounce
-/// drops.
+/// How a movement begins and ends. In begins slowly, Out ends slowly. Back goes too far and returns, Elastic
+/// swings, Bounce bounces.
 enum class Easing {
     Linear,
     InSine,
@@ -47,45 +47,46 @@ inline constexpr auto EnumNames<Easing> = std::to_array<EnumName<Easing>>({{Easi
                                                                            {Easing::OutElastic, "OutElastic"},
                                                                            {Easing::OutBounce, "OutBounce"}});
 
-/// Where a movement is after the share `t` (0 to 1) of its time.
+/// Returns how far a movement is when the share `t` of its time has passed. Both are 0 to 1.
 float EasedShare(Easing easing, float t);
 
-// Values that run to a target over time, after the frame's routines and tasks:
+// Tweens move values to a target over time, after the frame's routines and tasks:
 //
 //     MoveTo(coin, counter.Position(), 0.5f).Ease(Easing::InOutQuad).Delay(0.2f).OnDone([&] { ... });
 //     co_await FadeTo(*image, 0.0f, 1.0f).InRealTime();
 //
-// A tween ends silently when its target is destroyed or recycled. One that was killed or replaced never
-// reports completion.
+// A tween ends when its target is destroyed or goes back to its pool. `OnDone` isn't called then, nor when
+// the tween is killed.
 
 struct TweenState;
 
-/// A running tween. Copies mean the same one; dropping them lets it run on.
+/// A running tween. Copies stand for the same one. It runs on when all of them are gone.
 class Tween {
 public:
     Tween() = default;
 
     Tween& Ease(Easing easing);
-    /// A curve from 0 to 1 over a time of 1.
+    /// Sets a curve of your own, which leads from 0 to 1.
     Tween& Ease(Curve curve);
     Tween& Delay(float seconds);
-    /// How often it runs in all; -1 for ever. `backAndForth`: every second run goes backwards.
+    /// Sets how many times it runs in all; -1 is for ever. With `backAndForth`, every second run goes
+    /// backwards.
     Tween& Loops(int count, bool backAndForth = false);
-    /// Not slowed by pause or battle speed.
+    /// Makes it ignore pause and battle speed.
     Tween& InRealTime();
-    /// Each call adds one more listener.
+    /// Calls a function at the end. Each use adds one more.
     Tween& OnDone(std::function<void()> call);
-    /// Called whenever the value has changed.
+    /// Calls a function whenever the value has changed.
     Tween& OnStep(std::function<void()> call);
 
     bool IsRunning() const;
-    /// Stays where it is and reports nothing.
+    /// Ends the movement where it is, without calling `OnDone`.
     void Kill();
-    /// Jumps to the end and reports it.
+    /// Jumps to the end and calls `OnDone`.
     void Complete();
     void SetPaused(bool paused);
 
-    /// Waits until it has ended, in whichever way.
+    /// Waits until the tween has ended, in whatever way.
     Task<> Ended() const;
     auto operator co_await() const { return Ended().operator co_await(); }
 
@@ -95,12 +96,12 @@ private:
     std::shared_ptr<TweenState> state;
 };
 
-/// The general form: `apply` gets 0 to 1 as eased; `begin` runs first, when the delay is over, and notes
-/// where the movement starts. Ends with `owner`, if there is one.
+/// The general form. `apply` gets 0 to 1 after easing. `begin` runs first, when the delay is over, and notes
+/// where the movement starts. The tween ends with `owner`, unless that is null.
 Tween StartTween(const Referable* owner, float seconds, std::function<void(float)> apply,
                  std::function<void()> begin = {});
 
-/// From one value to another: ValueTo(this, 0.0f, 100.0f, 0.5f, [this](float value) { ... });
+/// Moves from one value to another: ValueTo(this, 0.0f, 100.0f, 0.5f, [this](float value) { ... });
 template <class T>
 Tween ValueTo(const Referable* owner, T from, T to, float seconds, std::function<void(T)> set) {
     return StartTween(owner, seconds, [from, to, set = std::move(set)](float t) {
@@ -110,30 +111,30 @@ Tween ValueTo(const Referable* owner, T from, T to, float seconds, std::function
 
 Tween MoveTo(Object& object, Vec2 worldPosition, float seconds);
 Tween MoveLocalTo(Object& object, Vec2 localPosition, float seconds);
-/// In page units, from the anchor.
+/// `position` is in page units, from the anchor.
 Tween MoveAnchoredTo(RectTransform& rect, Vec2 position, float seconds);
 Tween ResizeTo(RectTransform& rect, Vec2 sizeDelta, float seconds);
 Tween ScaleTo(Object& object, Vec2 scale, float seconds);
 inline Tween ScaleTo(Object& object, float scale, float seconds) {
     return ScaleTo(object, Vec2{scale, scale}, seconds);
 }
-/// By the way that the number says: from 0 to 720 are two turns.
+/// Turns by as many degrees as the numbers say: from 0 to 720 are two turns.
 Tween RotateTo(Object& object, float localDegrees, float seconds);
 Tween ColorTo(Widget& widget, Color color, float seconds);
 Tween FadeTo(Widget& widget, float alpha, float seconds);
-/// Swings about where it is and comes back there.
+/// Swings the object about its place, and ends there.
 Tween Shake(Object& object, Vec2 strength, float seconds, int swings = 10);
 
-/// Ends, without a report, every tween whose target is this object, or a component of it.
+/// Ends every tween that moves this object or a component of it, without calling `OnDone`.
 void KillTweensOf(const Object& object);
 
-/// One after another; what one leaves of a frame's time goes to the next. Ends silently when a target is
-/// gone.
+/// Runs tweens one after another. What one leaves of a frame's time goes to the next. The whole ends, without
+/// calling `OnDone`, when a target is gone.
 ///     InSequence({ScaleTo(star, 1.2f, 0.1f), After(*this, 0.2f, playSound), Together({...})}).InRealTime();
 Tween InSequence(std::vector<Tween> steps);
-/// At the same time; ends with the longest.
+/// Runs tweens at the same time. The whole ends with the longest.
 Tween Together(std::vector<Tween> parts);
-/// A pause, with something to do at its end.
+/// Waits, then calls a function.
 Tween After(const Referable& owner, float seconds, std::function<void()> call = {});
 
 /// Called by the frame loop, after routines and tasks.

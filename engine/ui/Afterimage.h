@@ -2,14 +2,15 @@
 
 #include "engine/ui/Widget.h"
 
-/// Paints another element once more, in its own place, size and colour, even when that one was switched off.
-/// So a thing can be seen to leave although the game is done with it. It takes no touches.
+/// Paints another element a second time, in that one's place, size and colour, even when the other is
+/// switched off. So players can see a thing leave although the game is done with it. It takes no touches.
 class Afterimage final : public Widget {
 public:
-    /// Exactly over the original, as the last child of `parent`, which must not lie in it.
+    /// Makes one exactly over the original. It becomes the last child of `parent`, which must not lie within
+    /// the original.
     static Afterimage& Of(const Object& original, Object& parent);
 
-    /// Exactly over the original again.
+    /// Moves it exactly over the original again.
     void Cover();
 
     void Draw(DrawList& list, const Paint& around) override;

@@ -8,30 +8,31 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 
-/// Can be clicked. Changes the picture of its object while it is pressed or disabled, and moves its label
-/// along.
+/// An element that can be clicked. While it is pressed or disabled, it changes the picture of its object, and
+/// its label moves along.
 class Button : public Component, public ClickHandler, public PressHandler, public HoverHandler {
 public:
     Signal<> onClick;
 
-    /// None: the picture stays as it is.
+    /// The pictures of these states. With null, the usual picture stays.
     const Sprite* pressedSprite = nullptr;
     const Sprite* disabledSprite = nullptr;
-    /// What moves down while it is pressed; the children of its object when there is none.
+    /// The element that moves down while the button is pressed. When there is none, all children of its
+    /// object do.
     Ref<Object> label;
     float pressedOffset = 10.0f;
-    /// The number of the sound of a click, for `onAnyClick`; 0: silent.
+    /// The number of the click's sound; 0 is silent.
     int clickSound = 0;
-    /// Greys everything on it while it is disabled.
+    /// Whether everything on the button turns grey while it is disabled.
     bool isGrayWhenDisabled = false;
 
     void SetInteractable(bool interactable);
-    /// Its own switch and those of the groups around it.
+    /// Returns whether the button reacts: it and all groups around it must be switched on.
     bool IsInteractable() const;
-    /// As if it had been clicked; nothing when it is disabled.
+    /// Acts as if the button had been clicked. Does nothing when it is disabled.
     void Click();
 
-    /// Called before the listeners of every button; plays the click sounds.
+    /// Called for every click, before the button's own listeners. The game plays the click sounds with it.
     static std::function<void(Button&)> onAnyClick;
 
     void OnFieldsSet() override { ShowLook(); }

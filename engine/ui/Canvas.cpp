@@ -12,7 +12,7 @@ void Enter(const WidgetGroup& group, Paint& paint) {
     paint.gray = std::max(paint.gray, group.gray);
 }
 
-/// What an object contributes to the painting of those below it.
+/// The components of an object that change how everything below it is painted.
 struct Parts {
     const WidgetGroup* group = nullptr;
     const Mask* mask = nullptr;
@@ -36,7 +36,7 @@ std::vector<Canvas*>& ActiveCanvases() {
 void PaintTree(const Object& object, Paint paint, DrawList& list, bool isRoot) {
     if (!isRoot && !object.IsActiveSelf()) return;
     const Parts parts(object);
-    if (parts.canvas && !isRoot) return;  // it has its own turn
+    if (parts.canvas && !isRoot) return;  // a nested canvas is painted separately
     if (parts.group && !isRoot) Enter(*parts.group, paint);
     if (paint.color.a <= 0.0f) return;
     const bool isClipped = parts.mask && object.Rect();
@@ -106,7 +106,7 @@ void Canvas::Follow() {
 }
 
 void Canvas::Draw(DrawList& list) {
-    // A nested canvas is painted on its own, but still by the rules of those around it.
+    // A nested canvas is painted separately, but fades and is cut with the groups and masks around it.
     Paint paint;
     if (const WidgetGroup* own = Parts(GetObject()).group) Enter(*own, paint);
     int clips = 0;

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Of everything else on its page.
+/// Shows the list in front of everything else on its page.
 void PutInFront(Object& list) {
     const Canvas* const page = list.Parent() ? Canvas::Of(*list.Parent()) : nullptr;
     if (!page) return;

@@ -8,8 +8,8 @@
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 
-/// One of several texts, chosen from a list that opens on a click and closes with the choice or a click
-/// elsewhere.
+/// Lets the player choose one of several texts. The list opens on a click, and closes with the choice or a
+/// click elsewhere.
 class Dropdown : public Component, public ClickHandler {
 public:
     Signal<int> onChange;
@@ -21,7 +21,7 @@ public:
     bool isInteractable = true;
 
     int Value() const { return value; }
-    /// Tells the listeners when it changes.
+    /// Sets the value, and calls the listeners when that changes it.
     void SetValue(int index);
     void SetValueQuietly(int index);
     void SetOptions(std::vector<std::string> newOptions);

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The largest box of the picture's shape in the middle of `box`.
+/// Returns the largest box with the picture's proportions in the middle of `box`.
 Rect FitInto(const Rect& box, Vec2 shape) {
     if (shape.x <= 0.0f || shape.y <= 0.0f) return box;
     const float scale = std::min(box.width / shape.x, box.height / shape.y);

@@ -20,7 +20,7 @@ inline constexpr auto EnumNames<ImageKind> =
                                         {ImageKind::Tiled, "Tiled"},
                                         {ImageKind::Filled, "Filled"}});
 
-/// Where a filled picture begins. Radial ones turn clockwise from the top unless `fillsBackwards`.
+/// Where a filled picture begins. Radial ones fill clockwise from the top unless `fillsBackwards` is set.
 enum class FillFrom { Left, Right, Bottom, Top, Radial };
 template <>
 inline constexpr auto EnumNames<FillFrom> = std::to_array<EnumName<FillFrom>>({{FillFrom::Left, "Left"},
@@ -29,23 +29,24 @@ inline constexpr auto EnumNames<FillFrom> = std::to_array<EnumName<FillFrom>>({{
                                                                                {FillFrom::Top, "Top"},
                                                                                {FillFrom::Radial, "Radial"}});
 
-/// A picture.
+/// An element that shows a picture.
 class Image : public Widget {
 public:
-    const Sprite* sprite = nullptr;  // none: a plain box of the colour
+    const Sprite* sprite = nullptr;  // null: a plain box of the colour
     ImageKind kind = ImageKind::Sliced;
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1.0f;
     bool fillsBackwards = false;
-    /// Filled: cuts the nine-sliced picture instead of the stretched one, so that its ends keep their shape.
+    /// For filled pictures: cuts the nine-sliced picture instead of the stretched one, so that its ends keep
+    /// their shape.
     bool keepsBorders = false;
-    /// As large as fits into the rectangle without changing its shape.
+    /// Makes the picture as large as fits into the rectangle without changing its proportions.
     bool keepsShape = false;
-    /// Of the corners of a sliced picture: smaller ones for small boxes.
+    /// The size of a sliced picture's corners. Small boxes need smaller ones.
     float borderScale = 1.0f;
     bool isAdditive = false;
 
-    /// Shown instead of `sprite` while it is set; buttons use it for their looks.
+    /// Shown instead of `sprite` unless it is null. Buttons set it while they are pressed or disabled.
     const Sprite* replacement = nullptr;
 
     void SetSprite(std::string_view name) { sprite = FindSprite(name); }
@@ -57,7 +58,7 @@ public:
 
 private:
     void DrawStretched(DrawList& list, const Sprite* shown, const Rect& box, const Paint& paint) const;
-    /// Leaves of the mesh the share that is filled.
+    /// Cuts the mesh down to the share that is filled.
     void Cut(PictureMesh& mesh, const Rect& box) const;
 };
 

@@ -35,7 +35,7 @@ float Both(const Padding& padding, int axis) {
     return axis == 0 ? padding.left + padding.right : padding.top + padding.bottom;
 }
 
-/// 0 at the left or upper end, 1 at the other.
+/// Returns 0 for children at the left or upper end, 0.5 for the middle, 1 for the other end.
 float ShareOf(ChildAlign align, int axis) {
     const int place = static_cast<int>(align);
     return static_cast<float>(axis == 0 ? place % 3 : place / 3) * 0.5f;
@@ -63,7 +63,7 @@ float LeastLength(const RectTransform& child, int axis) {
     return element->keepsSize ? Length(child, axis) : Along(element->minSize, axis);
 }
 
-/// Takes `excess` from what the lengths have above their least ones, from each in proportion.
+/// Shortens the lengths by `excess` in all. Each gives in proportion to how far it is above its least length.
 void Shrink(std::vector<float>& lengths, const ChildrenToPlace& children, int axis, float excess) {
     WorkList<float> least;
     for (const RectTransform* child : children)

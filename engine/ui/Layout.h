@@ -5,30 +5,30 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/RectTransform.h"
 
-// Elements that find their own size and place. The layouts of all active objects are settled once a frame,
-// before drawing; who needs the result earlier calls SettleLayouts.
+// Settles the layouts of all active objects: elements that find their own size and place. The frame loop
+// calls this once a frame, before drawing. Call it yourself when you need the result earlier.
 
 void SettleLayouts();
-/// What an element's content asks for along an axis (0 across, 1 up): its LayoutElement, its layout, its text
-/// or its picture; otherwise its present size.
+/// Returns the length that an element asks for along an axis (0 across, 1 up): that of its LayoutElement, its
+/// layout, its text or its picture; otherwise its present size.
 float PreferredLengthOf(const Object& object, int axis);
 
-/// Something that sizes or places elements.
+/// Base of everything that sizes or places elements.
 class LayoutController : public Component {
 public:
     using Needs = RectTransform;
 
-    /// First the widths of all, then the heights, which may depend on them; those further up in the tree come
-    /// first.
+    /// Sets sizes and places along an axis. First all widths are settled, then all heights, which may depend
+    /// on them; parents come before their children.
     virtual void Settle(int axis) = 0;
-    /// What its children take together; nothing when it doesn't know.
+    /// Returns the length that all its children take together; nothing when it doesn't know.
     virtual std::optional<float> PreferredLength(int /*axis*/) const { return std::nullopt; }
 
     void OnEnable() override;
     void OnDisable() override;
 };
 
-/// Padding of a layout: left, top, right, bottom.
+/// The space between a layout's edges and its children.
 struct Padding {
     float left = 0.0f;
     float top = 0.0f;
@@ -39,7 +39,7 @@ struct Padding {
 template <>
 struct FieldText<Padding> : CopiedPlainly<Padding> {
     static std::string Write(const Padding& padding);
-    /// "left, top, right, bottom", or one number for all.
+    /// Templates write "left, top, right, bottom", or one number for all four.
     static bool Read(std::string_view text, Padding& padding, const FieldContext& context);
 };
 
@@ -56,16 +56,16 @@ inline constexpr auto EnumNames<ChildAlign> =
                                          {ChildAlign::Bottom, "bottom"},
                                          {ChildAlign::BottomRight, "bottom right"}});
 
-/// Children in a row or a column.
+/// Places the children in a row or a column.
 class LineLayout : public LayoutController {
 public:
     Padding padding;
     float spacing = 0.0f;
     ChildAlign align = ChildAlign::TopLeft;
-    /// Gives the children the sizes that they ask for, less when there is no room, down to their `minSize`;
-    /// otherwise they keep their own.
+    /// Gives the children the sizes that they ask for, or less when there is no room, but not less than their
+    /// `minSize`. When false, they keep their own.
     bool sizesChildren = false;
-    /// Stretches the children over the whole width of a column or height of a row.
+    /// Stretches the children to the full height of a row or width of a column.
     bool fillsAcross = false;
     /// Shares the room that is left among the children.
     bool fillsAlong = false;
@@ -93,14 +93,14 @@ public:
     VerticalLayout() : LineLayout(1) {}
 };
 
-/// Children of one size in lines; a last line that isn't full follows `align` as well.
+/// Places children of one size in lines. A last line that isn't full also follows `align`.
 class GridLayout final : public LayoutController {
 public:
     Padding padding;
     Vec2 cellSize{172.0f, 180.0f};
     Vec2 spacing{20.0f, 20.0f};
     ChildAlign align = ChildAlign::TopLeft;
-    /// 0: as many as fit.
+    /// How many children a line has; 0 is as many as fit.
     int columns = 0;
 
     void Settle(int axis) override;
@@ -113,7 +113,8 @@ private:
 };
 REGISTER_COMPONENT(GridLayout);
 
-/// Makes its object as large as its content asks for. Goes before a layout on the same object.
+/// Makes its object as large as its content asks for. On an object that also has a layout, it is settled
+/// before that.
 class ContentFitter final : public LayoutController {
 public:
     bool fitsWidth = false;
@@ -125,13 +126,13 @@ public:
 };
 REGISTER_COMPONENT(ContentFitter);
 
-/// What an element wants of the layout around it.
+/// What an element asks of the layout around it.
 class LayoutElement final : public Component {
 public:
     bool isIgnored = false;
-    /// Keeps the size that it has, whatever its content asks for.
+    /// Keeps the element's size, whatever its content asks for.
     bool keepsSize = false;
-    /// Negative: as the content asks.
+    /// The size to ask for. Where it is negative, the content decides.
     Vec2 preferredSize{-1.0f, -1.0f};
     Vec2 minSize;
 

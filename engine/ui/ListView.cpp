@@ -34,10 +34,10 @@ void ListView::Show(int newCount) {
     UpdateCells();
 }
 
-/// The cells that stay in sight.
+/// Fills the cells again that stay in sight.
 void ListView::FillAgain() {
     const auto [first, last] = IndicesInSight();
-    for (const Shown& there : std::vector(shown)) {  // whoever fills one may show the list anew
+    for (const Shown& there : std::vector(shown)) {  // a copy, because `fill` may call Show
         if (!there.object || there.index < first || there.index >= last) continue;
         Place(*there.object, there.index);
         if (fill) fill(*there.object, there.index);

@@ -7,25 +7,25 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/ScrollView.h"
 
-/// A long list or grid in a scroll view: only the cells in sight exist, and are used again and again. The
-/// cell is the first child of the content, or `cell`.
+/// A long list or grid in a scroll view. Only the cells in sight exist, and are used again and again. They
+/// are copies of `cell`, or of the content's first child.
 class ListView : public Component {
 public:
-    /// Gives a cell its looks; called whenever one comes into sight.
+    /// Fills a cell. Called whenever one comes into sight.
     std::function<void(Object& cell, int index)> fill;
 
     Ref<Object> cell;
     int cellsPerLine = 1;
     Vec2 spacing{16.0f, 16.0f};
-    /// Before the first and after the last line, and beside the lines.
+    /// The space before the first and after the last line, and beside the lines.
     Vec2 padding;
 
-    /// Shows that many. Those in sight are filled anew and stay where they are, under the finger that rests
-    /// on one.
+    /// Shows `count` cells. Those in sight are filled again and stay where they are, because a finger may
+    /// rest on one.
     void Show(int count);
     void Refresh() { Show(count); }
     int Count() const { return count; }
-    /// None while it is out of sight.
+    /// Returns null while the cell is out of sight.
     Object* FindCell(int index) const;
     void ScrollToCell(int index);
 
@@ -41,9 +41,9 @@ private:
     void Prepare();
     void FillAgain();
     void UpdateCells();
-    /// From the first to behind the last.
+    /// Returns the first index in sight, and the one after the last.
     std::pair<int, int> IndicesInSight() const;
-    /// The upper left corner in the content.
+    /// Returns the place of a cell's upper left corner in the content.
     Vec2 PlaceOf(int index) const;
     void Take(int index);
     void Place(Object& object, int index) const;

@@ -55,7 +55,8 @@ void Pulse::OnDisable() {
 }
 
 void Rock::OnFrame() {
-    const auto lateness = static_cast<double>(GetObject().Parent()->SiblingIndex());  // rows take turns
+    // Each row leans a little later than the one above it.
+    const auto lateness = static_cast<double>(GetObject().Parent()->SiblingIndex());
     const double turn = std::fmod(Time().realNow, seconds) / seconds * 2.0 * Pi - 2.0 * lateness;
     GetObject().SetLocalRotation(degrees * static_cast<float>(std::sin(turn)));
 }

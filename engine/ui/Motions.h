@@ -3,18 +3,18 @@
 #include "engine/base/Registration.h"
 #include "engine/time/Tween.h"
 
-// Small movements that a template gives to an element. They run in real time, so that a paused battle doesn't
-// stop them.
+// Small movements that a template gives to an element. They run in real time, so that they go on while a
+// battle is paused.
 
-/// Grows to its size whenever it appears, with a small overshoot.
+/// Grows to its full size whenever it appears, going a little too far.
 class PopIn final : public Component {
 public:
     float from = 0.9f;
     float seconds = 0.2f;
     float delay = 0.0f;
-    bool keepsHeight = false;  // a ribbon unrolls
+    bool keepsHeight = false;  // only the width grows, as a ribbon unrolls
 
-    /// The same backwards, without the overshoot, for one that is seen to leave.
+    /// Shrinks it again before it is switched off.
     void Withdraw(float duration);
 
     void OnEnable() override;
@@ -29,10 +29,10 @@ private:
 };
 REGISTER_COMPONENT(PopIn);
 
-/// Comes from elsewhere whenever it appears.
+/// Slides to its place whenever it appears.
 class SlideIn final : public Component {
 public:
-    Vec2 from{0.0f, -800.0f};  // page units from its place
+    Vec2 from{0.0f, -800.0f};  // where it starts, in page units from its place
     float seconds = 0.2f;
     float delay = 0.0f;
 
@@ -47,7 +47,7 @@ private:
 };
 REGISTER_COMPONENT(SlideIn);
 
-/// Comes out of nothing whenever it appears; for a single widget.
+/// Fades in whenever it appears. It works for a single widget, not for those below it.
 class FadeIn final : public Component {
 public:
     float seconds = 0.15f;
@@ -63,7 +63,7 @@ private:
 };
 REGISTER_COMPONENT(FadeIn);
 
-/// Breathes: there and back in `seconds`.
+/// Grows and shrinks again in `seconds`, for ever.
 class Pulse final : public Component {
 public:
     float to = 1.04f;
@@ -76,7 +76,7 @@ public:
 };
 REGISTER_COMPONENT(Pulse);
 
-/// Leans to either side in `seconds`.
+/// Leans to one side and the other in `seconds`, for ever.
 class Rock final : public Component {
 public:
     float degrees = 4.0f;

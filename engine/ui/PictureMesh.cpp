@@ -10,7 +10,7 @@ Rect Between(float x0, float y0, float x1, float y1) {
     return {x0, y0, x1 - x0, y1 - y0};
 }
 
-/// The four lines of a nine-slice along one axis.
+/// Returns the four lines of a nine-slice along one axis: both ends, and where the borders end.
 std::array<float, 4> SliceLines(float start, float length, float first, float last) {
     const float borders = first + last;
     const float scale = borders > length && borders > 0.0f ? length / borders : 1.0f;
@@ -57,7 +57,7 @@ void PictureMesh::AddTiles(const Sprite& sprite, const Rect& box) {
 }
 
 void PictureMesh::AddPart(const Sprite& sprite, const Rect& from, const Rect& box) {
-    // Only the part of the drawing that isn't empty is in the texture.
+    // The texture holds only the part of the drawing that isn't empty.
     const Rect seen =
         Between(std::max(from.x, sprite.drawn.x), std::max(from.y, sprite.drawn.y),
                 std::min(from.Right(), sprite.drawn.Right()), std::min(from.Top(), sprite.drawn.Top()));
@@ -109,8 +109,7 @@ void PictureMesh::CutRadial(Vec2 center, float share, bool isAnticlockwise) {
     const float way = isAnticlockwise ? -1.0f : 1.0f;
     const float angle = share * 2.0f * Pi;
     const Vec2 firstHalf{way, 0.0f};
-    const Vec2 untilHand{-std::cos(angle) * way,
-                         std::sin(angle)};  // the side that the turning hand has passed
+    const Vec2 untilHand{-std::cos(angle) * way, std::sin(angle)};  // the side that a clock's hand has passed
     PictureMesh later;
     later.Add(*this);
     Cut(center, firstHalf);

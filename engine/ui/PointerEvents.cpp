@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float DragThreshold = 20.0f;  // page units, more than a millimetre; fingers tremble
+constexpr float DragThreshold = 20.0f;  // page units, more than a millimetre, because fingers tremble
 constexpr float PageWidth = 1080.0f;
 constexpr double DoubleTapSeconds = 0.3;
 constexpr float DoubleTapDistance = 60.0f;  // page units
@@ -21,7 +21,7 @@ constexpr float DoubleTapDistance = 60.0f;  // page units
 Vec2 WorldFromScreen(Vec2 screen) {
     if (const Camera* camera = FindMainCamera()) return camera->ToWorld(screen);
     return (screen - ScreenSize() * 0.5f) *
-           (PageWidth / ScreenSize().x);  // canvases lie around the origin then
+           (PageWidth / ScreenSize().x);  // without a camera, canvases lie around the origin
 }
 
 // ---- What lies under the pointer
@@ -63,7 +63,7 @@ std::vector<int> PlaceInTree(const Object& object) {
     return place;
 }
 
-/// Front-most first.
+/// Returns the canvases, those in front first.
 std::vector<Canvas*> SortedCanvases() {
     std::vector<Canvas*> canvases = Canvas::Active();
     std::stable_sort(canvases.begin(), canvases.end(), [](const Canvas* a, const Canvas* b) {
@@ -82,9 +82,10 @@ bool TakesTouchAt(const Canvas& canvas, Vec2 world) {
     return true;
 }
 
-// ---- Who hears of it
+// ---- Who is told
 
-/// The element, or the nearest one around it, that handles this kind of event.
+/// Returns the element, or the nearest one around it, that handles this kind of event; null when there is
+/// none.
 template <class Handler>
 Object* FindHandler(Object* object) {
     while (object && !FindEnabled<Handler>(*object))
@@ -95,7 +96,7 @@ Object* FindHandler(Object* object) {
 template <class Handler, class Call>
 void Tell(const Ref<Object>& object, Call call) {
     if (!object) return;
-    std::vector<Ref<Component>> handlers;  // a handler may destroy its object
+    std::vector<Ref<Component>> handlers;  // a list of its own, because a handler may destroy its object
     for (const auto& component : object->Components()) {
         if (component->IsActive() && dynamic_cast<Handler*>(component.get()))
             handlers.emplace_back(component.get());
@@ -105,10 +106,10 @@ void Tell(const Ref<Object>& object, Call call) {
     }
 }
 
-/// What a tap was meant for. The second half of a double tap must not reach a button that has come there
-/// meanwhile: the settings below a window's close button, or a page that the first tap has opened.
+/// Remembers what the last tap was meant for. The second half of a double tap must not press a button that
+/// has appeared there meanwhile: one below a closed window, or one on a page that the first tap has opened.
 struct Tap {
-    Ref<Object> target;  // the button, or whatever else was there
+    Ref<Object> target;  // the button; the front-most element when there was none
     bool isOnMap = true;
     Vec2 position;
     double seconds = -1.0;  // real time
@@ -131,18 +132,18 @@ struct Tap {
     }
 };
 
-/// A finger, or the mouse, and what it holds.
+/// A finger or the mouse, and the elements that it presses or drags.
 struct Pointer {
     PointerEvent event;
     Tap lastTap;
     Ref<Object> pressed;
     Ref<Object> clicked;
     Ref<Object> dragged;
-    std::vector<Ref<Object>> hovered;  // the element and those around it
+    std::vector<Ref<Object>> hovered;  // the front-most element and those around it
     bool isDown = false;
     bool isDragging = false;
     bool isTaken = false;
-    bool isStray = false;  // the second half of a double tap
+    bool isStray = false;  // it is the unwanted second half of a double tap
     std::int64_t releaseFrame = -1;
 
     void MoveTo(Vec2 screen) {
@@ -181,7 +182,7 @@ struct Pointer {
         Hover();
         isStray = lastTap.IsMissedBy(event);
         if (isStray) {
-            isTaken = true;  // nor is it the map's
+            isTaken = true;  // so that the map doesn't get it either
             pressed = clicked = dragged = nullptr;
             return;
         }
@@ -245,7 +246,7 @@ bool TurnWheel(const InputEvent& event) {
 }  // namespace
 
 Object* FindElementAt(Vec2 screenPosition) {
-    // The screen's very edge is also the edge of a full page, and rounding may put it outside.
+    // The screen's edge is also the edge of a full page, and rounding may put a touch there outside.
     const Vec2 last = ScreenSize() - Vec2{0.5f, 0.5f};
     const Vec2 world = WorldFromScreen(
         {std::clamp(screenPosition.x, 0.5f, last.x), std::clamp(screenPosition.y, 0.5f, last.y)});

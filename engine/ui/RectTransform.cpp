@@ -88,7 +88,7 @@ Rect RectTransform::WorldBox() const {
 
 bool RectTransform::ContainsWorld(Vec2 worldPoint) const {
     const Affine& toWorld = GetObject().ToWorld();
-    if (Cross(toWorld.x, toWorld.y) == 0.0f) return false;  // scaled away
+    if (Cross(toWorld.x, toWorld.y) == 0.0f) return false;  // scaled to nothing, so it contains no point
     return Box().Contains(toWorld.Inverse() * worldPoint);
 }
 

@@ -7,26 +7,28 @@
 
 enum class RectEdge { Left, Right, Top, Bottom };
 
-/// The rectangle of an interface element, hung into that of its parent: anchors are shares of the parent's
-/// rectangle (0, 0 its lower left corner), all lengths are page units (a page is 1080 wide), y points up.
-/// Whatever is set is valid at once, for the elements below too.
+/// The rectangle of an interface element, placed relative to that of its parent. Anchors are shares of the
+/// parent's rectangle (0, 0 is its lower left corner), all lengths are page units (a page is 1080 wide), and
+/// y points up. Every change is valid at once, for the elements below, too.
 class RectTransform final : public Component {
 public:
     Vec2 AnchorMin() const { return anchorMin; }
     Vec2 AnchorMax() const { return anchorMax; }
-    /// Keeps position, size delta and pivot.
+    /// Moves the anchors and keeps the position, size delta and pivot, so the rectangle moves along.
     void SetAnchors(Vec2 min, Vec2 max);
-    /// The point of the rectangle that is the object's own position, and about which it turns and scales.
+    /// The point of the rectangle that lies at the object's position, and about which it turns and scales. It
+    /// is given in shares of the rectangle.
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 newPivot);
-    /// From the anchors to the pivot.
+    /// The way from the anchors to the pivot.
     Vec2 AnchoredPosition() const { return position; }
     void SetAnchoredPosition(Vec2 newPosition);
-    /// The size beyond what the anchors span; the size itself while both anchors are the same point.
+    /// By how much the rectangle is larger than what its anchors span. It is the size itself while both
+    /// anchors are the same point.
     Vec2 SizeDelta() const { return sizeDelta; }
     void SetSizeDelta(Vec2 newSizeDelta);
-    /// From the lower left anchor to the lower left corner, and from the upper right one to the upper right
-    /// corner.
+    /// The ways from the lower left anchor to the lower left corner, and from the upper right anchor to the
+    /// upper right corner.
     Vec2 OffsetMin() const;
     Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
@@ -34,24 +36,24 @@ public:
     Vec2 Size() const { return size; }
     float Width() const { return size.x; }
     float Height() const { return size.y; }
-    /// Whatever the anchors.
+    /// Sets the size, whatever the anchors are.
     void SetSize(Vec2 newSize);
     void SetWidth(float width) { SetSize({width, size.y}); }
     void SetHeight(float height) { SetSize({size.x, height}); }
-    /// Hangs it on one edge of the parent: that far from it, that wide or high.
+    /// Fixes it to one edge of the parent: `inset` away from it, and `length` wide or high.
     void SetInset(RectEdge edge, float inset, float length);
-    /// Exactly over its parent.
+    /// Makes it cover its parent exactly.
     void Fill();
-    /// Exactly there in the parent's own units, whatever the anchors; they say what happens when the parent
-    /// changes.
+    /// Puts it exactly there, in the parent's own units, whatever the anchors are. These only decide what
+    /// happens when the parent changes.
     void SetPlace(const Rect& inParent);
 
-    /// In the object's own units: the pivot lies at 0, 0.
+    /// Returns the rectangle in the object's own units, with the pivot at 0, 0.
     Rect Box() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
-    /// Lower left, upper left, upper right, lower right.
+    /// Returns the lower left, upper left, upper right and lower right corner.
     std::array<Vec2, 4> WorldCorners() const;
     Vec2 WorldCenter() const;
-    /// The upright box around the corners.
+    /// Returns the upright box around the corners.
     Rect WorldBox() const;
     bool ContainsWorld(Vec2 worldPoint) const;
 
@@ -63,13 +65,13 @@ private:
     friend void Describe(Visitor& visitor, RectTransform& rect);
 
     Rect ParentBox() const;
-    /// Where the object would be with its position at 0, 0.
+    /// Returns where the object would be if its position were 0, 0.
     Vec2 AnchorPoint(const Rect& parentBox) const;
-    /// Size and place anew from the fields; reaches the children when the box has changed.
+    /// Computes the size and place from the fields, and updates the children when the rectangle has changed.
     void Refresh();
-    /// The object was moved directly: notes what that means from the anchors.
+    /// Computes the position from the anchors, after the object itself was moved.
     void TakePlaceOfObject();
-    /// The object has a new parent.
+    /// Adapts to a new parent.
     void Rehang(KeepPlace keep);
 
     Vec2 anchorMin{0.5f, 0.5f};
@@ -78,7 +80,7 @@ private:
     Vec2 position;
     Vec2 sizeDelta{100.0f, 100.0f};
     Vec2 size{100.0f, 100.0f};
-    Rect shownBox;  // what the children were last placed in
+    Rect shownBox;  // the rectangle at the last update of the children
 };
 
 template <class Visitor>

@@ -7,17 +7,18 @@
 
 namespace {
 
-constexpr float PullBackPerSecond = 12.0f;  // how quickly an overstretched content returns
+constexpr float PullBackPerSecond = 12.0f;  // how quickly a content that was pulled too far returns
 constexpr float SlowestSlide = 5.0f;
 constexpr float WheelStep = 120.0f;
 
-/// Pulled beyond its end, the content follows less and less.
+/// Returns how far the content moves when it is pulled `beyond` its end. It follows less and less.
 float Stretched(float beyond, float viewLength) {
     if (viewLength <= 0.0f) return 0.0f;
     return std::copysign((1.0f - 1.0f / (std::abs(beyond) * 0.55f / viewLength + 1.0f)) * viewLength, beyond);
 }
 
-/// Not by way of its lower edge: in a list of millions of lines that is too far off to be exact.
+/// Returns the upper edge, without reckoning from the lower one: in a list of millions of lines that is too
+/// far away to be exact.
 float TopOf(const RectTransform& content) {
     return content.GetObject().LocalPosition().y + content.Box().Top() * content.GetObject().LocalScale().y;
 }
@@ -37,7 +38,7 @@ Rect ScrollView::ContentBox() const {
 Vec2 ScrollView::Overshoot() const {
     if (!content) return {};
     const Rect view = View().Box(), box = ContentBox();
-    // Positive: it lies too far to the left or too low.
+    // The result is positive when the element lies too far to the left or too low.
     const auto axis = [](float viewLow, float viewHigh, float low, float high, bool startsLow) {
         if (high - low <= viewHigh - viewLow) return startsLow ? viewLow - low : viewHigh - high;
         return low > viewLow ? viewLow - low : high < viewHigh ? viewHigh - high : 0.0f;
@@ -120,7 +121,7 @@ void ScrollView::OnDisable() {
 void ScrollView::Wheel(Vec2 notches) {
     if (!content) return;
     velocity = {};
-    // A wheel that only turns up and down moves a view that only goes sideways, too.
+    // A wheel that only turns up and down also moves a view that only scrolls sideways.
     const float across = notches.x != 0.0f || isVertical ? notches.x : notches.y;
     MoveContent(content->AnchoredPosition() -
                 Vec2{isHorizontal ? across * WheelStep : 0.0f, isVertical ? notches.y * WheelStep : 0.0f});

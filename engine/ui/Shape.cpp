@@ -10,7 +10,7 @@ namespace {
 constexpr int StepsPerCorner = 12;
 constexpr float SoftEdge = 1.0f;  // page units over which the outline fades, so that it doesn't look cut out
 
-/// The outline, `inset` further in than the box, anticlockwise; always the same number of points.
+/// Adds the box's outline, anticlockwise and `inset` further in. It always has the same number of points.
 void AddOutline(WorkList<Vertex>& vertices, const Affine& place, const Rect& box, float radius, float inset,
                 float alpha) {
     radius = std::max(0.0f, radius - inset);

@@ -3,12 +3,12 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/Widget.h"
 
-/// A plain box with round corners, a disc, or the line around one.
+/// A plain box with round corners, a disc, or the outline of either.
 class Shape final : public Widget {
 public:
-    /// Of the corners; a large one makes a disc.
+    /// The radius of the corners. A large one makes a disc.
     float radius = 0.0f;
-    /// Above 0 only the edge is drawn, that wide, inwards.
+    /// Above 0, only the outline is drawn. It is that wide, and lies within the rectangle.
     float lineWidth = 0.0f;
 
     void Draw(DrawList& list, const Paint& around) override;

@@ -5,13 +5,13 @@
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 
-/// A value between two ends, shown by a bar that grows and a handle that rides on its end. Also serves as a
-/// progress bar that nobody can drag.
+/// Sets a value between two ends. It is shown by a bar that grows and a handle at the bar's end. It also
+/// serves as a progress bar that can't be dragged.
 class Slider : public Component, public PressHandler, public DragHandler {
 public:
     Signal<float> onChange;
 
-    /// Stretched from the left edge of its parent, which is the way that the handle goes.
+    /// The bar. It is stretched from the left edge of its parent, along which the handle moves.
     Ref<RectTransform> fill;
     Ref<RectTransform> handle;
     float min = 0.0f;
@@ -20,10 +20,10 @@ public:
     bool isInteractable = true;
 
     float Value() const { return value; }
-    /// Tells the listeners when it changes.
+    /// Sets the value, and calls the listeners when that changes it.
     void SetValue(float newValue);
     void SetValueQuietly(float newValue);
-    /// 0 to 1.
+    /// Returns the value as a share of the way between the ends, 0 to 1.
     float Share() const;
 
     void OnCreate() override { Show(); }

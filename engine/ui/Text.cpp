@@ -23,8 +23,8 @@ void Text::OnCreate() {
 
 void Text::Draw(DrawList& list, const Paint& around) {
     if (text.empty()) return;
-    // Tags bring colours of their own, so the widget's colour belongs to the letters; its alpha is for all of
-    // them.
+    // Tags may colour single letters, so the widget's colour is that of the letters without a tag. Its alpha
+    // fades them all.
     style.color = color.WithAlpha(1.0f);
     Paint paint = OwnPaint(around);
     paint.color = around.color.WithAlpha(around.color.a * color.a);

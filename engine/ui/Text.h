@@ -8,8 +8,8 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Widget.h"
 
-/// Lettering. Understands the tags <color=…>, <size=…>, <br> and <mspace=…> unless its style is plain.
-/// Touches go through it.
+/// An element that shows a text. It understands the tags <color=…>, <size=…>, <br> and <mspace=…> unless its
+/// style is plain. Touches go through it.
 class Text : public Widget {
 public:
     Text() {
@@ -17,25 +17,25 @@ public:
         style.wraps = false;
     }
 
-    /// All but the colour, which is the widget's own.
+    /// How the text looks. The colour is the widget's own.
     TextStyle style;
 
     const std::string& GetText() const { return text; }
-    /// Also ends what a term gave.
+    /// Shows a fixed text, which replaces the one of a term.
     void SetText(std::string newText);
     template <std::integral Number>
     void SetText(Number number) {
         SetText(std::to_string(number));
     }
-    /// The text of this key in the player's language, now and after the language has changed.
+    /// Shows the text of a term in the player's language, also after the language has changed.
     void SetTerm(std::string newTerm);
     const std::string& Term() const { return term; }
 
-    /// In one line, unless the text breaks it.
+    /// Returns the size in one line, unless the text has line breaks.
     Vec2 PreferredSize() const override;
     float PreferredHeight(float width) const override;
 
-    // For text fields; places count bytes of the text.
+    // For text fields. Places count bytes of the text.
     Rect CaretBefore(std::size_t place);
     std::size_t PlaceAt(Vec2 world);
 
@@ -47,7 +47,7 @@ private:
     template <class Visitor>
     friend void Describe(Visitor& visitor, Text& text);
 
-    /// Layouts ask in every frame, but texts seldom change.
+    /// The last measured size, because layouts ask for it in every frame, but texts seldom change.
     struct Measured {
         std::string text;
         TextStyle style;

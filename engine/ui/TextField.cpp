@@ -116,7 +116,7 @@ void TextField::OnFrame() {
         } else {
             continue;
         }
-        event.isTaken = true;  // letters are no short cuts while one writes
+        event.isTaken = true;  // so that letters don't work as shortcuts while the player writes
     }
 }
 

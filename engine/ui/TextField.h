@@ -16,13 +16,13 @@ inline constexpr auto EnumNames<TextFieldKind> = std::to_array<EnumName<TextFiel
 class TextField : public Widget, public ClickHandler {
 public:
     Signal<const std::string&> onChange;
-    /// When the field loses the keyboard.
+    /// Sent when the field loses the keyboard.
     Signal<const std::string&> onEndEdit;
-    /// Enter was pressed; `onEndEdit` follows.
+    /// Sent when the player presses Enter; `onEndEdit` follows.
     Signal<const std::string&> onSubmit;
 
     Ref<Text> label;
-    /// Shown while the text is empty.
+    /// The text that is shown while this one is empty.
     Ref<Text> placeholder;
     TextFieldKind kind = TextFieldKind::Any;
     int mostLetters = 0;  // 0: any number
@@ -30,16 +30,16 @@ public:
     bool isInteractable = true;
 
     const std::string& GetText() const { return text; }
-    /// Tells nobody.
+    /// Sets the text without calling the listeners.
     void SetText(std::string newText);
 
     void Focus();
     void Unfocus();
     bool IsFocused() const { return Focused() == this; }
-    /// The field that has the keyboard; none most of the time.
+    /// Returns the field that has the keyboard; null when none has.
     static TextField* Focused();
 
-    /// What the keyboard writes; also called by the scripted player.
+    /// Inserts letters at the caret, as if they were typed.
     void Write(std::string_view letters);
     void EraseLetter();
     void Submit();
@@ -49,7 +49,7 @@ public:
     void OnFrame() override;
     void OnDisable() override { Unfocus(); }
     void OnClick(const PointerEvent& event) override;
-    /// The caret.
+    /// Draws the caret.
     void Draw(DrawList& list, const Paint& around) override;
 
 private:

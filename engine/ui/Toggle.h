@@ -4,18 +4,18 @@
 #include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 
-/// On or off. Toggles below the same `ToggleGroup` switch each other off.
+/// A switch that is on or off. Toggles below the same `ToggleGroup` switch each other off.
 class Toggle : public Component, public ClickHandler {
 public:
     Signal<bool> onChange;
 
-    /// Shown while it is on, and while it is off.
+    /// The elements that are shown while it is on, and while it is off.
     Ref<Object> onLook;
     Ref<Object> offLook;
     bool isInteractable = true;
 
     bool IsOn() const { return isOn; }
-    /// Tells the listeners when it changes.
+    /// Switches it on or off, and calls the listeners when that changes it.
     void SetOn(bool on);
     void SetOnQuietly(bool on);
 
@@ -33,7 +33,7 @@ private:
 };
 REGISTER_COMPONENT(Toggle);
 
-/// At most one of the toggles below is on.
+/// Lets at most one of the toggles below it be on.
 class ToggleGroup final : public Component {
 public:
     bool mayBeAllOff = false;

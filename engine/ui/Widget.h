@@ -4,7 +4,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/ui/RectTransform.h"
 
-/// Something that shows on a canvas: pictures, texts, figures. Derive from it to paint a mesh of your own.
+/// Base of what a canvas shows: pictures, texts, figures. Derive from it to paint a mesh of your own.
 class Widget : public Component {
 public:
     using Needs = RectTransform;
@@ -12,14 +12,14 @@ public:
     Color color;
     float gray = 0.0f;
     float flash = 0.0f;
-    /// False: touches go through to what lies behind.
+    /// When false, touches go through to what lies behind.
     bool takesTouch = true;
 
-    /// `around` is what the groups around it do to its colours; `OwnPaint` adds its own.
+    /// Draws it. `around` is how the groups around it tint it; `OwnPaint` adds the widget's own tint.
     virtual void Draw(DrawList& list, const Paint& around) = 0;
-    /// The size that the content would like; layouts ask for it. Zero: no wish.
+    /// Returns the size that the content would like. Layouts ask for it. Zero means that it has no wish.
     virtual Vec2 PreferredSize() const { return {}; }
-    /// The height that it would like at a given width.
+    /// Returns the height that the content would like at a given width.
     virtual float PreferredHeight(float /*width*/) const { return PreferredSize().y; }
 
     RectTransform& GetRect() const { return *GetObject().Rect(); }
@@ -30,7 +30,7 @@ protected:
     FIELDS(Widget, color, gray, flash, takesTouch);
 };
 
-/// What reacts to touches without being seen.
+/// Takes touches without being seen.
 class TouchArea final : public Widget {
 public:
     void Draw(DrawList&, const Paint&) override {}
@@ -41,16 +41,17 @@ class WidgetGroup final : public Component {
 public:
     float alpha = 1.0f;
     float gray = 0.0f;
-    /// False: nothing below can be touched, touches go through.
+    /// When false, nothing below it can be touched, and touches go through.
     bool takesTouch = true;
-    /// False: buttons and the like below it don't react, but still stop touches.
+    /// When false, buttons and the like below it don't react, but still stop touches.
     bool isInteractable = true;
 
     FIELDS(WidgetGroup, alpha, gray, takesTouch, isInteractable);
 };
 REGISTER_COMPONENT(WidgetGroup);
 
-/// Cuts everything below its object to the object's rectangle, for the eye and for touches.
+/// Hides everything below its object that lies outside the object's rectangle. It can't be touched there
+/// either.
 class Mask final : public Component {};
 
 template <class Visitor>
