@@ -12,7 +12,7 @@ void BuffBubble::Show(const Object& cell, std::string text) {
 }
 
 void BuffBubble::PointAt(const Object& cell) {
-    constexpr float Gap = 24.0f;  // page units, to the cell and to the edge
+    constexpr float Gap = 24.0f;  // page units, to the cell and to the screen's edge
     Object& bubble = GetObject();
     bubble.SetActive(true);
     const Rect target = cell.Rect()->WorldBox(), screen = Canvas::Of(bubble)->GetObject().Rect()->WorldBox();

@@ -5,11 +5,11 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
-/// On a bubble with a `tail`: puts it beside what it speaks of, and keeps it on the screen.
+/// Places a bubble with a `tail` beside the thing that it explains, and keeps it on the screen.
 class BuffBubble final : public Component {
 public:
     void PointAt(const Object& cell);
-    /// In its `info`.
+    /// Shows the text in the bubble's `info`.
     void Show(const Object& cell, std::string text);
     void Hide() { GetObject().SetActive(false); }
 

@@ -8,12 +8,12 @@ class Object;
 /// How the buffs of dungeons and endless runs look, on a `BuffCell` or a `BuffCard`.
 namespace BuffLook {
 
-/// `frame`: "cell" or "pick"; `grade` from 0; `path` as in the buff's row.
+/// `frame`: "cell" or "pick"; `grade` counts from 0; `path` as in the buff's row.
 void Show(Object& node, std::string_view frame, int grade, const std::string& path);
 
-// By the buckets of `BuffRoulette`
+// Both take a bucket of `BuffRoulette`
 int GradeOf(int bucket);
-/// Clover for the ordinary ones, a horseshoe for the special.
+/// Returns the picture of a bucket: clover for ordinary buffs, a horseshoe for special ones.
 std::string SignOf(int bucket);
 
 }  // namespace BuffLook

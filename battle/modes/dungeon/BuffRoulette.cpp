@@ -89,7 +89,7 @@ BuffRoulette::Move BuffRoulette::Run(float seconds) {
     if (++ringCount >= ringMax[ringStep]) {
         ringCount = 0;
         ++ringStep;
-        timer = 0.0f;  // what frames could not keep up with must not hurry the slow moves
+        timer = 0.0f;  // time left over from the fast moves must not hurry the slow ones
     }
     return Move::Fast;
 }

@@ -19,16 +19,16 @@ public:
     enum class Move { None, Fast, Slow, Stop };
 
     static int BucketOf(const ModeBuffSheet& buff);
-    /// Only the buffs: different ones, for whose kinds there are cells.
+    /// Draws only the buffs: different ones, and no more of a kind than it has cells.
     static std::vector<const ModeBuffSheet*> DrawBuffs(GameMode mode);
 
-    /// Buffs and ring anew; the markers stand at their start.
+    /// Draws buffs and ring anew, and puts the markers at their start.
     void InitData(GameMode mode);
-    /// One move at most.
+    /// Moves the markers on by one cell at most.
     Move Run(float seconds);
     bool IsSlow() const { return ringStep == LastStep; }
     bool IsOver() const { return ringOverCount < 0; }
-    /// The cell of the marker that has stopped last.
+    /// Returns the cell of the marker that has stopped last.
     int LastStop() const { return nowPos[static_cast<std::size_t>(ringOverCount + 1)]; }
 
     std::vector<const ModeBuffSheet*> selectBuffs;

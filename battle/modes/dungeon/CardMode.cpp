@@ -54,7 +54,7 @@ void CardMode::GenerateCardDict() {
         totalRewards.insert(totalRewards.end(), drawn.begin(), drawn.end());
         bestGrades.push_back(BestCardGradeOf(drawn));
     }
-    Tools::FormatRewards(totalRewards);  // random blueprints remember what they are
+    Tools::FormatRewards(totalRewards);  // turns random blueprints into drawn ones
 }
 
 void CardMode::OnGameStart() {

@@ -8,11 +8,11 @@
 class Object;
 struct CardModeLevels;
 
-/// The card dungeon: the enemies walk a loop, and all must have fallen within five minutes. Kills pay
-/// nothing; the boss throws blood stones as it is worn down.
+/// The card dungeon: the enemies walk a loop, and all must be dead within five minutes. Kills pay nothing;
+/// the boss throws blood stones as it loses health.
 class CardMode final : public DungeonMode {
 public:
-    /// Game seconds until a thrown stone is in the purse.
+    /// Game seconds from the throw of a blood stone until it is paid.
     static constexpr float FlightSeconds = 0.6f;
 
     CardMode() : DungeonMode(GameMode::Card, 300.0f) {}
@@ -27,7 +27,8 @@ public:
 
     void ThrowCard(Vec2 center);
 
-    /// With each stone flies a card, of the best grade in that fifth of the boss's rewards.
+    /// Called for the card that flies with each stone. Its grade is the best in that fifth of the boss's
+    /// rewards.
     CallBack<int, Vec2> OnThrowCard;
 
 private:
@@ -35,9 +36,9 @@ private:
     void GenerateCardDict();
     void OnTimeUp() override;
 
-    std::vector<ShowRewardData> totalRewards;  // of the boss, drawn at the start
-    std::vector<int> bestGrades;               // in each draw of them
-    int curTick = 0;                           // stones thrown
-    std::vector<float> arrivals;               // game time of those that still fly
+    std::vector<ShowRewardData> totalRewards;  // for the boss, drawn at the start
+    std::vector<int> bestGrades;               // one for each draw
+    int curTick = 0;                           // stones thrown so far
+    std::vector<float> arrivals;               // game times at which the flying stones are paid
     Ref<Object> UnitStartPointFlag;
 };

@@ -16,7 +16,7 @@ void CardModeRewardDetect::OnUnitBeAttack(Unit& boss) {
     const float threshold = boss.unitData.hp * 0.2f * static_cast<float>(Steps - 1 - rewardProcess);
     if (boss.curHp > threshold) return;
     ++rewardProcess;
-    boss.curHp = threshold;  // first: the dead take no state
+    boss.curHp = threshold;  // first, because the dead take no state
     if (auto* mode = dynamic_cast<CardMode*>(&GameModeBase::Current())) mode->ThrowCard(boss.RootPosition());
     if (rewardProcess < Steps) boss.SetToInvicibleState(InvincibleSeconds);
 }

@@ -133,7 +133,7 @@ Receipt Dungeon::Sweep(int difficulty) const {
         Report(level.id, "MopUP");
         ReportEnd(difficulty, true, true, AllStars);
         CountClear();
-        // A difficulty with all its stars can't be fought again.
+        // A difficulty with all its stars can't be fought again, so a sweep counts as a win.
         DailyMissionManager::ReportProgress(DailyMissionType::LevelPassDungeon, 1);
     };
     return Settle({.source = DTLogEvent::common_source::dungeon_quick,
@@ -170,7 +170,7 @@ bool Dungeon::BuyTicket(TicketSource source) const {
     const std::string paidWith = source == TicketSource::Gem ? "gem" : "video";
     SocialManager& social = SocialManager::Instance();
     social.LogEvent(IsGold() ? "Game_GoldMode" : "Game_CarddMode",
-                    paidWith + "ticket_times");  // spelt as it is known
+                    paidWith + "ticket_times");  // the misspelt name is the one that reports know
     social.LogEvent_DIC("extra_mode_ticketbuy", {{"type", IsGold() ? "gold" : "card"}, {"source", paidWith}});
     EventCenter::Broadcast(UIEvent::MENU_UPDATE_MODETICKET_DISPLAY);
     UpdateBadges();

@@ -10,13 +10,13 @@
 
 struct Levels;
 
-/// One of the two dungeons as the player's record knows it: its ladder of difficulties, counted from 1, with
-/// their stars and chests, and its tickets. What changes the record saves it.
+/// One of the two dungeons in the player's record: its difficulties, counted from 1, with their stars and
+/// chests, and its tickets. Every function that changes the record also saves it.
 class Dungeon {
 public:
     enum class TicketSource { Gem, Video };
 
-    /// `Gold` or `Card`.
+    /// `mode`: `Gold` or `Card`.
     explicit Dungeon(GameMode mode) : mode(mode) {}
 
     GameMode Mode() const { return mode; }
@@ -28,10 +28,10 @@ public:
     std::vector<const Levels*> ModeLevels() const;
     const Levels& LevelOf(int difficulty) const;
     int DifficultyCount() const { return static_cast<int>(ModeLevels().size()); }
-    /// The one after those whose chests were taken.
+    /// Returns the difficulty after those whose chests were taken.
     int NextDifficulty() const;
     int StarsOf(int difficulty) const;
-    /// Keeps the best.
+    /// Keeps the stars if they are more than before.
     void RecordStars(const Levels& level, int stars) const;
     bool IsChestClaimed(int difficulty) const;
     Receipt ClaimChest(int difficulty) const;
@@ -39,14 +39,14 @@ public:
     // ---- Tickets
 
     int& Tickets() const;
-    /// "2/3"
+    /// Returns the number of tickets and their limit, such as "2/3".
     std::string TicketText() const;
     bool SpendTicket() const;
     /// Spends a ticket and tells `GameManager` what is to be played.
     bool Enter(int difficulty) const;
-    /// For a ticket, the rewards of a difficulty with three stars at once.
+    /// Takes a ticket and grants the rewards of a difficulty at once; it must have three stars.
     Receipt Sweep(int difficulty) const;
-    /// Counts one more that was won or swept.
+    /// Counts one more dungeon that was won or swept.
     static void CountClear();
     int& BuysLeft(TicketSource source) const;
     /// The video has been watched already; the gems are taken here.
@@ -54,11 +54,11 @@ public:
 
     // ---- Analytics
 
-    /// "difficulty3_MopUP"
+    /// Reports a text such as "difficulty3_MopUP".
     void Report(int number, std::string_view what) const;
     void Report(std::string_view text) const;
     void ReportEnd(int difficulty, bool isWin, bool isSweep, int stars) const;
-    /// How the ad that doubles a reward is told apart.
+    /// Returns the text by which reports tell the adverts apart that double a reward.
     std::string DoubleDetail(int difficulty, bool isCardSweep) const;
     void ReportDouble(int difficulty, std::string_view text, const std::string& parameter) const;
 

@@ -20,11 +20,11 @@ public:
     bool PayAgain() override;
     UIName PageAfterResult() const override { return UIName::DungeonModeView; }
 
-    /// What its counter shows.
+    /// Returns the number that the page's counter shows.
     virtual int Count() const = 0;
 
     const Dungeon dungeon;
-    /// Something has been won there, and flies to its counter.
+    /// Called with the place where something was won, from which it flies to its counter.
     CallBack<Vec2> OnThrow;
 
 protected:

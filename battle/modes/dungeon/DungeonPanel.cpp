@@ -69,7 +69,7 @@ void DungeonPanel::Throw(Vec2 from) {
     Fly(flyList->Child(idle), from);
 }
 
-/// The camera may move meanwhile, and the counter with it.
+/// Lets a piece fly to the counter, whose place is asked in each frame: the camera may move meanwhile.
 Routine DungeonPanel::Fly(Object& piece, Vec2 from) {
     piece.SetActive(true);
     for (float seconds = 0.0f; seconds < CardMode::FlightSeconds; seconds += Time().delta) {

@@ -29,10 +29,10 @@ private:
 
     DungeonMode* mode = nullptr;
     Ref<Text> clock;
-    Ref<Object> target;                     // of what flies
-    std::vector<Ref<FlyCard>> flyCardList;  // they count when they arrive
+    Ref<Object> target;                     // where the pieces fly to
+    std::vector<Ref<FlyCard>> flyCardList;  // still flying; the counter leaves them out until they arrive
     int shownCount = -1;
-    int timeDownNum = 10;  // the next one
+    int timeDownNum = 10;  // the number that the countdown shows next
 
     Ref<Object> buffPanel;
     Ref<BuffBubble> buffPanelDescPanel;

@@ -13,7 +13,7 @@ void FlyCard::SetDisplayGradeCard(int nGrade, Vec2 generatePos) {
     if (nGrade < 0 || static_cast<std::size_t>(nGrade) >= GetObject().ChildCount()) return;
     Tools::HideAllChildren(GetObject());
     GetObject().Child(static_cast<std::size_t>(nGrade)).SetActive(true);
-    static Random random;  // its own: the battle must not depend on it
+    static Random random;  // its own, so that effects don't change what the battle draws
     const float angle = random.Range(0.0f, 2.0f * Pi);
     throwDone = false;
     Throw(generatePos, generatePos + ellipseSize * Vec2{std::cos(angle), std::sin(angle)});

@@ -4,12 +4,13 @@
 
 struct ModeBuffSheet;
 
-/// The gold dungeon: whoever lasts three minutes has won, and every kill has put gold aside, won or lost.
+/// The gold dungeon: players win by lasting three minutes. Every kill earns gold, even when the battle is
+/// lost.
 class GoldMode final : public DungeonMode {
 public:
     GoldMode() : DungeonMode(GameMode::Gold, 180.0f) {}
 
-    /// The buffs of the coming run, of either dungeon, in the place of all others.
+    /// Replaces all buffs by those of the coming run, in either dungeon.
     static void AddModeBuff(const std::vector<const ModeBuffSheet*>& buffs);
 
     BattleSetup ChooseLevel() override;

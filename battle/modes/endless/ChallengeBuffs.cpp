@@ -38,7 +38,7 @@ void ChallengeBuffs::Draw() {
         if (!buff) break;
         getBuffs.push_back(buff);
     }
-    if (getBuffs.empty()) picks = challengeLevel - 1;  // nothing to wait for
+    if (getBuffs.empty()) picks = challengeLevel - 1;  // without an offer nothing is owed
 }
 
 bool ChallengeBuffs::Redraw() {

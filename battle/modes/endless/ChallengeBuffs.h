@@ -5,34 +5,34 @@
 
 struct ChallengeBuff;
 
-/// The experience of an endless run, and the buffs that its levels bring: one of three for each.
+/// The experience of an endless run, and its buffs: for each level the player picks one of three.
 class ChallengeBuffs {
 public:
-    /// All that was picked of one effect.
+    /// The sum of all picked buffs with one effect.
     struct EffectBuff {
-        const ChallengeBuff* first;  // its effect, picture and text
+        const ChallengeBuff* first;  // for its effect, picture and text
         float value;
-        int quality;  // the best
+        int quality;  // the best of them
     };
 
     void AddExp(int exp) { expProgress += static_cast<float>(exp); }
-    /// One level at most; true when there was one.
+    /// Raises the level by one if the experience is enough; returns whether it was.
     bool MatchLevel();
     int Level() const { return challengeLevel; }
     float ExpMax() const { return expMax; }
     float ExpShare() const;
 
     bool IsOwed() const { return picks < challengeLevel - 1; }
-    /// A new offer, with one redraw.
+    /// Draws a new offer, with one redraw.
     void Draw();
     const std::vector<const ChallengeBuff*>& Offer() const { return getBuffs; }
     int RedrawsLeft() const { return refreshCount; }
     bool Redraw();
-    /// Draws the next offer when another one is owed.
+    /// Takes a buff of the offer, and draws the next offer when another one is owed.
     void Pick(std::size_t index);
 
     const std::vector<EffectBuff>& Effects() const { return effectBuffs; }
-    /// The row's text with that amount in it.
+    /// Returns the buff's description with that amount in it.
     static std::string MatchDesc(const ChallengeBuff& buff, float value);
 
 private:

@@ -83,7 +83,7 @@ void ChallengeMode::OnNextWave() {
 void ChallengeMode::RaiseDifficulty() {
     difficulty = std::min(difficulty + challengeData->dfBonus, challengeData->dfLimit);
     if (Globality::difficulty != challengeData->dfLimit)
-        Globality::difficulty = difficulty;  // else a surge goes on
+        Globality::difficulty = difficulty;  // at the limit a surge is under way, and goes on
     expBonus += challengeData->EXPBonus;
     bsBonus += challengeData->BSBonus;
 }
@@ -200,7 +200,7 @@ void ChallengeMode::ShowWishingPool(FollowUp onConfirm) {
 
 void ChallengeMode::CloseWishingPool() {
     GUIManager::Instance().CloseUI(UIName::WishingPoolPanel);
-    OnPoolClosed();  // a page that was still on its way tells nobody
+    OnPoolClosed();  // a page that was still loading doesn't tell that it was closed
 }
 
 void ChallengeMode::OnPoolClosed() {
@@ -235,7 +235,8 @@ void ChallengeMode::ReportRevive() const {
     SocialManager::Instance().LogEvent_DIC("game_resurrect", {{"vendrellv", number}});
 }
 
-/// There are no stars and no experience here; the chest is granted when the player takes it.
+/// Reckons the run's score. There are no stars and no experience here, and the chest is granted when the
+/// player takes it.
 BattleResult ChallengeMode::Settle(bool isWin) {
     const MapController& battle = MapController::Instance();
     AllAbility::Reset();

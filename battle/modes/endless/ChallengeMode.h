@@ -15,15 +15,15 @@ struct ChallengeModeSheet;
 
 /// The endless challenge: the player builds the map piece by piece, pays traps with cards from the wishing
 /// pool and gains buffs with the run's levels, while the waves grow harder. It opens its windows at the right
-/// moments; each holds the battle still for as long as its choice is open.
+/// moments, and each pauses the battle until the player has chosen.
 class ChallengeMode final : public GameModeBase, public Referable {
 public:
     using FollowUp = std::function<void()>;
 
     ChallengeMode();
-    /// There must be such a battle.
+    /// May only be called during an endless challenge.
     static ChallengeMode& Current();
-    /// None in any other battle, and outside.
+    /// Returns null in any other battle, and outside.
     static ChallengeMode* Find();
 
     BattleSetup ChooseLevel() override;
@@ -31,7 +31,7 @@ public:
     std::string_view HudPanel() const override { return "ChallengePanel"; }
     void OnViewOver() override;
     bool BeginsWithLoadout() const override { return false; }
-    /// Once the first piece lies and the pool has been seen.
+    /// Returns true once the first piece lies on the map and the player has seen the wishing pool.
     bool CanStart() const override { return isReady; }
     void OnGameStart() override;
     void OnNextWave() override;
@@ -53,14 +53,14 @@ public:
 
     void ShowMapCellPopup(FollowUp onConfirm = {});
     bool IsChoosingPiece() const { return piecePause && !mcc.Waiting(); }
-    /// Of the deck's offer; it lies on the map until it is confirmed or taken back.
+    /// Lays a piece of the deck's offer onto the map, until it is confirmed or taken back.
     void SelectPiece(std::size_t index);
     void ConfirmPiece();
     void UndoPiece();
     void ShowWishingPool(FollowUp onConfirm = {});
     void CloseWishingPool();
     void OnPoolClosed();
-    /// Of the offer of `buffs`.
+    /// Takes a buff of the offer.
     void PickBuff(std::size_t index);
 
     MapCellDeck deck;
@@ -79,7 +79,7 @@ private:
     static void HideShowView();
 
     const ChallengeModeSheet* challengeData = nullptr;
-    float difficulty = 0.0f;  // apart from the surge of a long chain of kills
+    float difficulty = 0.0f;  // without the surge during a long chain of kills
     float expBonus = 1.0f;
     float bsBonus = 1.0f;
     bool firstSelectBlock = true;

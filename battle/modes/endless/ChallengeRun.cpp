@@ -32,7 +32,8 @@ std::int64_t ChallengeRun::CalcScoreValue(int second, int killCount, int wave, i
            std::int64_t{200} * wave;
 }
 
-/// Each level needs what the one before has needed, and its own points more.
+/// Returns the chest that a score fills. Each level needs as many points as the one before, and its own on
+/// top.
 ChallengeRun::ChestProgress ChallengeRun::ChestAt(std::int64_t score) {
     const std::vector<TrialChest>& rows = DataManager::Instance().GetRowDataList<TrialChest>();
     std::int64_t need = 0;
@@ -85,7 +86,7 @@ Receipt ChallengeRun::GenerateReward() {
                                   std::back_inserter(rewards));
         }
         rewards.emplace_back(ShowRewardType::ChallengeCoin, -1, chest.ChallengeCoin);
-        Tools::FormatRewards(rewards);  // random blueprints remember what they are
+        Tools::FormatRewards(rewards);  // turns random blueprints into drawn ones
         return rewards;
     };
     return Settle({.source = DTLogEvent::common_source::chest,

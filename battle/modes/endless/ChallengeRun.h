@@ -8,7 +8,7 @@
 struct ChallengeModeSheet;
 struct TrialChest;
 
-/// What an endless run has come to: its score, and the chest that the score has filled.
+/// The result of an endless run: its score, and the chest that the score has filled.
 class ChallengeRun {
 public:
     struct ChestProgress {
@@ -25,12 +25,12 @@ public:
 
     /// Opens the next difficulty after a win, saves, and tells ranking, achievements and analytics.
     void CalcScore(int second, int killCount, int wave, int preWave, bool isWin);
-    /// Once.
+    /// Grants the chest's rewards; only the first call does anything.
     Receipt GenerateReward();
 
-    /// The event "Game_Vendrel".
+    /// Reports the event "Game_Vendrel".
     static void Report(const std::string& text);
-    /// The same, of the difficulty that is played.
+    /// Reports the same event with the difficulty that is played.
     static void ReportOfDifficulty(const std::string& what);
     /// `offer`: "trap", "buff" or "block".
     static void ReportRedraw(const std::string& offer, bool isByVideo, const std::string& what);

@@ -18,7 +18,7 @@ MapCell MapCell::Load(const MapCellSheet& row) {
 }
 
 MapCell::MapCell(MapDataStruct map, const MapCellSheet* row) : mapCellSheet(row), mapData(std::move(map)) {
-    constexpr std::size_t MostCells = 20;  // a side: eleven such pieces still fit on a field
+    constexpr std::size_t MostCells = 20;  // on each side; eleven such pieces still fit on a field
     if (!mapData.Field || mapData.Field->empty() || mapData.Field->front().empty())
         throw std::runtime_error("there are no rows in \"field\"");
     if (mapData.Field->size() > MostCells || mapData.Field->front().size() > MostCells)
@@ -36,7 +36,7 @@ MapCell::MapCell(MapDataStruct map, const MapCellSheet* row) : mapCellSheet(row)
     }
 }
 
-/// What a short line lacks is floor.
+/// Returns the character of a cell. Cells that a short line lacks are floor.
 char MapCell::CharacterAt(int row, int col) const {
     const std::string& text = (*mapData.Field)[static_cast<std::size_t>(Height() - 1 - row)];
     return static_cast<std::size_t>(col) < text.size() ? text[static_cast<std::size_t>(col)] : '0';

@@ -63,7 +63,7 @@ Rect MapCellController::WaitingBox() const {
             length(mapCell->Height())};
 }
 
-// ---- It grows
+// ---- Adding a piece
 
 void MapCellController::AddMapCell(const MapCell& piece) {
     assert(!mapCell);
@@ -154,7 +154,7 @@ void MapCellController::ConfirmChange() {
     MapController::Instance().cameraMove->ViewTheWay();
 }
 
-// ---- It is taken back
+// ---- Taking it back
 
 void MapCellController::UndoChange() {
     Field& field = MapController::Instance().GetField();
@@ -180,7 +180,7 @@ Grid<Tile*> MapCellController::ShrunkTiles(Field& field) const {
     return tiles;
 }
 
-// ---- Everything follows
+// ---- Moving everything with the map
 
 void MapCellController::ResetField(Field& field, Grid<Tile*> tiles, int sign) {
     MapController& battle = MapController::Instance();
@@ -220,7 +220,8 @@ Vec2 MapCellController::ShiftAt(Vec2 position, int sign) const {
            MapConstants::TileSize;
 }
 
-/// With its tile; whoever was about to enter the portal is not left in the lava where it stood.
+/// Moves a unit with its tile. One that was about to enter the portal moves aside with it, so as not to stand
+/// in lava.
 void MapCellController::MoveUnit(Unit& unit, const Grid<Tile*>& tiles, int sign) const {
     Object& object = unit.GetObject();
     Vec2 position = object.Position() + ShiftAt(object.Position(), sign);

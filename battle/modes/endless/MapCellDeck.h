@@ -4,20 +4,21 @@
 
 #include "battle/modes/endless/MapCell.h"
 
-/// Offers three map pieces at a time. None comes twice before the deck has run low.
+/// Offers three map pieces at a time. No piece comes twice before the deck has run low.
 class MapCellDeck {
 public:
-    /// The next offer. Pieces that can't be read are logged and left out for good.
+    /// Draws the next offer. Pieces that can't be read are logged and left out for good.
     void Draw();
     const std::vector<MapCell>& Offer() const { return selectMapCells; }
 
-    /// The player is asked to choose: three redraws the first time, one later.
+    /// Must be called when the player is asked to choose. Allows three redraws the first time, one later.
     void BeginChoice();
     int RedrawsLeft() const { return refreshTimes; }
     int MostRedraws() const;
-    /// In gems, though a video is all that is ever asked for; 0: free.
+    /// Returns the price of a redraw in gems, 0 when it is free. The gems are only shown: players pay with a
+    /// video.
     int RedrawCost() const;
-    /// False when none is left.
+    /// Redraws the offer; returns false when no redraw is left.
     bool DoRefresh();
 
 private:

@@ -27,7 +27,7 @@ CardPack FirstPackOf(TrapType trap) {
     return {trap, grade < PoolRows().size() ? CountWithin(PoolRows()[grade].existRC) : 1};
 }
 
-/// Any trap of that sort when the player owns none.
+/// Returns one of the owned traps; any trap of that sort when the player owns none.
 TrapType AnyTrapOf(std::vector<TrapType> owned, bool isForFloor) {
     std::erase(owned, TrapType::Barricade);
     if (!owned.empty()) return RandomUtility::AnyOf(owned);

@@ -13,9 +13,9 @@ struct CardPack {
 /// What the wishing pool draws: three packs at a time.
 namespace WishingPoolCalc {
 
-/// Barricades, a trap for walls and one for the floor; the player's own where he has some.
+/// Returns barricades, a trap for walls and one for the floor, from the player's own traps if they have some.
 std::vector<CardPack> GetFirstRandomCard();
-/// At most one pack is drawn from outside the player's collection.
+/// Returns random packs, of which at most one comes from outside the player's collection.
 std::vector<CardPack> GetRandomCard();
 
 }  // namespace WishingPoolCalc

@@ -15,17 +15,18 @@ public:
     };
     enum class Sale { Done, Gone, BagFull, TooDear };
 
-    /// Whenever the player comes: the first offer is drawn, and the price of a redraw follows the buffs.
+    /// Must be called whenever the player opens the pool. Draws the first offer, and fits the price of a
+    /// redraw to the buffs.
     void Open();
     const std::vector<Pack>& Packs() const { return packs; }
-    /// Nothing until the first redraw.
+    /// Returns 0 until the first redraw.
     int PriceOf(const Pack& pack) const;
     int RedrawPrice() const { return firstFree ? 0 : priceRWP; }
-    /// False when it is too dear.
+    /// Redraws the offer; returns false when the player can't pay.
     bool RefreshWishingPool();
     Sale Buy(std::size_t index);
 
-    /// How many kinds of traps the bag takes.
+    /// Returns how many kinds of traps fit into the bag.
     static int BagCount();
     static int CardsOf(TrapType trap);
     static void Sell(TrapType trap, int count);

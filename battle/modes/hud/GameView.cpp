@@ -34,8 +34,8 @@
 namespace {
 
 constexpr float RefreshSeconds = 0.3f;  // of real time, between looks at hearts and waves
-constexpr int HandTimes = 2;            // after that everybody knows the button
-constexpr int CalmWaves = 2;            // of the very first level, in which no hand urges on
+constexpr int HandTimes = 2;            // by then the player knows the button
+constexpr int CalmWaves = 2;            // waves of the very first level without the pointing hand
 
 GameManager& Game() {
     return GameManager::Instance();
@@ -46,7 +46,7 @@ bool IsFirstLessonsLevel() {
     return !lessons.empty() && Game().mission == lessons.front().id;
 }
 
-/// Counted from 1, as they stand in the sheet.
+/// Tells whether this is the campaign's level of that number, counted from 1 in the order of the sheet.
 bool IsLevel(std::size_t number) {
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     return number <= levels.size() && Game().mission == levels[number - 1].id;
@@ -58,7 +58,7 @@ void FillBar(RectTransform& bar, int part, int whole) {
                    {Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))), 1.0f});
 }
 
-/// In the first level of the campaign after the lesson about heroes.
+/// Begins the lesson about skills, in the first campaign battle after the lesson about heroes.
 void BeginSkillLesson() {
     PlayerData& player = PlayerData::Instance();
     if (Game().gameMode != GameMode::Mission || !std::exchange(player.data.needRoleGameGuide, false)) return;
@@ -66,7 +66,7 @@ void BeginSkillLesson() {
     GuideView::Begin(GuideType::RoleGame);
 }
 
-/// Its own generator: what flies about must not change the battle.
+/// Returns a random offset. The generator is its own, so that effects don't change what the battle draws.
 Vec2 Scatter() {
     static Random random;
     return {random.Range(-1.0f, 1.0f), random.Range(-1.0f, 1.0f)};
@@ -110,13 +110,13 @@ void GameView::OnStart() {
     CountPlay(Game().mission);
 }
 
-/// The level is read behind the loading page, after this page has been opened.
+/// Waits for the level, which is read behind the loading page after this page was opened.
 Routine GameView::InitWaveList() {
     MapController& battle = MapController::Instance();
     co_await Until([&] { return battle.gameModeControl != nullptr; });
     lastHeart = Game().Heart();
     InitMode(*battle.gameModeControl);
-    settingBtn->GetObject().SetActive(!(Game().isGuide && IsFirstLessonsLevel()));  // nobody leaves it
+    settingBtn->GetObject().SetActive(!(Game().isGuide && IsFirstLessonsLevel()));  // it can't be left
     BeginSkillLesson();
     RefreshValues();
     co_await Until([&] { return battle.waveMax != 0; });
@@ -223,7 +223,7 @@ void GameView::RefreshValues() {
     ShowWaves();
 }
 
-/// Full are the hearts that the battle began with.
+/// Shows the hearts. The bar is full with the hearts that the battle began with.
 void GameView::ShowHearts() {
     const int hearts = Game().Heart();
     heartNum->SetText(std::to_string(hearts) + "/" + std::to_string(AllAbility::Heart()));
@@ -265,7 +265,7 @@ void GameView::OnStartBtnClick() {
     waveList->DoPlay();
     fightButtonCooling.Stop();
     fightButtonCooling = CoolFightButton();
-    if (!IsLevel(3)) Game().MatchGuide();  // its lesson has no step for the start
+    if (!IsLevel(3)) Game().MatchGuide();  // the third level's lesson has no step for the start
     MapController::Instance().gameModeControl->OnGameStart();
 }
 
@@ -300,7 +300,7 @@ Routine GameView::CoolFightButton() {
         fightBtn->SetInteractable(true);
 }
 
-/// They jump out of the button and gather at the counter.
+/// Lets blood stones jump out of the button and gather at the counter.
 void GameView::FlyGold() {
     uiGoldFly->SetActive(true);
     const Vec2 counter = goldNum->GetObject().Position();
@@ -368,7 +368,8 @@ void GameView::DoGamePause() {
     ShowPause();
 }
 
-/// Whoever comes back from a call finds the battle as it was. A lesson would cover the button that goes on.
+/// Pauses when the player leaves the game, for a call perhaps. Not during a lesson, which would cover the
+/// button that ends the pause.
 void GameView::PauseWhenLeft() {
     const auto isLeaving = [](const InputEvent& event) { return event.kind == InputKind::Background; };
     if (Game().GameRunning() && !Game().isGuide && std::ranges::any_of(Input::Events(), isLeaving))

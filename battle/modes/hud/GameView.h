@@ -20,20 +20,20 @@ class GameView final : public BaseWindow {
 public:
     /// Begins or ends the player's own pause.
     void DoGamePause();
-    /// A touch on the map closes what explains something.
+    /// Closes explanations when the player touches the map.
     void OnScreenTouch();
     void OpenTrapEditView();
-    /// The field is empty, and more waves will come: offers to call the next one.
+    /// Offers to call the next wave, when the field is empty and more waves will come.
     void ShowNextWavePopup();
     void HideNextWavePopup();
 
-    // For the tutorial. Its rows hand the first two a text that means nothing.
+    // For the tutorial, whose rows hand the first two a text that they ignore.
     Button& ShowNextWavePopupInGuide(std::string_view) const { return *fightBtn; }
-    /// Calls the next wave, and every trap is ready for it.
+    /// Calls the next wave and makes every trap ready for it.
     void DoNextWavePopupInGuide(std::string_view);
     Button& FightBtn() const { return *fightBtn; }
     Button& TrapEditBtn() const { return *trapEditBtn; }
-    /// None while that skill can't be cast.
+    /// Returns null while that skill can't be cast.
     Object* Skill1Btn() const;
     OPERATIONS(GameView, ShowNextWavePopupInGuide, DoNextWavePopupInGuide, FightBtn, TrapEditBtn, Skill1Btn);
 
@@ -48,12 +48,13 @@ public:
     void OnFrame() override;
     void OnDestroy() override;
 
-    /// The number that a counter shows next on its way to `target`: a tenth of the gap in 10 ms, at least 1.
+    /// Returns the number that a counter shows next on its way to `target`: a tenth of the gap in 10 ms, at
+    /// least 1.
     static std::int64_t CountTowards(std::int64_t shown, std::int64_t target, float realSeconds);
 
 private:
     Routine InitWaveList();
-    /// The traps that were taken along.
+    /// Shows the traps that the player has taken along.
     void InitTrapList();
     void OnTrapBtnClick();
     void OnTrapItemClick(const Object& item, const TrapSheet& row);
@@ -71,7 +72,7 @@ private:
     void ShowSpeed();
     void PauseWhenLeft();
     void ShowPause();
-    /// The loadout can't change any more.
+    /// Called when the loadout can't change any more.
     void OnHideBuildTrap();
     void OnBeforeFirstBuildTrap();
 
@@ -91,7 +92,7 @@ private:
     Ref<Button> fightBtn;
     Ref<WaveBar> waveRail;
     Ref<Object> wavePopup;
-    Ref<Object> wavePopupBlock;  // stays a moment longer: a second tap must not reach the map
+    Ref<Object> wavePopupBlock;  // stays a moment longer, so that a second tap doesn't reach the map
     Ref<Button> nextWaveButton;
     Ref<Slider> wavePopupBar;
     Ref<Object> handAnim;

@@ -8,6 +8,6 @@ class GameView;
 class ModePanel : public BaseWindow {
 public:
     virtual void InitUI(GameView& gameView) = 0;
-    /// A touch elsewhere closes what explains something.
+    /// Called for a touch elsewhere, which closes explanations.
     virtual void OnScreenTouch() {}
 };

@@ -11,7 +11,7 @@
 namespace {
 
 struct Style {
-    int from;  // kills
+    int from;  // number of kills
     float size;
     Color color;
 };
@@ -20,7 +20,8 @@ constexpr std::array<Style, 3> Styles = {{{0, 110.0f, {1.0f, 0.97f, 0.92f, 1.0f}
                                           {30, 150.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
 constexpr float FlightSeconds = MapController::KillChainPaySeconds;
 
-/// A place around the number; its own generator, because the battle must not depend on it.
+/// Returns a random place around the number. The generator is its own, so that effects don't change what the
+/// battle draws.
 Vec2 ScatterPlace() {
     static Random random;
     const float angle = random.Range(0.0f, 2.0f * Pi);

@@ -20,8 +20,8 @@ private:
     Routine FlyGold();
 
     Ref<Object> showNode;
-    Ref<Object> smallFire;  // behind the number, from the second style on
-    Ref<Object> bigFire;    // instead, in the third
+    Ref<Object> smallFire;  // behind the number, in the second style
+    Ref<Object> bigFire;    // behind the number, in the third style
     Ref<Text> countTxt;
     Ref<Object> tagNode;
     Ref<Object> flyGoldNode;

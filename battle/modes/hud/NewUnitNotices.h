@@ -10,7 +10,7 @@ class Unit;
 struct UnitSheet;
 
 /// Introduces enemies that the player has never met, one after the other: each when it has walked off its
-/// start, and only while the battle runs. Lies on the battle's page.
+/// start, and only while the battle runs. It is a part of the battle's page.
 class NewUnitNotices final : public Component {
 public:
     void OnNewUnitMeet(Unit& unit);

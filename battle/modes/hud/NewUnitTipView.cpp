@@ -41,7 +41,7 @@ void NewUnitTipView::FillCard(const UnitSheet& row) {
     newUnitTipSpine->Play("await");
 }
 
-/// In real time: the battle stands still meanwhile.
+/// Shows the unit, then its card, in real time because the battle is paused.
 Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     tipView->SetActive(false);
     targetView->SetActive(false);

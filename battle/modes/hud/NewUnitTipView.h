@@ -11,17 +11,17 @@
 class Unit;
 struct UnitSheet;
 
-/// Shows an enemy on the field, then a card that says what it does.
+/// Shows an enemy on the field, then a card that tells what it does.
 class NewUnitTipView final : public BaseWindow {
 public:
-    /// `unit`: one of them on the field, if it still lives.
+    /// `unit`: the enemy on the field, if it still lives.
     void Init(const UnitSheet& row, Ref<Unit> unit);
 
-    /// The card goes at once, the page a moment later.
+    /// Hides the card at once, the page a moment later.
     void Hide() override { HideSoon(); }
 
     void OnCreate() override;
-    /// By `UnitType`.
+    /// `which`: the name of a `UnitType`.
     void ShowExample(std::string_view which) override;
     void OnClose() override;
 

@@ -89,7 +89,7 @@ void RebornPopup::EndVideo(bool isOver) {
     GameModeBase::Current().ReportRevive();
 }
 
-/// To the counter, before the night lifts.
+/// Lets the hearts fly to their counter before the page has faded.
 void RebornPopup::FlyHearts() const {
     constexpr float apart = 0.08f, flightSeconds = 0.3f;
     const Object* view = GUIManager::Instance().GetUI(UIName::GameView);
@@ -97,5 +97,5 @@ void RebornPopup::FlyHearts() const {
     float delay = 0.0f;
     for (std::size_t i = 0; i < hearts->ChildCount() && hearts->Child(i).IsActiveSelf(); ++i, delay += apart)
         FlyOff(hearts->Child(i), view->FindBelow("heart")->Position(), flightSeconds).Delay(delay);
-    FadeOut::Hold(GetObject(), std::min(delay, flightSeconds));  // no longer: the battle goes on
+    FadeOut::Hold(GetObject(), std::min(delay, flightSeconds));  // not longer, since the battle goes on
 }

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Offers to go on after a lost battle, for an advert. The battle stands still meanwhile, and ends when the
+/// Offers to go on after a lost battle, for an advert. The battle is paused meanwhile, and ends when the
 /// player lets the time run out.
 class RebornPopup final : public BaseWindow {
 public:

@@ -53,7 +53,7 @@ void ShowUnitOfWave(Object& row, const GameWaveList::PreviewItem& item) {
 }  // namespace
 
 void WaveBar::Init(GameWaveList& waves) {
-    NodePath::LinkNode(*this);  // it sleeps until the battle begins
+    NodePath::LinkNode(*this);  // must be done here: it is inactive until the battle begins
     waveList = &waves;
     waves.OnWaveStart += {this, &WaveBar::OnWaveStart};
     auto& holding = fightBtn->GetObject().Get<LongPressButton>();
@@ -97,7 +97,7 @@ void WaveBar::NumberMarkers() {
     }
 }
 
-/// The last one grows out of the rail's beginning.
+/// Moves the markers along the rail. The last one grows at the rail's beginning.
 void WaveBar::PlaceMarkers() {
     const float marched = waveList->MarchShare();
     for (std::size_t i = 0; i < list->ChildCount(); ++i)
@@ -139,7 +139,7 @@ void WaveBar::ShowFightButton() {
     fightBtn->GetObject().SetLocalScale({size, size});
 }
 
-// ---- Who will come
+// ---- The preview of a wave
 
 void WaveBar::OnMarkerClick(int place) {
     ShowPreview(NextWave() + place);
@@ -161,7 +161,7 @@ void WaveBar::HidePreview() {
     preview->SetActive(false);
 }
 
-/// Above its marker, as far as the page's edge lets it.
+/// Keeps the preview above its marker, as far as the page's edge allows.
 void WaveBar::FollowPreview() {
     if (previewNum == 0) return;
     previewTimer -= Time().realDelta;

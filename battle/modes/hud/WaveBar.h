@@ -7,14 +7,14 @@
 #include "engine/ui/Slider.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Shows the clock of the waves: their markers slide along a rail to its end, where they begin, and a tap on
-/// one tells who will come. The rail burns with the enemies' rage. The button below, held, calls wave after
-/// wave.
+/// Shows the clock of the waves. Their markers slide along a rail, and a wave begins when its marker reaches
+/// the end. A tap on a marker tells which enemies will come. The rail burns with the enemies' rage. Holding
+/// the button below calls wave after wave.
 class WaveBar final : public BaseWindow {
 public:
-    /// Once the battle knows its waves.
+    /// Must be called once the battle knows its waves.
     void Init(GameWaveList& waves);
-    /// Hides it when it is that wave's already. `wave` from 1.
+    /// Shows which enemies a wave brings, or hides them when they are already shown. `wave` counts from 1.
     void ShowPreview(int wave);
 
     void OnFrame() override;
@@ -31,10 +31,10 @@ private:
 
     Ref<GameWaveList> waveList;
     int shownRageLevel = -1;
-    int previewNum = 0;         // 0: none is shown
+    int previewNum = 0;         // the wave that is shown; 0 for none
     float previewTimer = 0.0f;  // real seconds left
 
-    Ref<Object> list;  // of the markers, the next to arrive first
+    Ref<Object> list;  // the markers; the next one to arrive comes first
     Ref<Object> end;
     Ref<ParticleSystem> hitEffect;
     Ref<Object> topFire;

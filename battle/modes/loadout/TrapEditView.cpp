@@ -69,7 +69,7 @@ Routine TrapEditView::HideNextFrame() {
 
 void TrapEditView::OnStartClick() {
     if (GameModeBase::Current().CanStart())
-        ClosePage();  // else the start is refused, and the player chooses on
+        ClosePage();  // else the start is refused, and the player goes on choosing
     EventCenter::Broadcast(UIEvent::GAME_START);
 }
 
@@ -81,7 +81,7 @@ void TrapEditView::Refresh() {
     ShowSelectTrap();
 }
 
-/// Lent traps stand before the player's own.
+/// Fills the card at `index`. Lent traps come before the player's own.
 void TrapEditView::FillCard(Object& object, int index) {
     const DataManager& tables = DataManager::Instance();
     const PlayerData& player = PlayerData::Instance();
@@ -144,7 +144,7 @@ void TrapEditView::ShowSelectTrap() {
     ShowGear(row->id);
 }
 
-/// The worn pieces that make this trap stronger.
+/// Shows the equipment in use that makes this trap stronger.
 void TrapEditView::ShowGear(int trapRow) {
     Tools::HideAllChildren(*equipsBg);
     std::size_t shown = 0;
@@ -212,7 +212,7 @@ void TrapEditView::OnSlotClick(std::size_t slot) {
         FlyIn(*cell, bottom->GetObject().Child(slot).Position(), FlightSeconds);
 }
 
-/// Unless it has just been taken out.
+/// Lets the trap fly from its card into its slot, unless it has just been taken out.
 void TrapEditView::FlyIntoSlot(TrapType trap) {
     const std::vector<TrapType>& own = PlayerData::Instance().data.equipTraps;
     const bool isLent = GameManager::Instance().TrapHasTry(trap);

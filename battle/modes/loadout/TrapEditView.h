@@ -12,19 +12,19 @@
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Before the first wave: the player chooses the traps that go into the battle.
+/// The page before the first wave, where the player chooses the traps for the battle.
 class TrapEditView final : public BaseWindow {
 public:
     void OnCreate() override;
     void OnShow() override;
-    /// The loadout is kept for the next battle.
+    /// Saves the loadout for the next battle.
     void OnClose() override;
 
     // For the tutorial
-    /// Brings that card into sight; the first one when the player hasn't got it.
+    /// Scrolls to the trap's card and returns it; the first card when the player doesn't have the trap.
     Object* GetCardCell(TrapType trap);
     Button& BtnClose() const { return *closeBtn; }
-    /// It goes with the next frame.
+    /// Closes the page in the next frame.
     void ClosePage();
     OPERATIONS(TrapEditView, GetCardCell, BtnClose, ClosePage);
 
@@ -39,14 +39,14 @@ private:
     void OnSlotClick(std::size_t slot);
     void OnStartClick();
     void FlyIntoSlot(TrapType trap);
-    /// In the list of cards.
+    /// Returns the trap's index in the list of cards.
     int IndexOf(TrapType trap) const;
-    /// The trap as it would fight: lent ones have a level of their own.
+    /// Returns the offer that lends this trap, with a level of its own; null when there is none.
     const TrapLoadout::TryTrapData* FindOffer(TrapType trap) const;
 
     TrapLoadout loadout;
-    std::vector<TrapLoadout::TryTrapData> levelTryTrapDatas;  // one draw a battle
-    std::vector<bool> tryTrapVideo;                           // whose advert was watched
+    std::vector<TrapLoadout::TryTrapData> levelTryTrapDatas;  // drawn once for each battle
+    std::vector<bool> tryTrapVideo;                           // whether its advert was watched
     std::vector<TrapType> cards;
     TrapType selectTrap = TrapType::Count;
     bool isInit = false;
@@ -54,7 +54,7 @@ private:
     Ref<Text> nameText;
     Ref<Text> descText;
     Ref<TrapCell> card;
-    Ref<VideoPlayPanel> videoPlayPanel;  // shows what it does
+    Ref<VideoPlayPanel> videoPlayPanel;  // shows what the trap does
     Ref<Object> equipsBg;
     Ref<Object> noAddtion;
     Ref<ListView> list;

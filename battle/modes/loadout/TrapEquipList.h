@@ -7,7 +7,7 @@
 class TrapEquipList final : public BaseWindow {
 public:
     void OnCreate() override;
-    /// Cuts the loadout to the limit first.
+    /// Shows the loadout, after it was cut to the limit.
     void InitList();
 };
 

@@ -2,7 +2,7 @@
 
 /// The stars that a won level has gained; the chapter's map lets them fly in when the player is back.
 struct FlyStar {
-    int id = 0;  // level
+    int id = 0;  // of the level
     int flyStar = 0;
     bool needFly = false;
 

@@ -95,7 +95,7 @@ void GameOverView::ShowLost() {
                                      Globality::TalentLockMissionID);
 }
 
-/// They come at the end.
+/// Prepares the buttons, which are shown at the end.
 void GameOverView::PrepareButtons() {
     btns->SetActive(false);
     winBtns->SetActive(result.isWin);
@@ -111,7 +111,7 @@ void GameOverView::PrepareButtons() {
         icon->SetSprite(price->icon);
 }
 
-// ---- One after the other
+// ---- The steps, one after the other
 
 Routine GameOverView::RunSequence() {
     if (result.isWin) {
@@ -128,7 +128,7 @@ Routine GameOverView::RunSequence() {
     result.reward.newTrap ? ShowNewTrap() : ShowPiggy();
 }
 
-/// False when the page has gone meanwhile: a task, unlike a routine, outlives it.
+/// Returns false when the page has gone meanwhile: a task, unlike a routine, outlives it.
 Task<bool> GameOverView::Pause(float realSeconds) {
     const double end = Time().realNow + static_cast<double>(realSeconds);
     const Ref<GameOverView> page = this;
@@ -167,7 +167,7 @@ void GameOverView::LightStar(std::size_t place) {
     star_sound_index = sounds.PlayUISound(SoundDefine::ui_one_star);
 }
 
-/// The bar fills up once for each level gained; at the highest there is nothing to fill.
+/// Fills the bar once for each level gained. At the highest level there is nothing to fill.
 Task<> GameOverView::ShowExperience() {
     if (result.lastLevel >= DataManager::Instance().GameLimit().playerLevel_maxLv) co_return;
     const PlayerDataStruct& save = PlayerData::Instance().data;
@@ -203,7 +203,8 @@ void GameOverView::ShowButtons() {
     btns->SetActive(true);
 }
 
-/// The piggy bank waits for it: it would fill and leave unseen behind the card.
+/// Shows the new trap's card. The piggy bank waits for it: else it would fill and leave unseen behind the
+/// card.
 void GameOverView::ShowNewTrap() {
     GUIManager::Instance().ShowUI<NewTrapView>([this](NewTrapView& page) {
         page.Init(*result.reward.newTrap);

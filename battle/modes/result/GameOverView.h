@@ -12,8 +12,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/UIName.h"
 
-/// Shows what a finished battle has brought: stars, experience, rewards, one after the other. A tap hurries
-/// the step that runs.
+/// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up
+/// the present step.
 class GameOverView final : public ResultView {
 public:
     void Init(const BattleResult& finished) override;
@@ -31,7 +31,7 @@ private:
     Task<> ShowExperience();
     Task<> ShowRewards();
     void LightStar(std::size_t place);
-    /// Until the seconds have passed, or the player taps.
+    /// Waits until the seconds have passed or the player taps.
     Task<bool> Pause(float realSeconds);
     void ShowButtons();
     void ShowNewTrap();

@@ -5,14 +5,14 @@
 
 struct BattleResult;
 
-/// A page that closes a battle. What it shows is in the save already.
+/// A page that closes a battle. What it shows is already in the save.
 class ResultView : public BaseWindow {
 public:
     virtual void Init(const BattleResult& finished) = 0;
 
 protected:
-    /// Once, however often a button is tapped.
+    /// Leads to the scene once, however often a button is tapped.
     void Leave(SceneName scene);
 
-    bool isClose = false;  // the player leaves
+    bool isClose = false;  // the player is leaving
 };

@@ -79,7 +79,7 @@ void BuildingPopup::Open(TileBase& openedTile, ShowState newState) {
     PopIn();
 }
 
-/// The camera glides to the tile at the same time.
+/// Shows the ring when the camera has arrived at the tile.
 Routine BuildingPopup::PopIn() {
     popup->SetActive(false);
     darken->SetInteractable(false);
@@ -114,14 +114,14 @@ void BuildingPopup::DownTimeScale(bool isDown) {
     if (game.GameState() != GameStateStruct::Over) game.DownTimeScale(isDown);
 }
 
-// ---- Where it lies
+// ---- Where the ring lies
 
 void BuildingPopup::OnLateFrame() {
     if (tile) return PlaceAtTile();
     if (state != ShowState::None) Hide();  // its platform is gone, or nothing can be built there
 }
 
-/// The frame lies on the tile; the ring moves aside where it would leave the page.
+/// Lays the frame on the tile. The ring moves aside where it would leave the page.
 void BuildingPopup::PlaceAtTile() {
     const float unitsPerTile =
         MapConstants::TileSize * Canvas::Of(GetObject())->pageWidth / FindMainCamera()->VisibleRect().width;
@@ -154,7 +154,7 @@ RingCell& BuildingPopup::CellAt(std::size_t index, std::size_t count, float firs
     return cell;
 }
 
-/// A hidden one may still bear the name that it had in an earlier ring.
+/// Finds a place of the open ring by its name. Hidden places may still have a name from an earlier ring.
 Object* BuildingPopup::FindShownCell(std::string_view name) const {
     Object* const cell = trapCells->FindChild(name);
     return cell && cell->IsActiveSelf() ? cell : nullptr;

@@ -12,8 +12,8 @@ class RingCell;
 class TileBase;
 class Trap;
 
-/// The ring around a tapped tile: what can be built there; on a trap, what it can learn, what it has learnt,
-/// and its sale. The battle runs at a tenth of its speed meanwhile.
+/// The ring around a tapped tile. On a free tile it shows what can be built there; on a trap, what the trap
+/// can learn and has learnt, and what its sale brings. The battle runs at a tenth of its speed meanwhile.
 class BuildingPopup final : public BaseWindow {
 public:
     static constexpr LatePhase Late = LatePhase::Canvas;  // it lies over a place on the map
@@ -22,17 +22,17 @@ public:
 
     void ShowBuild(TileBase& tile, bool isOnlyDemon, bool isMovingTile);
     void ShowUpgrade(TileBase& tile);
-    /// Not while the game is paused or over.
+    /// Slows the battle down or lets it run again, unless it is over.
     static void DownTimeScale(bool isDown);
 
-    /// It shows what the trap on that tile can learn.
+    /// Tells whether it shows what the trap on that tile can learn.
     bool IsUpgradeOf(const TileBase& place) const {
         return state == ShowState::Upgrade && tile.Get() == &place;
     }
 
-    // What the tutorial points at; none when the ring doesn't offer it.
+    // What the tutorial points at; null when the ring doesn't offer it.
     Object* GetTrapCell(TrapType trap) const;
-    /// The arrow towards that neighbour: 0 right, 2 up, 4 left, 6 down.
+    /// Returns the arrow towards that neighbour: 0 right, 2 up, 4 left, 6 down.
     Object* GetArrowRect(int neighbour) const;
     Object* GetUpgradeCell(int slot) const;
     template <class Visitor>
@@ -43,25 +43,26 @@ public:
     }
 
     void OnCreate() override;
-    /// On a free tile; with a `TrapType`, that trap is bought first.
+    /// Opens the ring on a free tile. When `which` names a `TrapType`, that trap is bought first.
     void ShowExample(std::string_view which) override;
-    /// Gives time and camera back, whoever closes it.
+    /// Restores the battle's speed and frees the camera, however the ring was closed.
     void OnClose() override;
     void OnLateFrame() override;
 
 private:
     void Open(TileBase& openedTile, ShowState newState);
     Routine PopIn();
-    /// The tutorial follows each step that the player takes here, in the lessons that ask for it.
+    /// Tells the tutorial of each step that the player takes here, in the lessons that ask for it.
     static void MatchGuide();
     void PlaceAtTile();
-    /// The place number `index`, as the ring has `count`; `firstDegrees` clockwise from the top.
+    /// Returns the place number `index` of a ring with `count` places. The first one lies `firstDegrees`
+    /// clockwise from the top.
     RingCell& CellAt(std::size_t index, std::size_t count, float firstDegrees);
     Object* FindShownCell(std::string_view name) const;
     void ShowDetail(const Object& cell, const std::string& title, const std::string& info);
     void HideDetail();
 
-    // A free tile
+    // On a free tile
     void ShowTraps(const std::vector<const TrapSheet*>& rows);
     void OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld);
     Routine ExplainHeldTrap(const Object& cell, const TrapSheet& row);
@@ -80,7 +81,7 @@ private:
     void Build(Direction direction);
     void Install(Direction direction, int posIndex);
 
-    // A trap
+    // On a trap
     Trap* TileTrap() const;
     void ShowTraits();
     void ShowTiers();
@@ -91,13 +92,13 @@ private:
     Ref<TileBase> tile;
     ShowState state = ShowState::None;
     const TrapSheet* selectTrap = nullptr;
-    int selectedTrait = -1;  // the next tap on it buys
+    int selectedTrait = -1;  // the next tap on this trait buys it
     bool isFirstBuild = false;
     Routine explaining;
 
     Ref<Button> darken;
-    Ref<Object> selectCell;  // lies on the tile and is as large
-    Ref<Image> ghost;        // of the trap that would stand there
+    Ref<Object> selectCell;  // lies on the tile and has its size
+    Ref<Image> ghost;        // shows the trap that would stand there
     Ref<Object> popup;
     Ref<Object> ring;
     Ref<Object> trapCells;

@@ -36,7 +36,7 @@ void BuildingPopup::ShowBuild(TileBase& openedTile, bool isOnlyDemon, bool isMov
     Open(openedTile, ShowState::Build);
     if (!rows.empty()) return ShowTraps(rows);
     GUIManager::Instance().ShowTipViewByI2("Tips_NoTrapCanBuild");
-    tile = nullptr;  // closes it late in this frame: the camera, which goes to the tile, must be let go again
+    tile = nullptr;  // closes the ring late in this frame, which also frees the camera
 }
 
 void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
@@ -66,7 +66,7 @@ Object* BuildingPopup::GetArrowRect(int neighbour) const {
     return nullptr;
 }
 
-/// Under the finger it explains itself and shows how it would look; let go there, it is built.
+/// While a trap is held, explains it and shows how it would look on the tile.
 void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld) {
     cell.ShowChosen(isHeld);
     ghost->GetObject().SetActive(isHeld);
@@ -76,7 +76,7 @@ void BuildingPopup::OnHoldTrap(RingCell& cell, const TrapSheet& row, bool isHeld
     explaining = ExplainHeldTrap(cell.GetObject(), row);
 }
 
-/// Who only taps knows what he wants: no text flashes up.
+/// Waits a moment first, so that no text flashes up for players who only tap.
 Routine BuildingPopup::ExplainHeldTrap(const Object& cell, const TrapSheet& row) {
     co_await RealSeconds(0.2f);
     ShowDetail(cell, Tools::GetLanguageText(row, "trapName"), Tools::GetLanguageText(row, "trapDescription"));
@@ -188,7 +188,7 @@ std::string_view BuildingPopup::FlagPicture() const {
                                                     : "interface/icons/flag";
 }
 
-/// Another trap of the kind has its flag there.
+/// Tells whether another trap of the kind has its flag there.
 bool BuildingPopup::IsTaken(int neighbour) const {
     const TileBase* const place =
         neighbour == Middle ? nullptr : tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
@@ -199,7 +199,7 @@ bool BuildingPopup::IsTaken(int neighbour) const {
            });
 }
 
-/// A spawner needs open floor, away from the enemies' gates.
+/// Tells whether the trap's units may appear there. A spawner needs open floor, away from the enemies' gates.
 bool BuildingPopup::CanSpawnAt(int neighbour) const {
     if (neighbour == Middle || IsTaken(neighbour)) return false;
     const TileBase* const place = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
@@ -222,7 +222,7 @@ void BuildingPopup::OnBoxClick(std::size_t button) {
     CloseOnFlag(button);
 }
 
-/// The flag is seen for a moment, in which further taps do nothing.
+/// Shows the flag for a moment, in which further taps do nothing, and closes the ring.
 Routine BuildingPopup::CloseOnFlag(std::size_t button) {
     state = ShowState::None;
     box->Child(button).GetChild("Flag").SetActive(true);

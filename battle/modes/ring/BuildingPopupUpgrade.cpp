@@ -16,7 +16,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 
-// The ring of a trap that stands.
+// The ring around a trap.
 
 namespace {
 
@@ -32,7 +32,7 @@ std::string Warning(std::string_view term) {
     return "\n<color=red>" + Languages::Translate(term) + "</color>";
 }
 
-/// What the trap has learnt there, if anything.
+/// Returns the trait that the trap has learnt in that tier, or null.
 const TrapCharacter* LearntTrait(const Trap& trap, int tier) {
     const int branch = trap.GetTier(tier, 1) ? 1 : trap.GetTier(tier, 2) ? 2 : 0;
     return branch ? trap.GetTrapCharacter(tier, branch) : nullptr;
@@ -90,7 +90,7 @@ Object* BuildingPopup::GetUpgradeCell(int slot) const {
     return FindShownCell(TraitCellName(slot));
 }
 
-/// The first tap explains, the second on the same place buys.
+/// Explains the trait at the first tap and buys it at the second.
 void BuildingPopup::OnTraitClick(std::size_t choice) {
     Trap* trap = TileTrap();
     if (!trap || state != ShowState::Upgrade) return;
@@ -121,7 +121,7 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
     Hide();
 }
 
-/// What it has learnt so far.
+/// Shows what the trap has learnt so far.
 void BuildingPopup::ShowTiers() {
     const Trap& trap = *TileTrap();
     list->SetActive(true);
@@ -135,7 +135,8 @@ void BuildingPopup::ShowTiers() {
     }
 }
 
-/// A trait chosen before must be chosen again: its explanation is gone.
+/// Explains a learnt trait. A trait that was chosen to be bought must be chosen again, since its explanation
+/// is gone.
 void BuildingPopup::OnTierClick(std::size_t index) {
     const Trap* trap = TileTrap();
     const TrapCharacter* trait = trap ? LearntTrait(*trap, static_cast<int>(index) + 1) : nullptr;

@@ -6,21 +6,21 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A round place in the ring around a tile: what can be had there, and for how much.
+/// A round place in the ring around a tile: what can be bought there, and for how much.
 class RingCell final : public BaseWindow, public PressHandler {
 public:
-    /// Pressed, or let go again.
+    /// Called when the place is pressed, and when it is let go again.
     std::function<void(bool isHeld)> onHold;
 
-    /// `canPay` is asked again and again: the blood stones change while the ring is open.
+    /// `canPay` is asked in each frame: the blood stones change while the ring is open.
     void Show(std::string_view picture, std::string_view title, std::int64_t price,
               std::function<bool()> canPay);
-    /// Of a trap; traits have none.
+    /// Shows a trap's level; traits have none.
     void ShowLevel(int trapLevel);
-    /// After `Show`, where the price is not in blood stones.
+    /// Must be called after `Show`, when the price is not in blood stones.
     void ShowPriceIcon(std::string_view sprite) { stone->SetSprite(sprite); }
     void ShowLocked(bool isLocked) { lock->SetActive(isLocked); }
-    /// The gold ring and the check mark.
+    /// Shows or hides the gold ring and the check mark.
     void ShowChosen(bool isChosen);
 
     void OnFrame() override { ShowCanPay(); }
@@ -43,7 +43,7 @@ private:
     Ref<Text> level;
     Ref<Object> chosen;
     Ref<Object> check;
-    Ref<Object> night;  // over what is too dear
+    Ref<Object> night;  // darkens what is too dear
     Ref<Object> lock;
 
     FIELDS(RingCell, icon, stone, price, title, levelTag, level, chosen, check, night, lock);

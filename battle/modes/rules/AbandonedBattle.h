@@ -2,17 +2,17 @@
 
 struct Levels;
 
-/// Remembers beside the save which campaign battle runs: one that never came to its result, because the game
-/// was closed or crashed, is told to analytics at the next start of the menu.
+/// Remembers beside the save which campaign battle is running. When one never came to its result, because the
+/// game was closed or crashed, the next start of the menu reports it.
 namespace AbandonedBattle {
 
-/// Between two marks, and two steps of `GameManager::gameTimeStep`.
+/// Seconds between two marks. `GameManager::gameTimeStep` counts the same steps.
 inline constexpr int StepSeconds = 5;
 
 void Begin(const Levels& level);
-/// It has run for so many steps.
+/// Notes how many steps the battle has lasted.
 void Mark(int steps);
-/// It has a result.
+/// Must be called when the battle has a result.
 void End();
 void Report();
 

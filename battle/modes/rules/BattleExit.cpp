@@ -15,7 +15,7 @@
 
 namespace {
 
-/// The question leaves the battle running, so it may have come to its result meanwhile.
+/// Tells whether the battle has no result yet: it goes on running while the player is asked.
 bool IsUndecided() {
     return GameManager::Instance().GameState() != GameStateStruct::Over;
 }
@@ -29,7 +29,7 @@ void LeaveBattleFor(SceneName scene, std::string_view how) {
     GUIManager::Instance().ShowUI<LoadingView>([scene](LoadingView& page) {
         GameManager::Instance().nowSpeedType = GameManager::SpeedType::one;
         GameManager::Instance().SetTimeScale(1.0f);
-        AllAbility::Reset();  // not the mode's buffs: they were drawn for the restart as well
+        AllAbility::Reset();  // keeps the mode's buffs, which were drawn for the restart as well
         page.Show();
         GameLoader::Instance().LoadScenePrg(scene, &page);
     });

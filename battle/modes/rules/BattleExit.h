@@ -2,11 +2,11 @@
 
 struct AgainPrice;
 
-/// The ways out of a battle that has not ended. Each asks first.
+/// The ways out of a battle that has not ended. Each asks the player first.
 namespace BattleExit {
 
 void AskToGoHome();
-/// Who can't pay is told, and the battle goes on.
+/// A player who can't pay is told so, and the battle goes on.
 void AskToRestart();
 AgainPrice PriceOfRestart();
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Counts one more in the record of that row, which is made when it is missing; returns how often it was.
+/// Counts one more use in the record of that row, which is made when it is missing, and returns the count.
 template <class Record>
 int CountUse(OrderedMap<int, Record>& records, int row) {
     const Record* before = records.Find(row);
@@ -91,7 +91,7 @@ void ReportLevelEnd(bool isWin, int stars) {
 }
 
 void ReportLevelLeft(std::string_view how) {
-    AbandonedBattle::End();  // or the menu would tell it as a crash
+    AbandonedBattle::End();  // else the menu would report it as a crash
     const int seconds = GameManager::Instance().gameTimeStep * AbandonedBattle::StepSeconds;
     Report("Game_Level", ReportNameOf(*MapController::Instance().missionData) + "_Duration_" +
                              std::string(how) + "_" + std::to_string(seconds));

@@ -7,20 +7,20 @@
 
 struct Levels;
 
-/// How analytics name a level.
+/// Returns the name of a level for analytics.
 std::string ReportNameOf(const Levels& level);
 
-/// The level was begun once more.
+/// Counts that the level was begun once more.
 void CountPlay(int level);
-/// Which traps and which hero were taken along.
+/// Reports which traps and which hero the player has taken along.
 void ReportLoadout();
-/// Keeps level and name of the traps taken along, for the reports of this battle, and tells of its start.
+/// Keeps level and name of the traps taken along, for the reports of this battle, and reports its start.
 void ReportLevelStart();
-/// How often each of them was built and upgraded.
+/// Reports how often each of these traps was built and upgraded.
 void ReportTrapUse();
-/// The player has paid for the level, on its map or right at its last result.
+/// Reports that the player has paid for the level, on its map or right at its last result.
 void ReportLevelBegin(const Levels& level);
-/// The level was won or lost, and how long that took.
+/// Reports that the level was won or lost, and how long that took.
 void ReportLevelEnd(bool isWin, int stars);
-/// The player has left it before its end: "Exit" or "ReStart".
+/// Reports that the player has left the battle before its end. `how`: "Exit" or "ReStart".
 void ReportLevelLeft(std::string_view how);

@@ -7,7 +7,7 @@
 
 struct LevelVictoryConditions;
 
-/// What came out of a battle. The save has it already when somebody sees it.
+/// The result of a battle. It is already in the save when a page shows it.
 struct BattleResult {
     struct Star {
         const LevelVictoryConditions* condition = nullptr;
@@ -17,18 +17,19 @@ struct BattleResult {
     bool isWin = false;
     std::array<Star, 3> stars;
     int levelStarNum = 0;
-    int lastLevel = 0;  // of the account, before the battle
+    int lastLevel = 0;  // the player's, before the battle
     std::int64_t lastExp = 0;
     int lastPiggyCount = 0;
     std::int64_t tempfightvalueFrom = 0;  // combat power before and after the rewards
     std::int64_t tempfightvalueTo = 0;
     BattleReward reward;
 
-    /// All that was won, merged, the money first.
+    /// Returns all that was won, with equal rewards merged and the money first.
     std::vector<ShowRewardData> RewardsToShow() const;
 };
 
-/// Counts the stars, pays account experience and rewards, and saves. Once a battle, while its modifiers hold.
+/// Counts the stars, pays account experience and rewards, and saves. Must be called once for each battle,
+/// while its modifiers hold.
 BattleResult SettleBattle(bool isWin);
 
 bool IsStarConditionMet(const LevelVictoryConditions& condition);

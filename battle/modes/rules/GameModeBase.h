@@ -18,22 +18,22 @@ struct BattleResult;
 struct Levels;
 struct TrapSheet;
 
-/// Where a battle comes from.
+/// What a mode chooses for a battle.
 struct BattleSetup {
-    const Levels* level = nullptr;  // none in the endless challenge
+    const Levels* level = nullptr;  // null in the endless challenge
     int chapter = 0;
-    int rageLimit = 0;  // 0: none
+    int rageLimit = 0;  // 0 for no limit
     std::string mapFile;
     std::string waveFile;
-    std::optional<int> coins;         // none: as the map says
-    std::optional<float> difficulty;  // none: as the waves say
+    std::optional<int> coins;         // when missing, the map's
+    std::optional<float> difficulty;  // when missing, that of the waves
     bool hasRandomWaves = false;
 };
 
-/// What a finished battle has brought; the player's record has it already.
+/// What a finished battle has brought; it is already in the player's record.
 struct BattleReward {
     int resultGold = 0;
-    int perfectGem = 0;  // for the first time with three stars
+    int perfectGem = 0;  // for the first three stars
     std::vector<ShowRewardData> rewards;
     bool isFirstWin = false;
     const TrapSheet* newTrap = nullptr;  // a card that the player didn't own
@@ -45,12 +45,12 @@ struct AgainPrice {
     int amount = 0;
 };
 
-/// Everything that is different from mode to mode. The battle and its pages ask here; what stands here holds
-/// for a plain level.
+/// Everything that is different from mode to mode. The battle and its pages ask here; what this class answers
+/// holds for a plain level.
 class GameModeBase {
 public:
     static std::unique_ptr<GameModeBase> Make(GameMode mode);
-    /// The rules of the battle that runs; without one, the plain ones.
+    /// Returns the rules of the running battle; without one, the plain ones.
     static GameModeBase& Current();
     virtual ~GameModeBase() = default;
 
@@ -58,78 +58,79 @@ public:
 
     /// Throws std::runtime_error when there is no such level.
     virtual BattleSetup ChooseLevel();
-    /// At the end of the battle's start.
+    /// Called at the end of the battle's start.
     virtual void Init() {}
-    /// The template of its own `ModePanel` on the battle's page; empty for none.
+    /// Returns the template of the mode's own `ModePanel` on the battle's page; empty for none.
     virtual std::string_view HudPanel() const { return {}; }
-    /// Empty for none.
+    /// Returns the name that the battle's page shows; empty for none.
     virtual std::string LevelName() const { return {}; }
-    /// The camera has shown the map.
+    /// Called when the camera has shown the map.
     virtual void OnViewOver() {}
     virtual bool BeginsWithLoadout() const { return true; }
     virtual bool CanStart() const { return !TrapsOfBattle().empty(); }
-    /// The player has begun the battle.
+    /// Called when the player has begun the battle.
     virtual void OnGameStart() {}
 
     // ---- While it runs
 
-    /// In each frame.
+    /// Called in each frame.
     virtual void Update() {}
-    /// With every step of `GameManager::gameTimeStep`.
+    /// Called with every step of `GameManager::gameTimeStep`.
     virtual void OnTimeStep() {}
-    /// What the battle's clock shows, in seconds.
+    /// Returns what the battle's clock shows, in seconds.
     virtual float ShowTimeNum() const;
     virtual void OnNextWave() {}
-    /// A wave has brought it.
+    /// Called for each unit that a wave brings.
     virtual void OnUnitSpawned(Unit&) {}
-    /// Pays for a death, whatever the mode pays.
+    /// Pays what the mode pays for a death.
     virtual void KillUnitEarn(Unit&, UnitDeathReason) {}
     virtual bool IntroducesNewUnits() const { return true; }
 
     // ---- How traps are paid
 
-    /// In the order in which the player has chosen them.
+    /// Returns the traps in the order in which the player has chosen them.
     virtual std::vector<TrapType> TrapsOfBattle() const;
-    /// The number on the trap's cell of the ring.
+    /// Returns the price that the ring shows for a trap.
     virtual int TrapPrice(TrapType trap) const;
     virtual std::string_view TrapPriceIcon() const { return "interface/icons/bloodstone"; }
     virtual bool CanPayTrap(TrapType trap) const;
-    /// `price` as it was before the trap stood.
+    /// `price`: the trap's price before it was built.
     virtual void PayTrap(TrapType trap, int price);
-    /// In blood stones; selling gives a share of it back.
+    /// Returns a trap's worth in blood stones. Selling it gives back a share.
     virtual int TrapWorth(TrapType trap) const;
 
     // ---- The end
 
     virtual bool HasRevive() const { return false; }
     virtual void ReportRevive() const;
-    /// Reckons, grants and saves all that came out of the battle. Once, while its modifiers hold.
+    /// Reckons, grants and saves all that the battle has brought. Must be called once, while its modifiers
+    /// hold.
     virtual BattleResult Settle(bool isWin);
-    /// Grants what the battle was worth. Whoever asks for it saves.
+    /// Grants the battle's rewards. The caller saves.
     virtual BattleReward MatchResultReward(bool /*isWin*/, int /*levelStarNum*/) { return {}; }
-    /// Tells the other features, after the rewards.
+    /// Tells the other features of the result, after the rewards.
     virtual void ReportResult(const BattleResult&) {}
-    /// A page derived from `ResultView`.
+    /// Returns a page derived from `ResultView`.
     virtual UIName ResultPage() const { return UIName::GameOverView; }
-    /// The ad that may follow a win.
+    /// Shows the advert that may follow a win.
     virtual void MatchInterstitialAd() const {}
-    /// A lost battle shows where the player can grow stronger.
+    /// Tells whether a lost battle shows where the player can grow stronger.
     virtual bool AdvisesAfterLoss() const { return false; }
-    /// While an ad can double the result: how that ad is told apart.
+    /// Returns the text that tells the advert apart which can double the result; nullopt when none can.
     virtual std::optional<std::string> DoubleOffer() const { return std::nullopt; }
-    /// Grants it once more, once.
+    /// Grants the result's rewards once more, and only once.
     virtual Receipt DoubleReward(const BattleReward&) { return {}; }
-    /// None when it can't be played again from its result.
+    /// Returns nullopt when the battle can't be played again from its result.
     virtual std::optional<AgainPrice> PriceOfAgain() const { return std::nullopt; }
-    /// Takes that price and saves; when the player can't pay, tells him and answers false.
+    /// Takes that price and saves. When the player can't pay, it tells them and returns false.
     virtual bool PayAgain() { return false; }
-    /// What the menu opens when the player comes back; `Count` for nothing.
+    /// Returns what the menu opens when the player comes back; `Count` for nothing.
     virtual UIName PageAfterResult() const { return UIName::Count; }
 
 protected:
-    /// Of the sheet's row `GameManager::mission`; of its first row when none was chosen.
+    /// Makes the setup from the sheet's row `GameManager::mission`; from its first row when none was chosen.
     template <class Row>
     static BattleSetup SetupOfLevel();
-    /// What a kill is worth in blood stones; the number floats up from the dead.
+    /// Returns what a kill is worth in blood stones, and lets the number float up from the dead unit.
     static int ShowKillReward(const Unit& unit);
 };

@@ -6,7 +6,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 
-/// The later rows are maps that the first one turns into.
+/// Takes the map and waves of the first row: the later rows are maps that the first one turns into.
 BattleSetup GuideMode::ChooseLevel() {
     const Levels* chosen = SetupOfLevel<GuideLevels>().level;
     const Levels& first = DataManager::Instance().GetRowDataList<GuideLevels>().front();

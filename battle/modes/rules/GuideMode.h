@@ -2,7 +2,7 @@
 
 #include "battle/modes/rules/GameModeBase.h"
 
-/// The tutorial's levels: it leads the player by itself, kills pay nothing, and the result is a little gold,
+/// The tutorial's levels: the tutorial leads the player, kills pay nothing, and the result is a little gold,
 /// won or lost.
 class GuideMode final : public GameModeBase {
 public:

@@ -46,7 +46,7 @@ void Draw(int rewardRow, std::vector<ShowRewardData>& rewards) {
     std::ranges::copy(Tools::GetChestReward(*row), std::back_inserter(rewards));
 }
 
-/// None when the player owns it, or when it is no card.
+/// Returns the trap that the reward brings; null when the player owns it already, or when it is no card.
 const TrapSheet* NewTrapOf(const ShowRewardData& reward) {
     const DataManager& tables = DataManager::Instance();
     if (reward.rewardType != ShowRewardType::Card) return nullptr;
@@ -123,7 +123,7 @@ void MissionMode::RecordStars(const Levels& level, int levelStarNum, BattleRewar
     if (levelStarNum == PerfectStars) PayPerfectWin(level, reward);
 }
 
-/// Only the easiest version of a level opens what comes after it.
+/// Records the player's progress. Only the easiest version of a level opens what comes after it.
 void MissionMode::RecordFirstWin(const Levels& level) {
     PlayerData& player = PlayerData::Instance();
     if (level.LevelDifficulty != 1) return;
@@ -151,7 +151,7 @@ void MissionMode::PayFirstWin(const Levels& level, BattleReward& reward) {
     std::optional<ShowRewardData> prize = ReadReward(level.ClearanceRewards2);
     if (!prize) return;
     reward.newTrap = NewTrapOf(*prize);
-    // Granted here, because the page shows it beside the others: they are merged, this one isn't.
+    // This prize is granted here, apart from the others, because the result page adds it to them by itself.
     if (prize->rewardType == ShowRewardType::Card) {
         PlayerData::Instance().AddTrapCard(DataManager::Instance().GetTrapTypeById(prize->rdKey),
                                            prize->rdValue, DTLogEvent::card_get_source::missionmode, false);
@@ -191,7 +191,7 @@ void MissionMode::ReportResult(const BattleResult& result) {
     (void)RankingSystem::Instance().PushChapterRankingProcess(std::move(push));
     EventCenter::Broadcast(UIEvent::NoobSevenDays_LevelClear);
 
-    // The guide leads through the first two levels.
+    // The tutorial leads through the first two levels.
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     if (levels.size() < 2 || game.mission <= levels[1].id) return;
     game.GuideOver();
@@ -200,7 +200,7 @@ void MissionMode::ReportResult(const BattleResult& result) {
 
 // ---- After the result
 
-/// Some of the first levels are followed by none.
+/// Shows an advert after a win, except in some of the first levels.
 void MissionMode::MatchInterstitialAd() const {
     constexpr auto Quiet = std::to_array({11001, 11003, 11005, 11007});
     constexpr int SecondChapter = 11101;  // from here on only every other time

@@ -29,11 +29,12 @@ private:
     static void PayRepeatedWin(const Levels& level, BattleReward& reward);
 };
 
-/// Takes what a battle costs and saves; without enough, opens the page that sells it and answers false.
+/// Takes the stamina that a battle costs and saves. Without enough of it, opens the page that sells it and
+/// returns false.
 bool PayStaminaForBattle();
-/// Pays the gold of a first win, with what raises it; returns how much that was.
+/// Pays the gold of a first win with all bonuses, and returns how much that was.
 int PayClearanceGold(const Levels& level);
-/// "type, key, value" of a level's row; none when the text is empty.
+/// Reads the "type, key, value" of a level's row; nullopt when the text is empty or wrong.
 std::optional<ShowRewardData> ReadReward(const std::string& text);
-/// Drawn, but not yet granted.
+/// Draws the rewards, but doesn't grant them yet.
 std::vector<ShowRewardData> RewardsOfEveryWin(const Levels& level);

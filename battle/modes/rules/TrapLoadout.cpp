@@ -65,7 +65,7 @@ bool TrapLoadout::IsNew(TrapType trap) {
     return !RedDotDataMgr::GetTrapSelectRedDotDataById(row).isRead && !IsEquipped(trap);
 }
 
-/// A lent trap has no entry: it is new when the player wins it.
+/// A lent trap has no entry, so it is still new when the player wins it.
 void TrapLoadout::MarkSeen(TrapType trap) {
     const int row = DataManager::Instance().GetTrapIdByType(trap);
     if (RedDotRead* entry = RedDotDataMgr::redDot_Data().game_trapSelect_redDotDic.Find(row))

@@ -79,7 +79,7 @@ Trap* BuyTrap(TileBase& tile, const TrapSheet& row, Direction direction, int pos
     if (!CanPayTrap(type)) return nullptr;
     GameModeBase& mode = GameModeBase::Current();
     const int price = mode.TrapPrice(type);  // the trap itself makes the next one dearer
-    bool isBuilt = false;                    // also when it breaks at once, on whom it was put
+    bool isBuilt = false;                    // true even when the trap breaks at once on a unit
     Trap* trap = tile.field->InstallTrap(&tile, row, direction, posIndex, [&](Trap&) { isBuilt = true; });
     if (!isBuilt) return nullptr;
     mode.PayTrap(type, price);

@@ -9,14 +9,14 @@ class Button;
 class Image;
 struct Sprite;
 
-/// Asks which way a skill shall go. The battle runs slowly meanwhile.
+/// Asks in which direction a skill goes. The battle runs slowly meanwhile.
 class DirectionSelectPopup final : public BaseWindow {
 public:
-    // For this opening only
+    // Both are forgotten when the popup closes
     std::function<void(Vec2)> OnSelected;
     std::function<void()> OnCancel;
 
-    /// What is to be turned, between the four buttons.
+    /// Shows what is to be turned, between the four buttons.
     void ShowThing(const Sprite* picture);
 
     void OnCreate() override;

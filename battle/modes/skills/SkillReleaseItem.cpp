@@ -39,8 +39,8 @@
 
 namespace {
 constexpr float SKILL_DESC_JUDGE_TIME = 0.8f;
-constexpr float LineClearance = 60.0f;  // at both ends of the thread
-constexpr int OrderWithoutTalents = 1;  // the middle button is neither cast for free nor bought back
+constexpr float LineClearance = 60.0f;  // page units left free at both ends of the thread
+constexpr int OrderWithoutTalents = 1;  // the middle button, which is neither cast for free nor bought back
 }  // namespace
 
 void SkillReleaseItem::Show(SkillBar& owner, const GameRoleSkills& skill) {
@@ -240,7 +240,7 @@ void SkillReleaseItem::CreateSkill(TileBase& tile, Vec2 direction) {
     if (skillSheet->SkillOrder != OrderWithoutTalents && bar->talentFree >= 1) {
         --bar->talentFree;
     } else {
-        if (curCoolDown >= cdInterval) curCoolDown = 0.0f;  // a charge that is half there stays so
+        if (curCoolDown >= cdInterval) curCoolDown = 0.0f;  // a charge that has begun goes on
         accumulateSkillPower = 0;
         accumulateTXT->SetText(0);
     }

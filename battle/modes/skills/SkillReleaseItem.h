@@ -15,7 +15,8 @@ class Text;
 class TileBase;
 struct GameRoleSkills;
 
-/// One skill's button. It is cast by a drag onto the map, never by a tap; held, it tells what it does.
+/// The button of one skill. The player casts the skill by dragging it onto the map, never by a tap. Holding
+/// the button explains the skill.
 class SkillReleaseItem final : public BaseWindow,
                                public PressHandler,
                                public ClickHandler,
@@ -39,12 +40,13 @@ private:
     void FinishCoolDown() { curCoolDown = cdInterval; }
     void ShowState();
     void ShowDescription(bool isShown);
-    /// For blood stones, with the talent.
+    /// Tells whether the player can end the cool-down for blood stones, which takes a talent.
     bool CanRecover() const;
     TileBase* FindTileUnder(const PointerEvent& event) const;
-    /// While it aims, the battle runs slowly and the camera stands still.
+    /// Slows the battle down and holds the camera still while the player aims.
     void SetAiming(bool isAiming);
-    /// It was dropped where it may not land: on that tile, or on none.
+    /// Called when the skill was dropped where it may not land: on that tile, or outside the map when `tile`
+    /// is null.
     void Refuse(TileBase* tile);
     Routine FlashRed(Ref<TileBase> tile);
     void AskDirection(TileBase& tile);
@@ -57,7 +59,7 @@ private:
     float cdInterval = 0.0f;
     float curCoolDown = 0.0f;  // game seconds since the cool-down began
     int shownTenths = -1;
-    std::optional<float> pointDownTime;  // real seconds that a finger has rested on it
+    std::optional<float> pointDownTime;  // real seconds for which a finger has rested on it
     std::optional<int> dragFinger;
     Ref<TileBase> aimedTile;
     Ref<Image> img_icon, img_CDProgess, img_icon_release;

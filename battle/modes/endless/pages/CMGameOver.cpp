@@ -62,7 +62,7 @@ void CMGameOver::Show(const ChallengeRun& finished) {
     RunSequence();
 }
 
-// ---- One after the other
+// ---- The steps, one after the other
 
 Routine CMGameOver::RunSequence() {
     SoundManager& sounds = SoundManager::Instance();
@@ -81,7 +81,7 @@ void CMGameOver::OnDisable() {
         sounds->StopSound(std::exchange(scoreSoundId, -1), SoundDefine::challenge_mode_score);
 }
 
-/// Ever faster.
+/// Counts the score up, faster and faster.
 Task<> CMGameOver::CountUp(float speed, void (CMGameOver::*show)(std::int64_t)) {
     constexpr std::int64_t LeastStep = 7;
     const Ref<CMGameOver> page = this;

@@ -11,7 +11,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 
-/// Closes an endless run: the score counts up, runs into the chest, and a tap takes that.
+/// Closes an endless run: the score counts up and fills the chest, and a tap takes the chest.
 class CMGameOver final : public ResultView {
 public:
     void Init(const BattleResult& finished) override;
@@ -31,7 +31,7 @@ private:
     void OnCloseChestPanel();
 
     ChallengeRun run;
-    int chestLv = 0;  // as shown
+    int chestLv = 0;  // the level that is shown
     float scale = 1.0f;
     int clickCount = 0;
     int scoreSoundId = -1;

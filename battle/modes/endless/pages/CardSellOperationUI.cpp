@@ -24,7 +24,7 @@ void CardSellOperationUI::Show(const Object& place, TrapType trap) {
     SetCount(WishingPoolOffer::CardsOf(trap));
 }
 
-/// The place is seen in front of the night, in a ring.
+/// Shows the place in front of the darkened page, with a ring around it.
 void CardSellOperationUI::Light(const Object& place) {
     if (litPlace) litPlace->Destroy();
     litPlace = &Afterimage::Of(place, GetObject()).GetObject();

@@ -5,10 +5,10 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The bubble over a place of the card bag: how many of its cards are to be sold.
+/// The bubble over a place of the card bag, where the player chooses how many of its cards to sell.
 class CardSellOperationUI final : public BaseWindow {
 public:
-    /// With all of them.
+    /// Opens the bubble with all of the trap's cards chosen.
     void Show(const Object& place, TrapType trap);
 
     CallBack<> onSold;

@@ -25,7 +25,7 @@ void ChallengeBuffView::Receive(const ChallengeBuff& taken, const Object& card) 
     constexpr float flightSeconds = 0.25f;
     Init();
     for (const int axis : {0, 1})
-        list->Get<GridLayout>().Settle(axis);  // the page is closed, and only seen to leave
+        list->Get<GridLayout>().Settle(axis);  // by hand, since the page is closed and only fades away
     const auto& effects = ChallengeMode::Current().buffs.Effects();
     const auto effect =
         std::ranges::find(effects, taken.path, [](const auto& known) { return known.first->path; });

@@ -5,11 +5,11 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The shelf of all buffs that the run has gained; a tapped one tells its sum.
+/// The shelf of all buffs that the run has gained. A tap on a buff tells its sum.
 class ChallengeBuffView final : public BaseWindow {
 public:
     void Init();
-    /// The card of a boost that was just taken flies onto the shelf.
+    /// Lets the card of a buff that was just taken fly onto the shelf.
     void Receive(const ChallengeBuff& taken, const Object& card);
 
     void OnEnable() override { Init(); }

@@ -5,7 +5,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Three buffs to choose from, for a level of the endless run. It stays open while more are owed.
+/// Lets the player choose one of three buffs for a level of the endless run. It stays open while more are
+/// owed.
 class ChallengeModeBuffPopup final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
-/// A button that lies at a place of the map, as far as that is on the screen.
+/// A button that follows a place of the map but stays on the screen.
 class MapCellButton final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::Canvas;
@@ -13,7 +13,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    float offset = 0.0f;  // page units to the right of it
+    float offset = 0.0f;  // page units to the right of the place
 
     FIELDS(MapCellButton, offset);
 };

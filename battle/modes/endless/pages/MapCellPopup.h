@@ -8,10 +8,10 @@
 
 class MapCellDeck;
 
-/// Three map pieces to choose from.
+/// Lets the player choose one of three map pieces.
 class MapCellPopup final : public BaseWindow {
 public:
-    /// `onSelect` gets the piece's place in the offer. In an endless run the page asks the run by itself.
+    /// `onSelect` gets the piece's place in the offer. In an endless run the page calls this by itself.
     void InitUI(MapCellDeck& deck, std::function<void(std::size_t)> onSelect);
 
     void OnCreate() override;
@@ -24,7 +24,7 @@ private:
     void OnRefreshClickAsync();
     bool DoRefresh();
 
-    MapCellDeck* deck = nullptr;  // while a choice is open
+    MapCellDeck* deck = nullptr;  // null unless a choice is open
     std::function<void(std::size_t)> OnSelect;
 
     Ref<Object> panel;

@@ -111,7 +111,7 @@ void MapCellUI::InitMovingPlatforms(const MapDataStruct& data) {
                                });
 }
 
-/// Those on a platform go with it.
+/// Shows the piece's traps. Those on a platform move with it.
 void MapCellUI::InitPrebuiltTraps(const MapDataStruct& data) {
     for (const Ref<Object>& figure : std::exchange(figures, {}))
         figure->DestroyNow();

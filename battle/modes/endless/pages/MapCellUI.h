@@ -10,7 +10,8 @@
 class MapCellUI final : public BaseWindow {
 public:
     void Init(const MapCell& piece);
-    /// The water around a piece that fills the tall card: rows above and below, columns at each side.
+    /// Returns how much water surrounds a piece so that both fill the tall card: rows above and below,
+    /// columns at each side.
     static MapPoint MarginOf(int height, int width);
 
 private:
@@ -27,7 +28,7 @@ private:
     Ref<Text> mapSize;
     Ref<Image> border;
     Ref<TilePreview> map;
-    Ref<Object> marks;  // stations of rails, and decorations that are things
+    Ref<Object> marks;  // ends of rails, and decorations that are more than pictures
     Ref<Object> movingPlatforms;
 
     FIELDS(MapCellUI, mapTitle, mapSize, border, map, marks, movingPlatforms);

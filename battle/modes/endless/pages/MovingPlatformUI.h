@@ -6,10 +6,10 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
-/// A platform on the card of a map piece. It goes its way in real time, while the battle stands still.
+/// A platform on the card of a map piece. It moves in real time, because the battle is paused.
 class MovingPlatformUI final : public Component {
 public:
-    /// `corner`: of the piece, in page units.
+    /// `corner`: the piece's lower left corner, in page units.
     void Init(const MovingPlatformData& platform, Vec2 corner);
 
     void OnFrame() override;

@@ -15,14 +15,14 @@ class TilePreview final : public Renderer {
 public:
     static constexpr float CellSize = 120.0f;
 
-    /// In the place of the block before. Its tiles may be changed until the next picture.
+    /// Replaces the block that was shown before. The tiles may be changed until the next frame is drawn.
     const Grid<Tile*>& Show(const Grid<TileType>& types);
     static Vec2 MiddleOf(int row, int col);
 
     void Draw(DrawList& list) override;
 
 private:
-    Ref<Object> holder;  // of the tiles, asleep: they take no part in the battle
+    Ref<Object> holder;  // the tiles' parent, inactive so that they take no part in the battle
     Grid<Tile*> tiles;
     TileMeshes meshes;
     bool isDirty = false;

@@ -85,7 +85,7 @@ void WishingPoolPanel::UpdateWishingCard() {
              });
 }
 
-/// Of more kinds than places, the last ones are not seen.
+/// Shows the card bag. When it holds more kinds than there are places, the last ones aren't seen.
 void WishingPoolPanel::UpdateCardBagGUI() {
     const std::vector<TrapType> held = ChallengeMode::Current().TrapsOfBattle();
     txt_bagCount->SetText(std::to_string(held.size()) + "/" + std::to_string(WishingPoolOffer::BagCount()));
@@ -112,7 +112,7 @@ void WishingPoolPanel::RefreshWishingPool() {
     const int stones = GameManager::Instance().bloodStone;
     if (!ChallengeMode::Current().pool.RefreshWishingPool())
         return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
-    ShowRows(*node_wishingCard, 0);  // they rise anew
+    ShowRows(*node_wishingCard, 0);  // so that the new packs rise into view
     TurnWater();
     Splash(stones);
     SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_pool);

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Where the cards of an endless run come from: three packs for blood stones, and the bag that holds them.
+/// The page where an endless run gets its cards: three packs for blood stones, and the bag that holds them.
 class WishingPoolPanel final : public BaseWindow {
 public:
     void OnCreate() override;
