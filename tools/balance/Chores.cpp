@@ -58,7 +58,7 @@ enum Feature {
     EquipmentTab = 225
 };
 
-constexpr int SmallChange = 100;  // gems that he spends even while he saves
+constexpr int SmallChange = 100;  // gems that the player spends even while saving
 
 PlayerDataStruct& Record() {
     return PlayerData::Instance().data;
@@ -91,7 +91,8 @@ void ClaimMissions() {
     }
 }
 
-/// The day's first quick collection costs next to nothing, and missions ask for it.
+/// Collects what came in while the player was away. It also pays for the day's first quick collection, which
+/// costs almost nothing and which missions ask for.
 void CollectIdleRewards() {
     if (!Tools::IsUnlockFunction(AFKCalcBonus::FunctionId)) return;
     if (AFKCalcBonus::GetAFKTime() >= std::chrono::hours(1)) IdleRewards::Collect();
@@ -111,7 +112,8 @@ void ClaimEvents() {
         NoobSevenDaysSystem::Claim(step);
 }
 
-/// Control dice go for the longest move: every lap brings a piece of the hero.
+/// Plays the board event. Control dice always roll the highest number, because every lap brings a piece of
+/// the hero.
 void PlayBoard() {
     if (!BoardSeason::IsOpen()) return;
     for (const MonopolyEventMission& mission : Rows<MonopolyEventMission>())
@@ -152,7 +154,7 @@ void VisitShop() {
     }
 }
 
-/// A trap that he lacks, and gears when they run short.
+/// Takes offers of traps that the player lacks, and of gears when there are few left.
 void TakeDailyOffers() {
     constexpr int FewGears = 50;
     int id = ShopRules::FreeOfferRow;
@@ -166,7 +168,7 @@ void TakeDailyOffers() {
     }
 }
 
-/// Coins are saved for the traps that he lacks; only then do they go for the rest.
+/// Saves the coins for traps that the player lacks; only when there are none left are they spent on the rest.
 void SpendChallengeCoins() {
     for (const ChallengeShop& row : Rows<ChallengeShop>()) {
         if (IsNewCard(ChallengeExchange::RewardsOf(row).front()) && !ChallengeExchange::Exchange(row)) return;
@@ -177,7 +179,7 @@ void SpendChallengeCoins() {
     }
 }
 
-/// Once the campaign is won. True while he has to save for one.
+/// Buys heroes once the campaign is won. Returns true while the player has to save for one.
 bool SavesForHero(RoleLockType price) {
     if (Campaign::FindNextLevel()) return false;
     for (int kind = 0; kind < Heroes::Count; ++kind) {
@@ -188,7 +190,7 @@ bool SavesForHero(RoleLockType price) {
     return false;
 }
 
-/// Gems go to the two chests in turn, two for cards to one for equipment.
+/// Opens chests and buys more with gems: two for cards, then one for equipment.
 void OpenChests() {
     constexpr int Ten = 10;
     while (TrapLottery::Buy(Ten, true) || TrapLottery::Buy(1, true)) {
@@ -204,7 +206,7 @@ void OpenChests() {
     isEquipmentDue ? EquipmentLottery::Buy(Ten, false) : TrapLottery::Buy(Ten, false);
 }
 
-/// The lowest of his four best first, so that they rise together.
+/// Raises the four best cards, always the one with the lowest level, so that they rise together.
 void RaiseCards() {
     constexpr std::size_t Favourites = 4;
     for (const TrapType card : std::vector(Record().cardCollection)) {
@@ -222,7 +224,7 @@ void RaiseCards() {
     }
 }
 
-/// With the gold that the cards have left, and never all of it.
+/// Raises the hero with the gold that the cards have left, but never spends all of it.
 void RaiseHero() {
     const PlayerData& player = PlayerData::Instance();
     const RoleType hero = player.GetCurRoleType();
@@ -238,7 +240,7 @@ void RaiseHero() {
     }
 }
 
-/// From the bottom up; for gems too, while they are cheap.
+/// Learns talents from the bottom of the tree up, and pays with gems while they are cheap.
 void LearnTalents() {
     const auto canPay = [] {
         return Record().talent > 0 ||

@@ -1,11 +1,11 @@
 #pragma once
 
-/// What a player does at home who pays nothing and watches no video.
+/// What a player does outside of battles who pays no money and watches no videos.
 namespace Chores {
 
-/// Takes every reward that waits, and whatever needs neither money nor a video.
+/// Takes every reward that is ready, and everything that costs neither money nor a video.
 void Claim();
-/// Buys what he lacks, opens chests, and spends what he has on the cards that he takes along, his hero,
+/// Buys what the player lacks, opens chests, and spends the rest on the cards for the next battle, the hero,
 /// talents and equipment.
 void Grow();
 

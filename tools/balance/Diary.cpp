@@ -51,7 +51,7 @@ bool IsSoldOnly(RoleType hero) {
            (lock == RoleLockType::PayMent || lock == RoleLockType::SpecialOffer);
 }
 
-/// `faultDay`: 0 when there was none.
+/// Prints whether a promise for every day was kept. `faultDay` is the first day that broke it, 0 for none.
 bool JudgeEveryDay(const char* promise, int faultDay) {
     faultDay > 0 ? std::printf("BROKEN: %s, but not on day %d\n", promise, faultDay)
                  : std::printf("kept: %s\n", promise);
@@ -114,7 +114,7 @@ bool Diary::Judge() const {
     const auto lastGain = std::ranges::max_element(dayOfGain, {}, [this](const auto& gain) {
         return gain.second > 0 ? gain.second : static_cast<int>(days.size()) + 1;
     });
-    if (lastGain == dayOfGain.end()) return true;  // he hasn't lived a day
+    if (lastGain == dayOfGain.end()) return true;  // no day has been played
     bool isKept = JudgeEveryDay("he gains power or stars every day", FirstDayWithoutGain());
     isKept &= JudgeEveryDay("he wins every day, and no level holds him up for long", FirstDayStuck());
     isKept &= JudgeDeadline("the first chapter", DayOfWinning(EndOfFirstChapter), DaysForFirstChapter);

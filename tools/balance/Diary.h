@@ -5,42 +5,42 @@
 #include <string>
 #include <vector>
 
-/// What the simulated player has at the end of each day, and whether that is what the economy owes him. All
-/// of it is read from the running game's save, and printed.
+/// Prints what the simulated player has at the end of each day, read from the running game's save, and judges
+/// whether the economy gives what it promises.
 class Diary {
 public:
     static constexpr int DaysToOwnAll = 35;
 
     struct Battles {
-        int wins = 0;  // in the campaign, as the losses
+        int wins = 0;  // wins and losses count battles of the campaign
         int losses = 0;
-        std::string challenge;  // how the endless run has ended
+        std::string challenge;  // how the battle of the endless challenge ended
     };
 
-    /// The next day's line of the table.
+    /// Prints the next day's line of the table.
     void Write(const Battles& battles);
-    /// The day on which each trap and hero came, and what he holds unspent.
+    /// Prints the day on which the player got each trap and hero, and what is left unspent.
     void PrintBelongings() const;
-    /// A line for each promise. One whose day hasn't come is not broken yet.
+    /// Prints a line for each promise. A promise whose day hasn't come isn't broken yet.
     bool Judge() const;
 
 private:
     struct Day {
         int wins = 0;
-        int progress = 0;  // the last level of the campaign that is won
+        int progress = 0;  // the last level of the campaign that was won
         int stars = 0;
         std::int64_t power = 0;
     };
 
     void NoteBelongings();
-    /// The days count from 1; 0 for none.
+    /// Gives the day on which the level was won, counted from 1; 0 for none.
     int DayOfWinning(int level) const;
     int FirstDayWithoutGain() const;
     int FirstDayStuck() const;
     bool JudgeDeadline(const std::string& what, int day, int lastDay) const;
 
     std::vector<Day> days;
-    int dayOfLastTask = 0;  // of the main line, where one that he can't do holds up all that follow
-    std::map<std::string, int>
-        dayOfGain;  // by the name of what can be had without money; 0 while he lacks it
+    int dayOfLastTask = 0;  // of the main line; one impossible task holds up all that follow
+    // Day on which each trap and hero was gained that can be had without money; 0 while the player lacks it.
+    std::map<std::string, int> dayOfGain;
 };

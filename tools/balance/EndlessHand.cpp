@@ -26,7 +26,7 @@ int FloorOf(const MapCell& piece) {
     return cells;
 }
 
-/// About the share of damage that it adds.
+/// Estimates the share of damage that the buff adds.
 float WorthOf(const ChallengeBuff* buff) {
     static const std::map<std::string_view, float> ForEachOne = {
         {"_goldMode_TrapATKMultiplier", 0.5f},        {"_goldMode_TrapReloadMultiplier", 0.8f},

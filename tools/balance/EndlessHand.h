@@ -6,17 +6,17 @@ class MapCell;
 class WishingPoolOffer;
 struct ChallengeBuff;
 
-/// What the sensible player knows of an endless run.
+/// The choices that the sensible player makes in the endless challenge.
 namespace EndlessHand {
 
-/// The one with most floor to walk over.
+/// Chooses the piece of map with the most floor for enemies to walk over.
 std::size_t ChoosePiece(const std::vector<MapCell>& offer);
 std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>& offer);
 
-/// Buys the packs of traps that hurt. True while he has to save for one.
+/// Buys the packs of traps that do damage. Returns true while the player has to save for one.
 bool SavesForPack(WishingPoolOffer& pool);
-/// The damage a second that he hopes for from a new offer, for each blood stone. None while he has cards that
-/// find no place.
+/// Estimates the damage per second that a new offer would bring for each blood stone. Gives 0 while the
+/// player has cards without a place for them.
 float WorthOfRedraw(const WishingPoolOffer& pool);
 
 }  // namespace EndlessHand

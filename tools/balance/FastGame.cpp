@@ -31,11 +31,11 @@
 
 namespace {
 
-constexpr int FramesASecond = 50;  // one fixed step each
+constexpr int FramesASecond = 50;  // the game takes one fixed step in each
 constexpr int FramesBetweenActs = FramesASecond / 2;
 constexpr int MostFrames = FramesASecond * 60 * 90;
 
-/// Weighs who has fallen against who has got through.
+/// Sums the health of the enemies that have fallen, and of those that have reached the portal.
 struct DeathCount {
     void Count(Unit& unit, UnitDeathReason reason) {
         if (!unit.IsDemon())
@@ -46,7 +46,7 @@ struct DeathCount {
     float through = 0.0f;
 };
 
-/// No pages: nobody looks. The rules of the mode stay.
+/// Replaces the pages of a battle, which nobody sees here, but keeps the rules that would run with them.
 void ForgetPages(bool& isOver, Outcome& outcome) {
     BattlePages pages;
     pages.ShowResult = [&](bool isWin, const BattlePages::Step& settled) {
@@ -59,7 +59,8 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
     GetBattlePages() = pages;
 }
 
-/// What the ring before a dungeon does, and the way home after any other battle.
+/// Draws the buffs of a dungeon, which the player would draw in a ring before the battle. Other battles have
+/// none.
 void DrawBuffs() {
     const GameMode mode = GameManager::Instance().gameMode;
     ModeBuff::Reset();
@@ -143,7 +144,7 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     }
     battle->OnUnitDie -= {&deaths, &DeathCount::Count};
     for (const Unit* unit : battle->AllUnit())
-        deaths.through += unit->unitSheet->HP;  // who is only held up isn't beaten
+        deaths.through += unit->unitSheet->HP;  // enemies that were only held up aren't beaten
     GetBattlePages() = {};
     outcome.hearts = game.Heart();
     outcome.wavesBegun = battle->waveNum;

@@ -6,25 +6,25 @@
 
 class ScriptedPlayer;
 
-/// What came out of one battle.
+/// The result of a battle.
 struct Outcome {
     bool isWin = false;
     int hearts = 0;
     int stars = 0;
     int wavesBegun = 0;
     int waves = 0;
-    float beaten = 0.0f;   // share of the health of all who came
-    float minutes = 0.0f;  // of game time
+    float beaten = 0.0f;   // share of the health of all enemies that came
+    float minutes = 0.0f;  // of the game's time
 };
 
 /// What an experiment changes about a battle.
 struct Odds {
     std::optional<float> difficulty = std::nullopt;
-    bool isEndless = false;  // hearts come back, so that all waves are seen
+    bool isEndless = false;  // hearts are refilled, so that all waves come
 };
 
-/// One run of the game without a window, on the save that `Preferences` holds. Its time goes as fast as it
-/// can. There is one at a time.
+/// Runs the game without a window, as fast as possible, on the save that `Preferences` holds. Only one can
+/// exist at a time.
 class FastGame {
 public:
     enum class Start { SaveOnly, Whole };
@@ -32,7 +32,7 @@ public:
     explicit FastGame(Start start);
     ~FastGame();
 
-    /// Plays to its end the battle that `GameManager` has been told; the save gets what comes of it.
+    /// Plays the battle that `GameManager` has been set to, up to its end. The save receives its rewards.
     Outcome Fight(ScriptedPlayer& player, const Odds& odds = {});
 
 private:

@@ -18,10 +18,10 @@
 
 namespace {
 
-constexpr int WorthASkill = 4;  // enemies; a boss counts as that many
+constexpr int WorthASkill = 4;  // a skill is used on this many enemies; a boss alone is enough
 constexpr int WorthABoulder = 7;
 
-/// Where it will be in that many seconds.
+/// Gives the tile that the unit will have reached after that many seconds.
 TileBase* TileAhead(const Field& field, const Unit& unit, float seconds) {
     constexpr float CellsASecond = 0.7f;
     const Vec2 place = unit.GetObject().Position();
@@ -73,10 +73,10 @@ void HeroHand::CastSkills(MapController& battle) {
         TileBase* const tile = TileAhead(battle.GetField(), aim, skill.EffectiveDelay);
         if (CountAround(battle, aim) < WorthASkill || !tile || !SkillAim::Accepts(skill, *tile)) continue;
         BaseBomb::Cast(type, *tile, {0.0f, 1.0f}, skill.isAccumulate ? 1 : 0);
-        ++battle.battle.analytic.UsageRoleSkillCount;  // a star may ask for few
+        ++battle.battle.analytic.UsageRoleSkillCount;  // counted for stars that limit the use of skills
         DailyMissionManager::ReportProgress(DailyMissionType::UsageRoleSkill, 1);
         readyAt[id] = now + AllAbility::SkillCDMultiplier() * static_cast<float>(skill.skillReleaseInterval);
-        return;  // he has one thumb
+        return;  // a player can only use one skill at a time
     }
 }
 

@@ -4,8 +4,8 @@
 
 class MapController;
 
-/// What a player does with his thumb between two builds: he drops the hero's skills on crowds and bosses, and
-/// sends boulders into full lanes.
+/// What a player does between building traps: drops the hero's skills on crowds and bosses, and sends
+/// boulders into full lanes.
 class HeroHand {
 public:
     void Act(MapController& battle);
@@ -14,5 +14,5 @@ private:
     void CastSkills(MapController& battle);
     static void RollBoulders(MapController& battle);
 
-    std::map<int, float> readyAt;  // game seconds, by skill
+    std::map<int, float> readyAt;  // skill -> game seconds when it can be used again
 };

@@ -27,12 +27,12 @@ namespace {
 
 constexpr double Minute = 60'000.0;
 constexpr double Hour = 60.0 * Minute;
-constexpr double FirstMidnight = 1'750'032'000'000.0;  // before a Monday
-constexpr int TriesASitting = 2;                       // at what he has lost
+constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
+constexpr int TriesASitting = 2;                       // at a level that was lost
 
 enum Mode { GoldDungeon = 216, CardDungeon = 218, EndlessChallenge = 222 };
 
-/// Where a star asks for few kinds of traps, he leaves his last ones at home.
+/// Leaves the weakest traps at home when a star allows only a few kinds.
 void PackLightFor(const Levels& level) {
     constexpr int TrapsBrought = 4;
     const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
@@ -41,7 +41,8 @@ void PackLightFor(const Levels& level) {
         loadout.resize(std::min(loadout.size(), static_cast<std::size_t>(star.param1)));
 }
 
-/// The device's clock goes on meanwhile; he plays at double speed.
+/// Plays the battle and moves the device's clock on by half its length, because the player plays at double
+/// speed.
 Outcome FightSensibly(FastGame& game) {
     SensiblePlayer player;
     const Outcome outcome = game.Fight(player);
@@ -75,7 +76,7 @@ void Life::Sit() {
     }
 }
 
-/// Each battle has a start of the game of its own, so all that he has is what the save has kept.
+/// Plays one battle. The game is started anew for it, so the player only has what the save has kept.
 bool Life::PlayOnce() {
     FastGame game(FastGame::Start::Whole);
     Stamina::Recover(static_cast<std::int64_t>(DeviceClock::UtcMilliseconds()));
@@ -90,8 +91,9 @@ bool Life::PlayOnce() {
     return Tools::IsUnlockFunction(EndlessChallenge) && PlayChallenge(game);
 }
 
-/// The next one; when that is too hard for now, the first with a star left to win; or else the last that he
-/// has won. He believes the recommended power, but in the first chapter he just tries again.
+/// Chooses the next level. When it is too hard for now, it takes the first level with a star left to win, or
+/// else the last level that was won. The player trusts the recommended power, except in the first chapter,
+/// where they simply try again.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
         const auto found = setbacks.find(level.id);
@@ -128,7 +130,8 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     if (outcome.isWin) saves.try_emplace(level.id, before);
 }
 
-/// Tries the next difficulty once a sitting, and sweeps the best that he has mastered with the other tickets.
+/// Tries the next difficulty of a dungeon once in each sitting. The other tickets go to raids of the highest
+/// difficulty that has all stars.
 bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
     int mastered = 0;
     while (mastered < dungeon.DifficultyCount() && dungeon.StarsOf(mastered + 1) == Campaign::FullStars)
@@ -148,7 +151,8 @@ bool Life::PlayDungeon(FastGame& game, const Dungeon& dungeon) {
     return true;
 }
 
-/// Once a day, the one that he has yet to win; after the last, the first and shortest.
+/// Plays the endless challenge once a day: the first difficulty that isn't won yet, or the first and shortest
+/// of all once every one is won.
 bool Life::PlayChallenge(FastGame& game) {
     if (!today.challenge.empty()) return false;
     const std::vector<ChallengeModeSheet>& rows =

@@ -9,25 +9,25 @@ class Dungeon;
 class FastGame;
 struct Levels;
 
-/// A player who begins with a new save and comes twice a day. He plays what stamina and tickets allow,
-/// claims, opens and upgrades, all by the game's own rules; he pays nothing and watches no video.
+/// A player who begins with a new save and plays twice a day. They play what stamina and tickets allow,
+/// claim, open and upgrade by the game's own rules, pay no money and watch no videos.
 class Life {
 public:
-    /// Prints his diary. False when it shows that the economy doesn't carry.
+    /// Plays that many days and prints the diary. Returns false when the economy has broken a promise.
     bool Live(int days);
 
-    /// His save as he went into his first win, by the id of the level; at 0 his last.
+    /// The save before the first win of each level, by the level's id; the last save has the id 0.
     std::map<int, std::string> saves;
 
 private:
     void Sit();
-    /// False when there is nothing left to play.
+    /// Returns false when there is nothing left to play.
     bool PlayOnce();
     const Levels& ChooseLevel() const;
     void PlayLevel(FastGame& game, const Levels& level);
     bool PlayDungeon(FastGame& game, const Dungeon& dungeon);
     bool PlayChallenge(FastGame& game);
 
-    std::map<int, int> setbacks;  // battles of this sitting short of three stars, by level
+    std::map<int, int> setbacks;  // battles of this sitting with less than three stars, by level
     Diary::Battles today;
 };

@@ -8,24 +8,24 @@ class MapCell;
 class MapController;
 struct ChallengeBuff;
 
-/// Somebody who plays by a simple rule.
+/// A simulated player who follows a simple rule.
 class ScriptedPlayer {
 public:
     virtual ~ScriptedPlayer() = default;
-    /// Every half second of the battle, and before it.
+    /// Is called before the battle, and then every half second.
     virtual void Act(MapController& battle) = 0;
-    /// In an endless run: a place in the offer.
+    /// Chooses a piece of map in the endless challenge; returns its position in the offer.
     virtual std::size_t ChoosePiece(const std::vector<MapCell>&) const { return 0; }
     virtual std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>&) const { return 0; }
 };
 
-/// Looks on.
+/// Does nothing and only watches.
 class IdlePlayer final : public ScriptedPlayer {
 public:
     void Act(MapController&) override {}
 };
 
-/// Builds whatever he can pay somewhere beside the way.
+/// Builds any trap that it can pay, somewhere beside the way.
 class RandomPlayer final : public ScriptedPlayer {
 public:
     explicit RandomPlayer(std::uint64_t seed) : random(seed) {}

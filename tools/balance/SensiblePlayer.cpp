@@ -22,7 +22,7 @@
 
 namespace {
 
-/// Steps from the first gate to the portal without that cell; 0 when there is no way then.
+/// Counts the steps from the first gate to the portal when that cell is closed; 0 when there is no way left.
 int StepsWithout(const Field& field, const TileBase* closed) {
     const RouteInfo& route = field.GetRouteInfo(0);
     std::map<const TileBase*, int> steps = {{route.StartingPoints.front(), 0}};
@@ -38,7 +38,7 @@ int StepsWithout(const Field& field, const TileBase* closed) {
     return 0;
 }
 
-/// They dig traps out of the floor.
+/// Is true when moles will come, which dig traps out of the floor.
 bool HasMoles(const MapController& battle) {
     return std::ranges::any_of(battle.spawnManager->GetStageData().Waves, [](const WaveData& wave) {
         return wave.HasBoss && wave.Boss == UnitType::MoleBoss;
@@ -56,7 +56,7 @@ float PriceOf(TrapType type) {
                                  : static_cast<float>(std::max(GameModeBase::Current().TrapPrice(type), 1));
 }
 
-/// On a usual map, for each blood stone.
+/// Estimates the damage for each blood stone on an ordinary map.
 float RatingOf(TrapType type) {
     const TrapUse& use = TrapUse::Of(type);
     const float cells = use.reach == TrapUse::Reach::Own ? 1.0f : std::min(use.Row().attackRangeLength, 5.0f);
@@ -117,8 +117,8 @@ void SensiblePlayer::Spend(const Field& field) {
     favouriteLead += (isFavourite ? 2 : -1) * (before - GameManager::Instance().bloodStone);
 }
 
-/// His cards are paid, and go on the map at once. Blood stones go to packs, and then to a new offer or a
-/// trait.
+/// Spends cards and blood stones in the endless challenge. Cards are already paid, so they are built at once.
+/// Blood stones buy packs first, then a new offer or a trait.
 void SensiblePlayer::SpendInRun(const Field& field, WishingPoolOffer& pool) const {
     const bool savesForPack = EndlessHand::SavesForPack(pool);
     const Purchase best = FindPurchase(field, false);
@@ -133,10 +133,11 @@ void SensiblePlayer::Purchase::Make() const {
     if (placing.tile) placing.Buy();
 }
 
-/// Before all else, so that his traps don't stand beside a way that nobody takes.
+/// Builds barricades that make the way longer. This comes first, so that no trap ends up beside a way that
+/// enemies no longer take.
 bool SensiblePlayer::LengthenTheWay(Field& field) {
-    constexpr int WorthABarricade = 4;  // steps more
-    constexpr int LeftForTraps = 450;   // blood stones
+    constexpr int WorthABarricade = 4;  // steps that it must add
+    constexpr int LeftForTraps = 450;   // blood stones kept for traps
     isWayLaid = true;
     if (!field.IsRouteExists(0) || GameManager::Instance().bloodStone < LeftForTraps) return false;
     Placing best;
@@ -169,7 +170,7 @@ void SensiblePlayer::MatchCover(const Field& field) {
     }
 }
 
-/// How many cells of the way it reaches; those where most walk count more.
+/// Counts the cells of the way that the trap reaches; busy cells count more.
 float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const {
     const bool withFliers = placing.use->ReachesFliers();
     float cells = 0.0f;
@@ -178,7 +179,8 @@ float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const Ti
     return cells;
 }
 
-/// Damage a second: its own, what it lets the others do, and the health of whom it drowns.
+/// Estimates the damage per second that the trap adds: its own, the damage that other traps do because it
+/// holds enemies up, and the health of enemies that it drowns.
 float SensiblePlayer::GainOf(const Placing& placing) const {
     constexpr float UsualHealth = 100.0f;
     const TrapUse& use = *placing.use;
@@ -199,9 +201,9 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     return gain + std::min(drowning, 1.0f) * health / use.Row().cooldown.front();
 }
 
-/// The best, even when he has to save for it.
+/// Finds the best purchase, even when the player has to save for it.
 SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool isFavourite) const {
-    // A barricade in a lane that it closes is soon broken: he leaves those to who loves them.
+    // A barricade that closes a lane is soon broken, so only a player whose favourite it is builds one here.
     const auto isMeant = [&](TrapType type) {
         return isFavourite ? type == favourite : type != TrapType::Barricade;
     };

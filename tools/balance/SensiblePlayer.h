@@ -12,14 +12,14 @@ class Field;
 class Trap;
 class WishingPoolOffer;
 
-/// Sends them the long way round, watches where they walk, buys what does most for its price there, and uses
+/// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
 /// the hero's skills.
 class SensiblePlayer final : public ScriptedPlayer {
 public:
-    /// A favourite gets a third of his blood stones, wherever it does anything.
+    /// A favourite trap gets a third of the blood stones, wherever it is of any use.
     explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt) : favourite(favourite) {}
 
-    /// Of the cards that he owns, those that he takes into a battle, the best first.
+    /// Gives the cards that the player takes into a battle, the best first.
     static std::vector<TrapType> ChooseLoadout();
 
     void Act(MapController& battle) override;
@@ -27,19 +27,19 @@ public:
     std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>& offer) const override;
 
 private:
-    /// A new trap, or a trait for one that stands.
+    /// A new trap, or a trait for a trap that is already built.
     struct Purchase {
-        /// Nothing happens while it is too dear.
+        /// Does nothing while the price is too high.
         void Make() const;
 
         Placing placing;
         Trap* pupil = nullptr;
         int branch = 1;
-        float worth = 0.0f;  // for each blood stone
+        float worth = 0.0f;  // gain for each blood stone
     };
-    /// What his traps do on a cell.
+    /// What the built traps do on a cell.
     struct Cover {
-        float damage = 0.0f;  // a second
+        float damage = 0.0f;  // per second
         float hold = 0.0f;
     };
 
@@ -53,7 +53,7 @@ private:
     void ConsiderTrait(Trap& trap, Purchase& best) const;
 
     std::optional<TrapType> favourite;
-    int favouriteLead = 0;  // below 0 while it has had less than its share
+    int favouriteLead = 0;  // negative while it has had less than its share
     bool isWayLaid = false;
     std::optional<bool> areMolesComing;
     Traffic traffic;

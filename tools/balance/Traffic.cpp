@@ -20,9 +20,9 @@ void Traffic::Expect(const MapController& battle) {
 }
 
 void Traffic::Watch(const MapController& battle) {
-    constexpr float FlierWeight = 3.0f;  // fewer traps reach them
+    constexpr float FlierWeight = 3.0f;  // fewer traps reach them, so each counts more
     const Field& field = battle.GetField();
-    if (mapCells != field.Width() * field.Height()) Expect(battle);  // also when the map has grown
+    if (mapCells != field.Width() * field.Height()) Expect(battle);  // at the start, or the map has grown
     if (!battle.AllUnit().empty()) Forget();
     for (Unit* unit : battle.AllUnit()) {
         const Vec2 place = unit->GetObject().Position();
@@ -37,7 +37,7 @@ void Traffic::Watch(const MapController& battle) {
     }
 }
 
-/// Slowly, so that he notices when they have found another way.
+/// Forgets slowly what was seen, so that the player notices when enemies take another way.
 void Traffic::Forget() {
     constexpr float Kept = 0.99f;
     usual *= Kept;
@@ -46,7 +46,7 @@ void Traffic::Forget() {
 }
 
 float Traffic::At(const TileBase& cell, bool withFliers) const {
-    constexpr float Most = 2.0f;  // a jam before a trap is no reason to build only there
+    constexpr float Most = 2.0f;  // a jam before a trap shouldn't draw all other traps there
     const auto seen = cells.find(&cell);
     if (seen == cells.end()) return 0.0f;
     return std::min((seen->second.walkers + (withFliers ? seen->second.fliers : 0.0f)) / usual, Most);

@@ -5,13 +5,13 @@
 class MapController;
 class TileBase;
 
-/// Where a player has seen the enemies, and before that, where he expects them.
+/// Where a player has seen enemies; before the first ones come, where the player expects them.
 class Traffic {
 public:
-    /// Forgets what it has seen, and expects them on the lanes.
+    /// Forgets what was seen, and expects the enemies on the lanes.
     void Expect(const MapController& battle);
     void Watch(const MapController& battle);
-    /// 1 for a usual cell of the way.
+    /// Gives how busy a cell is; 1 for an ordinary cell of the way.
     float At(const TileBase& cell, bool withFliers) const;
 
 private:
@@ -24,6 +24,6 @@ private:
 
     std::unordered_map<const TileBase*, Seen> cells;
     float usual = 1.0f;
-    float wayLength = 1.0f;  // cells
+    float wayLength = 1.0f;  // in cells
     int mapCells = 0;
 };

@@ -18,7 +18,8 @@ namespace {
 using enum TrapUse::Reach;
 constexpr float All = 20.0f;
 
-// In the order of the types. A spawner's blows are those of its troop, in darts.
+// The traps are in the order of `TrapType`. For traps that send out units, the blows are those of the units,
+// measured in darts.
 constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
     {TrapType::Dart, Ahead, 0.7f, 1.0f, 0.0f, false, "2211", 0.5f},
     {TrapType::Push, Ahead, 0.3f, All, 0.2f, true},
@@ -48,7 +49,7 @@ constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
     {TrapType::Joker, Around, 1.0f, All, 0.3f, false, "2221"},
     {TrapType::ShockWave, Around, 0.0f, All, 0.05f, true, "1111"},
     {TrapType::Laser, Ahead, 4.0f, All},
-    {TrapType::SnowMan, Ahead, 0.0f, All, 0.3f, false, "2121"},  // what it earns counts as if it held them
+    {TrapType::SnowMan, Ahead, 0.0f, All, 0.3f, false, "2121"},  // what it earns counts as holding
 }};
 
 BuildType BuildOf(const TrapUse& use) {
@@ -70,14 +71,14 @@ std::vector<Direction> DirectionsOn(const TileBase& tile, const TrapUse& use) {
     }
 }
 
-/// Whether a tap on it opens the ring of traps.
+/// Is true when a tap on the tile would open the ring of traps.
 bool IsOpenToBuild(const TileBase& tile) {
     const GameManager& game = GameManager::Instance();
     return tile.IsTrapBuildAvailable() && tile.railTileType == RailTileType::None &&
            game.gameTime >= tile.bannedUntil && (!tile.IsNearStart || game.gameMode == GameMode::Card);
 }
 
-/// No two traps of a kind share their flag.
+/// Is true when the trap may have its flag there: two traps of the same kind can't share one.
 bool MayComeOutAt(const TileBase* place, const TrapUse& use) {
     if (!place || place->IsWall()) return false;
     for (const TileBase* other : place->field->TrapTiles()) {
@@ -87,7 +88,7 @@ bool MayComeOutAt(const TileBase* place, const TrapUse& use) {
     return use.type == TrapType::Teleporter || (place->tileType == TileType::Floor && !place->IsAroundStart);
 }
 
-/// Its lane ends at the first wall, and so does each lane beside it.
+/// Adds the cells in front of the trap. Each of its lanes ends at the first wall.
 void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) {
     const TileBase& tile = *placing.tile;
     const int rowStep = MapConstants::DIRECTION_ROWOFFSET[Front(placing.direction)];
@@ -103,7 +104,7 @@ void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) 
     }
 }
 
-/// As far as somebody walks before the slow wears off.
+/// Adds the cells that an enemy walks through before it is no longer slowed.
 void AddTrail(const Placing& placing, std::vector<const TileBase*>& cells) {
     constexpr float CellsASecond = 0.5f;
     const float length = 1.0f + CellsASecond * placing.use->Row().param2.front();

@@ -23,7 +23,7 @@ struct Trials::Battle {
     int seed = 1;
     PlayerKind kind = PlayerKind::Sensible;
     Odds odds = {};
-    std::vector<TrapType> loadout = {};  // in place of his own, all as good as his best card
+    std::vector<TrapType> loadout = {};  // instead of the player's own; all as good as the best card
     std::optional<TrapType> favourite = std::nullopt;
 };
 
@@ -103,7 +103,8 @@ void Trials::PrintPlayers(const std::vector<int>& ids) const {
     }
 }
 
-/// Where he still wins; or, when hearts come back, still beats half of the enemies' health.
+/// Finds the highest difficulty at which the player still wins or, when hearts are refilled, still beats half
+/// of the enemies' health.
 Trials::Limit Trials::FindLimit(Battle battle) const {
     constexpr int Halvings = 6;
     Limit limit = {.difficulty = 1.0f};
@@ -138,7 +139,8 @@ float Trials::MeanBeaten(Battle battle) const {
     return sum / static_cast<float>(battles);
 }
 
-/// Enemies are made so strong that the pair alone beats half of them: there is something to be better at.
+/// Compares how much each kind of trap adds to a pair of others. The enemies are made so strong that the pair
+/// alone beats half of them, which leaves room for improvement.
 void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) const {
     Odds odds = {.isEndless = true};
     odds.difficulty = FindLimit({.id = id, .odds = odds, .loadout = {forWalls, forFloor}}).difficulty;
@@ -158,7 +160,7 @@ void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) const {
     std::fflush(stdout);
 }
 
-/// Beside two pairs, so that the four of them are judged as well.
+/// Uses two different pairs, so that the four traps in them are compared as well.
 void Trials::PrintBestBuys(const std::vector<int>& ids) const {
     std::puts("| level | beside | percent of the enemies' health beaten |\n|---|---|---|");
     for (const int id : ids) {

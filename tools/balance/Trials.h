@@ -8,19 +8,20 @@
 
 struct Outcome;
 
-/// Experiments on battles, each with the save that the simulated player had when he first won it, or his last
-/// one. Ids are those of levels, of dungeons' difficulties and of endless challenges. All print a table.
+/// Experiments on battles. Each uses the save that the simulated player had before first winning that battle,
+/// or the last save. The ids are those of levels, dungeon difficulties and endless challenges. Each function
+/// prints a table.
 class Trials {
 public:
     Trials(std::map<int, std::string> saves, int battles) : saves(std::move(saves)), battles(battles) {}
 
-    /// How the three players fare.
+    /// Prints how the three simulated players do.
     void PrintPlayers(const std::vector<int>& ids) const;
-    /// The highest `df` at which the sensible player still wins.
+    /// Prints the highest `df` at which the sensible player still wins.
     void PrintLimits(const std::vector<int>& ids) const;
-    /// Which kinds do most beside two plain ones when all cards are equally good.
+    /// Prints which kinds of traps add the most to two plain ones, when all cards are equally good.
     void PrintBestBuys(const std::vector<int>& ids) const;
-    /// Which kinds win with no other beside them.
+    /// Prints for each kind of trap the first level that it can't win alone.
     void PrintLoners(const std::vector<int>& ids) const;
 
 private:
@@ -36,5 +37,5 @@ private:
     void PrintRanking(int id, TrapType forWalls, TrapType forFloor) const;
 
     std::map<int, std::string> saves;
-    int battles;  // of each kind, with other seeds
+    int battles;  // of each kind, each with another seed
 };

@@ -49,7 +49,7 @@ std::vector<int> ReadLevels(std::span<const std::string> words) {
     return ids;
 }
 
-/// The exit code; none when the words ask for nothing that it knows.
+/// Carries out the command and returns the exit code; nullopt for an unknown command.
 std::optional<int> Obey(const std::vector<std::string>& words) {
     const auto numberOr = [&](std::size_t place, int usual) {
         return place < words.size() ? std::stoi(words[place]) : usual;

@@ -13,8 +13,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Says from which sources the output was made, and how much it is. Missing while something is broken, so
-/// that the next build names it again.
+/// The file that tells from which sources the output was made, and its size. It is missing while anything is
+/// broken, so that the next build reports the fault again.
 constexpr std::string_view Stamp = "built.txt";
 
 class ContentBuild {

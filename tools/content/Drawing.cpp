@@ -56,7 +56,8 @@ std::uint32_t ColourAt(const unsigned char* row, int x) {
     return colour;
 }
 
-/// Cairo keeps a pixel as one number 0xAARRGGBB, upper row first; we keep bytes R, G, B, A, lower row first.
+/// Copies a part of the picture. Cairo stores a pixel as one number 0xAARRGGBB, upper row first; the game
+/// stores bytes R, G, B, A, lower row first.
 Pixels Cut(cairo_surface_t* surface, int x, int y, int width, int height) {
     const unsigned char* const data = cairo_image_surface_get_data(surface);
     const int stride = cairo_image_surface_get_stride(surface);
@@ -73,10 +74,10 @@ Pixels Cut(cairo_surface_t* surface, int x, int y, int width, int height) {
 }
 
 struct PixelBox {
-    int left, top, right, bottom;  // right and bottom lie outside
+    int left, top, right, bottom;  // right and bottom are the first pixels outside
 };
 
-/// What is not empty and a pixel around it, so that a turned picture has soft edges.
+/// Finds the part that isn't empty, and one more pixel around it, so that a turned picture has soft edges.
 PixelBox Trim(cairo_surface_t* surface) {
     const int width = cairo_image_surface_get_width(surface),
               height = cairo_image_surface_get_height(surface);
@@ -124,7 +125,7 @@ Raster Draw(const Drawing& drawing) {
     return raster;
 }
 
-/// Checks in a colour that nothing in the game has.
+/// Makes a checked picture in a colour that the game uses nowhere else.
 Raster StandIn(const Drawing& drawing) {
     Raster raster;
     SpriteIndex::Entry& entry = raster.entry;
@@ -166,6 +167,7 @@ Raster Rasterise(const Drawing& drawing) {
     entry.right = drawing.right;
     entry.top = drawing.top;
     entry.bottom = drawing.bottom;
-    if (raster.fault.empty()) entry.source = drawing.Source();  // a stand-in is never taken over
+    // A stand-in has no source, so the next build draws the picture again.
+    if (raster.fault.empty()) entry.source = drawing.Source();
     return raster;
 }

@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    /// The movable group that this element is; empty when it is none.
+    /// Gives the name of the element when it is a movable group, else an empty text.
     std::string GroupOf(pugi::xml_node node) const {
         for (const char* attribute : {"id", "data-part"}) {
             const std::string name = node.attribute(attribute).value();
@@ -43,7 +43,7 @@ private:
         return !node.find_node([&](pugi::xml_node inner) { return !GroupOf(inner).empty(); }).empty();
     }
 
-    /// Gives every element that moves as a whole to the piece of its bone.
+    /// Assigns each element that moves as a whole to the piece of its bone.
     void Sort(pugi::xml_node node, const std::string& bone) {
         for (const pugi::xml_node child : node.children()) {
             const std::string group = GroupOf(child);
@@ -58,7 +58,7 @@ private:
         }
     }
 
-    /// A second key, on another part than the first, is a bone of its own.
+    /// Gives the bone of a group. When a group occurs again inside another parent, it gets a bone of its own.
     std::string BoneFor(const std::string& group, const std::string& parent) {
         std::string bone = group;
         for (int count = 2;; ++count) {
@@ -80,7 +80,7 @@ private:
         return int(cut.pieces.size()) - 1;
     }
 
-    /// Copies what belongs to the piece, with the groups around it.
+    /// Copies the elements that belong to the piece, together with the groups around them.
     void Keep(pugi::xml_node node, pugi::xml_node into, int piece) const {
         if (const auto owner = pieceOf.find(node); owner != pieceOf.end()) {
             if (owner->second == piece) into.append_copy(node);
@@ -94,7 +94,8 @@ private:
         pugi::xml_node copy = into.append_child(node.name());
         for (const pugi::xml_attribute attribute : node.attributes())
             copy.append_copy(attribute);
-        // What shows only during an animation is drawn with no opacity; the rig says so instead.
+        // Parts that only show during an animation are drawn with an opacity of 0. It is removed here,
+        // because the rig hides them.
         if (!GroupOf(node).empty()) copy.remove_attribute("opacity");
         for (const pugi::xml_node child : node.children())
             Keep(child, copy, piece);

@@ -5,19 +5,20 @@
 #include <utility>
 #include <vector>
 
-/// A drawing taken apart into the groups that move, each piece a drawing of its own on the same canvas.
+/// A drawing taken apart into the groups that move. Each piece is a drawing of its own on the same canvas.
 struct CutDrawing {
     struct Piece {
-        std::string
-            slot;  // the bone's name; what is painted before and after another group of it gets two slots
+        // The bone's name, with a number when another group is painted between two pieces of the bone.
+        std::string slot;
         std::string bone;
         std::string svg;
     };
 
-    std::vector<Piece> pieces;  // in painting order, empty ones left out
-    std::vector<std::pair<std::string, std::string>>
-        groups;  // movable groups and the one around each, or "root"
+    std::vector<Piece> pieces;  // in painting order, without empty ones
+    // Each movable group with the group around it, or "root".
+    std::vector<std::pair<std::string, std::string>> groups;
 };
 
-/// Groups are known by their `id` or `data-part`. Throws std::runtime_error when the text is no drawing.
+/// Takes a drawing apart. A group is known by its `id` or `data-part`. Throws std::runtime_error when the
+/// text is no drawing.
 CutDrawing Cut(const std::string& svg, const std::set<std::string>& movable);

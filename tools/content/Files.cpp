@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// For people and scripts, not for the game.
+/// Is false for files that are meant for people and scripts, not for the game.
 bool IsSource(const fs::path& path) {
     static constexpr auto Others = std::to_array<std::string_view>({".md", ".sh", ".py", ".png"});
     return path.filename().native().front() != '.' && path.filename() != "CMakeLists.txt" &&

@@ -7,22 +7,22 @@
 #include <vector>
 
 struct SourceFile {
-    std::string address;  // from the content folder, with slashes
+    std::string address;  // path within the content folder, with slashes
     std::string text;
     std::uint64_t hash = 0;
 };
 
-/// Raise this when the same sources are to give another output: what was built before is then made anew.
+/// Raise this number when the same sources must give a different output, so that everything is built again.
 constexpr std::uint64_t Recipe = 3;
 
-/// The same on every machine: what was built elsewhere stays valid.
+/// Gives the same hash on every machine, so that content built elsewhere stays valid.
 std::uint64_t HashOf(std::string_view text, std::uint64_t start = 0);
 
-/// All files of the folder that are no scripts, notes or hidden ones, sorted by address.
+/// Gives all files of the folder except scripts, notes and hidden files, sorted by address.
 std::vector<SourceFile> ReadSources(const std::filesystem::path& folder);
 
-/// Empty when there is no such file.
+/// Gives an empty text when there is no such file.
 std::string ReadFile(const std::filesystem::path& path);
-/// Leaves a file alone that already holds this. Whoever reads meanwhile sees the old or the new one, never
-/// half of it.
+/// Does nothing when the file already has this content. Other programs that read it at the same time see
+/// either the old or the new content, never a mixture.
 void WriteFile(const std::filesystem::path& path, std::string_view text);

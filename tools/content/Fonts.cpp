@@ -14,7 +14,7 @@ struct Font {
 };
 constexpr auto Fonts = std::to_array<Font>({{"latin.ttf", "Noto Sans"}, {"cjk.ttc", "Noto Sans CJK SC"}});
 
-/// Empty when this very font is not installed; fontconfig would offer another one.
+/// Gives an empty path when this font isn't installed; fontconfig would then offer another one.
 std::filesystem::path FindBold(FcConfig* config, const char* family) {
     FcPattern* const wanted = FcPatternBuild(
         nullptr, FC_FAMILY, FcTypeString, family, FC_WEIGHT, FcTypeInteger, FC_WEIGHT_BOLD, FC_WIDTH,

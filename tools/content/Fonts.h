@@ -4,5 +4,5 @@
 #include <string>
 #include <vector>
 
-/// Puts the fonts that packages have installed into `folder`; returns what is missing.
+/// Copies the installed fonts that the game needs into `folder`, and returns the names of missing ones.
 std::vector<std::string> CopyFonts(const std::filesystem::path& folder);

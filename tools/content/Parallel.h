@@ -7,8 +7,7 @@
 #include <thread>
 #include <vector>
 
-/// Calls work(0) to work(count - 1) on all processors, each as soon as one is free. The first exception ends
-/// it and comes out here.
+/// Calls work(0) to work(count - 1) on all processors. The first exception stops the work and is thrown here.
 template <class Work>
 void InParallel(std::size_t count, Work&& work) {
     std::atomic<std::size_t> next = 0;

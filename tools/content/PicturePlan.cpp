@@ -9,7 +9,7 @@
 
 namespace {
 
-/// `*` stands for any part of one folder's or file's name.
+/// Matches a name against a pattern, in which `*` stands for any text without a slash.
 bool Fits(const std::string& pattern, const std::string& name) {
     return fnmatch(pattern.c_str(), name.c_str(), FNM_PATHNAME) == 0;
 }

@@ -7,11 +7,11 @@
 #include "tools/content/Drawing.h"
 #include "tools/content/Files.h"
 
-/// How fine pictures are drawn and where their pivots lie: `art/plan.json`,
-/// with the nine-slice borders of `art/interface/kit.json`.
+/// Decides how finely pictures are drawn and where their pivots are, from `art/plan.json` and the nine-slice
+/// borders in `art/interface/kit.json`.
 class PicturePlan {
 public:
-    /// Throws std::exception with the file that is wrong.
+    /// Throws std::exception with the name of the file that is wrong.
     explicit PicturePlan(const std::vector<SourceFile>& sources);
 
     void Complete(Drawing& drawing) const;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int CompressionLevel = 5;
 
-/// What the last build has made, by name.
+/// Gives the pictures that the last build has made, by name.
 std::map<std::string, SpriteIndex::Entry> FormerEntries(const std::filesystem::path& folder) {
     std::map<std::string, SpriteIndex::Entry> entries;
     try {
@@ -23,7 +23,7 @@ std::map<std::string, SpriteIndex::Entry> FormerEntries(const std::filesystem::p
              SpriteIndex::Read(ReadFile(folder / SpriteIndex::Address)).entries)
             entries.emplace(entry.name, entry);
     } catch (const std::exception&) {
-        return {};  // of an older kind, or cut off: everything is drawn anew
+        return {};  // the index has an old format or is incomplete, so everything is drawn again
     }
     return entries;
 }
@@ -70,7 +70,7 @@ Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesyst
             changed.push_back(&drawing);
         }
     }
-    // The long ones first, so that no processor is left with them at the end.
+    // The longest drawings come first, so that no processor is left alone with one at the end.
     std::ranges::sort(changed, std::greater(), [](const Drawing* drawing) { return drawing->svg.size(); });
     std::mutex writing;
     InParallel(changed.size(), [&](std::size_t i) {
@@ -82,7 +82,7 @@ Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesyst
         pictures.index.entries.push_back(raster.entry);
         if (!raster.fault.empty()) pictures.faults.push_back(raster.fault);
     });
-    // The same content gives the same index, whatever was taken over.
+    // Is sorted so that the same content always gives the same index, however much was drawn again.
     std::ranges::sort(pictures.index.entries, {}, &SpriteIndex::Entry::name);
     std::ranges::sort(pictures.faults);
     return pictures;

@@ -11,6 +11,6 @@ struct Pictures {
     std::vector<std::string> faults;
 };
 
-/// Draws each into a file below `folder`. What the last build has left there is taken over as far as its
-/// drawings are still the same.
+/// Draws each picture into a file below `folder`. Pictures from the last build are kept when their drawings
+/// haven't changed.
 Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesystem::path& folder);

@@ -15,23 +15,23 @@ namespace {
 constexpr std::string_view Root = "root";
 constexpr float PieceMargin = 32.0f;  // a piece that moves may leave the canvas
 
-/// What the three kinds of rig.json say about one figure, brought into one form. Places are those of the
-/// drawing.
+/// What the three formats of rig.json say about a figure, brought into one form. All places are in the
+/// drawing's coordinates.
 struct RigPlan {
     struct Look {
         std::string skin;
-        std::string file;  // "figures/Knight": the drawing without ending, from the art folder
+        std::string file;  // "figures/Knight": path from the art folder, without ending
     };
 
     std::string name;  // "figures/Knight"
     std::vector<Look> looks;
     Vec2 origin;
-    std::vector<std::pair<std::string, std::string>>
-        parents;  // those before the others that nest in no group
+    // Bones with their parents; only those that the drawing's groups don't tell.
+    std::vector<std::pair<std::string, std::string>> parents;
     std::map<std::string, Vec2> pivots;
     std::set<std::string> movable;
     std::set<std::string> hidden;
-    Json extras = Json::object();  // whatever the drawing itself doesn't tell
+    Json extras = Json::object();  // everything that isn't in the drawing itself
 };
 
 using Sources = std::map<std::string, const SourceFile*>;
@@ -44,7 +44,7 @@ Json PlaceJson(Vec2 place) {
     return Json::array({ToJson(place.x), ToJson(place.y)});
 }
 
-/// From the drawing's axes, y down and degrees clockwise, to the game's.
+/// Converts from the drawing's axes, with y down and clockwise degrees, to those of the game.
 Json TurnedPose(const Json& pose, float unit = 1.0f) {
     struct Axis {
         std::string_view from, to;
@@ -97,7 +97,7 @@ Json PoseFromList(const Json& names, const Json& values) {
     return TurnedPose(pose);
 }
 
-/// All "traps/Dart_…" drawings.
+/// Finds all drawings of a trap, such as "traps/Dart_1".
 std::vector<RigPlan::Look> LooksOf(const std::string& name, const Sources& drawings) {
     std::vector<RigPlan::Look> looks;
     for (auto i = drawings.lower_bound(name + '_'); i != drawings.end() && i->first.starts_with(name + '_');
@@ -159,7 +159,7 @@ std::vector<RigPlan> PlanTreasure(const Json& rigs) {
             const std::string skin = rig.at("files").size() == 1 ? "default" : path.stem().string();
             plan.looks.push_back({skin, (path.parent_path() / path.stem()).generic_string()});
         }
-        // A rig counts in pixels of its picture, which may be finer than the drawing's own coordinates.
+        // The rig measures in pixels of its picture, which may be finer than the drawing's coordinates.
         const float unit = rig.value("unit", 1.0f);
         for (const auto& [bone, place] : rig.at("pivot").items())
             plan.pivots[bone] = PointFrom(place) * unit;
@@ -174,7 +174,8 @@ std::vector<RigPlan> PlanTreasure(const Json& rigs) {
         }
         plan.extras["clips"] = TurnedClips(rig.at("clips"), unit);
         if (rig.contains("figure")) {
-            // Where the upper left corner of a 160 x 192 figure goes, whose feet are at 80, 176.
+            // The feet of a figure are at 80, 176 of its 160 x 192 drawing; the rig tells where its upper
+            // left corner goes.
             const Vec2 feet = PointFrom(rig.at("figure")) + Vec2{80.0f, 176.0f} - plan.origin;
             plan.extras["seat"] = {{"at", PlaceJson({feet.x, -feet.y})},
                                    {"behind", rig.at("between").at(0)},
@@ -184,9 +185,9 @@ std::vector<RigPlan> PlanTreasure(const Json& rigs) {
     return plans;
 }
 
-// ---- from the plan to the rig
+// ---- From the plan to the rig
 
-/// Of all that is painted, in the drawing's coordinates.
+/// Gives the middle of everything painted, in the drawing's coordinates.
 Vec2 MiddleOf(const CutDrawing::Piece& piece) {
     const SpriteIndex::Entry entry =
         Rasterise({.name = {}, .file = {}, .svg = piece.svg, .pivot = Vec2{}}).entry;
@@ -245,7 +246,8 @@ private:
         }
     }
 
-    /// A look may have pieces that the others lack; its slot stands behind the one before it.
+    /// Finds the piece's slot. A look may have pieces that other looks lack; their slot is inserted after the
+    /// piece before.
     std::vector<std::pair<std::string, std::string>>::iterator SlotAfter(
         std::vector<std::pair<std::string, std::string>>::iterator place, const CutDrawing::Piece& piece) {
         auto found = std::find_if(slots.begin(), slots.end(),
@@ -254,7 +256,7 @@ private:
         return found + 1;
     }
 
-    /// Parents first.
+    /// Adds the bone after its parents.
     void AddBone(const std::string& name) {
         if (name == Root || !added.insert(name).second) return;
         const auto planned = std::find_if(plan.parents.begin(), plan.parents.end(),
@@ -267,14 +269,14 @@ private:
 
     RigPlan plan;
     const Sources& drawings;
-    std::map<std::string, std::string> parents;              // as the groups nest
-    std::vector<std::pair<std::string, std::string>> slots;  // and their bones
+    std::map<std::string, std::string> parents;              // from the nested groups of the drawings
+    std::vector<std::pair<std::string, std::string>> slots;  // slot and bone
     std::set<std::string> added;
     Json bones = Json::array({{{"name", Root}}});
     Json skins = Json::object();
 };
 
-/// Shows the drawings as they are, the broken one by its stand-in.
+/// Makes a rig that shows the whole drawings without moving parts, because one of them is broken.
 Rig UncutRig(const RigPlan& plan) {
     Rig rig{.address = AddressOf(plan), .json = plan.extras, .pieces = {}};
     rig.json["bones"] = Json::array({{{"name", Root}}});

@@ -7,7 +7,7 @@
 #include "tools/content/Drawing.h"
 #include "tools/content/Files.h"
 
-/// A figure of movable parts, cut from its drawings: docs/content.md describes `json`.
+/// A figure with movable parts, cut from its drawings. docs/content.md describes `json`.
 struct Rig {
     std::string address;  // "rigs/figures/Knight.json"
     Json json;
@@ -19,5 +19,5 @@ struct Rigs {
     std::vector<std::string> faults;
 };
 
-/// All that the `rig.json` files among the sources describe.
+/// Builds everything that the `rig.json` files among the sources describe.
 Rigs CutRigs(const std::vector<SourceFile>& sources);

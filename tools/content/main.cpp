@@ -6,12 +6,12 @@
 
 #include "tools/content/ContentBuild.h"
 
-// build_content SOURCE OUTPUT
+// Usage: build_content SOURCE OUTPUT
 
 namespace {
 
-/// Builds of several presets may run at once and share the output. The system opens the lock when the program
-/// ends.
+/// Waits while another build writes to the same output, because several presets may be built at once. The
+/// system releases the lock when the program ends.
 void WaitForOthers(const std::filesystem::path& output) {
     std::filesystem::create_directories(output);
     flock(open(output.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_EX);

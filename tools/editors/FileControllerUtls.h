@@ -3,12 +3,13 @@
 #include <functional>
 #include <string>
 
-/// Whole files of a designer, by their paths. A failure is an error in the log, and `handle` isn't told.
+/// Reads and writes files that a designer names by their paths. A failure is logged as an error, and `handle`
+/// isn't called.
 namespace FileControllerUtls {
 
 void ReadData(const std::string& path,
               const std::function<void(const std::string& path, const std::string& text)>& handle);
-/// Replaces the file that is there.
+/// Replaces the file when there is one already.
 void SaveData(const std::string& path, const std::string& data,
               const std::function<void(const std::string& path)>& handle);
 

@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/Toggle.h"
 
-/// The heading of a list that folds open: the panel is there while the toggle is on.
+/// The heading of a list that can be folded: the panel is visible while the toggle is on.
 class FoldButton final : public Component {
 public:
     void OnStart() override;

@@ -8,9 +8,9 @@
 
 class Object;
 
-/// The controls of one row beside the record that the row shows. A description names each pair once, and
-/// serves both ways: to fill the row, and to read it back. Reading throws std::runtime_error at a text that
-/// makes no sense.
+/// Connects the controls of a row with the fields of the record that the row shows. A description names each
+/// pair once; it is used both to fill the row and to read it back. Reading throws std::runtime_error when a
+/// text isn't valid.
 class RowForm {
 public:
     enum class Way { Fill, Read };
@@ -24,11 +24,11 @@ public:
     void Field(std::string_view path, std::string& text) const;
     void Field(std::string_view path, int& number) const;
     void Field(std::string_view path, float& number) const;
-    /// Shows nothing for 0.
+    /// Shows an empty field for 0.
     void IdField(std::string_view path, int& id) const;
     void Mark(std::string_view path, bool& isSet) const;
 
-    /// An empty field and "null" both stand for a list that is missing.
+    /// An empty field or "null" means that the record has no such list.
     template <class Element>
     void JsonField(std::string_view path, std::optional<std::vector<Element>>& list) const {
         std::string text = ToJsonText(list);

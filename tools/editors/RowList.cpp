@@ -45,7 +45,8 @@ void RowList::Sort(const std::function<int(Object&)>& keyOf) {
         rows[i].object->SetSiblingIndex(static_cast<int>(i));
 }
 
-/// Rows stand before whatever else the template has put here.
+/// Gives the row at that position, and makes it when needed. Rows come before other objects that the template
+/// has here.
 Object& RowList::RowAt(std::size_t position) {
     if (position < rows.size()) return *rows[position].object;
     Object& row = Instantiate(rowTemplate, &GetObject());

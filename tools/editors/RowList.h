@@ -12,13 +12,13 @@
 template <class Record>
 struct RowKind {
     void (*describe)(const RowForm& form, Record& record);
-    /// What a row shows that is added at this position; without it, the record's defaults.
+    /// Makes the record for a row that is added at this position; when null, the record has its defaults.
     Record (*fresh)(std::size_t position) = nullptr;
 };
 
-/// A list of records that a designer edits, a row each. A row remembers the record that it was filled from,
-/// so what it has no control for stays as it was. Its button "DelBtn" or "Remove" hides it, and adding shows
-/// the first hidden one again.
+/// A list of records that a designer edits, with a row for each. A row remembers the record that it shows, so
+/// fields without a control keep their values. The row's button "DelBtn" or "Remove" hides it, and adding a
+/// row shows the first hidden one again.
 class RowList final : public Component {
 public:
     template <class Record>
@@ -32,7 +32,7 @@ public:
         showFresh = [this, kind](std::size_t i) { Show(i, kind.fresh ? kind.fresh(i) : Record{}, kind); };
     }
 
-    /// Throws std::runtime_error at the first row that makes no sense.
+    /// Throws std::runtime_error at the first row that isn't valid.
     template <class Record>
     std::vector<Record> Read(const RowKind<Record>& kind) const {
         std::vector<Record> records;
@@ -44,7 +44,7 @@ public:
         return records;
     }
 
-    /// A list within a row of another one.
+    /// Fills or reads a list that lies within a row of another list.
     template <class Record>
     static void Nested(const RowForm& form, std::string_view path, std::vector<Record>& records,
                        const RowKind<Record>& kind) {
@@ -59,9 +59,10 @@ public:
     void Add();
     std::vector<Object*> ShownRows() const;
     std::size_t ShownCount() const;
-    /// Where that record of the last filling stands among those that are read; none when it was deleted.
+    /// Gives the position that a record of the last filling has among the records that are read now; nullopt
+    /// when it was deleted.
     std::optional<std::size_t> PlaceOf(std::size_t origin) const;
-    /// Rows of the same key keep their order.
+    /// Rows with the same key keep their order.
     void Sort(const std::function<int(Object& row)>& keyOf);
 
     void OnStart() override;
@@ -70,7 +71,7 @@ private:
     struct Row {
         Ref<Object> object;
         std::any record;
-        std::optional<std::size_t> origin;  // among the records of the last filling; none: added since
+        std::optional<std::size_t> origin;  // position in the last filling; nullopt when added later
     };
 
     template <class Record>
@@ -92,7 +93,7 @@ private:
     std::string rowTemplate;
     Ref<Button> addBtn;
     Ref<Object> goesWithLastRow;  // hidden when no row is left
-    std::size_t mostRows = 0;     // 0: any number
+    std::size_t mostRows = 0;     // 0: no limit
     bool isEmptyZero = false;
 
     FIELDS(RowList, rowTemplate, addBtn, goesWithLastRow, mostRows, isEmptyZero);

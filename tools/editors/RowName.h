@@ -9,18 +9,18 @@ template <>
 inline constexpr auto EnumNames<NamedSheet> = std::to_array<EnumName<NamedSheet>>(
     {{NamedSheet::Unit, "Unit"}, {NamedSheet::Trap, "Trap"}, {NamedSheet::DeathEffect, "DeathEffect"}});
 
-/// Shows beside a field for an id what that id stands for.
+/// Shows beside a field the name that belongs to the id in it.
 class RowName final : public Component {
 public:
-    /// "名字" when the sheet has no such row.
+    /// Gives "名字" when the sheet has no such row.
     static std::string GetItemValue(NamedSheet sheet, int id);
-    /// None for an unknown unit.
+    /// Gives null for an unknown unit.
     static const Sprite* FigureOf(int unitId);
 
     void Show();
     void OnCreate() override;
 
-    int idForZero = 0;  // what holds while the field says 0
+    int idForZero = 0;  // the id that is meant when the field says 0
 
 private:
     NamedSheet sheet = NamedSheet::Unit;

@@ -16,7 +16,7 @@
 
 namespace {
 
-/// Traps and units belong to a battle, also where none is fought.
+/// Gives the scene a battle without enemies, because traps and units need one.
 class QuietBattle final : public Component {
     BattleContext context;
 };

@@ -6,16 +6,16 @@
 class Object;
 class Scene;
 
-/// What the scenes of designers and developers share.
+/// Functions that the scenes for designers and developers share.
 namespace ToolScene {
 
-/// Tables and texts are there, and from now on the player's record is never written.
+/// Loads tables and texts, and makes sure that the player's record is never written from now on.
 void PrepareTools();
-/// The same, with sounds, pools and a camera; then the template of that name is the scene.
+/// Does the same, adds sounds, pools and a camera, and then makes the scene from the template of that name.
 Object& Build(Scene& scene, std::string_view name);
-/// Those for mouse and keys want a wide window.
+/// Is true for scenes that are used with mouse and keyboard and need a wide window.
 bool IsWide(std::string_view address);
-/// False, and a line in the log, when the step met something that makes no sense.
+/// Runs the step. When it throws, logs the reason and returns false.
 bool Try(const std::function<void()>& step);
 
 }  // namespace ToolScene

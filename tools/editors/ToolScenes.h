@@ -2,7 +2,7 @@
 
 #include "core/boot/SceneRegistry.h"
 
-// The scenes that `./play --scene NAME` opens and the game itself never does.
+// Scenes that only `./play --scene NAME` opens; players never see them.
 
 struct MapEditorScene {
     static constexpr std::string_view Address = "MapEditor";
@@ -16,7 +16,7 @@ struct SpawnEditorScene {
 };
 REGISTER_SCENE(SpawnEditorScene);
 
-/// A battle on the map that the editor has kept.
+/// A battle on the map that was last edited in the map editor.
 struct MapDemoScene {
     static constexpr std::string_view Address = "MapDemo";
     static void Build(Scene& scene);
@@ -54,7 +54,7 @@ struct TestFrameWaitScene {
 };
 REGISTER_SCENE(TestFrameWaitScene);
 
-/// Brings the downloadable content up to date.
+/// Downloads the latest content.
 struct LauncherScene {
     static constexpr std::string_view Address = "Launcher";
     static void Build(Scene& scene);

@@ -9,8 +9,8 @@
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 
-/// Makes its battle play a map and waves that are no level's: the map that the editor has kept, if there is
-/// one.
+/// Makes its battle use a map and waves that belong to no level. The map is the one last edited in the map
+/// editor, if there is one.
 class MapDemoController : public Component {
 public:
     static inline Ref<MapDemoController> Instance;
@@ -19,11 +19,12 @@ public:
     std::string WaveText() const;
 
     void Test();
-    /// Outside a run the page has nothing to pick, so the same button closes it.
+    /// Opens the page, or closes it when it is open: outside of an endless challenge it offers nothing to
+    /// pick.
     void ShowChallengeModePopup();
-    /// The battle rests until a piece has been chosen and kept.
+    /// Pauses the battle until a piece of map has been chosen and confirmed.
     void ShowMapCellPopup();
-    /// Lays a short rail at fixed cells.
+    /// Builds a short rail on fixed cells.
     void FloorTest();
 
     void OnCreate() override;

@@ -2,7 +2,7 @@
 
 #include "tools/map_demo/MapDemoController.h"
 
-/// A demo that begins with twenty units who stand still, to watch how the others get by.
+/// A demo that begins with twenty units that stand still, to watch how others get past them.
 class MoveDemoController final : public MapDemoController {
 public:
     void OnFrame() override;

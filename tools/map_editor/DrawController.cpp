@@ -84,7 +84,7 @@ void DrawController::TouchTile(Tile& tile) {
     touchList.push_back(&tile);
     if (drawTileType == TileType::ConnectPoint) return Editor().MatchConnectPoint(tile);
     if (drawTileType == TileType::LineFlowPoint) return Editor().MatchLineFlowPoint(tile);
-    if (tile.IsStartingPoint || tile.IsFinishPoint) return;  // their lists say what these are
+    if (tile.IsStartingPoint || tile.IsFinishPoint) return;  // their lists decide about these cells
     needsNewTiles |= tile.IsDestroyable() || drawTileType == TileType::DestroyableWall;
     tile.ChangeTileType(drawTileType, false);
     tile.MatchImage();

@@ -10,14 +10,14 @@ class Tile;
 
 enum class DrawTool { Pen, Box };
 
-/// Paints the map that is edited with the left mouse button: cells and points by pen or box, weights by
+/// Paints the edited map with the left mouse button: cells and points with the pen or a box, weights with
 /// clicks.
 class DrawController final : public Component {
 public:
     void OnLateFrame() override;
 
     DrawTool drawTool = DrawTool::Pen;
-    /// `LineFlowPoint` and `ConnectPoint` set and take away such points.
+    /// `LineFlowPoint` and `ConnectPoint` add such a point, or remove it when there is one.
     TileType drawTileType = TileType::Wall;
 
 private:
@@ -30,9 +30,9 @@ private:
     void MatchListImage();
 
     bool isHeld = false;
-    std::vector<Ref<Tile>> touchList;  // of the stroke
-    bool needsNewTiles = false;        // what can be destroyed is a tile of another class
-    std::optional<Vec2> boxStart;      // on the screen
+    std::vector<Ref<Tile>> touchList;  // tiles painted since the button was pressed
+    bool needsNewTiles = false;    // destroyable tiles have a class of their own, so the grid is built again
+    std::optional<Vec2> boxStart;  // on the screen
     Ref<Tile> boxCorner;
     Ref<RectTransform> selectBorder;
 

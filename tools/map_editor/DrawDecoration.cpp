@@ -21,7 +21,8 @@ constexpr auto PenLayers =
 constexpr std::pair<Key, float> PenTurns[] = {
     {Key{'1'}, 5.0f}, {Key{'2'}, -5.0f}, {Key{'3'}, 1.0f}, {Key{'4'}, -1.0f}};
 
-/// The drawings that maps can name, with their names there. Those of a chapter show as the first chapter's.
+/// Gives the drawings that maps can use, each with its name in a map. Drawings that every chapter has are
+/// shown in the style of the first one.
 std::vector<std::pair<std::string, std::string>> DecorationPictures() {
     std::vector<std::pair<std::string, std::string>> pictures;
     for (const SpriteIndex::Entry& entry : SpriteIndex::Read(LoadText(SpriteIndex::Address)).entries) {
@@ -85,7 +86,7 @@ void DrawDecoration::AddDecoration() {
     const DecorationItem& item = items[*selectItem];
     const Object& pen = DrawDecorationPen->GetObject();
     const Tile* tile = editor.ClickTile(pen.Position());
-    if (!tile) return;  // the battle would pass it over
+    if (!tile) return;  // the battle ignores things outside of the map
     const Vec2 place = item.isTemplate ? tile->GetObject().Position() : pen.Position();
     DecorationData decoration = FormatMapData::DecorationAt(place);
     decoration.Rotation = RoundHalfEven(pen.Rotation());

@@ -9,7 +9,7 @@
 
 struct InputEvent;
 
-/// The shelf of things to put on the map. While one is chosen it follows the mouse, and a click puts it down.
+/// The shelf with things to put on the map. A chosen thing follows the mouse until a click puts it down.
 class DrawDecoration final : public BaseWindow {
 public:
     void OnStart() override;
@@ -17,7 +17,7 @@ public:
 
 private:
     struct DecorationItem {
-        std::string name;  // of the picture in a map, or the type of a template
+        std::string name;  // the picture's name in a map, or the type of a template
         std::string label;
         const Sprite* sprite = nullptr;
         bool isTemplate = false;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Where the bars leave room for the map, as shares of the window.
+// The part of the window that the bars leave free, as shares of its size.
 constexpr Vec2 RoomMiddle{0.382f, 0.535f};
 constexpr Vec2 RoomSize{0.5f, 0.66f};
 

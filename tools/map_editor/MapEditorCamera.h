@@ -5,12 +5,12 @@
 class Camera;
 class Field;
 
-/// The right mouse button pulls the map about, the wheel zooms.
+/// Moves the map with the right mouse button and zooms with the wheel.
 class MapEditorCamera final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::Camera;
 
-    /// The whole map, in the room that the bars leave.
+    /// Shows the whole map in the space between the bars.
     void Frame(const Field& field);
     void Target(Vec2 world);
     void Zoom(float increment);
@@ -20,5 +20,5 @@ public:
 private:
     Camera& Lens() const;
 
-    std::optional<Vec2> touchStart;  // the point of the world that is held
+    std::optional<Vec2> touchStart;  // the point of the world that the mouse holds
 };

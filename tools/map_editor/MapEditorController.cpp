@@ -52,7 +52,7 @@ void MapEditorController::Edit(const Change& change) {
     ToolScene::Try([&] {
         MapDataStruct map = ReGetMapData();
         if (change) change(map);
-        if (!map.Field) return;  // only setting the size makes a map
+        if (!map.Field) return;  // a new map begins when its size is set
         InitField(std::move(map));
         AddHistory();
     });
@@ -108,7 +108,7 @@ MapDataStruct MapEditorController::ReGetMapData() const {
 }
 
 void MapEditorController::InitField(MapDataStruct map) {
-    if (!map.Routes) map.Routes.emplace();  // pieces have none
+    if (!map.Routes) map.Routes.emplace();  // pieces of maps have no routes
     CheckMap(map);
     const bool isFirst = !GetField();
     GameManager::Instance().chapterTheme = ThemeOf(map.Chapter);

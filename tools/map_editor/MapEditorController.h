@@ -15,29 +15,28 @@ class Tile;
 
 enum class EditorLayer { Map, Weight1, Weight2, Weight3 };
 
-/// The root of the map editor. It shows a map on the battle's own grid, and turns every edit into a new
-/// record: the last nine can be gone back to, and the newest outlasts the program. An edit that makes no
-/// sense is logged and changes nothing.
+/// The root of the map editor. It shows the map on the battle's own grid. Every edit makes a new record;
+/// `Undo` can go back through the last nine, and the newest is still there after a restart. An edit that
+/// isn't valid is logged and changes nothing.
 class MapEditorController final : public Component {
 public:
     using Change = std::function<void(MapDataStruct&)>;
     static constexpr auto BackupKey = "MapEditorBackup";
     static inline Ref<MapEditorController> Instance;
 
-    /// Takes in what was painted, placed and typed of points and routes, makes the change, and builds the
-    /// grid anew.
+    /// Reads what was painted, placed and typed, makes the change, and builds the grid again.
     void Edit(const Change& change = {});
-    /// The same after a change of the grid itself, which stays as it is.
+    /// Reads the same after painting, but keeps the grid as it is.
     void KeepPainting();
-    /// Shows another map in place of this one.
+    /// Opens the map in this text instead of the current one.
     void Open(const std::string& text);
-    /// The same for the text of a file, whose path the editor shows from now on.
+    /// Opens the map in a file's text, and shows the file's path from now on.
     void OnOpenFile(const std::string& path, const std::string& text);
     void Undo();
-    /// There are no file dialogs here: saving only brings the record up to date.
+    /// Only updates the record, because the editor has no dialogs for files.
     void SaveMap();
 
-    /// None beside the map, or without one.
+    /// Gives null outside of the map, and when there is no map.
     Tile* ClickTile(Vec2 world) const;
     Field* GetField() const { return mapData.Field ? field : nullptr; }
     const MapDataStruct& MapData() const { return mapData; }
@@ -45,7 +44,8 @@ public:
 
     void MatchLineFlowPoint(const Tile& tile);
     void MatchConnectPoint(const Tile& tile);
-    /// It is part of the record from the next edit on; until then `standIn` shows it.
+    /// Adds a thing to the map. It becomes part of the record with the next edit; until then `standIn` shows
+    /// it.
     void PlaceDecoration(const DecorationData& decoration, Object& standIn);
     void SwitchWeightLayer(EditorLayer layer);
     void ShowTarget(Vec2 world);

@@ -90,7 +90,7 @@ void MapEditorView::ConnectPanels() {
     submitList("RailwayStationPanel", &MapDataStruct::Rails, MapPanels::RailwayStationEdit);
     submitList("PreTrapPanel", &MapDataStruct::PrebuiltTrapDatas, MapPanels::PreTrapEdit);
     for (const char* panel : {"WeightPanel", "SpawnPanel", "EndPointPanel"})
-        submit(panel, {});  // every edit reads these
+        submit(panel, {});  // every edit reads these lists anyway
     for (const char* panel : {"DecorationsPanel", "Decorations2Panel"})
         submit(panel, [this](MapDataStruct& map) { ChangeDecorations(map); });
 }
@@ -127,7 +127,8 @@ void MapEditorView::ShowPoints(Field& field) {
     std::vector<EndPointConfig> ends;
     for (const auto& [code, tiles] : field.FinishPoints()) {
         const std::vector<MapPoint> cells = CellsOf(tiles, 1);
-        ends.insert(ends.begin(), {{code}, cells[0], {cells.begin() + 1, cells.end()}});  // 9 comes first
+        // Is inserted in front, so that the last code comes first.
+        ends.insert(ends.begin(), {{code}, cells[0], {cells.begin() + 1, cells.end()}});
     }
     List("EndPointPanel").Fill(ends, MapPanels::EndPointEdit);
 }
@@ -140,7 +141,8 @@ void MapEditorView::ShowDecorations(const MapDataStruct& map) {
     List("Decorations2Panel").Fill(events, MapPanels::Decorations2Edit);
 }
 
-/// A trap names its platform by its place in the list: it stays on that platform, and is deleted with it.
+/// Reads the list of moving platforms. A trap refers to its platform by position in that list, so its number
+/// is corrected when platforms are deleted. Traps on a deleted platform are deleted too.
 void MapEditorView::ChangeMovingPlatform(MapDataStruct& map) {
     const RowList& list = List("MovingPanel");
     const auto platformsBefore = std::ssize(OrEmpty(map.MovingPlatformDatas));
@@ -158,7 +160,8 @@ void MapEditorView::ChangeMovingPlatform(MapDataStruct& map) {
     map.PrebuiltTrapDatas = std::move(kept);
 }
 
-/// Those put down by hand since the lists were filled stand at the record's end, and stay.
+/// Reads the lists of decorations. Those that were placed with the mouse since the lists were filled are at
+/// the end of the record and are kept.
 void MapEditorView::ChangeDecorations(MapDataStruct& map) {
     const Field* field = MapEditorController::Instance->GetField();
     if (!field) return;
@@ -220,7 +223,7 @@ void MapEditorView::OnFrame() {
     }
 }
 
-/// The keys act also while a field is written in.
+/// Handles the editor's keys, which also work while the cursor is in a text field.
 void MapEditorView::EventCallBack(const InputEvent& current) {
     MapEditorController& editor = *MapEditorController::Instance;
     if (current.control && !current.shift && !current.alt && !current.otherModifier) {

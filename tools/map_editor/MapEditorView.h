@@ -10,9 +10,10 @@ struct InputEvent;
 /// The bars and lists of the map editor.
 class MapEditorView final : public BaseWindow {
 public:
-    /// Fills every field and list, and goes back to the layer of the cells.
+    /// Fills every field and list, and switches to the layer of cells.
     void Show(const MapDataStruct& map, Field& field);
-    /// What counts at every edit: gold, chapter, points and routes. Throws std::runtime_error at nonsense.
+    /// Reads what every edit needs: gold, chapter, points and routes. Throws std::runtime_error when a text
+    /// isn't valid.
     void ReadInto(MapDataStruct& map);
     void ShowPath(const std::string& file);
 

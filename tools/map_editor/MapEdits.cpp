@@ -36,7 +36,7 @@ void ForEach(MapList<Record>& list, Change change) {
     if (list) std::ranges::for_each(*list, change);
 }
 
-/// The cells, and each layer of weights.
+/// Changes the cells and each layer of weights.
 template <class Change>
 void ForEachLayer(MapDataStruct& map, Change change) {
     change(*map.Field);
@@ -45,7 +45,7 @@ void ForEachLayer(MapDataStruct& map, Change change) {
         change(rows);
 }
 
-/// Everything that names a single cell of the map's own grid.
+/// Changes every position that refers to a cell of the map itself, not of a platform.
 template <class Move>
 void ForEachCell(MapDataStruct& map, Move move) {
     ForEach(map.Decorations, [&](DecorationData& decoration) { move(decoration.Row, decoration.Col); });
@@ -85,7 +85,7 @@ void DropWhatLostItsCell(MapDataStruct& map) {
     }
 }
 
-/// Cells to add on each side; negative ones are taken away.
+/// How many cells to add on each side; negative numbers remove cells.
 struct Margins {
     int top = 0;
     int bottom = 0;
@@ -115,12 +115,12 @@ void Grow(MapDataStruct& map, const Margins& by) {
 
 // ---- A quarter turn
 
-/// `width` is that of the grid before the turn.
+/// `width` is the width of the grid before the turn.
 void TurnCell(int& row, int& col, int width) {
     row = width - 1 - std::exchange(col, row);
 }
 
-/// Numbers outside the circle mean "none".
+/// Turns a direction. Numbers outside of the circle mean "none" and stay.
 int TurnedBy(int direction, int steps, int circle) {
     return direction >= 0 && direction < circle ? (direction + steps) % circle : direction;
 }
@@ -137,7 +137,7 @@ void TurnSpikesAndDoors(Rows& rows) {
 void TurnTraps(MapDataStruct& map) {
     ForEach(map.PrebuiltTrapDatas, [&map](PrebuiltTrapData& trap) {
         trap.Direction = static_cast<Direction>(TurnedBy(static_cast<int>(trap.Direction), 1, 4));
-        trap.PosIndex = TurnedBy(trap.PosIndex, 6, 8);  // neighbours count anticlockwise
+        trap.PosIndex = TurnedBy(trap.PosIndex, 6, 8);  // neighbours are numbered anticlockwise
         const auto platform = static_cast<std::size_t>(trap.FieldIndex - 1);
         if (map.MovingPlatformDatas && platform < map.MovingPlatformDatas->size())
             TurnCell(trap.Row, trap.Col, WidthOf((*map.MovingPlatformDatas)[platform].Terrain));
@@ -156,7 +156,7 @@ void TurnPlatforms(MapDataStruct& map, int width) {
         for (int& step : platform.RouteV)
             step = -step;
     });
-    // The texts of a heavy platform are its columns.
+    // Each text of a heavy platform is a column, not a row.
     ForEach(map.HeavyPlatformDatas,
             [&](HeavyPlatformData& platform) { turn(platform, HeightOf(platform.Terrain)); });
 }
@@ -165,7 +165,7 @@ void TurnDecoration(DecorationData& decoration) {
     decoration.OffsetY = 0.0f - std::exchange(decoration.OffsetX, decoration.OffsetY);
     const bool rolls = decoration.Type.value_or("").ends_with("Boulder") ||
                        decoration.Name.value_or("").ends_with("Boulder");
-    if (rolls) decoration.Rotation_Dir = TurnedBy(decoration.Rotation_Dir, 3, 4);  // counted anticlockwise
+    if (rolls) decoration.Rotation_Dir = TurnedBy(decoration.Rotation_Dir, 3, 4);  // numbered anticlockwise
 }
 
 void WritePoint(Rows& rows, const std::string& name, std::string_view codes,
@@ -233,10 +233,10 @@ void MapEdits::Rotate(MapDataStruct& map) {
     ForEachLayer(map, [](Rows& rows) { rows = RotateList(rows); });
     TurnSpikesAndDoors(*map.Field);
     ForEachCell(map, [width](int& row, int& col) { TurnCell(row, col, width); });
-    TurnTraps(map);  // while their platforms have the old shape
+    TurnTraps(map);  // needs the old shape of their platforms
     TurnPlatforms(map, width);
     ForEach(map.Decorations, TurnDecoration);
-    ForEach(map.Rails, [](RailData& rail) {  // their ends count anticlockwise
+    ForEach(map.Rails, [](RailData& rail) {  // their ends are numbered anticlockwise
         rail.StartDirection = TurnedBy(rail.StartDirection, 3, 4);
         rail.EndDirection = TurnedBy(rail.EndDirection, 3, 4);
     });
@@ -267,7 +267,7 @@ void MapEdits::WriteRoutes(MapDataStruct& map, const std::vector<WeightConfig>& 
             throw std::runtime_error("Path 输入格式错误: \"" + route.Path + "\"");
         std::vector<std::string>& points = map.Routes->emplace_back(1, route.Start);
         if (layer >= 1) points.push_back(std::to_string(layer - 1));
-        if (!route.End.empty() || layer >= 1) points.push_back(route.End);  // a loop has only its start
+        if (!route.End.empty() || layer >= 1) points.push_back(route.End);  // a loop has only a start
     }
 }
 

@@ -2,13 +2,13 @@
 
 #include "battle/map/format/MapDataStruct.h"
 
-/// Where enemies come from: up to three cells of one code. Pairs are row and column.
+/// A place where enemies come from: up to three cells with the same code. The numbers are row and column.
 struct SpawnConfig {
     std::string Name;
     MapPoint Point1{};
     MapPoint Point2{};  // 0, 0: none
     MapPoint Point3{};
-    std::vector<MapPoint> furtherPoints{};  // of the map, for which a row has no room
+    std::vector<MapPoint> furtherPoints{};  // cells beyond the third, which the list can't show
 };
 
 struct EndPointConfig {
@@ -17,15 +17,15 @@ struct EndPointConfig {
     std::vector<MapPoint> furtherPoints{};
 };
 
-/// A route.
+/// A route from a gate to a portal.
 struct WeightConfig {
     std::string Start;
     std::string End{};
-    std::string Path{};  // the weight layer as the buttons count it, from 1; "0": none
+    std::string Path{};  // number of the weight layer as on the buttons, from 1; "0": none
 };
 
-/// Changes of a map's record. Whatever stands on the map moves with its cells. They throw std::runtime_error
-/// when the change makes no sense.
+/// Changes to a map's record. Everything on the map moves along with its cells. The functions throw
+/// std::runtime_error when a change isn't possible.
 namespace MapEdits {
 
 void AddTopRow(MapDataStruct& map);
@@ -36,13 +36,13 @@ void AddLeftCol(MapDataStruct& map);
 void DelLeftCol(MapDataStruct& map);
 void AddRightCol(MapDataStruct& map);
 void DelRightCol(MapDataStruct& map);
-/// At the top and on the right; never less than 4 by 4.
+/// Adds or removes rows at the top and columns on the right. A map has at least 4 by 4 cells.
 void ResetSize(MapDataStruct& map, int rows, int columns);
-/// A quarter turn clockwise.
+/// Turns the map clockwise by a quarter.
 void Rotate(MapDataStruct& map);
 std::vector<std::string> RotateList(const std::vector<std::string>& rows);
 
-/// The codes of the points go into the rows.
+/// Writes the codes of gates and portals into the cells.
 void WritePoints(MapDataStruct& map, const std::vector<SpawnConfig>& starts,
                  const std::vector<EndPointConfig>& ends);
 void WriteRoutes(MapDataStruct& map, const std::vector<WeightConfig>& routes);

@@ -64,7 +64,7 @@ void MapMarks::Put(MapPoint cell, std::string text, std::optional<Color> disc) {
 
 void MapMarks::OnLateFrame() {
     Canvas& canvas = *Canvas::Of(GetObject());
-    canvas.Follow();  // the camera may have moved in this frame
+    canvas.Follow();  // needed because the camera may have moved in this frame
     const float scale = 1.0f / (UnitsPerWorld * canvas.GetObject().LocalScale().x);
     GetObject().SetLocalScale({scale, scale});
     GetObject().SetPosition({});

@@ -7,8 +7,8 @@
 
 class Field;
 
-/// The signs on and around the map that is edited: numbers of rows and columns, points, weights. They are
-/// drawn by the interface, on a sheet that follows the map.
+/// The signs on and around the edited map: numbers of rows and columns, points, weights. They are drawn as
+/// interface elements that follow the map.
 class MapMarks final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::Canvas;
@@ -20,7 +20,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    /// Without a colour there is no disc under the text.
+    /// Without a colour no disc is drawn under the text.
     void Put(MapPoint cell, std::string text, std::optional<Color> disc);
     void PutNumbers(const Field& field);
 

@@ -19,7 +19,8 @@ void Require(bool holds, const char* problem) {
     if (!holds) throw std::runtime_error(problem);
 }
 
-/// False when the field names no list. A new record shows none.
+/// Fills or reads a list. Returns false when the field is empty or says "null". An empty list is shown as
+/// "null".
 template <class Element>
 bool DescribeList(const RowForm& form, std::string_view path, std::vector<Element>& list) {
     MapList<Element> shown;
@@ -66,7 +67,8 @@ void DescribeHeavyPlatform(const RowForm& form, HeavyPlatformData& platform) {
     if (form.IsReading()) Require(!platform.Terrain.empty(), "沉浮地块 地块不能为空");
 }
 
-/// A bison's run can't be chosen: it shows as a cart's, and stays what it is until a tunnel is chosen.
+/// Describes the type of a rail. The editor can't choose a bison's run: it is shown as a cart's, and stays a
+/// bison's until a tunnel is chosen.
 void DescribeRailType(const RowForm& form, RailType& type) {
     constexpr int TunnelOption = 1;
     Dropdown& dropdown = form.Row().Get<Dropdown>("Dropdown");
@@ -151,8 +153,8 @@ void DescribeTrap(const RowForm& form, PrebuiltTrapData& trap) {
     DescribeTiers(form, trap);
 }
 
-/// One that is named by its type shows as the template of that type, and keeps its type while that isn't
-/// changed.
+/// Describes the name of a decoration. One that is named by its type is shown as the template of that type,
+/// and keeps the type until its name is changed.
 void DescribeDecorationName(const RowForm& form, DecorationData& decoration) {
     const bool isTyped = !decoration.Type.value_or("").empty();
     const std::string oldName =
@@ -185,7 +187,7 @@ void DescribeDecoration(const RowForm& form, DecorationData& decoration) {
     target.onClick.Listen(target, [place] { MapEditorController::Instance->ShowTarget(place); });
 }
 
-/// The number of its `DecorationType`; none for a plain one.
+/// Gives the number of the decoration's `DecorationType`; nullopt for a plain decoration.
 std::optional<int> EventKindOf(const DecorationData& decoration) {
     constexpr std::array<std::string_view, 5> Kinds = {"Vault", "Tomb", "Random", "Bride", "Count"};
     const std::string type = decoration.Type.value_or("");

@@ -13,9 +13,9 @@ extern const RowKind<WeightConfig> WeightEdit;
 extern const RowKind<SpawnConfig> StartPointEdit;
 extern const RowKind<EndPointConfig> EndPointEdit;
 extern const RowKind<PrebuiltTrapData> PreTrapEdit;
-/// Pictures and templates.
+/// Decorations that are only a picture or a template.
 extern const RowKind<DecorationData> DecorationsEdit;
-/// Those that release something when they are destroyed.
+/// Decorations that release something when they are destroyed.
 extern const RowKind<DecorationData> Decorations2Edit;
 
 bool IsEventDecoration(const DecorationData& decoration);

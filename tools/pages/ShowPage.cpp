@@ -57,12 +57,12 @@ bool ReadOrder(int count, char** words, Order& order) {
 }
 
 bool TakePictureOf(const Order& order) {
-    constexpr int settledFrames = 60;  // entrances are over by then
+    constexpr int settledFrames = 60;  // by then the page's entrance is over
     Scene scene;
     scene.Create("camera").Add<Camera>();
     Object& canvas = scene.Create("canvas");
     if (order.width > order.height)
-        canvas.Add<Canvas>().pageWidth = 1920.0f;  // the editors
+        canvas.Add<Canvas>().pageWidth = 1920.0f;  // the width of pages for editors
     else
         canvas.Add<Canvas>();
     Instantiate(order.page, &canvas).SetActive(true);

@@ -43,7 +43,8 @@ void SpawnEditorController::OnOpenWaveDataFile(const std::string& text) {
 
 StageWaveData SpawnEditorController::GetPreview() {
     AllowedUnitSetting setting = view->ReadSetting();
-    stageWaveData = ReadWaves(ToJsonText(view->ReadWaves()));  // checked as a level's file is
+    // Goes through the reader of files, which checks the waves.
+    stageWaveData = ReadWaves(ToJsonText(view->ReadWaves()));
     unitSetting = std::move(setting);
     SpawnManager spawnManager;
     spawnManager.Init(stageWaveData.DF, stageWaveData.title, unitSetting, stageWaveData);

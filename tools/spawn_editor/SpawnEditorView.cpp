@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr std::size_t GroupsWithoutThreshold =
-    2;  // the last tier opens nothing, and the last group is always open
+// The last group opens nothing, and the one before it would open the last group, which is always open.
+constexpr std::size_t GroupsWithoutThreshold = 2;
 
 RowForm FormOf(Object& row, RowForm::Way way) {
     return {row, way, RowForm::Empty::IsZero};
@@ -32,7 +32,7 @@ void ShowRule(Object& row, AllowedUnitMinMax rule) {
     row.Find<RowName>()->Show();
 }
 
-/// By the number in that field; those without one come last.
+/// Sorts the rows by the number in that field. Rows without a number come last.
 void SortBy(RowList& list, std::string_view field) {
     list.Sort([field](Object& row) {
         int number = 0;
@@ -119,7 +119,7 @@ void SpawnEditorView::OnFrame() {
     }
 }
 
-/// Whenever a line has come or gone.
+/// Is called whenever a row was added or removed.
 void SpawnEditorView::MatchAllLines() {
     SortBy(*typesList, "DF");
     SortBy(*wavesList, "Wave");

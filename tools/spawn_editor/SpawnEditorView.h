@@ -6,14 +6,15 @@
 #include "tools/editors/RowList.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The lists and the preview of the spawn editor. What it reads back throws std::runtime_error at nonsense.
+/// The lists and the preview of the spawn editor. Reading them throws std::runtime_error when a text isn't
+/// valid.
 class SpawnEditorView final : public BaseWindow {
 public:
     void Show(const AllowedUnitSetting& setting);
     void Show(const StageWaveData& stage);
     AllowedUnitSetting ReadSetting() const;
     StageWaveData ReadWaves() const;
-    /// `drawn`: the kinds that a level without a list of its own would get.
+    /// `drawn` holds the kinds of units for a level that has no list of its own.
     void ShowPreview(const std::vector<UnitType>& drawn, const StageWaveData& stage);
 
     void OnFrame() override;

@@ -4,13 +4,13 @@
 #include "battle/map/waves/StageWaveData.h"
 #include "tools/editors/RowList.h"
 
-/// Units that open together, and the difficulty that opens the next group.
+/// A group of units that are allowed together, and the difficulty at which the next group is allowed too.
 struct UnitGroup {
     std::vector<int> ids;
     int threshold = 0;
 };
 
-/// How the lists of the spawn editor show settings and waves. Every field names a unit by its row.
+/// How the lists of the spawn editor show settings and waves. All fields use the unit's id in `UnitSheet`.
 namespace SpawnPanels {
 
 extern const RowKind<UnitGroup> UnitTypesEdit;

@@ -2,7 +2,7 @@
 
 #include "battle/map/waves/StageWaveData.h"
 
-/// Built waves as a designer reads them.
+/// Writes generated waves as text that a designer can read.
 namespace WavePreview {
 
 std::string TextOf(const std::vector<UnitType>& drawn, const StageWaveData& stage);

@@ -27,7 +27,7 @@ using Kind = ShowRewardType;
 
 constexpr int BlueprintBeforeFirst = 54, Areas = 6;
 constexpr auto ChestsOfKeys = std::to_array<std::pair<int, int>>({{51, 11542}, {52, 11543}, {53, 11544}});
-/// The shop's own: for keys, as guarantees, for videos, as daily offers.
+/// The chests that the shop opens itself: with keys, as guaranteed ones, for videos, and as daily offers.
 constexpr auto ChestsOfShop =
     std::to_array({11542, 11543, 11544, 11551, 11552, 11604, 11562, 11563, 11564, 11565, 11566});
 
@@ -45,11 +45,11 @@ bool HasChests(const TBDataManager& tables) {
 
 struct Currency {
     Kind type;
-    bool (*isUsed)(const TBDataManager&);  // none where no row has a say in its use
+    bool (*isUsed)(const TBDataManager&);  // null when no table decides whether it is used
 };
 
-/// Beside keys, blueprints and cards, of which there are several kinds. Dungeon tickets and merge stones come
-/// and go by the rules alone.
+/// All currencies but keys, blueprints and cards, which have several kinds each. Dungeon tickets and merge
+/// stones are missing because only code gives and takes them.
 constexpr auto Currencies = std::to_array<Currency>({
     {Kind::Gold, AnyRowHas<UpgradeConsume, &UpgradeConsume::costGold>},
     {Kind::Gem, nullptr},
@@ -85,7 +85,7 @@ std::vector<std::string> CurrencyChecker::Check() {
     return std::move(faults);
 }
 
-// ---- What is given without money. Achievements are left out: the content may switch them off.
+// ---- What the player gets without money. Achievements don't count, because the content can switch them off.
 
 template <class Row>
 void CurrencyChecker::AddListsOf(const Row& row) {
@@ -118,7 +118,8 @@ void CurrencyChecker::CollectFromBattles() {
 
 void CurrencyChecker::CollectFromMissions() {
     for (const DailyTasks& task : tables.GetList<DailyTasks>()) {
-        if (static_cast<MissionGroup>(task.missionGroup) == MissionGroup::Pass) continue;  // the paid one's
+        // Missions of the pass are only for players who bought it.
+        if (static_cast<MissionGroup>(task.missionGroup) == MissionGroup::Pass) continue;
         AddAll(RewardsOfColumns(task.rdTypeList, task.rdKeyList, task.rdValueKey));
         Add({Kind::PassExp, 0, task.passExp});
     }
@@ -173,7 +174,7 @@ void CurrencyChecker::Add(const ShowRewardData& reward) {
     const Kind type = reward.rewardType;
     const bool hasKinds = type == Kind::Card || type == Kind::ChestKey || type == Kind::EquipmentBluePrint ||
                           type == Kind::Chest;
-    const bool isFirst = AmountGiven(type, reward.rdKey) == 0;  // a chest may hold its like
+    const bool isFirst = AmountGiven(type, reward.rdKey) == 0;  // a chest may contain a chest of its own kind
     given[{type, hasKinds ? reward.rdKey : 0}] += std::max(reward.rdValue, 0);
     const ShopSheet* chest = type == Kind::Chest ? tables.Get<ShopSheet>(reward.rdKey) : nullptr;
     if (!chest || !isFirst || reward.rdValue < 1) return;
@@ -216,13 +217,13 @@ void CurrencyChecker::CheckBlueprints() {
     }
 }
 
-/// A random card is no source: it is meant to be one of those that are owned.
+/// Random cards don't count as a source, because they are meant to be cards that the player has already.
 void CurrencyChecker::CheckCards() {
     for (const TrapSheet& trap : tables.GetList<TrapSheet>())
         Judge("Card " + std::to_string(trap.id), AmountGiven(Kind::Card, trap.id) > 0, true);
 }
 
-/// Each of the seven days' missions pays once.
+/// Each mission of the seven days gives its reward only once.
 void CurrencyChecker::CheckVitality() {
     const std::int64_t all = AmountGiven(Kind::NoobSevenDaysVitality);
     for (const NoobSevenDayStepRewards& step : tables.GetList<NoobSevenDayStepRewards>()) {

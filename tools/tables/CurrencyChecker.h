@@ -9,13 +9,13 @@
 #include "data/rewards/ShowRewardData.h"
 #include "data/tables/TBDataManager.h"
 
-/// Whether each currency, and each trap's card, can be had without money and is good for something. A row of
-/// `RewardSheet` counts only where something draws from it.
+/// Checks that each currency and each trap card can be had without money and can be used for something. A row
+/// of `RewardSheet` only counts when something draws from it.
 class CurrencyChecker {
 public:
     explicit CurrencyChecker(const TBDataManager& tables) : tables(tables) {}
 
-    /// One line a fault, as `CheckTables` gives them.
+    /// Gives one line for each fault, in the same form as `CheckTables`.
     std::vector<std::string> Check();
 
 private:
@@ -35,7 +35,7 @@ private:
     void CheckCards();
     void CheckVitality();
     void Judge(const std::string& name, bool isGiven, bool isUsed);
-    /// By all rows together, each counted once.
+    /// Sums what all rows together give, counting each row once.
     std::int64_t AmountGiven(ShowRewardType type, int key = 0) const;
 
     const TBDataManager& tables;

@@ -21,13 +21,13 @@ constexpr int EpicGrade = 3;
 constexpr int EpicPool = 11552;
 constexpr int FirstDrawnOffer = 11562, LastDrawnOffer = 11566;
 constexpr int LightningPack = 14002;
-constexpr int ShopOnly = 3;  // the kind of pack that is never pushed
+constexpr int ShopOnly = 3;  // packs of this type are only sold in the shop
 constexpr auto PacksWithPage = std::to_array({14001, 14002, 14003, 14004, 14005, 14008, 14009, 14011});
-/// Chests of which the shop takes a single record.
+/// Chests from which the shop takes a single reward.
 constexpr auto DrawnOnce =
     std::to_array({11541, 11542, 11543, 11544, 11551, 11552, 11562, 11563, 11564, 11565, 11566});
 constexpr auto PortalTalents = std::to_array({8031, 8036});
-/// By the column of each language.
+/// The words for "back" in each language, by the column of the text.
 constexpr auto WordsForSendingBack = std::to_array<std::pair<std::string_view, std::string_view>>(
     {{"desc", "回"}, {"desc_en", "back"}, {"desc_ja", "戻"}, {"desc_ja", "返"}});
 
@@ -43,7 +43,8 @@ std::set<int> RowsOfChest(const ShopSheet* chest) {
     return {Truncate(chest->arg1), Truncate(chest->arg2), Truncate(chest->arg3), Truncate(chest->arg4)};
 }
 
-/// As many as it has candidates; without repeats, as many as it has different things.
+/// Counts the rewards of a draw: one for each candidate or, when nothing can be drawn twice, one for each
+/// different thing.
 int RecordsDrawnFrom(const RewardSheet& row) {
     if (row.extractType != 0) return static_cast<int>(row.rdTypeList.size());
     std::set<std::pair<int, int>> things;
@@ -84,7 +85,7 @@ void OfferChecker::CollectRewards() {
     }
 }
 
-/// `count` is only shown: it says nothing to the draw.
+/// Checks `count`, which the player sees but the draw ignores.
 void OfferChecker::CheckDrawCounts() {
     std::set<int> drawnOnce;
     for (const int chest : DrawnOnce)
@@ -95,7 +96,9 @@ void OfferChecker::CheckDrawCounts() {
     }
 }
 
-/// With fewer than two cards of its grade it is any of all, sold ones too. Grey cards rise within days.
+/// Checks that players own enough cards when they get a random one. With fewer than two owned cards of its
+/// grade, it can be any card, even one that is sold. Grey cards don't count, because players soon raise their
+/// grade.
 void OfferChecker::CheckRandomCards() {
     for (const Reward& reward : rewards) {
         if (reward.type != ShowRewardType::RandomCard) continue;
@@ -116,7 +119,7 @@ int OfferChecker::ProgressBefore(const Reward& reward) const {
         if (rule.sheet != reward.sheet || reward.row < rule.first || reward.row > rule.last) continue;
         if (const Function* feature = tables.Get<Function>(rule.function)) return feature->need;
     }
-    for (const Levels& level : tables.GetList<Levels>()) {  // in the order of play
+    for (const Levels& level : tables.GetList<Levels>()) {  // levels are sorted in the order of play
         const bool paysIt = level.firstRewards3 == reward.row || level.ThreeStarRewards == reward.row;
         if (reward.sheet == "RewardSheet" && paysIt) return level.Need;
     }
@@ -141,7 +144,7 @@ void OfferChecker::CheckEpicPool() {
     }
 }
 
-/// An offer is the first record of its draw.
+/// Checks the daily offers, which take only the first reward of their draw.
 void OfferChecker::CheckDailyOffers() {
     for (int offer = FirstDrawnOffer; offer <= LastDrawnOffer; ++offer) {
         for (const Reward& reward : RewardsOfChest(offer)) {
@@ -167,7 +170,7 @@ void OfferChecker::CheckPacks() {
         Report("PackSheet", pack->id, "arg1", "its rewards must begin with the card that `factor` names");
 }
 
-/// A store knows one price for a product.
+/// Checks that a product has the same price in all tables, because the store knows only one.
 void OfferChecker::CheckPrices() {
     std::map<std::string, float> prices;
     const auto check = [&](std::string_view sheet, int row, const std::string& product, float price) {
@@ -184,7 +187,8 @@ void OfferChecker::CheckPrices() {
         check("TimeShop", row.id, row.paymentID, row.costCount);
 }
 
-/// Days with a purchase are counted up to the number of rows.
+/// Checks that the days are numbered without a gap, because the game counts days with a purchase up to the
+/// number of rows.
 void OfferChecker::CheckRechargeDays() {
     int day = 0;
     for (const TotalRecharge& row : tables.GetList<TotalRecharge>()) {
@@ -193,7 +197,7 @@ void OfferChecker::CheckRechargeDays() {
     }
 }
 
-/// What the code does whatever the row says.
+/// Checks texts about effects that are fixed in the code.
 void OfferChecker::CheckPromises() {
     constexpr int RocketItem = 17012;
     const Equipment* item = tables.Get<Equipment>(RocketItem);
@@ -201,7 +205,7 @@ void OfferChecker::CheckPromises() {
         Report("Equipment", RocketItem, "arg2desc", "the rocket's traits cost 50% less");
 }
 
-/// These spare the heart, but whoever has entered the portal is gone.
+/// Checks talents that protect the heart: an enemy that has entered the portal is gone and isn't sent back.
 void OfferChecker::CheckPortalTalents() {
     for (const int id : PortalTalents) {
         const auto* talent = tables.Get<TabulonGenerated::Talent>(id);

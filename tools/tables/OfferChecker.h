@@ -6,12 +6,12 @@
 #include "data/rewards/ShowRewardType.h"
 #include "data/tables/TBDataManager.h"
 
-/// Whether chests, packs and offers give what they promise, by the rules that draw and sell them.
+/// Checks that chests, packs and offers give what they promise.
 class OfferChecker {
 public:
     explicit OfferChecker(const TBDataManager& tables) : tables(tables) {}
 
-    /// One line a fault, as `CheckTables` gives them.
+    /// Gives one line for each fault, in the same form as `CheckTables`.
     std::vector<std::string> Check();
 
 private:
@@ -33,13 +33,13 @@ private:
     void CheckPromises();
     void CheckPortalTalents();
 
-    /// The level that a player has surely won before this reward can come; 0 for none.
+    /// Gives the level that every player has won before they can get this reward; 0 for none.
     int ProgressBefore(const Reward& reward) const;
-    /// Those of the rows that a chest of the shop draws from.
+    /// Gives the rewards from the rows that a chest of the shop draws from.
     std::vector<Reward> RewardsOfChest(int shopRow) const;
     void Report(std::string_view sheet, int row, std::string_view column, const std::string& problem);
 
     const TBDataManager& tables;
-    std::vector<Reward> rewards;  // of all sheets
+    std::vector<Reward> rewards;  // rewards of all sheets
     std::vector<std::string> faults;
 };

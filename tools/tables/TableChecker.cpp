@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int EquipmentRewardStep = 10000;  // a reward's key holds the equipment's id and its grade
+constexpr int EquipmentRewardStep = 10000;  // a key of equipment is the id + this number x the grade
 constexpr int FirstBlueprint = 55;
 constexpr int LastBlueprint = 60;
 
@@ -30,7 +30,7 @@ const Column* FindColumn(const SheetBase& sheet, std::string_view name) {
     return found == sheet.Columns().end() ? nullptr : &*found;
 }
 
-/// Numbers in a text such as "2, 5005, 1".
+/// Finds the numbers in a text such as "2, 5005, 1".
 std::vector<double> NumbersIn(std::string_view text) {
     std::vector<double> numbers;
     FieldText<std::vector<double>>::Read(text, numbers, {});
@@ -42,7 +42,7 @@ const T* Cast(const Column& column, const void* row) {
     return *column.type->info == typeid(T) ? static_cast<const T*>(column.In(row)) : nullptr;
 }
 
-/// The numbers of a cell, whatever kind of column it is.
+/// Gives the numbers in a cell, whatever type the column has.
 std::vector<double> NumbersOf(const Column& column, const void* row) {
     if (const auto* number = Cast<int>(column, row)) return {static_cast<double>(*number)};
     if (const auto* number = Cast<float>(column, row)) return {*number};
@@ -132,7 +132,7 @@ private:
             for (const std::string_view columnName : rule.columns) {
                 const Column* column = columnName.empty() ? nullptr : FindColumn(sheet, columnName);
                 if (!column) {
-                    if (!columnName.empty()) return;  // another sheet's lists
+                    if (!columnName.empty()) return;  // these lists belong to another sheet
                     continue;
                 }
                 const std::size_t found = NumbersOf(*column, row).size();
@@ -161,7 +161,7 @@ private:
         }
     }
 
-    /// Whatever has a text in one language needs it in all that the sheet has columns for.
+    /// Checks that a text is there in all languages for which the sheet has columns, or in none.
     void CheckTranslations(std::string_view name) {
         ForEachRow(name, [&](const SheetBase& sheet, const void* row, int key) {
             for (const Column& column : sheet.Columns()) {
@@ -195,7 +195,7 @@ private:
             CheckRewardText(name, column);
     }
 
-    /// One reward as "kind, key, amount".
+    /// Checks a single reward that is written as "kind, key, amount".
     void CheckRewardText(std::string_view name, std::string_view columnName) {
         ForEachRow(name, [&](const SheetBase& sheet, const void* row, int key) {
             const Column* column = FindColumn(sheet, columnName);
@@ -236,7 +236,7 @@ private:
                     Report(name, row, column, "blueprints are 55 to 60");
                 return;
             default:
-                return;  // has no key
+                return;  // these have no key
         }
     }
 
@@ -250,7 +250,7 @@ private:
         }
     }
 
-    /// Chests name the rows that they draw from where piggy banks keep their marks.
+    /// Checks the rows that chests draw from. Piggy banks use the same columns for other numbers.
     void CheckChests() {
         for (const ShopSheet& item : tables.GetList<ShopSheet>()) {
             if (std::ranges::find(Globality::piggyShopIds, item.id) != Globality::piggyShopIds.end())
@@ -270,7 +270,7 @@ private:
                 if (!ModeBuff::Add(value, 0.0f)) Report(name, key, "func", "nothing is called " + value);
             });
         }
-        // Read only at a battle's start, or never in an endless run
+        // Values that are read only at the start of a battle, or never in the endless challenge
         constexpr auto TooLate = std::to_array<std::string_view>(
             {"InitalRoleHp", "InitalBloodStone", "RoleSkillCd", "TrapEquipLimit", "MissionDf",
              "TrapBuildCost", "UnitExp", "ResultGold"});
@@ -295,7 +295,7 @@ private:
             CheckUnlock(trap);
     }
 
-    /// A card that the campaign unlocks is given there, or owned from the start.
+    /// Checks that a card that the campaign unlocks is also given there, or owned from the start.
     void CheckUnlock(const TrapSheet& trap) {
         if (trap.unlock != 1) return;
         if (trap.unlockParam.size() != 2)
@@ -314,7 +314,7 @@ private:
     std::vector<std::string> faults;
 };
 
-/// "{D} days, {H} hours" -> {D}, {H}
+/// Finds the parameters in a text: "{D} days, {H} hours" -> {D}, {H}
 std::set<std::string> ParametersIn(const std::string& text) {
     std::set<std::string> parameters;
     for (std::size_t start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {

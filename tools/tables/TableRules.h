@@ -4,9 +4,9 @@
 #include <limits>
 #include <string_view>
 
-// What must hold in the tables. A new column that refers to another sheet gets a line here.
+// What must be true in the tables. A new column that refers to another sheet gets a line here.
 
-/// Every number in the column is the key of a row over there; 0 and below mean none.
+/// Every number in the column must be the key of a row in the other sheet; 0 and below mean none.
 struct ReferenceRule {
     std::string_view sheet;
     std::string_view column;
@@ -58,7 +58,7 @@ constexpr auto References = std::to_array<ReferenceRule>({
     {"UnitSkillSheet", "summonMonsterID", "UnitSheet"},
 });
 
-/// Both keys of a row appear in both sheets.
+/// Two sheets that must have rows with the same keys.
 struct TwinRule {
     std::string_view sheet;
     std::string_view twin;
@@ -69,9 +69,9 @@ constexpr auto Twins = std::to_array<TwinRule>({
     {"TrapSheet", "TrapUpgradeSheet"},
 });
 
-/// Lists of one row that are read side by side.
+/// Lists in a row that belong together and must have the same length.
 struct ParallelRule {
-    std::string_view sheet;  // any sheet that has these columns when empty
+    std::string_view sheet;  // when empty, any sheet that has these columns
     std::array<std::string_view, 7> columns;
 };
 
@@ -127,7 +127,7 @@ constexpr auto Ranges = std::to_array<RangeRule>({
     {"UnitSheet", "speed", 0.1, 3},
 });
 
-/// Rows that the code asks for by number.
+/// Rows that the code needs by their number.
 struct NamedRowsRule {
     std::string_view sheet;
     int first;
@@ -181,7 +181,7 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"ShopSheet", 11614, 11617},
     {"SignIn", 1, 7},
     {"StateSheet", 7001, 7020},
-    {"Talent", 8001, 8034},  // no rule reads what 8035 would give, so it isn't offered
+    {"Talent", 8001, 8034},  // 8035 is missing because no rule uses it
     {"Talent", 8036, 8039},
     {"TimeShop", 501, 501},
     {"TrapCharacter", 6001, 6232},
@@ -192,12 +192,13 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"UpgradeConsume", 1, 99},
 });
 
-/// Rows whose rewards wait until a feature has opened. All others may reach a player on the first day.
+/// Rows whose rewards can't be had before a feature has opened. All others may reach a player on the first
+/// day.
 struct OpeningRule {
     std::string_view sheet;
     int first;
     int last;
-    int function;  // row of `Function`
+    int function;  // row in `Function`
 };
 constexpr auto Openings = std::to_array<OpeningRule>({
     {"ChallengeShop", 1, 999, 222},

@@ -6,7 +6,7 @@
 #include "engine/base/Registration.h"
 #include "tools/tables/TableChecker.h"
 
-/// check_tables [folder that holds `tables` and `terms`]: prints every fault, one a line.
+/// Usage: check_tables [FOLDER]. The folder holds `tables` and `terms`. Prints each fault on a line.
 int main(int argc, char** argv) {
     RegisterTypes();
     if (argc > 1) SetAssetFolder(argv[1]);

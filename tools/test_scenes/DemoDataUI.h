@@ -4,7 +4,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 
-/// Sliders that tune the battle of a demo.
+/// Sliders that change the numbers of a demo's battle.
 class DemoDataUI final : public Component {
 public:
     void dfChange(float share);

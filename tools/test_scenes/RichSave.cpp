@@ -45,7 +45,7 @@ void FillPurses(PlayerData& player) {
     player.AddMonopolyScore(88'888, Gift);
 }
 
-/// Of all grades, some at their highest level.
+/// Gives every card. The cards get different grades, and some their highest level.
 void GiveEveryCard(PlayerData& player) {
     for (int index = 0; index < TrapTypeCount; ++index) {
         const auto trap = static_cast<TrapType>(index);

@@ -1,5 +1,5 @@
 #pragma once
 
-/// Makes the running game's player one who has won every level and owns every card, hero and piece of
-/// equipment, with more money than he can spend. Saves it.
+/// Gives the running game's player every level won and every card, hero and piece of equipment, with more
+/// money than they can spend. Saves it.
 void GivePlayerEverything();

@@ -6,7 +6,7 @@
 
 class Unit;
 
-/// Lets the units below it walk to the right, without a map. The keys up and down change the speed.
+/// Lets the units below its object walk to the right, without a map. The keys up and down change their speed.
 class TestBattle final : public Component {
 public:
     void OnStart() override;

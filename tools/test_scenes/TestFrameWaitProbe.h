@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 
-/// Shows in the log how long a task and a routine go on: the space key destroys their object.
+/// Logs how long a task and a routine go on. The space key destroys their object.
 class TestFrameWaitProbe final : public Component {
 public:
     Routine TestRoutine();

@@ -3,7 +3,7 @@
 #include "data/GameTypes.h"
 #include "engine/base/Registration.h"
 
-/// Sets up the trap on its own object, without a map.
+/// Starts the trap on its own object, without a map.
 class TestInitTrap final : public Component {
 public:
     void OnStart() override;
