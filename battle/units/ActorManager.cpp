@@ -59,8 +59,8 @@ Object* ActorManager::Wake(Pool& pool, const std::string& address, Vec2 position
     while (!pool.empty()) {
         Object* const sleeper = pool.back().Get();
         pool.pop_back();
-        if (!sleeper) continue;  // destroyed while it slept
-        EndLives(*sleeper);      // whoever has met it since it went to sleep did not mean the next tenant
+        if (!sleeper) continue;  // destroyed while it was in the pool
+        EndLives(*sleeper);      // those who have met it since it came back don't mean the next unit
         RenewUnit(*sleeper, LoadTemplate(address));
         sleeper->SetPosition(position);
         sleeper->SetActive(true);

@@ -12,7 +12,7 @@
 class Trap;
 class Unit;
 
-/// Lends traps and units, and keeps those that came back for the next who asks. Whoever comes back ends a
+/// Lends traps and units, and keeps the objects of units that came back for the next ones. Coming back ends a
 /// life: every `Ref` to it turns false. To have a template read ahead, call `LoadTemplate` with its
 /// `PathDefine` address.
 class ActorManager final : public Singleton<ActorManager> {
@@ -21,10 +21,11 @@ public:
     void Init();
     void OnGameOver();
 
-    /// Awake, and at its place. None, after an error in the log, when the kind has no template.
+    /// Both return an active object at that place; null, after an error in the log, when the kind has no
+    /// template.
     Trap* GetTrap(TrapType type, Vec2 position = {});
     Unit* GetUnit(UnitType type, Vec2 position = {});
-    /// Puts it to sleep. Returning it twice is ignored.
+    /// Both switch the object off and take it back. Returning it twice does nothing.
     void RecycleTrap(TrapType type, Trap& trap);
     void RecycleUnit(UnitType type, Unit& unit);
 
@@ -36,10 +37,10 @@ private:
     static void Recycle(Pool& pool, Object& object);
     static void EndLives(Object& object);
 
-    // Traps are built seldom, so each is made anew; this is all that remains of those that came back.
+    // Traps are built seldom, so each is made anew. Only this number remains of each trap that came back.
     std::array<std::vector<float>, TrapTypeCount + 2> trapTallies;
     std::array<Pool, UnitTypeCount> units;
-    std::array<std::string, UnitTypeCount> unitPaths;  // spelled out once
-    Ref<Object> holder;                                // new ones lie below it
+    std::array<std::string, UnitTypeCount> unitPaths;  // put together only once
+    Ref<Object> holder;                                // parent of new objects
     bool isInit = false;
 };

@@ -18,7 +18,7 @@ std::span<const Crowd::Walker* const> Crowd::Touching(const Unit& asker, Vec2 ce
             for (std::uint32_t i = begins[cell]; i < begins[cell + 1]; ++i) {
                 const Walker& other = walkers[i];
                 const float reach = radius + other.radius;
-                // Without a branch, which in a crowd would go either way by chance.
+                // No branch here: in a crowd it would go either way by chance, which is slow.
                 touching[count] = &other;
                 count += (other.unit != &asker) & ((center - other.position).LengthSquared() < reach * reach);
             }
@@ -32,7 +32,7 @@ void Crowd::Refresh() {
     frame = Time().frame;
     std::erase_if(targets, [](const Target& target) { return !target.hittable; });
 
-    // By cell, in two rounds: count, then place.
+    // Sorts the walkers by cell in two rounds: count, then place.
     unsorted.clear();
     largestRadius = 0.0f;
     std::ranges::fill(begins, 0);

@@ -8,11 +8,11 @@
 
 class Unit;
 
-/// What units know of what is around them: where the others walk, and what there is to attack. Sorted once a
+/// What units know of their surroundings: where the others walk, and what there is to attack. Sorted once a
 /// frame for all, because each of them asks in every frame.
 class Crowd {
 public:
-    /// An enemy in whom others must not stand.
+    /// An enemy that others must not walk into.
     struct Walker {
         const Unit* unit;
         Vec2 position;
@@ -25,19 +25,19 @@ public:
 
     void Enter(Unit& unit) { units.push_back(&unit); }
     void Leave(Unit& unit) { std::erase(units, &unit); }
-    /// Of all camps, the dying too.
+    /// Returns the units of all camps, the dying too.
     const std::vector<Unit*>& Units() const { return units; }
     int Count() const { return static_cast<int>(units.size()); }
-    /// For barricades, lures and whatever else units may attack, when they are built; they leave by
-    /// themselves. Nobody finds what is not entered here.
+    /// Must be called for barricades, lures and whatever else units may attack, when they are built; else no
+    /// unit finds them. They are removed by themselves.
     void AddTarget(IHittable& target, bool isBarricade = false) { targets.push_back({&target, isBarricade}); }
-    /// For those who are a target only for a time.
+    /// Does the same for those that are a target only for a time.
     void SetTarget(IHittable& target, bool isTarget) {
         if (isTarget) return AddTarget(target);
         std::erase_if(targets, [&](const Target& listed) { return listed.hittable.Get() == &target; });
     }
 
-    /// The others who reach into the circle; valid until the next question.
+    /// Returns the others that reach into the circle; valid until the next call.
     std::span<const Walker* const> Touching(const Unit& asker, Vec2 center, float radius);
     const std::vector<Target>& Targets() {
         Refresh();
@@ -46,7 +46,7 @@ public:
 
 private:
     static constexpr float CellSize = 0.6f;
-    static constexpr int Side = 32;  // cells; beyond that they repeat, which costs a few needless looks
+    static constexpr int Side = 32;  // cells; beyond them the grid repeats, which costs a few needless looks
 
     static int CellOf(float place) { return static_cast<int>(std::floor(place / CellSize)); }
     static std::size_t PlaceOf(int row, int col) {
@@ -55,7 +55,7 @@ private:
     void Refresh();
 
     std::vector<Unit*> units;
-    std::vector<Walker> walkers;  // cell by cell
+    std::vector<Walker> walkers;  // sorted by cell
     std::vector<Walker> unsorted;
     std::vector<const Walker*> touching;  // has room for all
     std::vector<std::uint32_t> begins = std::vector<std::uint32_t>(Side * Side + 1);

@@ -3,7 +3,7 @@
 #include "core/pools/EffectManager.h"
 
 namespace {
-constexpr float OverShare = 0.989f;  // of the duration
+constexpr float OverShare = 0.989f;  // of the duration, after which it disappears
 }
 
 HudText* HudText::Take(std::string_view name, Vec2 position) {

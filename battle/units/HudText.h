@@ -13,14 +13,14 @@
 ///     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, position)) text->Move("+5");
 class HudText final : public Renderer, public IRecycle, public MapFollower {
 public:
-    /// None, after an error in the log, when there is no such text.
+    /// Returns null, after an error in the log, when there is no such text.
     static HudText* Take(std::string_view name, Vec2 position);
     void Move(std::string tex);
     void Recycle() override;
 
     TextStyle style;
     Vec2 destination{0.0f, 1.0f};  // from where it begins to where it ends
-    Curve curve;                   // how far it is on its way
+    Curve curve;                   // the share of that way that it has gone, by time
     float duration = 1.0f;         // game seconds
     std::string poolName;
 
@@ -32,7 +32,7 @@ private:
     std::string text;
     TextLayout layout;
     Vec2 originPos;
-    float x = 0.0f;  // game seconds on its way
+    float x = 0.0f;  // game seconds since it began to rise
     bool isShown = false;
 };
 

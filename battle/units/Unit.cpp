@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr int Boss = 1;  // in the unit table
+constexpr int Boss = 1;  // `monsterType` in the unit table
 constexpr float BlinksPerSecond = 10.0f;
 constexpr float RestingSpeed = 0.1f;
 constexpr float EndlessSeconds = 10000.0f;
@@ -62,7 +62,7 @@ void Unit::TakeSecondForm() {
 }
 
 void Unit::OnEnable() {
-    if (!run) {  // not before the puppet is there, too
+    if (!run) {  // not in `OnCreate`, when the puppet may not be there yet
         GetAnimation();
         skeletonAnimation->onEvent.Listen(*this, [this](std::string_view event) { HandleEvent(event); });
     }
@@ -88,7 +88,7 @@ void Unit::BeginLife() {
     m_rigidbody2D->drag = unitData.linerDrag;
     m_rigidbody2D->velocity = {};
     resistanceAllure = unitSheet->AllureResistanceValue;
-    curCoolDown = unitData.attackCoolDown;  // strikes as soon as there is somebody
+    curCoolDown = unitData.attackCoolDown;  // so that it can strike at once
     curHp = unitData.hp;
     SetIgnoreAvoid(false);
     SetTargetLayer();
@@ -131,7 +131,7 @@ void Unit::ChangeCampType(CampType campType) {
 void Unit::Recycle() {
     if (std::exchange(isRecycled, true)) return;
     hasDied = true;
-    curHp = 0.0f;  // whoever still holds this component must not move the object's next tenant
+    curHp = 0.0f;  // code that still holds this component must not move the object's next unit
     stateSystem->OnReset();
     pathFinder->ClearnDynamicObstacle();
     ActorManager::Instance().RecycleUnit(Type(), *this);
@@ -263,7 +263,7 @@ void Unit::StrikeOrWait() {
 void Unit::KnockStateHandle() {
     if (m_rigidbody2D->velocity.Length() > RestingSpeed) return;
     m_rigidbody2D->velocity = {};
-    if (!ignoreExceptionDetect) JudgeTile();  // it may have been pushed into a wall, or off the field
+    if (!ignoreExceptionDetect) JudgeTile();  // the push may have ended in a wall, or off the field
     ChangeState(UnitState::Move);
 }
 

@@ -33,9 +33,10 @@ struct UnitSkillSheet;
 enum class PushMode { Force, Impulse };
 
 /// A figure that walks over the battlefield: an enemy, one of the player's own, or a neutral one. Kinds
-/// derive from it and override what they do differently. Lent by `ActorManager`; hold it by `Ref<Unit>`,
-/// which turns false when it goes back, and ask `IsDie` as well: the dead lie there for a moment.
-/// The object is used again, this component is made anew for each life: no field needs a reset.
+/// derive from it and override what they do differently. Units are lent by `ActorManager`: hold one by
+/// `Ref<Unit>`, which turns false when it goes back, and ask `IsDie` as well, since dead units stay for a
+/// moment. The object is used again, but this component is made anew for each life, so no field needs a
+/// reset.
 class Unit : public Component,
              public IHittable,
              public IBuffHolder,
@@ -52,29 +53,29 @@ public:
 
     /// Makes it a fresh unit of that row; then `UnitMove::Init` sets it on its way.
     virtual void Init(const UnitSheet& sheet);
-    /// Before `Init`, when the object had a life before: what the kind keeps of it on purpose.
+    /// Called before `Init` when the object had a life before. A kind can keep something of that life here.
     virtual void Inherit(const Unit&) {}
     void Recycle() override;
     bool IsDie() const override { return curHp <= 0.0f || !IsActive() || curState == UnitState::Fall; }
 
     // ---- What it does
 
-    /// Refused for the dead, for the locked (except into Fall), and for whoever can't be pushed about now;
-    /// `force` breaks the lock.
+    /// Dead units refuse the change, and so do locked ones (except into Fall) and those that can't be pushed
+    /// about now. `force` breaks the lock.
     void ChangeState(UnitState unitState, bool force = false);
     UnitState CurState() const { return curState; }
-    /// While locked it stays in its state.
+    /// A locked unit stays in its state.
     bool LockState() const { return lockState; }
     void SetLockState(bool isLocked) { lockState = isLocked; }
     void SetToInvicibleState(float duration);
     /// Pushes it by `dir` x 0.05; an impulse is remembered in `lastPush`.
     void Knock(Vec2 dir, PushSource pushSource, std::optional<TrapPushData> pushData, bool isChangeState,
                PushMode mode2D);
-    /// Walks to the right, where there is no battlefield.
+    /// Makes it walk to the right, in scenes without a battlefield.
     void TestSceneMove();
-    /// Back to a start of its route.
+    /// Puts it back to a start of its route.
     virtual void PortalOriginPos();
-    /// It may not use its skill now.
+    /// Tells whether it may not use its skill now.
     bool DetectBlockSkill() const;
 
     // ---- What happens to it
@@ -86,11 +87,11 @@ public:
     void AddSuperpoState(StateType type, float value, float duration, bool isSticky) override;
     void AddFixedState(StateType type, float value, float duration, std::string_view effectName) override;
     int StateCount() const override;
-    /// A lure offers itself.
+    /// Called by a lure, which the unit may then attack.
     virtual void BeAllure(IHittable& lure);
-    /// What the anger of its wave gives it; `waveRageLevel` must be set.
+    /// Gives it what the anger of its wave brings; `waveRageLevel` must be set.
     void SetRageStatus(std::span<const RageStatuType> rageStatus);
-    /// A boss on a map without a way for bosses is a small one.
+    /// Makes a boss small, for maps without a way for bosses.
     void SetSamllBoss();
     void ChangeCampType(CampType campType);
 
@@ -101,7 +102,8 @@ public:
     virtual void SetTargetHittable(IHittable* hittable);
     bool DetectDistance(const IHittable& hittable) const;
     void ChangeAttackState(IHittable& hittable);
-    /// By its camp it looks for all others; bewitched, for its own.
+    /// With the first it looks for targets of all other camps; with the second, when it is bewitched, of its
+    /// own.
     void SetTargetLayer();
     void DefectAttackLayer();
 
@@ -126,7 +128,7 @@ public:
     float EffectScale() const override { return originScale.x * GetObject().LocalScale().x; }
     bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
-    /// Traps and the player's minions don't look for it.
+    /// Tells whether traps and the player's minions ignore it.
     virtual bool IsNeglected() const { return false; }
     static bool IsNeglectfulUnit(IHittable& hittable);
     virtual bool IsDemon() const { return false; }
@@ -135,13 +137,13 @@ public:
     bool CoolDone() const { return curCoolDown >= unitData.attackCoolDown * coolDownMulti; }
 
     float MoveSpeed() const { return unitData.moveSpeed; }
-    /// Kept between a tenth and ten times its own.
+    /// Sets the speed, but keeps it between a tenth and ten times the unit's own.
     void SetMoveSpeed(float speed);
-    /// It walks through others.
+    /// Tells whether it walks through others.
     bool IgnoreAvoid() const { return isIgnoreAcoid; }
-    /// False gives back its own nature.
+    /// With false, the unit does again what is usual for its kind.
     void SetIgnoreAvoid(bool ignores);
-    /// Ropes that hold it.
+    /// The number of ropes that hold it.
     int BePullCount() const { return bePullCount; }
     void SetBePullCount(int count);
     virtual int RenderOrder() const;
@@ -151,7 +153,7 @@ public:
     CallBack<Unit&> OnDie;
     CallBack<Unit&> OnBeAttack;
     CallBack<Unit&> OnBurnDie;
-    CallBack<Unit&> OnBlowUpEndOnce;  // whoever is told is forgotten
+    CallBack<Unit&> OnBlowUpEndOnce;  // listeners are removed when they have been called
 
     // ---- Its parts, there from the beginning
 
@@ -164,7 +166,7 @@ public:
     UnitMove* pathFinder = nullptr;
     std::optional<UnitHpBar> hpBar;
 
-    // ---- Of this life
+    // ---- The state of this life
 
     float curHp = 0.0f;
     float curHpRecoverPercent = 0.0f;  // of the present health, a second
@@ -173,23 +175,23 @@ public:
     int uniqueId = 0;
     int entityID = 0;
     int waveRageLevel = 0;
-    int curTick = 0;  // looks at its tile when this has come to 3
+    int curTick = 0;  // frames since it last looked at its tile; it looks at every third
     int beAttackByBarrelCount = 0;
     int resistanceAllure = 1;
     float scoutRadius = 0.0f;
-    TileBase* tile = nullptr;  // under it, when it looked last
+    TileBase* tile = nullptr;  // the one under it when it last looked
     Vec2 chaosDir;             // where it staggers while confused
     Vec2 moveDir;
-    std::int64_t carriedFrame = -1;  // in which a platform moved it last
+    std::int64_t carriedFrame = -1;  // the last frame in which a platform moved it
     std::optional<Push> lastPush;
-    std::optional<TrapEntityIDAndAttackTime> killedBy;    // when a trap's own attack took its last health
-    UnitDeathReason deathReason = UnitDeathReason::none;  // known before anybody is told
+    std::optional<TrapEntityIDAndAttackTime> killedBy;    // set when a trap's own attack took the last health
+    UnitDeathReason deathReason = UnitDeathReason::none;  // set before anybody is told of the death
     bool invincible = false;
     bool IgnoreLava = false;
     bool IsImmuneToBarricadeStrike = false;
     bool IsSmallBoss = false;
     bool isPassedThrough = false;        // others don't give way to it
-    bool ignoreExceptionDetect = false;  // a skill carries it: its tile doesn't matter
+    bool ignoreExceptionDetect = false;  // a skill carries it, so its tile doesn't matter
     bool disableSkillCapability = false;
 
     void OnCreate() override;
@@ -239,41 +241,41 @@ protected:
 
     /// Looks for a target.
     virtual void Scout();
-    /// The blow of its attack lands.
+    /// Called when the blow of its attack lands.
     virtual void AttackTrigger();
     virtual void AttackAnimationComplete();
-    /// Asked before it dies. Who says no sees to its health itself.
+    /// Asked before it dies. A kind that returns false must set the health itself.
     virtual bool MayDie(UnitDeathReason) { return true; }
-    /// It is dead, and nobody knows yet.
+    /// Called when it has died, before anybody is told.
     virtual void LastDeed() {}
-    /// What it plays before it leaves the field; without one it leaves at once.
+    /// Returns what it plays before it leaves the field; when null, it leaves at once.
     virtual const PuppetClip* DeathClip(UnitDeathReason reason) const;
     virtual void DeathCallBack();
-    /// Finds its animations once.
+    /// Finds the unit's animations; called once.
     virtual void GetAnimation();
     virtual void SetInitAnimation();
     virtual void HandleEvent(std::string_view event);
-    /// Plays it unless it plays already. None changes nothing.
+    /// Plays an animation unless it is playing already. Does nothing for null.
     virtual void SetSpineAnimation(const PuppetClip* animation, bool isloop,
                                    std::function<void()> action = {}, bool force = false);
-    /// The part of `Init` after the row was read into `unitData`; minions read it their own way.
+    /// Does the part of `Init` after the row was read into `unitData`; minions read the row in their own way.
     void BeginLife();
-    /// Looks at the tile under it now: lava, walls and the portal end it.
+    /// Looks at the tile under the unit, whose life ends in lava, walls and the portal.
     void JudgeTile();
     bool IsTargetInReach() const { return DetectDistance(*Target()); }
     bool IsLookingForTarget() const;
-    /// At its target, which is in reach.
+    /// Strikes its target, which must be in reach, or waits until it can strike again.
     void StrikeOrWait();
-    /// Now and then, with a blow.
+    /// Plays a grunt with some of the blows.
     void Grunt() const;
     void Face(Vec2 place);
-    /// From now on it plays the clips whose names end with "2", where it has them.
+    /// From now on the unit plays the clips whose names end with "2", where it has them.
     void TakeSecondForm();
-    /// Back to Idle, unless something else has ended the skill already.
+    /// Changes back to Idle, unless something else has ended the skill already.
     void SkillExit();
-    /// An empty one when it has none.
+    /// Returns an empty row when the unit has no skill.
     const UnitSkillSheet& SkillRow() const;
-    /// It strikes as often as its skill's row says.
+    /// Makes the unit strike as often as its skill's row says.
     void PaceBlowsBySkill();
 
     const PuppetClip* await = nullptr;
@@ -320,7 +322,7 @@ private:
     bool isIgnoreAcoid = false;
     bool hasDied = false;
     bool isRecycled = false;
-    bool isFadeOut = true;  // while it blinks
+    bool isFadeOut = true;  // while it blinks: it is fading now
     float invincibleFadeOut = 1.0f;
     float invincibleDuration = 0.0f;
     float chaosTime = 0.0f;

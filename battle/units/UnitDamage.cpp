@@ -54,12 +54,12 @@ void Unit::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,
     if (reason == UnitDeathReason::Electric) ShowElectricShock();
     LoseHp(damageValue);
     OnBeAttack(*this);
-    if (hasDied || (IsDie() && curHp > 0.0f)) return;  // whoever was told has killed it, or let it fall
+    if (hasDied || (IsDie() && curHp > 0.0f)) return;  // a listener has killed it, or let it fall
     DrawHpBar();
     if (curHp <= 0.0f) {
         if (trap) killedBy = *trap;
         Die(reason);
-        if (!hasDied) killedBy.reset();  // it had another life
+        if (!hasDied) killedBy.reset();  // it has used up one of several lives
         return;
     }
 
@@ -166,7 +166,7 @@ void Unit::PayForDeath(UnitDeathReason reason) {
         battle->gameModeControl->KillUnitEarn(*this, reason);
 }
 
-/// The object may be back in its pool by now.
+/// Reports the death. The object may be back in its pool by now.
 void Unit::ReportDeath(UnitDeathReason reason) {
     if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
     AchievementSystem::ReportDeath(*this);
@@ -193,14 +193,15 @@ void Unit::PortalOriginPos() {
 
 namespace {
 
-/// Cut after so many places, with a nudge that saves what is a hair below.
+/// Cuts a number after so many decimal places. A small nudge saves numbers that are a hair below the next
+/// one.
 float Cut(float value, int places) {
     constexpr float Tens[] = {1.0f, 10.0f, 100.0f, 1000.0f};
     const float ten = Tens[places];
     return static_cast<float>(Truncate(value * ten + (value < 0.0f ? -0.05f : 0.05f))) / ten;
 }
 
-/// A share that grows with the level, drawn from its range.
+/// Draws a share from a range that grows with the level.
 float Draw(float level, float low, float high) {
     return GameRandom().Range((level - 1.0f) * low, (level + 1.0f) * high);
 }

@@ -23,7 +23,7 @@ namespace {
 constexpr float PushStrength = 0.05f;
 constexpr int FramesBetweenLooks = 3;
 constexpr int TopOrder = 32767;
-constexpr int AtOnce = 100;  // added to the frames since the last look
+constexpr int AtOnce = 100;  // frames to add, so that it looks at its tile at once
 
 }  // namespace
 
@@ -85,7 +85,7 @@ Routine Unit::Fall() {
     Object& body = GetObject();
     Object& figure = skeletonAnimation->GetObject();
     stateSystem->OnReset();
-    SetRenderLayer(SortingLayer::Floor);  // below whoever walks by
+    SetRenderLayer(SortingLayer::Floor);  // below units that walk by
     SetRenderOrder(TopOrder);
     if (hpBar) hpBar->Hide();
     const Vec2 slide = FindSlide(std::exchange(m_rigidbody2D->velocity, {}).Normalized());
@@ -97,7 +97,7 @@ Routine Unit::Fall() {
         seconds += Time().delta;
         const float share = seconds / stateSystem->fallDuration;
         figure.SetLocalScale(originScale * (1.0f - stateSystem->fallCurve.At(share)));
-        // By steps: the map may grow meanwhile.
+        // Moves step by step, since the map may grow meanwhile.
         body.SetPosition(body.Position() + slide * (Time().delta / stateSystem->fallDuration));
     }
     skeletonAnimation->timeScale = 1.0f;
@@ -107,7 +107,8 @@ Routine Unit::Fall() {
     Die(UnitDeathReason::Fall);
 }
 
-/// Whoever steps over the edge slides on into the lava instead of sinking at the shore.
+/// Returns the way that a unit slides on after it has stepped over the edge, so that it doesn't sink at the
+/// shore.
 Vec2 Unit::FindSlide(Vec2 slide) const {
     constexpr float ShoreDistance = MapConstants::TileHalfSize + 0.3f;
     const MapController* const battle = MapController::FindInstance();

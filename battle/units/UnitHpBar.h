@@ -18,10 +18,10 @@ public:
     void Hide();
     void SetAlpha(float newAlpha);
     float Alpha() const { return alpha; }
-    /// The filled share, 0 to 1.
+    /// Fills that share of the bar, 0 to 1.
     void SetProgress(float share);
     float Progress() const;
-    /// Enemies are red, everybody else green; a boss keeps its own colour.
+    /// Colours the bar: red for enemies, green for all others; a boss keeps its own colour.
     void ApplyCampColor(CampType campType);
 
 private:

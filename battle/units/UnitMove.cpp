@@ -25,7 +25,7 @@ constexpr float SteeringFactor = 2.5f;
 constexpr float LargestForce = 4.0f;
 constexpr float LongestStep = 0.05f;  // seconds
 constexpr float GoingBack = -0.8f;    // cosine of the turn
-constexpr float TurningSpeed = 0.1f;  // sideways; who walks straight up or down keeps looking the way it did
+constexpr float TurningSpeed = 0.1f;  // sideways; a slower unit keeps looking the way it did
 
 Vec2 Shortened(Vec2 vector, float length) {
     return vector.LengthSquared() > length * length ? vector.Normalized() * length : vector;
@@ -69,7 +69,7 @@ void UnitMove::MatchTile() {
     bringUnit->tile = localTile = field ? field->GetTile(place.x, place.y) : nullptr;
 }
 
-/// Who stands lower is painted later.
+/// Lower units are drawn later, over those behind them.
 void UnitMove::MatchRenderOrder(float y) {
     const int height =
         static_cast<int>(y / MapConstants::TileSize * 100.0f + MapConstants::TileHalfSize * 100.0f);
@@ -77,7 +77,7 @@ void UnitMove::MatchRenderOrder(float y) {
     if (bringUnit->RenderOrder() != order) bringUnit->SetRenderOrder(order);
 }
 
-/// On the first tutorial map the lesson goes on when a unit comes to certain cells.
+/// Lets the lesson go on when a unit comes to certain cells of the first tutorial map.
 void UnitMove::MatchGuidePoints(Vec2 place) const {
     GameManager& game = GameManager::Instance();
     const auto& lessons = DataManager::Instance().GetRowDataList<GuideLevels>();
@@ -120,7 +120,7 @@ std::optional<Vec2> UnitMove::PointOf(FlowField* way, bool flies) const {
 std::optional<Vec2> UnitMove::ExactPointOf(FlowField* way, bool flies) const {
     if (!way) return {};
     const Vec2 place = GetObject().LocalPosition();
-    // Where a way is closed, its next cell is the unit's own.
+    // Where a way is closed, the flow field would return the unit's own cell.
     const bool isClosed =
         way->GetFlowVector(flies, place.x, place.y) == FlowField::NoDirection && !IsArriveDestnation();
     return isClosed ? std::nullopt : way->GetExactTargetPoint(flies, place.x, place.y);
@@ -166,7 +166,7 @@ std::optional<Vec2> UnitMove::PointToTarget() const {
     return way ? PointOf(way, IsFlying) : target;
 }
 
-/// Barricades close the way: it goes for one and breaks it.
+/// Called when barricades close the way: the unit goes to one and breaks it.
 std::optional<Vec2> UnitMove::BarricadePoint() {
     if (!field->IsRouteExists(RouteInfo::Barricades)) return {};
     const Vec2 place = GetObject().LocalPosition();
@@ -218,7 +218,7 @@ void UnitMove::MoveWithPath(std::optional<Vec2> point) {
     if (states.IsBringState(StateType::Fear) && !bringUnit->HasTarget()) return MoveTo(-way);
     if (states.IsBringState(StateType::BeBewitched | StateType::Chaos) && !bringUnit->HasTarget())
         return MoveTo(bringUnit->chaosDir);
-    if (point) MoveTo(way);  // else there is no way at all, and it stands
+    if (point) MoveTo(way);  // else there is no way at all, and the unit stands
 }
 
 void UnitMove::MoveTo(Vec2 targetDirection) {
@@ -227,8 +227,8 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     const Vec2 lastVelocity = velocity;
     Vec2 force = ObstacleAvoidance();
     if (!IsFlying && !(velocity == Vec2{}) && obstacleAvoidForce == Vec2{}) force += SlideAlongFighters();
-    // It is meant that the velocity is added: units keep their way and take bends widely. Only who has to go
-    // straight back would never turn.
+    // The velocity is added on purpose: units keep their direction and take bends widely. Only a unit that
+    // has to go straight back leaves it out, else it would never turn.
     const Vec2 goal = targetDirection.Normalized();
     const bool goesBack = Dot(goal, velocity) < GoingBack * velocity.Length();
     force = (force + (goal * moveSpeed + (goesBack ? Vec2{} : velocity)) * SteeringFactor) * moveSpeed;
@@ -241,7 +241,7 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     GetObject().SetLocalPosition(CheckPenetration(place));
 }
 
-/// Away from closed cells. Looked for in every second step only.
+/// Returns a push away from closed cells. It is reckoned anew in every second step only.
 Vec2 UnitMove::ObstacleAvoidance() {
     isObstacleAvoidTick = !isObstacleAvoidTick;
     if (isObstacleAvoidTick) {
@@ -252,7 +252,7 @@ Vec2 UnitMove::ObstacleAvoidance() {
     return obstacleAvoidForce;
 }
 
-/// Past those who stand and fight, on the side where there is room.
+/// Returns a push past units that stand and fight, to the side where there is room.
 Vec2 UnitMove::SlideAlongFighters() const {
     const Vec2 place = GetObject().LocalPosition();
     const DynamicObstacleGroup* group = BattleContext::Current().obstacles.CheckCollide(place);
@@ -284,7 +284,8 @@ void UnitMove::MatchIceFloor(Vec2 lastVelocity) {
 
 namespace {
 
-/// Two who walk straight at each other must not push each other back: at least this much to the side.
+/// Returns the offset, but at least a little to the side: two units that walk straight at each other must not
+/// push each other back.
 float AtLeastSideways(float offset) {
     constexpr float Least = 0.2f;
     if (offset == 0.0f) return GameRandom().Value() < 0.5f ? 0.5f : -0.5f;
@@ -293,7 +294,7 @@ float AtLeastSideways(float offset) {
 
 }  // namespace
 
-/// Out of others. Done in every second step only.
+/// Pushes the unit out of others, in every second step only.
 Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     constexpr float FastAxis = 0.5f;
     if (bringUnit->IgnoreAvoid()) return candidate;
@@ -317,7 +318,7 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     if (push == Vec2{}) return candidate;
     const Vec2 pushed = candidate + Shortened(push, radius);
     const Tile* there = field->GetTile(pushed.x, pushed.y);
-    // A crowd must neither crush nor drown its own people.
+    // A crowd must not push its own units into walls or lava.
     return there && there->IsUnitPassable(false) ? pushed : candidate;
 }
 

@@ -12,34 +12,34 @@ class FlowField;
 class Tile;
 class Unit;
 
-/// Steers a unit: along its route's flow field, to its target, around those who stand and fight. The unit
+/// Steers a unit: along its route's flow field, to its target, around units that stand and fight. The unit
 /// asks for one step a frame in the states in which it walks.
 class UnitMove : public Component {
 public:
-    /// After the unit's own Init.
+    /// Must be called after the unit's own Init.
     void Init(FlowField* newFlowField);
 
-    /// One step to where the unit wants to be. `isForce`: along the route, whatever its target.
+    /// Makes one step to where the unit wants to be. `isForce`: along the route, whatever its target.
     virtual void Update_Move(bool isForce);
-    /// One step along the route alone, for units that walk it backwards.
+    /// Makes one step along the route alone, for units that walk it backwards.
     virtual void Update_Move_Reture();
-    /// None when there is no way.
+    /// Returns nullopt when there is no way.
     virtual std::optional<Vec2> GetTargetPoint(bool isForce);
     virtual std::optional<Vec2> GetTargetPoint_Return();
-    /// It stands on a finish of its route.
+    /// Tells whether the unit stands on a finish of its route.
     bool IsArriveDestnation() const;
-    /// The tile n - 1 tiles beyond the next point of the way. None for n below 1.
+    /// Returns the tile n - 1 tiles beyond the next point of the way; null for n below 1.
     Tile* GetNextNumberTile(const Tile* cur, int n) const;
     /// Lets the unit walk when its route has a way from here.
     void DetectionPath();
     void ChangeFlowField(const FlowField& way);
-    /// None when its route is gone.
+    /// Returns null when its route is gone.
     FlowField* OriginFlowFiled() const;
     Tile* LocalTile() const { return localTile; }
-    /// After tiles were replaced: the ones that it remembers may be gone.
+    /// Must be called after tiles were replaced, since those that it remembers may be gone.
     void MatchTile();
 
-    // While it stands and fights, others walk around it.
+    // Makes others walk around the unit while it stands and fights
     void AddDynamicObstacle();
     /// Ends that when the unit has no target any more.
     void CheckRemoveDynamicObstacle();
@@ -51,14 +51,14 @@ public:
 
     bool NotMove = false;       // in previews
     bool IsOnIceFloor = false;  // turns slowly
-    Vec2 velocity;              // of its walk, at most `moveSpeed`; not the body's
+    Vec2 velocity;              // of its own walk, not of the body; at most `moveSpeed`
 
     void OnCreate() override;
     void OnFrame() override;
     void OnDisable() override { ClearnDynamicObstacle(); }
 
 protected:
-    /// One step into that direction.
+    /// Makes one step in that direction.
     void MoveTo(Vec2 targetDirection);
 
     Unit* bringUnit = nullptr;

@@ -19,14 +19,15 @@ void RestoreNodes(Object& object, const Object& prototype) {
     }
 }
 
-/// That of a small boss has shrunk.
+/// Restores the collider, which a small boss has shrunk.
 void RestoreBody(CircleCollider& body, const CircleCollider& original) {
     if (body.Radius() == original.Radius()) return;
     body.SetRadius(original.Radius());
     body.SetOffset(original.Offset());
 }
 
-/// The old one can be read until the end of the frame.
+/// Replaces a component by a new one with the template's fields. The old one can be read until the end of the
+/// frame.
 template <class T>
 T& MakeAnew(T& old, const Object& prototype) {
     T& original = *prototype.FindInChildren<T>();

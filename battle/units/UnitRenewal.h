@@ -2,7 +2,7 @@
 
 class Object;
 
-/// Makes the sleeping object of a unit what its template says again: its nodes go back to their places, and
-/// the unit, its steering and its states are made anew. Their fields come from the template, so they must not
-/// refer to nodes; a kind finds those in `OnCreate`.
+/// Restores the object of a unit that was in the pool to what its template says: its nodes go back to their
+/// places, and the unit, its steering and its states are made anew. Their fields are copied from the
+/// template, so they must not refer to nodes; a kind finds those in `OnCreate`.
 void RenewUnit(Object& sleeper, const Object& prototype);

@@ -8,7 +8,7 @@ enum class UnitState {
     Move,
     Knock,  // pushed, until it has come to rest
     Attack,
-    Fall,  // into lava or water: as good as dead
+    Fall,  // into lava or water; counts as dead
     BlowUp,
     Cooldown,
     Dizziness,
@@ -16,7 +16,7 @@ enum class UnitState {
     SkillRelease,
     Fear,
     Invincible,
-    BeControll  // a skill holds it and moves it itself
+    BeControll  // a skill holds the unit and moves it
 };
 template <>
 inline constexpr auto EnumNames<UnitState> = std::to_array<EnumName<UnitState>>({

@@ -26,7 +26,7 @@ constexpr std::string_view OwnEffect = "AUTO";
 constexpr int BurnSource = 3;
 constexpr int NoSource = -1;
 
-/// What a state shows on the unit when nobody asks for another effect.
+/// The effect that a state shows on the unit unless another one is asked for.
 struct StateLook {
     StateType type;
     std::string_view effect;
@@ -162,7 +162,7 @@ void UnitStateSystem::BeginFixed(StateType stateType, float value) {
     }
 }
 
-/// Some states are a state of the whole unit. When it refuses, there is nothing that could last.
+/// Changes the state of the whole unit, as some types do. When the unit refuses, the type ends at once.
 void UnitStateSystem::TakeOver(StateType stateType, UnitState unitState, bool isLocked) {
     dependenceUnit->ChangeState(unitState);
     if (isLocked) dependenceUnit->SetLockState(true);
@@ -178,7 +178,7 @@ void UnitStateSystem::OnFrame() {
     for (std::size_t i = 0; i < fixedState.size(); ++i) {
         if (HasState(present, static_cast<StateType>(1u << i))) UpdateState(fixedState[i], now, false);
     }
-    const std::size_t count = superpositionState.size();  // who joins now begins with the next frame
+    const std::size_t count = superpositionState.size();  // states added now begin with the next frame
     for (std::size_t i = 0; i < count; ++i)
         UpdateState(superpositionState[i], now, true);
 }
@@ -280,7 +280,7 @@ void UnitStateSystem::EndFixed(StateType stateType) {
     switch (stateType) {
         case StateType::Dizziness:
         case StateType::Freeze:
-            // This one was refused because the other holds the unit, and goes on doing so.
+            // This type was refused because the other one holds the unit, and still does.
             if (IsBringState(StateType::Dizziness | StateType::Freeze)) break;
             unit.SetLockState(false);
             unit.ChangeState(UnitState::Idle);
@@ -345,7 +345,7 @@ bool UnitStateSystem::DetectBlockSkill() const {
     return IsBringState(SkillBlockingStates);
 }
 
-// ---- What is seen of it
+// ---- Effects
 
 Vec2 UnitStateSystem::Position() const {
     return GetObject().Position();

@@ -17,28 +17,28 @@
 class RecycleParticle;
 class Unit;
 
-/// What is wrong with a unit: slowed, burning, frozen … A fixed state is there once a type, and another one
-/// refreshes it; stacking ones live side by side. All count in game time. Sits on the unit's child
-/// "UnitStateSystem".
+/// The states that a unit is in: slowed, burning, frozen … There is one fixed state of each type, which
+/// another one refreshes; stacking states exist side by side. All count in game time. The component is on the
+/// unit's child "UnitStateSystem".
 class UnitStateSystem final : public Component {
 public:
-    /// Told the type and its value, after the state has done its own. Those of a running state stay when it
-    /// is refreshed.
+    /// Called with the type and its value, after the state has taken effect. A running state that is
+    /// refreshed keeps its listeners.
     struct Listeners {
         using Listener = std::function<void(StateType, float)>;
         Listener onEnable = {};
         Listener onDisable = {};  // however it ended
         Listener onSecond = {};
-        Listener onStateChange = {};  // a fixed one was refreshed; told by how much its value grew
+        Listener onStateChange = {};  // a fixed state was refreshed; the value is how much it grew
     };
 
     // What `value` means: Frozen, Slow, SuperPositionSlow: share of the speed that is lost · Excitement:
-    // share that is won · ArmorPenetration: share of further damage · Electric: lightning resistance that is
-    // lost · Burn, Bleed, Poisoning: damage of each tick · SpringGold: further blood stones for the kill ·
-    // Sequester: the `MoveType` that the unit takes on · others: nothing.
+    // share of the speed that is won · ArmorPenetration: share of further damage · Electric: lightning
+    // resistance that is lost · Burn, Bleed, Poisoning: damage of each tick · SpringGold: further blood
+    // stones for the kill · Sequester: the `MoveType` that the unit takes on · others: nothing.
 
-    /// Nothing happens to the dead and the immune. "AUTO" shows the type's own effect. A sticky state jumps
-    /// over to neighbours once.
+    /// These do nothing to dead and immune units. `effectName`: "AUTO" shows the type's own effect. A sticky
+    /// state jumps over to neighbours once.
     void AddFixedState(StateType stateType, float value, float duration, std::string_view effectName = "AUTO",
                        bool isSticky = false) {
         AddFixedState(stateType, value, duration, effectName, isSticky, Listeners{});
@@ -50,14 +50,14 @@ public:
     }
     void AddSuperpoState(StateType type, float value, float duration, bool isSticky, Listeners listeners);
 
-    /// Any of them.
+    /// Tells whether the unit is in any of these states.
     bool IsBringState(StateType stateType) const { return HasState(bringstate, stateType); }
     StateType BringStates() const { return bringstate; }
     int StateCount() const;
-    /// It may not use its skill.
+    /// Tells whether a state keeps the unit from using its skill.
     bool DetectBlockSkill() const;
 
-    // Ending states of any of the types
+    // These end the states of any of the types
     void DisableFixedState(StateType stateType);
     void DisableSuperpositionState(StateType stateType);
     void DisableState(StateType stateType);
@@ -67,12 +67,12 @@ public:
 
     void UpdateUnitSpeedForState();
 
-    /// Where effects and projectiles aim.
+    /// Returns where effects and projectiles aim.
     Vec2 Position() const;
     Vec2 HeadPosition() const;
 
     float fallDuration = 0.7f;
-    Curve fallCurve{{{0.0f, 0.0f}, {1.0f, 1.0f}}};  // how much has sunk
+    Curve fallCurve{{{0.0f, 0.0f}, {1.0f, 1.0f}}};  // share of the figure that has sunk
     float blowDuration = 0.8f;
     Curve blowupCurve{{{0.0f, 0.0f}, {0.5f, 0.3f}, {1.0f, 0.0f}}};  // how far it swells
 
@@ -86,10 +86,10 @@ private:
         float value = 0.0f;
         float duration = 0.0f;
         float flagTime = 0.0f;  // when it began, or was refreshed
-        float timer = 0.0f;     // of the last tick
+        float timer = 0.0f;     // time of the last tick
         bool isActive = false;
         bool isSticky = false;
-        std::shared_ptr<const Listeners> listeners;  // shared: one that is told may end the state
+        std::shared_ptr<const Listeners> listeners;  // shared, since a listener may end the state
     };
 
     static void Tell(const State& state, Listeners::Listener Listeners::*listener, float value);
@@ -112,8 +112,9 @@ private:
     Unit* dependenceUnit = nullptr;
     Object* headNode = nullptr;
     StateType bringstate = StateType::None;
-    std::array<State, TypeCount> fixedState;  // by the place of the type's bit
-    // Ended ones are used again. They stay where they are: a tick can add further ones.
+    std::array<State, TypeCount> fixedState;  // indexed by the place of the type's bit
+    // Ended states are used again. A deque, because a tick can add further ones, which must not move the
+    // others.
     std::deque<State, RecycledAllocator<State>> superpositionState;
     std::array<Ref<RecycleParticle>, TypeCount> stateEffect;
 

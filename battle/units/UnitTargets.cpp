@@ -70,7 +70,8 @@ void Unit::Scout() {
     }
 }
 
-/// Enemies only care for what was built to be attacked. There is little of it, and there are many of them.
+/// Enemies only care for what was built to be attacked. Looking through that short list is quicker, and there
+/// are many enemies.
 void Unit::ScoutAmongTargets() {
     BattleContext* battle = BattleContext::FindCurrent();
     if (!battle) return;
@@ -93,8 +94,8 @@ void Unit::ScoutAmongAll() {
     }
 }
 
-/// True when there is no need to look further. So it takes the first in reach, else the last one that it
-/// sees.
+/// Takes the candidate as target if the unit may attack it. Returns true when there is no need to look
+/// further: so the unit takes the first in reach, else the last one that it sees.
 bool Unit::Consider(IHittable& candidate, bool isBarricade) {
     if (isBarricade && IsBoss()) {
         SetTargetHittable(&candidate);

@@ -6,7 +6,7 @@
 /// Which way a kind takes while it has no target.
 enum class RouteHabit {
     Plain,
-    AlongTheGround,  // flies where others walk, as long as they can
+    AlongTheGround,  // flies where others walk, as long as they have a way
     ToWalls          // to the walls that can be broken, while there are some
 };
 template <>
@@ -15,11 +15,11 @@ inline constexpr auto EnumNames<RouteHabit> =
                                          {RouteHabit::AlongTheGround, "AlongTheGround"},
                                          {RouteHabit::ToWalls, "ToWalls"}});
 
-/// What a kind says of itself in its template, where the rules that all units share ask.
+/// What a kind's template says of it, for the rules that all units share.
 struct UnitTraits {
     RouteHabit routeHabit = RouteHabit::Plain;
-    bool showsLives = false;     // marks on its bar
-    bool spillsPurse = false;    // where it dies
+    bool showsLives = false;     // as marks on its health bar
+    bool spillsPurse = false;    // blood stones show where it dies
     bool breaksThrough = false;  // walks through others, and one blow ends a barricade
 
     FIELDS(UnitTraits, routeHabit, showsLives, spillsPurse, breaksThrough);

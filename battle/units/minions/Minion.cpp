@@ -18,7 +18,7 @@ void Minion::InitMinion(const UnitSheet& sheet, Vec2 position, float hpMultiplie
     constexpr float FartherSight = 0.3f;
     unitSheet = &sheet;
     unitData.Init(sheet);
-    // Neither the difficulty nor what weakens enemies counts for it.
+    // Neither the difficulty nor what weakens enemies counts for a minion.
     unitData.campType = CampType::Player;
     unitData.mass = sheet.mass;
     unitData.attackCoolDown = sheet.attackCoolDown;

@@ -2,25 +2,27 @@
 
 #include "battle/units/Unit.h"
 
-/// Fights for the player, and never far from the place where it was put. It heals by itself.
+/// A unit that fights for the player, never far from the place where it was put. It heals by itself.
 class Minion : public Unit {
 public:
-    /// Shares on top of its row's health and attack; it is whole afterwards.
+    /// Sets health and attack to those of its row and these shares more, and heals it fully.
     void UpdateAbility(float hpMultiplier, float atkMultiplier);
-    /// Its place; it moves with the map.
+    /// Returns the place where it was put, which moves with the map.
     Vec2 GenPoint() const;
-    /// False when its figure has no such skin.
+    /// Returns false when its figure has no such skin.
     bool SetSkin(std::string_view skinName);
 
     void OnFrame() override;
 
 protected:
-    /// In place of `Init`. `recoverShare`: of its health, a second.
+    /// Must be called in place of `Init`. `recoverShare`: the share of its health that it recovers in a
+    /// second.
     void InitMinion(const UnitSheet& sheet, Vec2 position, float hpMultiplier, float atkMultiplier,
                     float recoverShare);
-    /// One step after a target that is out of reach; false when it gives that up.
+    /// Makes one step after a target that is out of reach; returns false when it gives the target up.
     virtual bool Chase() = 0;
-    /// Takes one foe after the other for its target, at most `leash` from its place, until `isGoodEnough`.
+    /// Takes one foe after the other as its target, none farther than `leash` from its place, until
+    /// `isGoodEnough`.
     void ScoutAroundHome(float leash, const std::function<bool(const IHittable&)>& isGoodEnough);
     void StepTowards(Vec2 goal);
 

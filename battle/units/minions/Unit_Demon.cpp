@@ -44,7 +44,7 @@ bool Unit_Demon::MayDie(UnitDeathReason reason) {
     if (reason == UnitDeathReason::Fall || reviveCount <= 0 || !under || !under->IsPassable) return true;
     --reviveCount;
     EffectManager::Instance().PlayEffect(EffectDefine::EF_DEMONREVIVE, RootPosition());
-    curHp = MaxHp();  // first: the dead don't change their state
+    curHp = MaxHp();  // first, since dead units don't change their state
     ChangeState(UnitState::Invincible, true);
     DrawHpBar();
     return false;

@@ -3,14 +3,14 @@
 #include "battle/units/Unit.h"
 #include "engine/base/Curve.h"
 
-/// What a hexed unit becomes. It sits, hops anywhere, and sits again, and fights nobody.
+/// The frog that a hexed unit becomes. It sits, hops in any direction, sits again, and fights nobody.
 class Unit_Frog final : public Unit {
 public:
-    /// All but normal ones last five seconds; what their end does is their maker's affair.
+    /// All but normal ones live for five seconds; what happens at their end is decided by whoever made them.
     enum class FrogType { Normal, Explode, Ice };
 
     void Init(const UnitSheet& sheet) override;
-    /// Its time and its rest begin anew.
+    /// Changes the type; its lifetime and its rest begin anew.
     void SetFrogType(FrogType type);
     FrogType m_FrogType() const { return frogType; }
     bool IsNeglected() const override { return true; }
@@ -39,10 +39,10 @@ private:
     float move_duration = 0.833f;  // seconds in the air
     float dieTimer = 0.0f;
     float idleFlagTime = 0.0f;  // game time of the next hop
-    float moveFlagTime = 0.0f;  // and of this one's end
+    float moveFlagTime = 0.0f;  // game time at which this hop ends
     Vec2 targetDirection;
     bool isRun = false;
-    bool collisionWall = false;  // since its last rest
+    bool collisionWall = false;  // has touched something since its last rest
 
     DERIVED_FIELDS(Unit_Frog, Unit, moveCurve);
 };

@@ -117,7 +117,7 @@ bool Unit_MagicRobot::DrawsConversion(const Unit& victim) const {
            victim.unitSheet->campConvert == 1 && victim.HasAttackAnimation();
 }
 
-/// For the battle that is a kill.
+/// Makes an enemy fight for the player. For the battle that is a kill.
 void Unit_MagicRobot::ChangeUnit(Unit& unit) {
     constexpr float LifeSeconds = 15.0f;
     MapController& battle = MapController::Instance();

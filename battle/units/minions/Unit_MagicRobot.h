@@ -2,7 +2,7 @@
 
 #include "battle/units/minions/Minion.h"
 
-/// The player's robot: it shoots at whoever comes near, and may win over those whom it would kill.
+/// The player's robot: it shoots at enemies that come near, and may win over those that it would kill.
 class Unit_MagicRobot final : public Minion {
 public:
     void InitMagicRobot(const UnitSheet& sheet, Vec2 position, float hpMultiplier, float atkMultiplier,
@@ -12,9 +12,9 @@ public:
     bool attackWithBuff = false;  // its hits give `buffType`
     StateType buffType = StateType::None;
     float buffDuration = 0.0f;
-    bool nearExplodeDetect = false;  // those whom it kills explode
+    bool nearExplodeDetect = false;  // enemies that it kills explode
     int changeCampOdds = 0;          // percent
-    bool changeInvincible = false;   // those whom it wins over can't be hurt, and strike harder
+    bool changeInvincible = false;   // enemies that it wins over can't be hurt, and strike harder
 
 protected:
     void Scout() override;

@@ -188,7 +188,7 @@ void BaseBomb::HitUnitWithSkillRange(const std::function<void(IHittable&)>& hit)
             hitIds.push_back(target.UniqueId());
             try {
                 hit(target);
-            } catch (const std::exception& problem) {  // the others are still hit
+            } catch (const std::exception& problem) {  // so that the others are still hit
                 LogWarning(std::string("角色技能回调出错") + problem.what());
             }
         });

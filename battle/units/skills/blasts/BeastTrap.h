@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Waits for one enemy, and bites once.
+/// A trap that waits for an enemy and bites once.
 class BeastTrap final : public BaseBomb {
 private:
     void SetLaunchAnimation() override;

@@ -7,7 +7,7 @@
 #include "engine/base/Ref.h"
 #include "engine/time/Tasks.h"
 
-/// Stuns all who hear it, of any camp, and hurts them when it ends.
+/// A song that stuns all units around, of any camp, and hurts them when it ends.
 class ChristmasSong final : public BaseBomb {
 private:
     void Launch() override;

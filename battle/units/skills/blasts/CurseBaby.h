@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Takes a share of their present health, whatever their defence. Bosses are spared.
+/// Takes a share of the enemies' present health, whatever their defence. Bosses are spared.
 class CurseBaby final : public BaseBomb {
 private:
     void Launch() override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Strikes harder whoever has half of his health or less.
+/// A sickle that strikes harder at enemies with half of their health or less.
 class DeadlySickle final : public BaseBomb {
 private:
     void Init() override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Beeps ever faster, then blows up.
+/// A bomb that beeps faster and faster, then blows up.
 class DelayBomb final : public BaseBomb {
 public:
     void OnFrame() override;

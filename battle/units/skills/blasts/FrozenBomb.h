@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Freezes and pushes, and hurts nobody.
+/// A bomb that freezes and pushes enemies without hurting them.
 class FrozenBomb final : public BaseBomb {
 public:
     void OnFrame() override;

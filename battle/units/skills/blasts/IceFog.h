@@ -4,7 +4,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Leaves one trouble, drawn at random, on all in it, of any camp.
+/// A fog that puts all units in it, of any camp, into the same random state.
 class IceFog final : public BaseBomb {
 private:
     void Launch() override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// A potion that bewitches.
+/// A potion that bewitches enemies.
 class MagicMedicine final : public BaseBomb {
 private:
     void Launch() override;

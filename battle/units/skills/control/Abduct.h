@@ -6,10 +6,10 @@
 #include "battle/units/skills/BaseBomb.h"
 #include "engine/base/Ref.h"
 
-/// A saucer lifts enemies off the field. Who is too heavy to get there in time falls back.
+/// A saucer that lifts enemies off the field. Those that are too heavy to get there in time fall back.
 class Abduct final : public BaseBomb {
 public:
-    /// One who is being lifted.
+    /// A unit that is being lifted.
     struct AbductUnitControll {
         Ref<Unit> unit;
         Vec2 origin;

@@ -64,7 +64,7 @@ Routine BleedWheel::AwaitRunWheel() {
 }
 
 void BleedWheel::OnFrame() {
-    // Whoever falls into a hole counts as dead, and still takes the wheel along.
+    // A unit that falls into a hole counts as dead, but still takes the wheel along.
     const bool holdsSomebody =
         bindingUnit && (!bindingUnit->IsDie() || bindingUnit->CurState() == UnitState::Fall);
     if (curState == State::Disable && !holdsSomebody) return Recycle();

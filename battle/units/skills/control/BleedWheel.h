@@ -7,14 +7,15 @@
 #include "engine/base/Ref.h"
 #include "engine/time/Tasks.h"
 
-/// Catches an enemy and rolls on with him, cutting all whom it touches, until it crushes him at a wall.
+/// A wheel that catches an enemy and rolls on with them, cutting all others that it touches, until it crushes
+/// them at a wall.
 class BleedWheel final : public BaseBomb {
 public:
     void OnFrame() override;
     void OnDestroy() override;
 
 private:
-    void SetLaunchAnimation() override {}  // not before it has caught somebody
+    void SetLaunchAnimation() override {}  // not before it has caught an enemy
     void Launch() override;
     Vec2 WayAhead() const;
     Routine AwaitRunWheel();
@@ -26,7 +27,7 @@ private:
     Ref<Unit> bindingUnit;
     Vec2 runWheelDirection;
     std::vector<int> hitIds;
-    float caughtScale = 1.0f;  // of his figure: the wheel shrinks with him when he falls
+    float caughtScale = 1.0f;  // of the caught figure: when that falls, the wheel shrinks with it
     int bindingSound = -1;
     bool runWheel = false;
 };

@@ -4,7 +4,7 @@
 #include "battle/units/skills/BaseBomb.h"
 #include "engine/base/Ref.h"
 
-/// Mends a barricade, which nothing can break for a while.
+/// Mends a barricade, and protects it from all hits for a while.
 class Repair final : public BaseBomb {
 public:
     void OnFrame() override;

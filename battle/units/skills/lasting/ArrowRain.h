@@ -3,7 +3,7 @@
 #include "battle/units/skills/BaseBomb.h"
 #include "engine/time/Tasks.h"
 
-/// Three volleys, half a second apart.
+/// Three volleys of arrows, half a second apart.
 class ArrowRain final : public BaseBomb {
 private:
     bool Scout() override { return false; }

@@ -42,7 +42,8 @@ Routine AutoFort::Fire() {
     Figure().Play("recycle", PlayMode::Once, [this] { Recycle(); });
 }
 
-/// Barricades are walls too. Where there is none, the map's edge ends the beam.
+/// Returns how far the beam reaches. Barricades count as walls; without any wall, the map's edge ends the
+/// beam.
 float AutoFort::DistanceToWall() const {
     const float toEdge = DistanceToEdge();
     if (toEdge == 0.0f) return 0.0f;

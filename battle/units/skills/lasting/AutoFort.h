@@ -4,10 +4,10 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Fires a beam that grows up to the first wall, or the map's edge, and hits everybody once.
+/// A cannon whose beam grows up to the first wall, or the map's edge, and hits each enemy once.
 class AutoFort final : public BaseBomb {
 public:
-    void OnFrame() override {}  // it neither looks out nor runs out of time
+    void OnFrame() override {}  // it needs no target and has no time limit
 
 private:
     void Init() override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/skills/BaseBomb.h"
 
-/// Drives over the field and out of sight, hurting and pushing whom it passes.
+/// A sleigh that drives over the field and out of sight, hurting and pushing the enemies that it passes.
 class ChristmasSleigh final : public BaseBomb {
 public:
     void OnFrame() override;

@@ -3,7 +3,7 @@
 #include "battle/units/skills/BaseBomb.h"
 #include "engine/time/Tasks.h"
 
-/// Shells the first enemy of its area; without one, its tiles at random.
+/// Shells the first enemy in its area; without one, random tiles of it.
 class HamsterBombard final : public BaseBomb {
 private:
     void Launch() override;

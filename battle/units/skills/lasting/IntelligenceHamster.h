@@ -7,12 +7,12 @@
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
 
-/// A hamster for each charge: it runs to an enemy, clings to him and blows up.
+/// A hamster for each charge: it runs to an enemy, clings to them and blows up.
 class IntelligenceHamster final : public BaseBomb {
 public:
     struct HamsterEntity {
         Puppet* figure = nullptr;
-        Vec2 offset = {};  // from where it clings, so that several on one enemy are all seen
+        Vec2 offset = {};  // from the enemy's middle, so that several hamsters on one enemy are all seen
         Ref<Unit> unit = {};
         int uniqueId = 0;
         Vec2 targetPos = {};
@@ -34,8 +34,8 @@ private:
     void Explode(HamsterEntity& hamster);
 
     std::vector<HamsterEntity> hamsters;
-    std::vector<int> blownUpIds;  // an enemy's blast is shown once, however many cling to him
-    float searchSeconds = 0.0f;   // left
+    std::vector<int> blownUpIds;  // enemies whose blast was shown; once is enough for several hamsters
+    float searchSeconds = 0.0f;   // left to find enemies
     int findUnitTick = 0;         // frames without targets
     bool hasTargets = false;
 };

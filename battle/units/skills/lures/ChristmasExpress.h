@@ -4,7 +4,7 @@
 
 #include "battle/units/skills/lures/LureBomb.h"
 
-/// A parcel whose blast leaves a trouble on each victim, drawn for each anew. No hero has it.
+/// A parcel whose blast puts each victim into a random state, drawn for each anew. No hero has this skill.
 class ChristmasExpress final : public LureBomb {
 public:
     int AllureValue() const override;

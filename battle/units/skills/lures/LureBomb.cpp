@@ -15,7 +15,7 @@
 
 void LureBomb::Init() {
     uniqueId = BattleContext::Current().NextUniqueId();
-    BattleContext::Current().crowd.AddTarget(*this);  // for those who aren't lured, but come by
+    BattleContext::Current().crowd.AddTarget(*this);  // for units that aren't lured, but come by
     curHp = maxHp = Grown(skillSheet->param3);
     hpBar.emplace(GetObject().GetChild("HpBar"), UnitHpBar::BarStyle::Normal);
     hpBar->ApplyCampColor(CampType::Player);
@@ -52,7 +52,7 @@ void LureBomb::DrawHpBar() {
 
 void LureBomb::Launch() {
     if (IsOver()) return;
-    Recycle();  // first: a victim's last deed may strike back
+    Recycle();  // first, since a victim's last deed may strike back
     BaseBomb::PlaySound(SoundDefine::explosion);
     PlayEffect(EffectDefine::EF_EXPLODE_BIG);
     HitUnitWithSkillRange([this](IHittable& target) {

@@ -34,7 +34,7 @@ public:
 
 protected:
     void Init() override;
-    /// What the blast does to one foe.
+    /// Does to one foe what the blast does.
     virtual void OnHit(IHittable& target) = 0;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "battle/units/Unit.h"
 
-/// A kind whose skill loads with time. When it is ready and nothing hinders, the unit plays "skill", at whose
-/// event the skill takes effect, and walks on.
+/// A unit whose skill loads with time. When the skill is ready and nothing hinders it, the unit plays
+/// "skill", at whose event the skill takes effect, and walks on.
 class SkillCaster : public Unit {
 public:
     /// How far the skill has loaded when a life begins.
@@ -11,7 +11,7 @@ public:
         Empty,
         FullWhenNew,  // empty in an object that had a life before
         Full,
-        Kept  // from the object's life before
+        Kept  // as in the object's life before
     };
 
     void Init(const UnitSheet& sheet) override;
@@ -26,7 +26,7 @@ protected:
 
     virtual float SkillInterval() const;
     virtual void DetectionSkillRelease();
-    /// The kind's own condition; asked only when it could.
+    /// Tells whether the kind itself wants to; asked only when the skill is ready and nothing hinders it.
     virtual bool WantsToRelease() { return true; }
     virtual void SkillTrigger() {}
     bool IsSkillCDLoad() const { return skillCoolDown < skillCDInterval; }
@@ -36,7 +36,7 @@ protected:
     void SkillReleaseStateEnter() override;
 
     const PuppetClip* skill = nullptr;
-    bool decidesLast = false;  // after the frame's step, not before
+    bool decidesLast = false;  // about its skill: after the frame's step, not before
 
 private:
     FirstLoad firstLoad;

@@ -3,7 +3,7 @@
 #include "battle/units/types/Tricks.h"
 #include "battle/units/types/casters/SkillCaster.h"
 
-/// Drums as he walks, and those nearest to him walk faster.
+/// Drums while it walks, and the nearest allies walk faster.
 class Unit_Drummer final : public SkillCaster {
 public:
     Unit_Drummer() : SkillCaster(FirstLoad::FullWhenNew) {}
@@ -18,6 +18,6 @@ private:
     static constexpr std::size_t MAX_BUFFHOLDER_COUNT = 5;
     static constexpr int BuffRow = 7012;
 
-    Tricks::Allies skillArray;  // who was near when he began
+    Tricks::Allies skillArray;  // allies that were near when it began
 };
 REGISTER_COMPONENT(Unit_Drummer);

@@ -32,9 +32,9 @@ float Unit_JungleWarrior::SkillInterval() const {
     return static_cast<float>(NeededRow<UnitSkillSheet>(LeapRow).skillReleaseInterval + 1);
 }
 
-// ---- Whether, and where to
+// ---- Choosing the leap
 
-/// Fear and being blown up don't hinder him.
+/// Decides about a leap. Unlike other skills, it is possible even while the unit is blown up.
 void Unit_JungleWarrior::DetectionSkillRelease() {
     curDSTick += Time().delta;
     if (curDSTick < detectSkillInterval) return;
@@ -46,7 +46,8 @@ void Unit_JungleWarrior::DetectionSkillRelease() {
     if (to && FindAnchor(*to)) ChangeState(UnitState::SkillRelease);
 }
 
-/// A later tile wins when it is farther or saves more, so the order of the search matters.
+/// Returns the tile to leap at, or null. A later tile wins when it is farther or saves more, so the order of
+/// the search matters.
 const Tile* Unit_JungleWarrior::FindLeapTile() const {
     constexpr int Reach = 4;
     constexpr float Nearest = 2.2f * MapConstants::TileSize, Farthest = 3.3f * MapConstants::TileSize;
@@ -160,7 +161,7 @@ void Unit_JungleWarrior::OnFixedStep() {
 }
 
 void Unit_JungleWarrior::LeanToAnchor() {
-    constexpr float ArmDegrees = 50.0f;  // where his arm points when he stands upright
+    constexpr float ArmDegrees = 50.0f;  // where the arm points when the figure stands upright
     Face(skillTarget);
     const float arm = skeletonAnimation->isMirrored ? 180.0f - ArmDegrees : ArmDegrees;
     skeletonAnimation->GetObject().SetLocalRotation(AngleOf(skillTarget - RealPosition()) - arm);

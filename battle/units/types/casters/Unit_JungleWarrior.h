@@ -6,7 +6,7 @@
 class LineRenderer;
 class Tile;
 
-/// Throws a vine at a wall and pulls himself there, where that saves him a good part of the way. His child
+/// Throws a vine at a wall and pulls itself there, if that saves a good part of the way. Its child
 /// "skillNode" shows the vine.
 class Unit_JungleWarrior final : public SkillCaster, public MapFollower {
 public:
@@ -28,12 +28,12 @@ protected:
 
 private:
     const Tile* FindLeapTile() const;
-    /// Steps of the way that he saves by landing before that tile; none when he can't.
+    /// Returns how many steps of the way it saves by landing before that tile; nullopt when it can't.
     std::optional<int> GainOfLeap(const Tile& from, const Tile& to) const;
     bool HasClearThrow(const Tile& to) const;
     bool FindAnchor(const Tile& to);
     void LeanToAnchor();
-    /// False when he has arrived.
+    /// Pulls it along the vine; returns false when it has arrived.
     bool Pull();
     void PutVineAway();
 

@@ -2,12 +2,12 @@
 
 #include "battle/units/types/casters/SkillCaster.h"
 
-/// Stands and conjures until a whole troop has come.
+/// Stands still and conjures until a whole troop has come.
 class Unit_MasterWizard final : public SkillCaster {
 public:
     Unit_MasterWizard() : SkillCaster(FirstLoad::Empty) {}
 
-    int perWaveCount = 1;      // come with each round of his spell
+    int perWaveCount = 1;      // units that come with each round of the spell
     float genInterval = 0.2f;  // seconds between them
 
 protected:
@@ -18,7 +18,7 @@ protected:
 private:
     Routine GenUnit();
 
-    int curWaveGenCount = 0;  // have come in this spell
+    int curWaveGenCount = 0;  // units that have come in this spell
 
     DERIVED_FIELDS(Unit_MasterWizard, Unit, perWaveCount, genInterval);
 };

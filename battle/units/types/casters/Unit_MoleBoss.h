@@ -3,7 +3,7 @@
 #include "battle/units/types/casters/SkillCaster.h"
 #include "data/tables/UnitSheets.h"
 
-/// Stops now and then, and pairs of diggers and miners come out of the ground.
+/// Stops now and then, and lets pairs of diggers and miners come out of the ground.
 class Unit_MoleBoss final : public SkillCaster {
 public:
     Unit_MoleBoss() : SkillCaster(FirstLoad::Kept) { decidesLast = true; }

@@ -31,7 +31,7 @@ bool Unit_MoleMiner::CanSneak() {
     return ahead && (ahead->InstalledTrap || DetectionPath(*here)) && AimAt(ahead);
 }
 
-/// Nothing can be walked on between here and the open tile at the end of the longest dig.
+/// Tells whether nothing can be walked on between here and the open tile at the end of the longest dig.
 bool Unit_MoleMiner::DetectionPath(const Tile& cur) const {
     const Tile* const end = pathFinder->GetNextNumberTile(&cur, LongestDig);
     if (!end || end == &cur || !end->IsPassable) return false;

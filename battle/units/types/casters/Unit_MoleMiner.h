@@ -33,14 +33,14 @@ private:
     Tile* TileAt(Vec2 place) const;
     bool CanSneak();
     bool DetectionPath(const Tile& cur) const;
-    /// False when that is where it stands.
+    /// Aims the dig at that tile; returns false when the unit stands on it.
     bool AimAt(const Tile* goal);
     void EnterGrandCallback();
     void Undermine(Tile& tile);
     void ExitSneak(Tile* tile);
     void SetSneaking(bool isUnderground);
 
-    RecycledVector<int> hitBarricadeIdSet;  // in this dig
+    RecycledVector<int> hitBarricadeIdSet;  // barricades that this dig has hit
     Vec2 beginSneakPos;
     int rowStep = 0;
     int colStep = 0;

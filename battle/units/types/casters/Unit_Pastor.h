@@ -3,7 +3,7 @@
 #include "battle/units/types/Tricks.h"
 #include "battle/units/types/casters/SkillCaster.h"
 
-/// Heals the wounded around him, himself too.
+/// Heals wounded allies around it, and itself.
 class Unit_Pastor final : public SkillCaster {
 public:
     Unit_Pastor() : SkillCaster(FirstLoad::Empty) {}
@@ -15,6 +15,6 @@ protected:
 private:
     static bool CanBeHealed(const Ref<Unit>& ally);
 
-    Tricks::Allies skillArray;  // who was near when he began
+    Tricks::Allies skillArray;  // allies that were near when it began
 };
 REGISTER_COMPONENT(Unit_Pastor);

@@ -2,7 +2,7 @@
 
 #include "battle/units/types/casters/SkillCaster.h"
 
-/// Throws its young to places around it. Its child "projectiles" holds what shows them in the air.
+/// Throws its young to places around it. The objects in its child "projectiles" show them in the air.
 class Unit_Spliter final : public SkillCaster {
 public:
     Unit_Spliter() : SkillCaster(FirstLoad::Empty) {}

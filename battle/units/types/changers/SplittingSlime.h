@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// Bursts when it dies, and smaller ones stand around it. It is paid and reported as it dies; the young come
+/// A slime that bursts into smaller ones when it dies. Its death is paid and reported at once; the young come
 /// with the event "die" of its last clip.
 class SplittingSlime : public Unit {
 public:
@@ -27,7 +27,7 @@ private:
     bool genProcess = false;  // the battle waits for its young
 };
 
-/// Its skill's row says into what.
+/// Splits into the units that its skill's row names.
 class Unit_KingSlime final : public SplittingSlime {
 protected:
     Young YoungOnes() const override;

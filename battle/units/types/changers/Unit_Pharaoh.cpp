@@ -29,7 +29,7 @@ Routine Unit_Pharaoh::Revive() {
     m_rigidbody2D->velocity = {};
     pathFinder->ClearnDynamicObstacle();
     stateSystem->OnReset();
-    skeletonAnimation->timeScale = 1.0f;  // he may have been frozen
+    skeletonAnimation->timeScale = 1.0f;  // it may have been frozen
     const float goal =
         static_cast<float>(reviveCount - ++reviveProcess) / static_cast<float>(reviveCount) * MaxHp();
     co_await GameSeconds(Play("skill", false));

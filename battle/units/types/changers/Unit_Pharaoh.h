@@ -2,13 +2,13 @@
 
 #include "battle/units/Unit.h"
 
-/// Sinks down when he is beaten and stands up again, each time with a share of his health less.
+/// Sinks down when it is beaten and stands up again, each time with less of its health.
 class Unit_Pharaoh final : public Unit {
 public:
     bool IsDie() const override { return recovering || Unit::IsDie(); }
 
     int reviveCount = 3;             // lives in all
-    float recoverPerSecond = 0.35f;  // share of his health
+    float recoverPerSecond = 0.35f;  // share of its health
 
 protected:
     bool MayDie(UnitDeathReason reason) override;
@@ -16,7 +16,7 @@ protected:
 
 private:
     Routine Revive();
-    /// Answers how many seconds the clip takes.
+    /// Plays a clip and returns how many seconds it takes.
     float Play(std::string_view clip, bool isLoop);
 
     Routine revival;

@@ -10,7 +10,7 @@
 #include "core/state/GameManager.h"
 #include "data/tables/UnitSheets.h"
 
-/// Every end of it is a kill, at the portal too: it is those within who take the hearts.
+/// Every end of the ram counts as a kill, at the portal too: the units inside are those that take the hearts.
 void Unit_Ram::Die(UnitDeathReason reason) {
     hasFallen = reason == UnitDeathReason::Fall;
     Unit::Die(UnitDeathReason::Count);

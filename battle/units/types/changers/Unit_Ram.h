@@ -2,7 +2,8 @@
 
 #include "battle/units/Unit.h"
 
-/// Looks for nobody and rolls on. When it breaks, or reaches the portal, those within jump out.
+/// A ram that looks for no targets and rolls on. When it breaks, or reaches the portal, the units inside jump
+/// out.
 class Unit_Ram final : public Unit {
 public:
     void Die(UnitDeathReason reason) override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// The first hit only breaks his shield, however hard it is, and he goes on in anger.
+/// The first hit only breaks its shield, however hard it is, and it goes on in anger.
 class Unit_Warrior final : public Unit {
 public:
     void BeAttack(float damageValue, UnitDeathReason reason, IHittable* source = nullptr,

@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// His attack is a whirl: he walks on, and for a while hurts all foes around him.
+/// Attacks with a whirl: it walks on, and for a while hurts all foes around it.
 class Unit_Berserker final : public Unit {
 public:
     void Init(const UnitSheet& sheet) override;

@@ -21,7 +21,7 @@ void Unit_Builder::OnFrame() {
     if (cautionSeconds <= 0.0f) Unit::OnFrame();
 }
 
-/// Of all that he sees, the farthest counts.
+/// Looks for water and barricades. Of all that it sees, the farthest counts.
 void Unit_Builder::Scout() {
     constexpr float FartherSight = 1.2f;
     if (GetCampType() != CampType::Enemy) return Unit::Scout();

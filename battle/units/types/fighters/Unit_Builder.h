@@ -2,8 +2,8 @@
 
 #include "battle/units/Unit.h"
 
-/// Throws himself into water that he passes and leaves a bridge; or runs at a barricade. Every end of his but
-/// the bridge is a blast.
+/// Throws itself into water beside its way and leaves a bridge, or runs at a barricade. Every end but the
+/// bridge is a blast.
 class Unit_Builder final : public Unit {
 public:
     void Init(const UnitSheet& sheet) override;
@@ -25,7 +25,7 @@ private:
     void CautionEnter();
 
     Ref<TileBase> buildTarget;
-    float cautionSeconds = 0.0f;  // still to stand and stare
+    float cautionSeconds = 0.0f;  // for which it still stands and stares
     bool startMovement = false;
     bool hasBuilt = false;
 };

@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// Looks for nothing but barricades, and blows himself up at one. Every other death of his is a blast, too.
+/// Looks for nothing but barricades, and blows itself up at one. Every other death is a blast, too.
 class Unit_Dwarf final : public Unit {
 public:
     void Init(const UnitSheet& sheet) override;

@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// Cares for nothing else while there are walls that can be broken.
+/// Looks for walls that can be broken, and cares for little else while there are some.
 class Unit_Grubber final : public Unit {
 protected:
     void Scout() override;

@@ -14,6 +14,6 @@ protected:
     void AttackTrigger() override;
 
 private:
-    Vec2 targetHittablePos;  // where he saw his target last
+    Vec2 targetHittablePos;  // where the target was last seen
 };
 REGISTER_COMPONENT(Unit_Marksman);

@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// Goes for barricades alone. His stamp ends them, and hurts whoever else is near.
+/// Attacks barricades alone. Its stamp breaks them, and hurts everybody else who is near.
 class Unit_MysteriousChallenger final : public Unit {
 public:
     void Init(const UnitSheet& sheet) override;

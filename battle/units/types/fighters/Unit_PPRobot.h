@@ -2,7 +2,8 @@
 
 #include "battle/units/Unit.h"
 
-/// Runs down when it is beaten, and goes off: that hurts the player's fighters and boxes, not its own.
+/// A robot that explodes when it is beaten. The blast hurts the player's fighters and boxes, not its own
+/// side.
 class Unit_PPRobot final : public Unit {
 protected:
     void GetAnimation() override;
