@@ -14,12 +14,12 @@
 #include "engine/base/Ref.h"
 #include "engine/base/WorkList.h"
 
-/// Whom to tell: an ordered list of targets, each an object with one of its operations. Two that name the
-/// same object and operation are equal, so a listener takes itself off with a freshly made one:
+/// An ordered list of functions to call, each an object with one of its operations. Two entries for the same
+/// object and operation are equal, so a listener can be removed with a new one:
 ///     gameManager.OnHeartChangeEvent += {this, &Portal::OnHeartChange};
 ///     gameManager.OnHeartChangeEvent -= {this, &Portal::OnHeartChange};
 /// A function without an object can be removed with a copy of the same CallBack.
-/// Components that were destroyed, or went back to their pool, are no longer told.
+/// Components that were destroyed, or went back to their pool, are no longer called.
 template <class... Arguments>
 class CallBack {
 public:
@@ -42,7 +42,7 @@ public:
         targets.push_back(
             {nullptr, {}, std::nullopt, &CallFunction, ShareRecycled<AnyFunction>(std::move(function))});
     }
-    /// A function that is only called while its owner lives.
+    /// Adds a function that is only called while its owner lives.
     template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
     CallBack(T* owner, Function function) {
         targets.push_back(
@@ -50,14 +50,14 @@ public:
     }
 
     CallBack& operator+=(const CallBack& other) {
-        WorkList<Target> added;  // the other may be this one
+        WorkList<Target> added;  // a copy, as `other` may be this list itself
         added.assign(other.targets.begin(), other.targets.end());
         std::erase_if(targets, [](const Target& target) { return target.life && !*target.life; });
         targets.insert(targets.end(), added.begin(), added.end());
         return *this;
     }
-    /// Takes out the last place where the other's targets stand in this order; changes nothing when there is
-    /// none.
+    /// Looks for the targets of `other`, one after another in the same order, and removes the last such
+    /// place. Changes nothing when there is none.
     CallBack& operator-=(const CallBack& other) {
         const auto found =
             std::find_end(targets.begin(), targets.end(), other.targets.begin(), other.targets.end());
@@ -69,8 +69,8 @@ public:
     explicit operator bool() const { return !targets.empty(); }
     std::size_t Size() const { return targets.size(); }
 
-    /// Tells all who are listed now, in order; whoever is added or removed meanwhile matters for the next
-    /// time.
+    /// Calls everybody who is in the list now, in order. Additions and removals during the call count from
+    /// the next call on.
     void operator()(Arguments... arguments) const {
         if (targets.empty()) return;
         WorkList<Target> told;
@@ -83,13 +83,13 @@ public:
 private:
     using AnyFunction = std::function<void(Arguments...)>;
 
-    /// Is copied for each telling, which asks for no memory.
+    /// Each call works on a copy of the targets, so they are made to be copied without allocating.
     struct Target {
         void* receiver;
         std::array<std::byte, 2 * sizeof(void*)> operation;
-        std::optional<Ref<const Referable>> life;  // of a receiver whose end can be seen
+        std::optional<Ref<const Referable>> life;  // for receivers whose end can be noticed
         void (*call)(const Target&, Arguments...);
-        std::shared_ptr<AnyFunction> function;  // one without a name; its copies are equal
+        std::shared_ptr<AnyFunction> function;  // when there is no operation; copies share it
 
         bool operator==(const Target& other) const {
             return receiver == other.receiver && operation == other.operation && function == other.function;

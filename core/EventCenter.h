@@ -8,11 +8,11 @@
 #include "core/CallBack.h"
 #include "engine/base/TypeName.h"
 
-/// Tells whoever cares that something changed, without knowing them. Each key (see UIEvent) has one
-/// signature; mixing them throws:
+/// The event bus: tells listeners that something has changed, without knowing them. Each key (see UIEvent)
+/// has one signature; mixing them throws:
 ///     EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &TopPanel::RefreshGold);      in OnCreate
 ///     EventCenter::Broadcast(UIEvent::FIGHTVALUE_REFRESH, std::int64_t{power});
-/// A component listens until it is destroyed; all others, and who wants to stop earlier, call RemoveListener.
+/// A component listens until it is destroyed. Call RemoveListener to stop earlier, and for any other object.
 class EventCenter {
 public:
     template <class T, class Owner, class... Parameters>
@@ -22,7 +22,7 @@ public:
         if (!stored) stored = std::make_shared<Listeners>();
         *static_cast<Listeners*>(stored.get()) += Listeners(receiver, operation);
     }
-    /// Throws when nobody listens to the key; a listener that is not there changes nothing.
+    /// Throws when nobody listens to the key. Removing somebody who doesn't listen changes nothing.
     template <class T, class Owner, class... Parameters>
     static void RemoveListener(std::string_view key, T* receiver, void (Owner::*operation)(Parameters...)) {
         using Listeners = ListenersFor<Parameters...>;
@@ -31,7 +31,7 @@ public:
         listeners -= Listeners(receiver, operation);
         if (!listeners) Forget(key);
     }
-    /// Calls all who listened when it began, in their order. Nobody listening is fine.
+    /// Calls everybody who listens when the call begins, in order. It is fine when nobody does.
     template <class... Arguments>
     static void Broadcast(std::string_view key, Arguments&&... arguments) {
         using Listeners = ListenersFor<Arguments...>;
@@ -45,7 +45,7 @@ private:
     template <class... Parameters>
     using ListenersFor = CallBack<std::remove_cvref_t<Parameters>&...>;
 
-    // All of them throw when the signature differs from that of the key's listeners.
+    // These throw when the signature differs from that of the key's listeners.
     static std::shared_ptr<void>& ToAdd(std::string_view key, const std::type_info& type,
                                         const std::string& name);
     static void* ToRemove(std::string_view key, const std::type_info& type, const std::string& name);

@@ -4,12 +4,11 @@
 #include "engine/base/TypeName.h"
 #include "engine/scene/Scene.h"
 
-/// A component of which there is one, and which a scene brings along. Whoever overrides OnCreate calls this
-/// one.
+/// Base of a component that a scene contains once. When you override OnCreate, call this one.
 template <class T>
 class SceneSingleton : public Component {
 public:
-    /// None while no scene has brought one.
+    /// Returns null while no scene contains one.
     static T* FindInstance() {
         if (!instance) instance = CurrentScene().FindComponent<T>();
         return instance.Get();
@@ -25,10 +24,10 @@ public:
         OnAdopted();
     }
 
-    bool global = true;  // the first one outlives its scene, and later ones give way to it
+    bool global = true;  // the first one outlives its scene, and later ones are destroyed
 
 protected:
-    /// At the end of its creation, unless it gives way.
+    /// Called at the end of OnCreate, unless the component is destroyed because there is one already.
     virtual void OnAdopted() {}
 
 private:

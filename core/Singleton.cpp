@@ -10,7 +10,7 @@ struct Kept {
 };
 
 std::vector<Kept>& All() {
-    static auto* all = new std::vector<Kept>;  // never destroyed: the last use may come after the end of main
+    static auto* all = new std::vector<Kept>;  // never destroyed: singletons may outlive main
     return *all;
 }
 

@@ -4,23 +4,24 @@
 #include <memory>
 #include <mutex>
 
-/// What `EndSingletons` knows of them all.
+/// Base of all singletons, for `EndSingletons`.
 class AnySingleton {
 public:
     virtual ~AnySingleton() = default;
-    /// For a singleton whose owner runs it frame by frame; the frame loop doesn't.
+    /// For a singleton whose owner calls it in every frame. The frame loop doesn't.
     virtual void Update() {}
     virtual void LateUpdate() {}
 
 protected:
-    /// One lock for all; whoever holds it may take it again, so a constructor may reach other singletons.
+    /// Returns the lock that all singletons share. The same thread may take it again, so a constructor may
+    /// use other singletons.
     static std::recursive_mutex& Lock();
-    /// Owns it from now on; `forget` is called before it ends.
+    /// Takes over the singleton. `forget` is called before it is destroyed.
     static void Keep(std::unique_ptr<AnySingleton> singleton, void (*forget)());
 };
 
-/// Ends all singletons, the youngest first; the next access makes new ones. For tests, which begin with a
-/// fresh process in mind.
+/// Destroys all singletons, the youngest first. The next access makes new ones. Tests use it to begin as a
+/// fresh process would.
 void EndSingletons();
 
 /// The one shared object of a type, made on first use and kept until the process ends:
@@ -33,13 +34,13 @@ public:
         if (T* made = instance.load(std::memory_order_acquire)) return *made;
         const std::lock_guard guard(Lock());
         if (T* made = instance.load(std::memory_order_relaxed)) return *made;
-        auto made = std::make_unique<T>();  // when this throws, the next access tries again
+        auto made = std::make_unique<T>();  // if this throws, the next access tries again
         T& kept = *made;
         Keep(std::move(made), [] { instance = nullptr; });
         instance.store(&kept, std::memory_order_release);
         return kept;
     }
-    /// None before the first use; for those who only look.
+    /// Returns null before the first use. This is for callers that only want to look.
     static T* FindInstance() { return instance; }
 
 private:

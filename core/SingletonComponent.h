@@ -3,8 +3,9 @@
 #include "engine/base/TypeName.h"
 #include "engine/scene/Scene.h"
 
-/// A component of which there is one, on a persistent object of its own that is named after it. Made on first
-/// use, and again when that object was destroyed. Copies that a scene brings along give way to it.
+/// Base of a component of which there is only one. It lies on a persistent object of its own, which is named
+/// after it. It is made on first use, and again when that object was destroyed. Copies that a scene contains
+/// are removed when it is made.
 template <class T>
 class SingletonComponent : public Component {
 public:
@@ -15,13 +16,13 @@ public:
             placed->GetObject().DestroyNow();
         Object& object = scene.Create(TypeName(typeid(T)));
         object.MakePersistent();
-        // Known before it is created: what it does then may ask for it.
+        // Its OnCreate may ask for the instance, so that is set before the object becomes active.
         object.SetActive(false);
         instance = &object.Add<T>();
         object.SetActive(true);
         return *instance;
     }
-    /// None before the first use and after the end of its object.
+    /// Returns null before the first use, and after its object was destroyed.
     static T* FindInstance() { return instance.Get(); }
 
 private:

@@ -113,7 +113,7 @@ std::chrono::milliseconds Tools::GetNextWeekByDay(std::chrono::weekday day) {
     return today + (ahead == days(0) ? days(7) : ahead) - now;
 }
 
-// ---- Chance
+// ---- Random numbers
 
 int Tools::RandomNum(int start, int end) {
     return GameRandom().Range(start, end);

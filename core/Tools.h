@@ -21,59 +21,61 @@ class SpawnManager;
 struct ShopSheet;
 struct TrapSheet;
 
-/// How far a reward has come that waits in a chest.
+/// The state of a reward in a chest.
 enum class ShowRewardItemState { None, Done, Lock, Claim };
 
-/// Small rules that everybody shares.
+/// Small rules that many features share.
 namespace Tools {
 
 // ---- Numbers and times as texts
 
-/// "999", "1.0k", "12.3k", "1.0m": cut, not rounded. Up to `digits` characters stay as they are.
+/// Returns a short number: "999", "1.0k", "12.3k", "1.0m". It is cut, not rounded. Numbers of up to `digits`
+/// characters stay as they are.
 std::string FormatNum(std::int64_t number, int digits = 3);
-/// "07:05" of minutes and seconds; whole hours are dropped.
+/// Returns minutes and seconds: "07:05". Whole hours are dropped.
 std::string FormatTime(std::int64_t milliseconds);
-/// "Lv 12", of whatever grows.
+/// Returns the text for a level: "Lv 12".
 std::string FormatLevel(int level);
-/// Red while `held` is less than `needed`, else white.
+/// Colours the text red while `held` is less than `needed`, otherwise white.
 std::string GetShowColor(std::int64_t held, std::int64_t needed, std::string_view text);
 
-/// With its first letter in upper case. Throws for an empty text.
+/// Returns the text with its first letter in upper case. Throws for an empty text.
 std::string Capitalize(std::string text);
 
 // ---- Languages
 
-/// The one to show: the player's choice, else the device's, else English.
+/// Returns the language to show: the player's choice, else the device's, else English.
 std::string GetLanguage();
-/// After a choice: shows everything in the save's language.
+/// Shows everything in the language that the save holds. Call it after the player has chosen one.
 void SetLanguage();
-/// A row's text in the current language: column "name", "name_en" or "name_ja".
+/// Returns a row's text in the current language, from the column "name", "name_en" or "name_ja".
 template <class Row>
 std::string GetLanguageText(const Row& row, std::string_view key);
 
 // ---- Time
 
-/// The device's UTC time in whole milliseconds. Not the game clock.
+/// Returns the device's UTC time in whole milliseconds, which isn't the game clock.
 std::int64_t GetTimestamp();
 std::int64_t GetFutureTime(std::chrono::milliseconds ahead);
-/// From now to 00:00 of that day of this week, which begins on Sunday; negative once it has begun.
+/// Returns the time until 00:00 of that day in this week, which begins on Sunday. It is negative when that
+/// moment has passed.
 std::chrono::milliseconds GetCurWeekByDay(std::chrono::weekday day);
-/// From now to 00:00 of the next such weekday; a whole week when it is today.
+/// Returns the time until the next such weekday begins. That is a week away when it is today.
 std::chrono::milliseconds GetNextWeekByDay(std::chrono::weekday day);
 
-// ---- Chance
+// ---- Random numbers
 
 int RandomNum(int start, int end);  // `end` excluded
 float RandomNum(float start, float end);
 float RandomNonzero(float min, float max);
-/// `count` different whole numbers from `min` up to, not including, `max`; as many as there are when these
-/// are fewer.
+/// Draws `count` different whole numbers from `min` up to, not including, `max`. When there are fewer, it
+/// returns all of them.
 std::vector<int> GetDifferentListFromRandomRange(int min, int max, int count);
 
 // ---- Directions
 
 Vec2 GetDirectionVector2(Direction direction);
-/// `Count` when it is none of the four unit vectors.
+/// Returns `Count` when the vector is none of the four unit vectors.
 Direction Vector22Direction(Vec2 vector);
 
 // ---- Objects
@@ -81,7 +83,7 @@ Direction Vector22Direction(Vec2 vector);
 void HideAllChildren(Object& object);
 void DestroyAllChildren(Object& object);
 void DestroyAllActiveChildren(Object& object);
-/// The objects of these components.
+/// Returns the objects of these components.
 template <class T>
 void HideAllChildren(const std::vector<Ref<T>>& components) {
     for (const Ref<T>& component : components) {
@@ -96,15 +98,16 @@ T& GetOrAddComponent(Object& object) {
 
 // ---- Tables and the save
 
-/// Whether a feature of the `Function` table is open to the player.
+/// Returns whether a feature of the table `Function` is open to the player.
 bool IsUnlockFunction(int functionId);
 struct ChapterAndLevel {
     int chapter = 0;
     int level = 0;
 };
-/// The numbers that players know a level by. Throws for a level that isn't in the tables.
+/// Returns the chapter and level number that players see. Throws for a level that isn't in the tables.
 ChapterAndLevel GetChapterAndLevelByLevelId(int levelId);
-/// The element nearest to `index`; a default one for an empty list.
+/// Returns the element at `index`, or the nearest one when the list is too short. For an empty list, returns
+/// a default one.
 template <class T>
 T GetArrayItemSafe(const std::vector<T>& list, int index) {
     if (list.empty()) {
@@ -114,14 +117,14 @@ T GetArrayItemSafe(const std::vector<T>& list, int index) {
     return list[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1))];
 }
 
-/// A second one is an error in the log, and is left out.
+/// Adds an element to a list. When it is there already, logs an error instead.
 template <class T>
 void ListUniqueSafeAdd(std::vector<T>& list, const T& element) {
     if (std::ranges::find(list, element) != list.end()) return LogError("List has this element already");
     list.push_back(element);
 }
 bool IsSameIgnoringCase(std::string_view a, std::string_view b);
-/// By its name, in any case. Throws for an unknown one.
+/// Returns the value of that name, in upper or lower case. Throws for an unknown name.
 template <NamedEnum Enum>
 Enum ToEnum(std::string_view name) {
     for (const auto& known : EnumNames<Enum>) {
@@ -135,24 +138,24 @@ Enum ToEnum(std::string_view name) {
 void UpdateChestSpine(const ShopSheet& row, Puppet& figure);
 void SetChestState(ShowRewardItemState state, Puppet& figure);
 void UpdateTrapSpine(const TrapSheet& row, Puppet& figure);
-/// `tier` 0 is the trap as it is built.
+/// `tier` 0 is the trap as it is first built.
 void SetTrapSkin(const TrapSheet& row, Puppet& figure, int tier);
-/// Lets it idle.
+/// Sets the skin and plays the idle animation.
 void SetTrapSkinEnsure(const TrapSheet& row, Puppet& figure);
-/// The golden one stands in for a skin that no chest has.
+/// Sets the skin of a chest. A skin that chests don't have is replaced by the golden one.
 void SetChestSkin(std::string_view skin, Puppet& figure);
 void UpdateRoleSpine(int roleRow, Puppet& figure);
 
-// ---- The whole
+// ---- The whole game
 
-/// After another save has taken the place of the old one.
+/// Starts all managers again, after another save has replaced the old one.
 void ResetAllManager();
 
 void PlayChapterBGM();
-/// Posts an empty form. Whether the server answers with 200 within three seconds.
+/// Posts an empty form. Returns whether the server answers with 200 within three seconds.
 Task<bool> WebRequestPost(std::string url);
 
-/// For designers: a line for each wave with its kinds, their rows and how many come.
+/// For designers: returns a line for each wave with its kinds of enemies, their rows and numbers.
 std::string PreviewSpawnData(const SpawnManager& spawnManager);
 
 std::string LanguageColumn(std::string_view key);

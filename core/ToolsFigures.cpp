@@ -1,4 +1,4 @@
-// Chests, traps and heroes as pages show them.
+// How pages show chests, traps and heroes.
 
 #include "core/Tools.h"
 #include "data/tables/DataManager.h"

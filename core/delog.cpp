@@ -22,8 +22,8 @@ namespace {
 
 struct ColorLook {
     LogColor color;
-    std::string_view tag;      // in the engine's log
-    std::string_view console;  // as a terminal understands it
+    std::string_view tag;      // for the engine's log
+    std::string_view console;  // the code for a terminal
 };
 constexpr auto ColorLooks = std::to_array<ColorLook>({
     {LogColor::Red, "<color=#FF0000>", "\033[31m"},
@@ -44,7 +44,7 @@ const ColorLook* FindLook(LogColor color) {
 }
 
 struct LogState {
-    std::recursive_mutex lock;  // whoever listens to the log may write to it
+    std::recursive_mutex lock;  // recursive: a listener of the log may log something itself
     std::optional<LogConfig> config;
     std::ofstream file;
 };
@@ -146,7 +146,7 @@ void delog::Write(Kind kind, LogColor color, std::string_view message) {
         try {
             HandOver(config.loggerEnum, Kind::Log, LogColor::None,
                      Decorated(config, "不符合format:" + line, false));
-        } catch (const std::exception&) {  // there is nobody left to tell
+        } catch (const std::exception&) {  // nothing is left that could log this
         }
     }
 }

@@ -9,23 +9,23 @@
 enum class LoggerType { Engine, Console };
 enum class LogColor { None, Red, Green, Blue, Cyan, Magenta, Yellow, SeaBlue, Orange };
 
-/// Where the lines of `delog` go and how they look.
+/// Where the lines of `delog` go, and what they look like.
 struct LogConfig {
     bool enableLog = true;
     std::string logPrefix = "#";
     bool enableTime = true;
     std::string logSeparate = ">>";
     bool enableThreadID = true;
-    bool enableTrace = true;  // the call stack below errors and traces
+    bool enableTrace = true;  // adds the call stack to errors and traces
     bool enableSave = true;
-    bool enableCover = true;  // one file that each start replaces, else a dated one a start
-    std::string savePath;     // a folder; empty: "DELog" beside the save, for the console "Logs"
+    bool enableCover = true;  // one file, replaced at each start; otherwise a dated file for each
+    std::string savePath;     // a folder; empty: "DELog" beside the save, or "Logs" for the console
     std::string saveName = "ConsoleDELog.txt";
     LoggerType loggerEnum = LoggerType::Console;
 };
 
-/// Log lines for developers, off in the shipped game (`Globality::isDelogEnable`). What every log should hold
-/// goes to the engine's Log. May be called from any thread.
+/// Log lines for developers. They are off in the shipped game (`Globality::isDelogEnable`); what every log
+/// should hold goes to the engine's Log. May be called from any thread.
 class delog {
 public:
     static void Log(std::string_view message) { Write(Kind::Log, LogColor::None, message); }
@@ -34,14 +34,14 @@ public:
     static void Error(std::string_view message) { Write(Kind::Error, LogColor::Red, message); }
     static void Trace(std::string_view message) { Write(Kind::Trace, LogColor::Magenta, message); }
 
-    /// The bytes as numbers, ten a line, to `printer` or else to the log.
+    /// Writes the bytes as numbers, ten to a line, to `printer` or otherwise to the log.
     static void PrintBytesArray(std::span<const std::uint8_t> bytes, std::string_view prefix,
                                 const std::function<void(const std::string&)>& printer = {});
 
-    /// The calls that led here, a line each, without the `skipped` innermost.
+    /// Returns the call stack, a line for each call, without the `skipped` innermost ones.
     static std::string StackTrace(int skipped = 1);
 
-    /// Without this call, the first line sets it up as the shipped game has it.
+    /// Changes the settings. Without this call, those of the shipped game hold.
     static void InitSettings(LogConfig config);
 
 private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float JoinSeconds = 3.0f;  // for each answer from outside
+constexpr float JoinSeconds = 3.0f;  // the longest wait for each answer
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void GameLoader::LoadScenePrg(SceneName name, LoadingView* loadingPanel, std::fu
 
 Task<> GameLoader::LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
                              float progress) {
-    constexpr float readyToChange = 0.95f, step = 0.15f;  // seen to move, yet hardly waited for
+    constexpr float readyToChange = 0.95f, step = 0.15f;  // players see the bar move, but hardly wait for it
     const std::string address(NameOf(name));
     delog::ColorLog(LogColor::Orange, "[GameLoad] LoadScenePrg:\n 加载场景:" + address);
     for (; loadingPanel && progress < readyToChange; progress += step) {
@@ -44,7 +44,7 @@ void GameLoader::UnloadScene() {
     if (!loadedScene.empty() && std::exchange(loadedScene, "") == ActiveSceneName()) CloseScene();
 }
 
-// ---- What the start needs from outside
+// ---- What the start needs from the network
 
 Task<> GameLoader::InitAsyncServce() {
     if (isInit) co_return;

@@ -14,35 +14,36 @@ class PuppetData;
 struct Sprite;
 struct SpriteAtlas;
 
-/// The scenes with content. Their names are their addresses.
+/// The scenes that players see. Their names are their addresses.
 enum class SceneName { Menu, GameScene };
 template <>
 inline constexpr auto EnumNames<SceneName> =
     std::to_array<EnumName<SceneName>>({{SceneName::Menu, "Menu"}, {SceneName::GameScene, "GameScene"}});
 
-/// Changes scenes behind the loading page, and does what the start needs the network for.
+/// Changes scenes behind the loading page, and does the start's network requests.
 class GameLoader final : public Singleton<GameLoader> {
 public:
-    /// `loaded` runs in the new scene. A scene that can't be loaded leads back to the menu.
+    /// Loads a scene, and then calls `loaded`. If the scene can't be loaded, the menu is opened instead.
     void LoadScenePrg(SceneName name, LoadingView* loadingPanel = nullptr, std::function<void()> loaded = {},
                       float startProgress = 0.0f);
-    /// Takes away what `LoadScenePrg` has loaded, and leaves only what persists.
+    /// Removes the scene that `LoadScenePrg` has loaded. Persistent objects stay.
     void UnloadScene();
 
-    /// Reads the clock and asks for the remote settings, at most about 3 seconds. Once a process.
+    /// Reads the clock and asks for the remote settings, which takes at most about 3 seconds. Only the first
+    /// call does anything.
     Task<> InitAsyncServce();
     bool IsNetDone() const { return isNetDone; }
-    /// Asks for the remote settings unless they are there, at most about 3 seconds.
+    /// Asks for the remote settings unless they are there, which takes at most about 3 seconds.
     Task<> RemoteSettingsTask();
-    /// Hands arrived remote settings to the rest of the game.
+    /// Hands the remote settings to the rest of the game.
     void RemoteSettingDone();
 
-    // What the game is given, by kind. None after an error in the log.
+    // These find content by its kind. They return null, with an error in the log, when it is missing.
     static const Object* LoadPrefab(std::string_view name);
     static const PuppetData* LoadRoleSpineData(std::string_view path);
     static const Sprite* LoadSprite(std::string_view name);
-    // These remember their answers: what is missing is looked for, and logged, once.
-    bool LoadTile(std::string_view name);  // whether there is such a template
+    // These remember their results, so that missing content is searched and logged only once.
+    bool LoadTile(std::string_view name);  // returns whether there is such a template
     const SpriteAtlas* LoadAtlas(std::string_view name);
 
 private:

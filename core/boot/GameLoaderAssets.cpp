@@ -1,4 +1,4 @@
-// What the game is given, by kind.
+// The functions of GameLoader that find content by its kind.
 #include "core/boot/GameLoader.h"
 #include "core/boot/ResManager.h"
 #include "engine/draw/Sprite.h"

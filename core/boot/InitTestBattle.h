@@ -3,8 +3,8 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
-/// Prepares what every battle needs before anything else of its scene is there: pools, effects, sounds, the
-/// music.
+/// Prepares what every battle needs before the other objects of its scene are made: pools, effects, sounds
+/// and music.
 class InitTestBattle final : public Component {
 public:
     void OnCreate() override;

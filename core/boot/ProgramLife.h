@@ -3,8 +3,8 @@
 #include "core/SingletonComponent.h"
 #include "core/boot/SaveWarning.h"
 
-/// Saves when the program is left, for a while or for good, and lets clock and sounds go on when it is
-/// entered again.
+/// Saves when the player leaves the program, for a while or for good. When they come back, clock and sounds
+/// go on.
 class ProgramLife final : public SingletonComponent<ProgramLife> {
 public:
     void OnFrame() override;

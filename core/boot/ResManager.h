@@ -6,20 +6,20 @@
 class Object;
 struct Sprite;
 
-/// The pictures of one folder of content/art, by their files' names.
+/// The pictures of one folder of content/art, by the names of their files.
 struct SpriteAtlas {
     std::string folder;
 
-    /// None after an error in the log.
+    /// Returns null, with an error in the log, when there is no such picture.
     const Sprite* GetSprite(std::string_view name) const;
 };
 
-/// Finds what the game is given, by kind. Whatever is missing is an error in the log and none, never a
-/// stand-in: for callers that take their addresses from tables and can go on without.
+/// Finds content by its kind. For anything missing, these log an error and return null, never a placeholder.
+/// They are for callers that take addresses from tables and can go on without the thing.
 namespace ResManager {
 
 const Object* LoadPrefab(std::string_view address);
-/// Of "RoleSkillIcons", "EquipSp", "UnitIcon", "ModeBufflIcons".
+/// `name` is one of "RoleSkillIcons", "EquipSp", "UnitIcon", "ModeBufflIcons".
 const SpriteAtlas* LoadAtlas(std::string_view name);
 
 }  // namespace ResManager

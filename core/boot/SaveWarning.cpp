@@ -15,7 +15,8 @@ bool IsFighting() {
     return GameManager::Instance().GameState() == GameStateStruct::Gaming;
 }
 
-/// A word would go with the scene that is being left, or take the place of another question.
+/// Returns whether a warning can be shown now. While the scene changes, it would vanish with the old one, and
+/// it must not replace another question.
 bool MayInterrupt() {
     if (!UIManager::IsLaunch()) return false;
     const UIManager& pages = UIManager::Instance();
@@ -36,7 +37,8 @@ void SaveWarning::Watch() {
     }
 }
 
-/// A running battle is not covered: its question comes at the end.
+/// During a battle only a line is shown, which doesn't cover it. The question follows when the battle has
+/// ended.
 void SaveWarning::Warn() {
     hasWarned = true;
     wasInBattle = IsFighting();

@@ -1,10 +1,10 @@
 #pragma once
 
-/// Tells the player while the disk refuses the save, so that nobody plays on for nothing, and when all is
-/// safe again.
+/// Warns the player while the disk refuses the save, so that nobody plays for nothing, and tells them when
+/// all is safe again.
 class SaveWarning {
 public:
-    /// Once a frame.
+    /// Call this once a frame.
     void Watch();
 
 private:
@@ -12,5 +12,5 @@ private:
 
     bool hasWarned = false;
     bool wasInBattle = false;  // at the last warning
-    double nextWarning = 0.0;  // real seconds
+    double nextWarning = 0.0;  // real time
 };

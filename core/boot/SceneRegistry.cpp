@@ -34,7 +34,7 @@ SceneBuilder AddScene(std::string_view address, SceneBuilder build) {
 bool OpenScene(const std::string& address) {
     Scene& scene = CurrentScene();
     scene.Clear();
-    if (address != active) Texture::ReleaseAll();  // now, so that the pages needn't be emptied in mid-battle
+    if (address != active) Texture::ReleaseAll();  // now, so that the pages don't fill up during a battle
     active = address;
     bool isBuilt = true;
     try {

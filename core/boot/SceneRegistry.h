@@ -7,26 +7,26 @@
 
 // A scene is built by the class that is registered for its address:
 //
-//     /// The home of the player between two battles.
+//     /// The player's home between two battles.
 //     struct MenuScene {
 //         static constexpr std::string_view Address = "Menu";
 //         static void Build(Scene& scene);
 //     };
 //     REGISTER_SCENE(MenuScene)
 //
-// Without one, the object template of that address is the scene; without that, a plain scene that shows the
-// name.
+// Without such a class, the object template of that address is the scene.
 #define REGISTER_SCENE(Type) static_assert(sizeof(Type) > 0)
 
 using SceneBuilder = void (*)(Scene&);
-/// Answers with what built the scene before; none: nobody did, and nobody shall.
+/// Registers a function that builds the scene. Returns the one that was registered before, or null. Null for
+/// `build` removes it.
 SceneBuilder AddScene(std::string_view address, SceneBuilder build);
-/// Replaces everything but the persistent objects. Not from within a callback of an object: use a task. When
-/// it can't be built, the fault is logged and the answer is false.
+/// Replaces everything but the persistent objects. Don't call it from a callback of an object; use a task.
+/// When the scene can't be built, logs the fault and returns false.
 bool OpenScene(const std::string& address);
-/// Leaves only the persistent objects. Not from within a callback either.
+/// Removes everything but the persistent objects. Don't call it from a callback of an object either.
 void CloseScene();
-/// The address of the scene that is there now; empty before the first.
+/// Returns the address of the current scene; empty before the first one.
 const std::string& ActiveSceneName();
 
 namespace Register {

@@ -47,10 +47,11 @@
 namespace {
 
 constexpr float OpenIdSeconds = 3.0f;
-constexpr float UntilOutsideIsDone = 0.75f;  // shares of the progress bar
+constexpr float UntilOutsideIsDone = 0.75f;  // how far the progress bar is by then
 constexpr float UntilAllHasStarted = 0.8f;
 
-/// A feature that can't start must not keep the player from the others.
+/// Runs one step of the start and logs its exceptions: one feature that can't start must not keep the player
+/// from the others.
 void Guarded(const char* name, const std::function<void()>& step) {
     try {
         step();
@@ -98,7 +99,7 @@ void Start::OnCreate() {
     InitGameSvc();
 }
 
-// ---- The sequence
+// ---- The steps of the start
 
 Routine Start::InitGameSvc() {
     Log("界面初始化---");
@@ -137,10 +138,11 @@ bool Start::IsOutsideDone() const {
     return isLoadDataOver && GameLoader::Instance().IsNetDone();
 }
 
-/// Whose save is out of reach must not begin anew: says so, and tries again when the player wants to.
+/// Loads the save. While it can't be read, the player is told so and can try again: starting without it would
+/// begin a new game.
 Task<> Start::LoadSave() {
     while (!Preferences::IsUsable()) {
-        Tools::SetLanguage();  // the device's: the player's own is in the save
+        Tools::SetLanguage();  // the device's language, as the player's choice is in the save
         co_await AskToRetry(
             Languages::Translate(Preferences::IsTaken() ? "Start_SaveTaken" : "Start_SaveOutOfReach"));
         Preferences::Reopen();
@@ -153,7 +155,7 @@ void Start::LoadData() {
     const Ref<Start> self = this;
     SocialManager::Instance().GetOpenId([self](std::string openId) {
         if (!openId.empty())
-            Network::openid = std::move(openId);  // also when it comes too late for the start
+            Network::openid = std::move(openId);  // also when the start has stopped waiting for it
         if (self) self->isLoadDataOver = true;
     });
 }
@@ -172,7 +174,8 @@ void Start::MatchRemoteSettings() {
     SocialManager::Instance().AnalyticsUserSet(game.abControl);
 }
 
-/// Without its tables there is no game: says so, and tries again when the player wants to.
+/// Loads the tables. The game can't run without them, so while some are missing, the player is told so and
+/// can try again.
 Task<> Start::LoadTables() {
     DataManager& tables = DataManager::Instance();
     tables.Init();
@@ -245,7 +248,7 @@ void Start::AddLoadingView() {
 }
 
 Routine Start::UpdateProgress() {
-    constexpr float speed = 0.25f;  // a second: full at the moment when the answers from outside are given up
+    constexpr float speed = 0.25f;  // a second: full when the wait for the network ends
     float progress = 0.0f;
     while (!isWaitToJump) {
         const bool isOutsideDone = IsOutsideDone();
@@ -257,7 +260,8 @@ Routine Start::UpdateProgress() {
     }
 }
 
-/// Called by whichever comes last: the page, or the end of the sequence.
+/// Leaves for the first scene once both the loading page is there and the steps are done. Whichever comes
+/// last calls this.
 void Start::JumpScene() {
     if (!loadingView || !isWaitToJump) return;
     GameManager& game = GameManager::Instance();

@@ -5,9 +5,8 @@
 
 class LoadingView;
 
-/// Starts the game behind the loading page: the save, the answers from outside, the tables, the features;
-/// then hands over to the menu, or to the tutorial's battle. Runs again when another save takes the place of
-/// the old one.
+/// Starts the game behind the loading page: the save, the network's answers, the tables, the features. Then
+/// it opens the menu, or the tutorial's battle. It runs again when another save replaces the old one.
 class Start final : public Component {
 public:
     void OnCreate() override;
@@ -27,12 +26,12 @@ private:
 
     bool IsOutsideDone() const;
 
-    Ref<LoadingView> loadingView;  // none until the page has opened
-    bool isLoadDataOver = false;   // the open id has come, or nobody waits for it any more
-    bool isWaitToJump = false;     // all has started
+    Ref<LoadingView> loadingView;  // null until the page has opened
+    bool isLoadDataOver = false;   // the open id has come, or is no longer waited for
+    bool isWaitToJump = false;     // everything has started
 };
 
-/// The scene of the start.
+/// The scene in which the game starts.
 struct StartScene {
     static constexpr std::string_view Address = "Start";
     static void Build(Scene& scene);

@@ -5,8 +5,8 @@
 
 namespace ArrayHelper {
 
-/// `condition(a, b)` says that a must come after b; the others keep their order. Unlike the standard sorts it
-/// bears any rule, also one that is no strict order. For short lists.
+/// Sorts a short list. `condition(a, b)` returns whether a must come after b; other elements keep their
+/// order. Unlike the standard sorts, it accepts any condition, also one that is no strict order.
 template <class List, class Condition>
 void Sort(List& list, Condition condition) {
     for (std::size_t unsorted = list.size(); unsorted > 1; --unsorted) {

@@ -4,7 +4,7 @@
 
 #include "engine/base/OrderedMap.h"
 
-/// Counters in a map.
+/// Helpers for maps whose values are counters.
 namespace DictionaryExt {
 
 template <class Key>
@@ -12,7 +12,7 @@ void DicValueAutoIncrement(OrderedMap<Key, int>& counts, const Key& key) {
     ++counts[key];
 }
 
-/// Never below 0; a key that is missing stays so.
+/// Lowers a counter, but not below 0. A missing key isn't added.
 template <class Key>
 void DicValueAutoReduce(OrderedMap<Key, int>& counts, const Key& key) {
     if (int* count = counts.Find(key)) *count = std::max(*count - 1, 0);

@@ -4,8 +4,8 @@
 #include <cstddef>
 #include <vector>
 
-/// What a list holds more than once. Elements are alike when `keyOf` gives equal keys; answers come group
-/// after group, in the order of the list.
+/// Find what a list holds more than once. Elements belong to one group when `keyOf` returns equal keys for
+/// them. Results are sorted by group; groups and elements keep the order of the list.
 namespace Extention {
 
 template <class T, class KeyOf>
@@ -19,7 +19,7 @@ std::vector<std::vector<T>> GroupBy(const std::vector<T>& list, KeyOf keyOf) {
     return groups;
 }
 
-/// Every element after the first two of its group.
+/// Returns all but the first two elements of each group.
 template <class T, class KeyOf>
 std::vector<T> getMoreThanOnceRepeated(const std::vector<T>& list, KeyOf keyOf) {
     std::vector<T> found;
@@ -29,7 +29,7 @@ std::vector<T> getMoreThanOnceRepeated(const std::vector<T>& list, KeyOf keyOf) 
     return found;
 }
 
-/// The whole groups of more than `demand` elements.
+/// Returns all elements of the groups that have more than `demand`.
 template <class T, class KeyOf>
 std::vector<T> getAllRepeated(const std::vector<T>& list, KeyOf keyOf, std::size_t demand) {
     std::vector<T> found;

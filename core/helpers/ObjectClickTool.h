@@ -3,14 +3,14 @@
 #include "core/CallBack.h"
 #include "core/SingletonComponent.h"
 
-/// Tells which object with a collider was tapped, where no page lies over it.
+/// Reports which object with a collider was tapped, unless a page lies over it.
 class ObjectClickTool final : public SingletonComponent<ObjectClickTool> {
 public:
     CallBack<Object&> ClickAction;
 
-    /// Places are pixels of the screen.
+    /// `position` is in pixels of the screen.
     void PointDown(Vec2 position);
-    /// Without `ignoreTime`, a finger that has rested is no tap.
+    /// Ends a tap. When the finger has rested for too long, it isn't one, unless `ignoreTime` is set.
     void PointUp(Vec2 position, bool ignoreTime);
     void OnFrame() override;
 
@@ -19,5 +19,5 @@ private:
 
     Ref<Object> downObj;
     Vec2 inputPosition;
-    double startTime = 0.0;  // real seconds
+    double startTime = 0.0;  // real time
 };

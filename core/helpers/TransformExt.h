@@ -9,10 +9,10 @@
 #include "engine/base/TypeName.h"
 #include "engine/scene/Object.h"
 
-/// Shortcuts for what takes `Object` more than one call.
+/// Shortcuts for what would take several calls of `Object`.
 namespace TransformExt {
 
-// ---- Its place in the world
+// ---- Place in the world
 
 void setX(Object& object, float x);
 void setY(Object& object, float y);
@@ -20,33 +20,34 @@ void translateXY(Object& object, float x, float y);
 void translateX(Object& object, float x);
 void translateY(Object& object, float y);
 void rotateZ(Object& object, float degrees);
-/// At the world's origin and upright there, at its own size.
+/// Moves the object to the world's origin, upright and unscaled.
 void resetGlobal(Object& object);
 
-// ---- Its place in its parent
+// ---- Place in the parent
 
 void setLocalX(Object& object, float x);
 void setLocalY(Object& object, float y);
 void translateLocal(Object& object, Vec2 way);
 void translateLocalX(Object& object, float x);
 void translateLocalY(Object& object, float y);
-/// At its parent's origin, unturned and at its own size.
+/// Moves the object to its parent's origin, unturned and unscaled.
 void resetLocal(Object& object);
-/// The same below `parent`, if there is one, and at `position`.
+/// Does the same below `parent`, unless that is null, and then moves the object to `position`.
 void ResetParent(Object& object, Object* parent, Vec2 position = {});
 
-// ---- Its tree
+// ---- The tree
 
-/// Itself and all that is active below it, depth first.
+/// Returns the object and everything active below it, depth first.
 std::vector<Object*> getChilds(Object& object);
-/// The last one first. Unless `destroyImmediate`, they go at the end of the frame.
+/// Destroys the children, the last one first: at once with `destroyImmediate`, otherwise at the end of the
+/// frame.
 void DestroyAllChildren(Object& parent, bool destroyImmediate,
                         const std::function<void()>& beforeDestroyFunc = {});
 
-/// The names from the top down to it: "UIManager/300/ShopView".
+/// Returns the names from the root down to the object: "UIManager/300/ShopView".
 std::string Hierarchy(const Object& object);
 
-/// The first one, at or below `root`, on an object of that name.
+/// Returns the first component on an object of that name, at or below `root`; null when there is none.
 template <class T>
 T* FindComponent(const Object& root, std::string_view name, bool includeInactive) {
     for (T* found : root.FindAllInChildren<T>()) {
@@ -56,7 +57,7 @@ T* FindComponent(const Object& root, std::string_view name, bool includeInactive
     return nullptr;
 }
 
-/// None after an error in the log.
+/// Returns null, with an error in the log, when there is no such node or component.
 template <class T>
 T* FindChildComponent(const Object& root, std::string_view path) {
     const Object* node = root.FindChild(path);
@@ -66,7 +67,7 @@ T* FindChildComponent(const Object& root, std::string_view path) {
     return found;
 }
 
-/// Of the direct children only.
+/// Searches only the direct children.
 template <class T>
 std::vector<T*> FindAllComponentInChildren(const Object& parent) {
     std::vector<T*> found;

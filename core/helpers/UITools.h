@@ -5,7 +5,8 @@
 
 namespace UITools {
 
-/// It keeps the numbers of its place, which now count from `target`. Nothing happens unless both are there.
+/// Moves `child` below `target`. Its local position, rotation and scale keep their values. Does nothing when
+/// either is null.
 inline void AddChildToTarget(Object* target, Object* child, bool resetPosition = false,
                              bool setLayerFromParent = false) {
     if (!target || !child) return;

@@ -5,8 +5,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
 
-/// What traps, units and the battlefield agree on: the names in their puppets, where they are drawn, and what
-/// sees whom.
+/// Names and numbers that traps, units and the battlefield share: the names in their puppets, where they are
+/// drawn, and which layers see each other.
 namespace ActorDefine {
 
 using Name = std::string_view;

@@ -15,7 +15,7 @@ void ComponentPool::Init() {
 
 void ComponentPool::OnGameOver() {
     pool.clear();
-    go = nullptr;  // it ends with its scene
+    go = nullptr;  // it is destroyed with its scene
 }
 
 void ComponentPool::AddPrefab(std::string name, std::string address) {
@@ -44,7 +44,7 @@ Component* ComponentPool::Take(std::string_view name, Component* (*find)(Object&
         while (!idle->second.empty()) {
             const Ref<Component> taken = idle->second.back();
             idle->second.pop_back();
-            if (!taken) continue;  // destroyed while it slept
+            if (!taken) continue;  // it was destroyed while it was idle
             taken->GetObject().SetActive(true);
             return taken.Get();
         }

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// The names of all effects in the effect table.
+/// The names of all effects.
 namespace EffectDefine {
 
 using Name = std::string_view;

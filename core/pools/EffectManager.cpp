@@ -11,7 +11,7 @@ EffectManager::EffectManager() {
 
 std::string EffectManager::AddressOf(std::string_view name) const {
     const std::string address =
-        "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // "silent "
+        "objects/effects/" + std::string(name.substr(0, name.find(' ')));  // the name "silent " has a blank
     if (HasTemplate(address)) return address;
     LogError("未找到对应特效");
     return "";

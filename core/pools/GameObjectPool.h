@@ -6,16 +6,16 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
-/// Copies of one template that belong to one object, lie below it and end with it.
+/// Lends out copies of one template. They belong to this object: they lie below it and are destroyed with it.
 class GameObjectPool final : public Component {
 public:
     std::string poolItem;  // the template
-    int minPoolSize = 10;  // room is made for so many at once
-    int maxPoolSize = 50;  // idle ones beyond are destroyed
+    int minPoolSize = 10;  // memory is reserved for this many
+    int maxPoolSize = 50;  // further idle ones are destroyed
 
-    /// Active.
+    /// Returns an active copy.
     Object& Get();
-    /// Returning it twice is an error in the log.
+    /// Takes a copy back. Returning it twice is an error in the log.
     void Release(Object& object);
 
     void OnCreate() override;

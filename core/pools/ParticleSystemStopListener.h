@@ -4,7 +4,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Object.h"
 
-/// Tells when the particles on its object have died out.
+/// Reports when the particles on its object have died out.
 class ParticleSystemStopListener final : public Component {
 public:
     using Needs = ParticleSystem;

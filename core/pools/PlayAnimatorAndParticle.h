@@ -7,11 +7,11 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 
-/// Begins several animations and particle systems anew, together.
+/// Restarts several animations and particle systems together.
 class PlayAnimatorAndParticle final : public Component {
 public:
     std::vector<Ref<Puppet>> animators;
-    std::vector<std::string> PlayAniName;  // one for each of them
+    std::vector<std::string> PlayAniName;  // one for each animation
     std::vector<Ref<ParticleSystem>> Parts;
 
     void PlayAllAniAndPart();

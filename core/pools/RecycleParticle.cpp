@@ -45,7 +45,7 @@ bool RecycleParticle::IsPlaying() const {
                                    [](const auto& system) { return system && system->IsAlive(false); });
     }
     return !systems.empty() && systems.back() &&
-           systems.back()->IsAlive();  // the last one is made to last longest
+           systems.back()->IsAlive();  // templates put the longest one last
 }
 
 Routine RecycleParticle::ReleaseWhenOver() {

@@ -10,7 +10,7 @@
 class ParticleSystem;
 class TrailRenderer;
 
-/// Where an effect stays on the unit that it follows.
+/// The part of a unit at which an effect stays while it follows the unit.
 enum class RelativeUnitPosition { Center, Head, Root };
 template <>
 inline constexpr auto EnumNames<RelativeUnitPosition> =
@@ -22,7 +22,7 @@ inline constexpr auto EnumNames<RelativeUnitPosition> =
 class IEffectCarrier {
 public:
     virtual Vec2 EffectPosition(RelativeUnitPosition place) const = 0;
-    /// How large it is, against an ordinary unit.
+    /// Returns its size compared to an ordinary unit.
     virtual float EffectScale() const { return 1.0f; }
     virtual bool IsDead() const = 0;
 
@@ -30,26 +30,27 @@ protected:
     ~IEffectCarrier() = default;
 };
 
-/// An effect of the pool: plays, may follow a unit, and goes back when its particles have died out.
+/// An effect that a pool lends out. It plays, may follow a unit, and returns to its pool when its particles
+/// have died out.
 class RecycleParticle final : public Component, public IRecycle {
 public:
     void Play(bool autoRelease);
-    /// For an effect that is an `AniScript`. Without one it stays until it is returned.
+    /// Plays an effect with an `AniScript`. An effect without one stays until it is returned.
     void PlayAni(bool autoRelease);
     void Recycle() override;
     bool IsRecycle() const { return isRecycle; }
 
-    /// Ends at once when the unit is dead. When it dies later, the effect disappears, but whoever holds it
-    /// returns it.
+    /// Lets the effect follow a unit. When the unit is dead already, the effect returns to its pool at once.
+    /// When it dies later, the effect is hidden, but its user still has to return it.
     template <std::derived_from<Component> Unit>
     requires std::derived_from<Unit, IEffectCarrier>
     void SetFollowUnit(Unit* unit) { Follow(unit, unit); }
     bool IsFollowUnit() const { return followed && !carrier->IsDead(); }
 
     void ResetScale();
-    /// How fast its particles run.
+    /// Sets the speed of its particles.
     void SetTimeScale(float scale);
-    /// The system on its own object; none when all lie below it.
+    /// Returns the particle system on the effect's own object; null when there are only some below it.
     ParticleSystem* Particle() const;
 
     void OnCreate() override;
@@ -65,13 +66,13 @@ private:
     Routine ReleaseWhenAniStops();
     bool IsPlaying() const;
 
-    Ref<ParticleSystem> own;  // on this very object, if there is one
+    Ref<ParticleSystem> own;  // on the effect's own object
     RecycledVector<Ref<ParticleSystem>> systems;
     RecycledVector<Ref<TrailRenderer>> trails;
     Vec2 originScale{1.0f, 1.0f};
     bool isRecycle = false;
     Ref<Component> followed;
-    const IEffectCarrier* carrier = nullptr;  // alive as long as `followed`
+    const IEffectCarrier* carrier = nullptr;  // valid as long as `followed`
     bool isFollowing = false;
 
     FIELDS(RecycleParticle, rup);

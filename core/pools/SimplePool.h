@@ -7,18 +7,19 @@
 
 #include "engine/scene/Object.h"
 
-/// Lends out whole objects that come and go, such as markers and floating numbers. For components with a life
-/// of their own, see `BasePool`. A pool answers to its name and to the address of its template.
+/// Lends out whole objects that are needed briefly, such as markers and floating numbers. For components with
+/// a life of their own, see `BasePool`. A pool is found by its name and by the address of its template.
 class SimplePool {
 public:
-    /// Which template the name stands for; what was made before stays with the scene.
+    /// Sets the template for a name. Objects that were made before stay in the scene.
     static void Init(std::string name, std::string address);
-    /// None, after an error in the log, for an unknown name. Lent until `Despawn`, also while it hides.
+    /// Returns null, with an error in the log, for an unknown name. The object is lent until `Despawn`, even
+    /// while it is hidden.
     static Object* Spawn(std::string_view name, Vec2 position, float rotation = 0.0f);
-    /// An object that no pool has made is destroyed.
+    /// Takes an object back. One that no pool has made is destroyed.
     static void Despawn(Object& object);
     static void DespawnAll(std::string_view name);
-    /// Makes idle ones ahead.
+    /// Makes idle objects in advance.
     static void Preload(std::string_view name, int count);
 
 private:

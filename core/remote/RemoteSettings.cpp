@@ -26,7 +26,7 @@ Task<std::optional<std::string>> RemoteSettingsClient::Fetch(std::string appid, 
         co_return ParseJson(reply.body).at("content").at("bannerConfig").dump();
     } catch (const std::exception&) {
         delog::ColorLog(LogColor::Red, "云控获取失败:" + url);
-        // Nothing of the reply is quoted: the mails' has gift codes in it.
+        // The log doesn't quote the reply, because that of the mails contains gift codes.
         LogWarning("remote settings: " + (reply.IsOk() ? "the answer can't be read" : reply.error));
     }
     co_return std::nullopt;

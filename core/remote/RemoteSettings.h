@@ -10,41 +10,42 @@
 #include "engine/base/TypeName.h"
 #include "engine/time/Tasks.h"
 
-/// The settings that the service holds for an app id, as JSON text; and the copy of the last answer, for
+/// Fetches the settings of an app id from the service, as JSON text, and keeps a copy of the last answer for
 /// starts without a network.
 class RemoteSettingsClient {
 public:
-    /// Where the service is. Without an address it is not asked.
+    /// The address of the service. When it is empty, nothing is requested.
     static inline std::string serviceAddress;
 
 protected:
-    /// None when there was no usable answer.
+    /// Returns nothing when there was no usable answer.
     static Task<std::optional<std::string>> Fetch(std::string appid, float timeOutSeconds);
     static std::string Cached(const std::string& typeName);
     static void Cache(const std::string& typeName, const std::string& text);
     static void LogUnreadable(const std::string& typeName, const std::string& problem);
 };
 
-/// One record of settings, `T`, from the service or from the last start that reached it.
+/// A record of settings of the type `T`. It comes from the service, or else from the last answer that was
+/// kept.
 template <class T>
 class RemoteSettings final : public Singleton<RemoteSettings<T>>, RemoteSettingsClient {
 public:
     using RemoteSettingsClient::serviceAddress;
 
-    /// Fills `Data`. `done` hears that a record was taken, `cancel` that there is none. Whoever asks while a
-    /// request is under way gets the same answer.
+    /// Fills `Data`, then calls `done`, or `cancel` when there are no settings. A call during a running
+    /// request gets that one's answer.
     Task<> Init(std::string appid, std::function<void()> done = {}, std::function<void()> cancel = {}) {
         if (!running || running->IsDone()) running = Take(std::move(appid));
         co_await *running;
         const auto& told = isTaken ? done : cancel;
         if (told) told();
     }
-    /// A record has been taken, now or earlier in this run.
+    /// Returns whether `Data` was ever filled in this run.
     bool IsDone() const { return isDone; }
     const T& Data() const { return data; }
 
 private:
-    /// The start gives up the wait long before; a late answer is kept for the next.
+    /// The start stops waiting long before this. A late answer is kept for the next start.
     static constexpr float RequestSeconds = 2000.0f;
 
     Task<> Take(std::string appid) {
@@ -70,15 +71,15 @@ private:
 
     T data;
     std::optional<Task<>> running;
-    bool isTaken = false;  // by the last request
+    bool isTaken = false;  // whether the last request has filled `data`
     bool isDone = false;
 };
 
-/// The game's own settings once the start has accepted them; null in a run without, whose readers use their
-/// defaults.
+/// Returns the game's settings once the start has accepted them. It is null in a run without any; defaults
+/// then hold.
 const RemoteSettingsData* RemoteConfig();
-/// Its global part, or the defaults.
+/// Returns the global part of the settings, or its defaults.
 const Remote_GlobalityDefine& RemoteGlobality();
-/// Links that are not https are dropped.
+/// Makes these the game's settings. Links that aren't https are dropped.
 void AcceptRemoteConfig(RemoteSettingsData accepted);
 void ForgetRemoteConfig();

@@ -8,14 +8,13 @@
 #include "engine/base/OrderedMap.h"
 #include "services/facade/ServiceAddresses.h"
 
-// What the remote-settings service may change in a running version of the game. Missing members keep these
-// defaults.
+// What the remote settings may change in a running version of the game. Missing members keep these defaults.
 
 struct BattlePassSeasonTime {
     int season = -1;
     std::string startTime = "1970-01-01-00";
     std::string endTime = "1971-01-01-00";
-    int row = 0;  // of `BattlePassSeason`, where that is not the season's own number
+    int row = 0;  // the row in `BattlePassSeason`, when it isn't the season's number
 
     FIELDS(BattlePassSeasonTime, season, startTime, endTime, row);
 };
@@ -25,7 +24,7 @@ struct BattlePassRemoteSettingData {
 
     FIELDS(BattlePassRemoteSettingData, currentSeason, seasonDic);
 };
-/// What an advertisement or a purchase is worth in a country.
+/// How much an advertisement or a purchase is worth in a country.
 struct Ads_CountryValues {
     std::string country;
     int vlow = 0;
@@ -55,14 +54,14 @@ struct Ads_RemoteData {
 struct VersionConfig {
     std::string version;     // a decimal number: "1.5"
     std::string device;      // "Android", "IOS", "Window" or "Mac"
-    bool forceJump = false;  // older versions must update
+    bool forceJump = false;  // players with an older version must update
 
     FIELDS(VersionConfig, version, device, forceJump);
 };
 struct Remote_GlobalityDefine {
     std::string discordPath = ServiceAddresses::Game().chatServer;
     std::string chainPath = ServiceAddresses::Game().shareLink;
-    bool keepLocalControl = false;      // keep the group that was drawn once
+    bool keepLocalControl = false;      // keep the group that was drawn first
     float abControlPercentNew = -1.0f;  // share of group B; -1: everybody is in group A
     std::vector<std::string> chainLanguage;
     std::vector<VersionConfig> versionConfigs;

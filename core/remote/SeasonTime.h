@@ -5,6 +5,6 @@
 
 #include "core/time/KvTimer.h"
 
-/// The moment on the device's wall clock that the remote settings write as "2024-03-05", "2024-03-05-10" or
-/// "2024-03-05-10-30". None for a text that names no moment.
+/// Reads a date from the remote settings, in the device's local time: "2024-03-05", "2024-03-05-10" or
+/// "2024-03-05-10-30". Returns nothing for any other text.
 std::optional<LocalTime> GetSeasonTimeData(std::string_view text);

@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-/// A decimal number, by which published versions are compared: after 1.9 comes 2.0.
+/// Versions are compared as decimal numbers: after 1.9 comes 2.0.
 constexpr std::string_view GameVersion = "1.0";

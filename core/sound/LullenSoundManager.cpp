@@ -85,7 +85,7 @@ void Audio::Mix(float gain) {
     source.SetPan(pan);
 }
 
-// ---- All of them
+// ---- All sounds
 
 Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
     if (static_cast<int>(bucket.size()) < std::max(1, maxCount))
@@ -113,7 +113,7 @@ int LullenSoundManager::PlayAudio(const Request& request) {
 
 Audio& LullenSoundManager::PrepareAudio(const Request& request) {
     Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request.maxCount);
-    audio.AudioID = ++audioCounter;  // whoever had started what played here can no longer change it
+    audio.AudioID = ++audioCounter;  // with a new id, its last user can no longer change it
     audio.Persist = request.persist;
     audio.hearing = {};
     audio.hearing.sourceTransform = request.sourceTransform;

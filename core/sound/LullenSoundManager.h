@@ -10,39 +10,40 @@
 
 enum class AudioType { Music, Sound, UISound, Count };
 
-/// One sound that plays, or has played and waits to be used again.
+/// A sound that plays, or has ended and waits to be used again.
 class Audio {
 public:
     int AudioID = -1;
-    bool Persist = false;  // goes on when the scene changes
+    bool Persist = false;  // it goes on when the scene changes
 
-    /// How it is heard. May change while it plays; each request begins with the defaults.
+    /// How the sound is heard. It may be changed while the sound plays; each request begins with the
+    /// defaults.
     struct Hearing {
         bool mute = false;
         float pitch = 1.0f;
         float stereoPan = 0.0f;
-        Ref<Object> sourceTransform;   // where it comes from; none: from everywhere
-        float spatialBlend = 1.0f;     // how much that place counts
-        float min3DDistance = 1.0f;    // from the camera: full up to here, half at twice this
-        float max3DDistance = 500.0f;  // beyond this it grows no softer
+        Ref<Object> sourceTransform;   // the object that it comes from; null: it comes from everywhere
+        float spatialBlend = 1.0f;     // how much that object's place counts, 0 to 1
+        float min3DDistance = 1.0f;    // distance from the camera: full volume up to here, half at twice this
+        float max3DDistance = 500.0f;  // beyond this distance it gets no quieter
     };
     Hearing hearing;
     void Set3DDistances(float min, float max);
 
-    /// From its beginning, at the volume that was asked for.
+    /// Starts from the beginning, at the volume of the request.
     void Play();
-    /// Fades out first, when it has a fade.
+    /// Stops the sound, after fading it out when it has a fade.
     void Stop();
     void Pause() { source.Pause(); }
     void Resume() { source.Resume(); }
-    /// Within the time of its own fades, or within that many real seconds.
+    /// Changes the volume within the sound's own fade time, or within that many real seconds.
     void SetVolume(float volume);
     void SetVolume(float volume, float seconds);
     void SetVolume(float volume, float seconds, float startVolume);
 
     float Volume() const { return volume; }
     bool IsPlaying() const { return source.IsPlaying() || source.IsPaused(); }
-    /// How much of its clip has been heard, 0 to 1.
+    /// Returns how much of the sound has been played, 0 to 1.
     float Played() const;
     const SoundSource& Source() const { return source; }
 
@@ -53,17 +54,17 @@ private:
     void FadeTo(float target, float seconds);
 
     SoundSource source;
-    float volume = 0.0f;  // its own, before the global factors
+    float volume = 0.0f;  // its own, without the global volumes
     float targetVolume = 0.0f;
     float initTargetVolume = 0.0f;
     float fadeSeconds = 0.0f;
     float fadeSpeed = 0.0f;  // change of the volume a second; 0: at once
     bool isStopping = false;
-    bool isActivated = false;  // has been updated since it began
+    bool isActivated = false;  // updated since it began
 };
 
-/// Holds all sounds that play: at most so many of each number at once, with fades, and volumes for each kind.
-/// Features play sounds through `SoundManager`.
+/// Holds all sounds that play. It limits how many of each number play at once, fades them, and has a volume
+/// for each type. Features play sounds through `SoundManager`.
 class LullenSoundManager final : public SingletonComponent<LullenSoundManager> {
 public:
     struct Request {
@@ -76,20 +77,20 @@ public:
         bool persist = false;
         Object* sourceTransform = nullptr;
     };
-    /// Beyond its limit, a sound takes the place of one that has ended, else of the one nearest to its end.
-    /// Music fades out all other music.
+    /// Plays a sound and returns its id. When too many of that number play, it replaces one that has ended,
+    /// or else the one that is nearest to its end. Music fades out all other music.
     int PlayAudio(const Request& request);
-    /// Takes its place in the same way, but is silent until its `Play`; the next request may take the place
-    /// again.
+    /// Does the same, but the sound is silent until its `Play` is called. Until then, the next request may
+    /// replace it.
     Audio& PrepareAudio(const Request& request);
-    /// The one that plays this recording; none when it is fading out.
+    /// Returns the sound that plays this recording and isn't fading out; null when there is none.
     Audio* FindAudio(AudioType type, int number, const SoundClip* clip);
-    /// None when it gave its place to another one.
+    /// Returns null when the sound has ended or was replaced.
     Audio* GetAudio(AudioType type, int number, int id);
     void StopAll();
     void PauseAll(AudioType type);
     void ResumeAll(AudioType type);
-    /// Everything that played before ends, but what persists.
+    /// Ends everything that played in the old scene, except for persistent sounds.
     void OnSceneLoaded();
 
     void OnFrame() override;
@@ -97,12 +98,13 @@ public:
     static inline float GlobalVolume = 1.0f;
     static inline std::array<float, static_cast<std::size_t>(AudioType::Count)> GlobalVolumes = {1.0f, 1.0f,
                                                                                                  1.0f};
-    /// By kind: asking for a recording that plays already answers with that one.
+    /// For each type: whether a request for a recording that plays already returns that one instead of a
+    /// second one.
     static inline std::array<bool, static_cast<std::size_t>(AudioType::Count)> IgnoreDuplicates = {};
 
 private:
     using Bucket =
-        std::vector<std::unique_ptr<Audio>>;  // all of one number; those that have ended stay for reuse
+        std::vector<std::unique_ptr<Audio>>;  // all sounds of one number; ended ones are used again
     static Audio& PlaceIn(Bucket& bucket, int maxCount);
     void TellAll(AudioType type, void (Audio::*call)());
 

@@ -7,15 +7,16 @@
 
 class SoundClip;
 
-/// One sound of the game with its recordings.
+/// A sound of the game, with its recordings.
 struct AudioItem {
     int number = 0;         // its place in the table
     std::string name;       // as in SoundDefine
-    int maxSoundCount = 2;  // most at once
+    int maxSoundCount = 2;  // how many may play at once
     float gain = 1.0f;
-    std::vector<std::string> audios;  // addresses
+    std::vector<std::string> audios;  // their addresses
 
-    /// The first one for an index outside of the list; none when it has no recording.
+    /// Returns the recording at `index`, or the first one when the index is out of range. Null when there are
+    /// none.
     const SoundClip* GetAudio(int index) const;
     const SoundClip* GetRandomAudio() const;
 };
@@ -28,14 +29,14 @@ void Describe(Visitor& visitor, AudioItem& item) {
     visitor("files", item.audios);
 }
 
-/// The sound table, content/sounds/sounds.json.
+/// The sound table: content/sounds/sounds.json.
 class SoundContainer {
 public:
-    /// The game's own, read on first use.
+    /// Returns the game's own table, which is read on first use.
     static const SoundContainer& Game();
     static SoundContainer Read(const std::string& address);
 
-    /// None, after an error in the log, for a number without a sound.
+    /// Returns null, with an error in the log, when no sound has this number.
     const AudioItem* GetItem(int number) const;
     void SetAllMaxCount(int num);
 

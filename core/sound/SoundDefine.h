@@ -1,6 +1,6 @@
 #pragma once
 
-/// The numbers of all sounds: a sound's place in the sound table.
+/// The numbers of all sounds. A number is the sound's place in the sound table.
 namespace SoundDefine {
 
 enum : int {

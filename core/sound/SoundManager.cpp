@@ -9,7 +9,7 @@
 
 void SoundManager::Init(const SoundContainer& sounds) {
     soundContainer = &sounds;
-    BGMName = 0;  // each scene starts its music anew
+    BGMName = 0;  // so that each scene starts its music again
     if (isInit) return;
     isInit = true;
     PlayerData::Instance().Init();

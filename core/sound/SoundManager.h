@@ -9,24 +9,25 @@ class SoundContainer;
 enum class AudioType;
 struct AudioItem;
 
-/// Plays the game's sounds by their numbers (`SoundDefine`). `index` chooses among the recordings of one
-/// sound. What plays answers with an id, by which it can be changed and stopped; -1 when there is nothing to
-/// play.
+/// Plays the game's sounds by their numbers (`SoundDefine`). `index` chooses one of the sound's recordings.
+/// These functions return an id, by which the sound can be changed and stopped, or -1 when there is nothing
+/// to play.
 class SoundManager final : public Singleton<SoundManager> {
 public:
-    /// Once in every scene, before its first sound.
+    /// Call this once in every scene, before its first sound.
     void Init(const SoundContainer& sounds);
     bool IsInit() const { return isInit; }
 
-    /// Loops, and fades out what played before; the music that plays already goes on.
+    /// Plays music in a loop, and fades out the music before. If the same music plays already, it just goes
+    /// on.
     void PlayBGM(int name, int index = 0, float volume = 0.65f, bool persist = false);
     void PauseBGM();
 
-    /// A sound of the battlefield: the volume follows from its distance to the camera now.
+    /// Plays a sound of the battlefield. Its volume follows from the distance to the camera at this moment.
     int PlaySound(Vec2 position, int name, int index = 0, bool loop = false, float volumeRatio = 1.0f);
     int PlaySound(int name, int index = 0, float volume = 1.0f, bool loop = false);
     int PlayRandomSound(Vec2 position, int name, bool loop = false);
-    /// Any recording of `name`, counted, changed and stopped as the sound `countedAs`.
+    /// Plays any recording of `name`. The sound is counted, changed and stopped as if it were `countedAs`.
     int PlayRandomSound(int name, int countedAs, float volume, bool loop);
     int PlayUISound(int name, int index = 0, float volume = 1.0f);
 
@@ -40,9 +41,9 @@ public:
     void SetBGMVolume(float volume);
     void SetSoundVolume(float volume);
 
-    /// By the distance from the camera.
+    /// Returns the volume of a sound at that place, by its distance from the camera.
     static float CalcVolume(Vec2 position);
-    /// Full up to 4.45 units, 0.2 from 5.69 on.
+    /// Returns 1 up to a distance of 4.45 units, and 0.2 from 5.69 on.
     static float VolumeAt(float distance);
 
 private:

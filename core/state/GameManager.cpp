@@ -28,10 +28,10 @@ int CountOf(const OrderedMap<Key, int>& counts, Key key) {
 
 // ---- The state and its time
 
-// Written here, so that those who only use the singleton need not compile them.
+// Written here, so that files that only use the singleton need not compile the members' types.
 GameManager::GameManager() = default;
 GameManager::~GameManager() {
-    pauseHolds.reset();  // nothing is left to go on
+    pauseHolds.reset();  // a PauseHold that still exists then has nothing to resume
 }
 
 void GameManager::SetGameState(GameStateStruct state) {
@@ -230,7 +230,8 @@ void GameManager::GuideOver() {
 // ---- The start of a battle
 
 void GameManager::GameInit() {
-    // Before the battle's modifiers are gathered: they may put free barricades into the bag.
+    // This comes before the battle's modifiers are gathered, because they may put free barricades into the
+    // bag.
     static_cast<BattleValues&>(*this) = {};
     DropHolds();
     AllAbility::Load();

@@ -18,12 +18,12 @@
 
 /// How often one trap was built and upgraded in a battle.
 struct LevelTrapUseInfoData {
-    int id = 0;  // trap row
+    int id = 0;  // row of the trap
     int buildCount = 0;
     int upgradeCount = 0;
 };
 
-/// What the analytics tell about an equipped trap.
+/// What is reported to the analytics about an equipped trap.
 struct TrapReport {
     std::string id;
     std::string trapName;
@@ -38,11 +38,11 @@ struct TryTrapData {
     int quality;
 };
 
-/// What `GameManager` holds of one battle; the next one replaces it whole.
+/// Everything that `GameManager` holds of one battle. The next battle replaces it as a whole.
 struct BattleValues {
-    float gameTime = 0.0f;    // since the battle began
-    int gameTimeStep = 0;     // whole 5 seconds of it
-    float inGameTime = 0.0f;  // of it in the state Gaming
+    float gameTime = 0.0f;    // seconds since the battle began
+    int gameTimeStep = 0;     // how many whole 5 seconds of it have passed
+    float inGameTime = 0.0f;  // the part of it in the state Gaming
     std::int64_t bloodStone = 0;
     std::int64_t missionExp = 0;
     int rageCount = 0;
@@ -60,8 +60,8 @@ protected:
     int shield = 0;
 };
 
-/// The running game: what the menu and the battle share. Lives as long as the process; `GameInit` resets what
-/// belongs to one battle.
+/// The running game: what the menu and the battle share. It lives as long as the process; `GameInit` resets
+/// the values of one battle.
 class GameManager final : public Singleton<GameManager>, public BattleValues {
 public:
     GameManager();
@@ -73,7 +73,7 @@ public:
 
     // The state and its time
     GameStateStruct GameState() const { return gameState; }
-    /// Tells the state's listeners, also when it was the state already.
+    /// Sets the state and calls its listeners, also when it was the state already.
     void SetGameState(GameStateStruct state);
     CallBack<>& StateEvents(GameStateStruct state) { return stateEvents[static_cast<std::size_t>(state)]; }
     bool IsPause() const;
@@ -81,18 +81,19 @@ public:
     bool IsDungeonMode() const { return gameMode == GameMode::Gold || gameMode == GameMode::Card; }
     bool IsInLevel() const;
     float TimeScale() const;
-    /// Time stays still while it is held.
+    /// Sets the game's speed. While the battle is paused by a PauseHold, it stays at 0.
     void SetTimeScale(float scale);
     float DeltaTime() const;
     static float GetSpeedByType(SpeedType speed);
-    /// Slow while a skill or a direction is chosen; nothing happens while the game is paused.
+    /// Slows the battle down while the player chooses a skill's target or a direction. Does nothing while it
+    /// is paused.
     void DownTimeScale(bool isDown);
     void ChooseSpeed(SpeedType speed);
 
     // Pausing
-    /// A void hold once the battle is over.
+    /// Pauses the battle for as long as the result is kept. Once the battle is over, it does nothing.
     [[nodiscard]] PauseHold HoldPause();
-    /// The player's own hold; only a battle that has begun takes it.
+    /// Pauses for the player, who can only pause a battle that has begun.
     void SetPlayerPause(bool isPaused);
     bool IsPlayerPause() const { return static_cast<bool>(playerPause); }
 
@@ -102,7 +103,7 @@ public:
     int Shield() const { return shield; }
     void SetShield(int value);
     void AddHeart(int value);
-    /// The shield takes what it can first.
+    /// Takes away hearts. A shield is used up first.
     void LoseHeart(int value);
 
     // Counters of this battle
@@ -119,11 +120,11 @@ public:
     void ClearnLevelTrapCache();
     void ClearnLevelUnitCache();
 
-    // The cards of an endless run. Consuming or selling more than are held throws and changes nothing.
+    // The cards of an endless run. Consuming or selling more cards than there are throws and changes nothing.
     void PushCardBag(TrapType trap, int count);
     void ConsumeCardBag(TrapType trap, int count);
     void SellCardBag(TrapType trap, int count);
-    /// In blood stones.
+    /// In blood stones, the battle's money.
     static int CardPrice(TrapType trap);
     static int CardRefund(TrapType trap, int count);
 
@@ -135,9 +136,9 @@ public:
     GuideType GetGuideType() const { return isGuide ? guideType : GuideType::None; }
     void GuideOver();
 
-    // Remote settings and the account's group
+    // Remote settings, and the account's test group
     void MatchABControl();
-    /// In the menu: the forced update and the share link.
+    /// Applies the forced update and the share link. Does nothing outside the menu.
     void MatchRemote();
     static std::string MatchDevice();
     Task<bool> MatchIsPushRank();
@@ -153,7 +154,7 @@ public:
     void MatchVideoBuff();
     int GetVideoBuffVip(int& videoCount, int& videoMax);
 
-    /// Resets what belongs to one battle; called at its start.
+    /// Resets the values of one battle. Called when a battle starts.
     void GameInit();
 
     static constexpr float DOWN_TIMESCALE = 0.1f;
@@ -179,7 +180,7 @@ public:
     int rageLevel = 0;
     int rageLevelMax = 0;
     int chapterTheme = 0;
-    UIName menuOpenUI = UIName::Count;  // reopened when the menu starts; Count: none
+    UIName menuOpenUI = UIName::Count;  // the page that the menu opens when it starts; Count: none
     bool isForceJump = false;
     int abControl = 0;  // 1: group B
     bool abControlHasSet = false;

@@ -1,5 +1,5 @@
-// The blessings: three slots that rewarded videos fill for a while, and a ladder of lasting ones for all
-// videos watched.
+// Blessings are bonuses for rewarded videos. Three slots last for a while after a video; further steps stay
+// for good once enough videos were watched.
 
 #include <algorithm>
 
@@ -51,7 +51,7 @@ void GameManager::EnableVideoBuff(int index) {
 }
 
 void GameManager::MatchVideoBuff() {
-    VideoBuff::Reset();  // what another account has earned must not stay
+    VideoBuff::Reset();  // the blessings of another account must not stay
     PlayerDataStruct& data = PlayerData::Instance().data;
     for (int slot = 0; slot < static_cast<int>(data.videoBuffIDs.size()); ++slot) {
         const BlessingBuff* row = DataManager::Instance().GetData<BlessingBuff>(data.videoBuffIDs[slot]);

@@ -1,4 +1,4 @@
-// What the remote settings, and the group of the account that they draw, decide for the running game.
+// How the running game follows the remote settings, and the test group that they draw for the account.
 
 #include <cstdlib>
 
@@ -22,14 +22,14 @@
 
 namespace {
 
-/// 0 for what is no decimal number, such as "1.2.3".
+/// Returns 0 for a text that is no decimal number, such as "1.2.3".
 double VersionNumber(const std::string& text) {
     char* end = nullptr;
     const double number = std::strtod(text.c_str(), &end);
     return *end == '\0' ? number : 0.0;
 }
 
-/// The newest published version for this device; none when there is no other one than ours.
+/// Returns the newest published version for this device; null when the only one is ours.
 const VersionConfig* FindNewest(const std::vector<VersionConfig>& versions, const std::string& device) {
     const VersionConfig* newest = nullptr;
     double highest = 0.0;

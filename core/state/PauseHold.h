@@ -2,10 +2,10 @@
 
 #include <memory>
 
-/// Keeps the battle still for as long as it is kept; time goes on when the last one is gone. A page takes one
-/// in `OnShow` and lets go in `OnClose`:
+/// Pauses the battle for as long as it is kept. The battle goes on when the last hold is gone. A page takes
+/// one in `OnShow` and releases it in `OnClose`:
 ///     pause = GameManager::Instance().HoldPause();      pause = {};
-/// The end of a battle makes all of them void.
+/// The end of a battle releases all of them.
 class PauseHold {
 public:
     PauseHold() = default;

@@ -1,11 +1,12 @@
 #pragma once
 
-/// What the blessings add now. `GameManager::MatchVideoBuff` keeps them in line with the save.
+/// The bonuses of the active blessings. `GameManager::MatchVideoBuff` updates them from the save.
 class VideoBuff {
 public:
-    /// 1 gold of a result, 2 build price, 3 skill cool-down, 4 trap attack, 5 hearts; others are ignored.
+    /// Adds to a bonus: 1 gold of a result, 2 build price, 3 skill cool-down, 4 trap attack, 5 hearts. Other
+    /// numbers are ignored.
     static void AddBuff(int buffType, float value);
-    /// A blessing of one account must not reach another one.
+    /// Removes all bonuses, so that the blessings of one account don't reach another.
     static void Reset();
 
     static inline float _videoBuff_ResultGoldMultiplier = 0.0f;

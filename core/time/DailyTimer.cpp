@@ -41,7 +41,7 @@ milliseconds LengthOfPeriod(int period) {
     }
 }
 
-/// The last moment at which the pack still lives.
+/// Returns the last moment at which the pack can be bought.
 milliseconds EndOf(const PackSheet& pack, std::int64_t start) {
     return milliseconds(start) + std::chrono::hours(pack.TimeLimit);
 }
@@ -127,7 +127,8 @@ void DailyTimer::RenewCycles() {
     const milliseconds now = Now();
     for (const DailyType type : {DailyType::DailyMission, DailyType::FlashSale}) {
         if (now < milliseconds(StartOf(type)) + LengthOf(type)) continue;
-        // Both note the start of today, so the next renewal is at a midnight, however many days were missed.
+        // Both of these store the start of today, so the next renewal comes at a midnight, however many days
+        // were missed.
         if (type == DailyType::DailyMission) {
             DailyMissionManager::Instance().DynamicUpdateMission();
         } else {
@@ -182,7 +183,7 @@ void DailyTimer::RestartPeriods() {
         const PeriodicGiftPackData* gifts = data.periodicGiftPackDic.Find(period);
         return gifts && now >= milliseconds(gifts->timer) + LengthOfPeriod(period);
     };
-    // The purchase counters follow the periods as they were: before these move on.
+    // The purchase counters use the periods as they were, so they are reset before the periods move on.
     if (isOver(0)) data.isPurchase = false;
     if (isOver(2)) {
         data.purchaseCount = 0;

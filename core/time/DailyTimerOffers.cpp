@@ -1,4 +1,4 @@
-// The offers and pages that open by themselves in the menu, one after the other.
+// The offers and pages that open by themselves in the menu, one after another.
 
 #include <algorithm>
 
@@ -23,18 +23,18 @@
 
 namespace {
 
-constexpr int LightningPack = 14002;   // for the trap that its `factor` names
-constexpr int HeroPack = 14011;        // for the hero that its `arg1` names
-constexpr int NeverGenerated = 11201;  // the push row that offers nothing
-constexpr int NeverPushed = 3;         // the type of packs that only wait in the shop
+constexpr int LightningPack = 14002;   // offers the trap in its `factor`
+constexpr int HeroPack = 14011;        // offers the hero in its `arg1`
+constexpr int NeverGenerated = 11201;  // a push row without an offer
+constexpr int NeverPushed = 3;         // the type of packs that are only shown in the shop
 constexpr int PackFeature = 208;
 constexpr std::size_t PackLimit = 9;
 constexpr std::size_t ShownInOneRun = 2;
 
-/// By the grade of the card, 0 to 4.
+/// The card-assist packs, one for each grade of a card from 0 to 4.
 constexpr std::array AssistPacks{14008, 14003, 14004, 14005, 14009};
 
-/// The trap that the lightning pack is for; `Count` without such a row.
+/// Returns the trap of the lightning pack; `Count` when the tables have no such pack.
 TrapType LightningTrap() {
     const PackSheet* pack = FindPack(LightningPack);
     return pack ? DataManager::Instance().GetTrapTypeById(pack->factor) : TrapType::Count;
@@ -45,7 +45,7 @@ bool IsFullyGrown(TrapType trap) {
     return player.IsCardMaxGrade(trap) && player.IsCardMaxLayer(trap);
 }
 
-/// Rare cards first, then the higher level.
+/// Returns a number to compare cards by: first their rarity, then their level.
 int CardValue(TrapType trap) {
     constexpr int gradeWeight = 100'001;
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(trap);
@@ -57,7 +57,7 @@ void MarkGiftBagUnread() {
     RedDotSystem::Instance().UpdateRedDotState("Store_GiftBag_Root");
 }
 
-/// The page of an offer, as long as the offer still stands; else none.
+/// Returns the page of an offer; None when the offer has ended.
 UIName PageOf(const PushItem& item) {
     if (item.pushType == PushType::OtherPage) return item.otherUName;
     const PlayerData& player = PlayerData::Instance();
@@ -88,7 +88,7 @@ bool DailyTimer::IsCardAssist(int packId) {
     return std::find(AssistPacks.begin(), AssistPacks.end(), packId) != AssistPacks.end();
 }
 
-// ---- Making packs live
+// ---- New packs
 
 bool DailyTimer::PackCountLimit() const {
     const PlayerDataStruct& data = PlayerData::Instance().data;
@@ -210,7 +210,7 @@ void DailyTimer::AddPrePushCard(TrapType trap, bool isBreak) {
     }
 }
 
-/// The card that was improved last and can still grow, else the most valuable one.
+/// Returns the card whose grade rose last and can still rise, else the most valuable one whose level rose.
 TrapType DailyTimer::TakePrePushCard() const {
     const auto broken =
         std::find_if_not(prePushBreakCardList.rbegin(), prePushBreakCardList.rend(), IsFullyGrown);
@@ -224,7 +224,7 @@ TrapType DailyTimer::TakePrePushCard() const {
 }
 
 void DailyTimer::CalculatePrePushCard() {
-    if (PackCountLimit()) return;  // kept for a later display
+    if (PackCountLimit()) return;  // the cards stay noted for later
     const TrapType trap = TakePrePushCard();
     prePushBreakCardList.clear();
     prePushCardListd.clear();

@@ -1,18 +1,19 @@
 #pragma once
 
-/// The device's own clock: what the player sees on the wall. Tests and the scripted player may turn it.
+/// The device's own clock, as players see it. Tests and the scripted player may change it.
 namespace DeviceClock {
 
-/// Since 1970-01-01 00:00 UTC, with fraction.
+/// Returns the time since 1970-01-01 00:00 UTC, with its fraction.
 double UtcMilliseconds();
-/// The local date and time counted as if they were UTC: a whole multiple of a day is a local midnight.
+/// Returns the local date and time, counted as if it were UTC: every whole multiple of a day is a local
+/// midnight.
 double LocalMilliseconds();
-/// How far local time is ahead of UTC at that moment.
+/// Returns how far local time is ahead of UTC at that moment.
 double LocalOffsetMilliseconds(double utcMilliseconds);
 
-/// Moves the clock on (or back) by that much from now on.
+/// Moves the clock forward by that much from now on, or back when it is negative.
 void Turn(double milliseconds);
-/// Stands still at this UTC time with this offset, until `Resume`.
+/// Stops the clock at this UTC time, with this offset of local time, until `Resume`.
 void Stop(double utcMilliseconds, double localOffsetMilliseconds = 0.0);
 void Resume();
 

@@ -138,7 +138,7 @@ void KvTimer::Update() {
     Check(families[Frames], false);
     families[GameTime].now += static_cast<double>(time.delta) * SecondMill;
     Check(families[GameTime], true);
-    // Game time at plain speed: it stands still while the game is paused.
+    // This clock ignores the battle's speed, but stands still while the game is paused.
     if (time.Scale() > 0.0f)
         families[GameScaleTime].now += static_cast<double>(time.delta / time.Scale()) * SecondMill;
     Check(families[GameScaleTime], true);

@@ -9,19 +9,19 @@
 
 #include "engine/time/Tasks.h"
 
-/// A calendar date and time of day where the player is.
+/// A calendar date and time of day in the player's time zone.
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
 
 enum class KvTimeUnit { Millisecond, Second, Minute, Hour, Day };
 
-/// Four families of scheduled tasks, each with its own clock, moved on by `Update`. The game itself schedules
-/// little through it; tasks (engine/time/Tasks.h) read better. Also holds the helpers that split and write
-/// durations.
+/// Scheduled tasks in four families, each with its own clock; `Update` runs those that are due. The game
+/// itself hardly uses them, as tasks (engine/time/Tasks.h) read better. The class also has helpers that split
+/// and write durations.
 class KvTimer {
 public:
     using TaskCallBack = std::function<void(int)>;
 
-    /// A duration in parts.
+    /// A duration, split into its parts.
     struct RemainTimeData {
         int day = 0;
         int hour = 0;
@@ -32,15 +32,16 @@ public:
         bool operator==(const RemainTimeData&) const = default;
     };
 
-    /// With an interval it updates itself that often, between the frames; with 0 its owner does.
+    /// With an interval, the timer updates itself that often. With 0, its owner must call `Update`.
     explicit KvTimer(int intervalMilliseconds = 0);
     KvTimer(const KvTimer&) = delete;
     ~KvTimer() { StopTicking(); }
 
-    /// Once a frame.
+    /// Runs the tasks that are due. Call it once a frame.
     void Update();
 
-    // `count` 0 repeats for ever; `done` runs after the last time. They return the task's id.
+    // These add a task and return its id. With `count` 0 it repeats for ever; `done` is called after the last
+    // time.
     int AddTimeTask(TaskCallBack callBack, double delay, KvTimeUnit unit, int count = 1,
                     std::function<void()> done = {});
     int AddFrameTask(TaskCallBack callBack, int frames, int count = 1, std::function<void()> done = {});
@@ -48,12 +49,12 @@ public:
                         std::function<void()> done = {});
     int AddGameScaleTimeTask(TaskCallBack callBack, double delay, KvTimeUnit unit, int count = 1,
                              std::function<void()> done = {});
-    // At the end of the next update.
+    // These remove a task at the end of the next update.
     void DeleteTimeTask(int id) { families[RealTime].toDelete.push_back(id); }
     void DeleteFrameTask(int id) { families[Frames].toDelete.push_back(id); }
     void DeleteGameTimeTask(int id) { families[GameTime].toDelete.push_back(id); }
     void DeleteGameScaleTimeTask(int id) { families[GameScaleTime].toDelete.push_back(id); }
-    // False when there is no such task.
+    // These return false when there is no such task.
     bool ReplaceTimeTask(int id, TaskCallBack callBack, float delay, KvTimeUnit unit, int count = 1,
                          std::function<void()> done = {});
     bool ReplaceFrameTask(int id, TaskCallBack callBack, int frames, int count = 1,
@@ -64,11 +65,11 @@ public:
                                   std::function<void()> done = {});
 
     void SetLog(std::function<void(std::string)> log) { taskLog = std::move(log); }
-    /// Due tasks go there instead of being called.
+    /// Sets a function that gets the tasks that are due, instead of calling them.
     void SetHandle(std::function<void(TaskCallBack, int)> handle) { taskHandle = std::move(handle); }
     void Reset();
 
-    // Durations and stamps
+    // Durations and time stamps
     static double GetUTCMilliseconds();
     static double ConvertToTimeStamp(LocalTime time, bool inMilliseconds);
     static LocalTime StampToDatetime(double stamp, bool inMilliseconds);
@@ -86,7 +87,7 @@ public:
     static int GetMonth();
     static int GetDay();
     static int GetWeek();  // Sunday is 0
-    /// "09:05:00"
+    /// Returns the time of day: "09:05:00".
     static std::string GetUtcLocalTimeStr();
 
 private:

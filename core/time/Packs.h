@@ -3,7 +3,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/PackSheets.h"
 
-constexpr int NewbiePack = 14001;  // stays until it is bought
+constexpr int NewbiePack = 14001;  // can be bought without a time limit
 
 inline const PackSheet* FindPack(int id) {
     return DataManager::Instance().GetData<PackSheet>(id);

@@ -12,7 +12,7 @@ void TimerSvc::InitSvc() {
 }
 
 Task<> TimerSvc::GetTimeSatmpAsync() {
-    co_await NextFrame();  // real time: a paused battle must not hold back the clock
+    co_await NextFrame();  // counts real time, as the clock must be read in a paused battle, too
     ReadClock();
 }
 
@@ -29,7 +29,7 @@ void TimerSvc::OnFrame() {
     if (pt) pt->Update();
     if (!CheckServerTime()) return;
     serverTime = s_GetTimeRecord + (Time().realNow - readAt) * 1000.0;
-    // A long frame counts for less than it took, and a computer that slept tells nobody.
+    // The clock falls behind when a frame was very long, or when the computer slept, which isn't reported.
     constexpr double tolerated = 1000.0;
     if (DeviceClock::LocalMilliseconds() - serverTime > tolerated) ReadClock();
 }

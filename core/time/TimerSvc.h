@@ -8,9 +8,9 @@
 #include "core/time/KvTimer.h"
 #include "engine/time/Tasks.h"
 
-/// The game's clock: the device's local date and time, read at the start, after each stay in the background
-/// and whenever it has fallen behind, and moved on by real time in between. Every whole multiple of a day on
-/// it is a local midnight.
+/// The game's clock: the device's local date and time. It is read at the start, after each stay in the
+/// background and whenever it has fallen behind; in between, real time moves it on. Every whole multiple of a
+/// day on it is a local midnight.
 class TimerSvc final : public SingletonComponent<TimerSvc> {
 public:
     static constexpr double DayMilliseconds = 86'400'000.0;
@@ -19,12 +19,12 @@ public:
     Task<> GetTimeSatmpAsync();
     void OnReturnFromBackground();
 
-    /// Whether the clock has been read; until then nothing that depends on the date happens.
+    /// Returns whether the clock has been read. Until then, nothing happens that depends on the date.
     static bool CheckServerTime() { return serverTime > 100'000.0; }
     static LocalTime GetServerTime();
-    /// The start of the current local day on this clock's scale.
+    /// Returns the start of the current local day, on this clock.
     static std::int64_t GetTodayMillisecond();
-    /// The device's UTC time, which is another scale.
+    /// Returns the device's UTC time, which can't be compared with this clock.
     static double GetUtcNowTime() { return KvTimer::GetUTCMilliseconds(); }
     static double ConvertToTimeStamp(LocalTime time, bool inMilliseconds) {
         return KvTimer::ConvertToTimeStamp(time, inMilliseconds);
@@ -36,7 +36,7 @@ public:
         return KvTimer::GetRemainTimeMill_Minute(milliseconds);
     }
     static std::string GetTimeStr(int time) { return KvTimer::GetTimeStr(time); }
-    /// Until the next local midnight.
+    /// Returns the time until the next local midnight, as a text.
     static std::string GetNextDayDisTime();
 
     int AddTimeTask(KvTimer::TaskCallBack callBack, double delay, KvTimeUnit unit, int count = 1);
@@ -52,7 +52,7 @@ private:
     static void ReadClock();
 
     static inline double s_GetTimeRecord = 0.0;
-    static inline double readAt = 0.0;  // on the real clock of the frames
+    static inline double readAt = 0.0;  // when, in the frames' real time
 
     std::unique_ptr<KvTimer> pt;
 };

@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-/// Marks that the launcher is done. It starts nothing: the game begins in its own scene.
+/// Shows that the launcher has finished. It starts nothing, as the game begins in its own scene.
 class LoadDll final : public Component {};

@@ -6,8 +6,8 @@
 #include "engine/time/Tasks.h"
 #include "engine/ui/Text.h"
 
-/// The launcher's page: brings the downloadable content up to date, follows the network while it does, and
-/// hands over. The game's own start doesn't pass through it.
+/// The launcher's page: updates the downloadable content, and stops and resumes with the network. The game's
+/// own start doesn't use it.
 class Loading final : public Component {
 public:
     enum class HotState { None, Version, Hash, Json, Download, StopDownload };
@@ -15,7 +15,7 @@ public:
     static std::string GetSizeToMB(std::int64_t bytes);
 
     void StartDownLoad();
-    /// Begins the step anew at which it stands.
+    /// Repeats the current step.
     void TryAgin();
     HotState GetHotState() const { return m_HotState; }
     static void Quit();
@@ -24,8 +24,8 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
-    bool Hot = true;            // false: hands over at once
-    std::string serverAddress;  // ends with a slash; empty: there is nothing to update
+    bool Hot = true;            // false: skips the update
+    std::string serverAddress;  // ends with a slash; when it is empty, there is nothing to update
     std::filesystem::path folder;
 
     CallBack<const std::string&> VerionCheckError;
@@ -36,7 +36,7 @@ public:
     CallBack<> ReconnectNet;
 
 private:
-    /// Whatever ran before ends. False when there is no network.
+    /// Begins a step and ends the one before. Returns false when there is no network.
     bool Begin(HotState step);
     void SetAddress();
     Routine DoUpdateAddressadble();
@@ -46,9 +46,9 @@ private:
     void EnterGame();
 
     HotState m_HotState = HotState::None;
-    int run = 0;  // a routine of an earlier one stops when it next goes on
+    int run = 0;  // counts the steps; a routine of an earlier step stops when it sees another number
     bool LastNet = true;
-    std::vector<ContentFile> updateFiles;  // that are still to come
+    std::vector<ContentFile> updateFiles;  // still to be downloaded
     std::int64_t totalBytes = 0;
     std::int64_t loadedBytes = 0;
     Ref<Text> updateText;

@@ -3,5 +3,5 @@
 #include <string>
 #include <string_view>
 
-/// In small hexadecimal digits.
+/// Returns the hash in hexadecimal digits, in lower case.
 std::string Sha256(std::string_view bytes);
