@@ -12,7 +12,7 @@ public:
 protected:
     ~IIgnoreCoolDownTrap() = default;
 
-    /// To be asked after each attack.
+    /// Returns the state that follows an attack. Must be called after each one.
     TrapState StateAfterAttack() {
         if (curIgnoreCount > 0) return --curIgnoreCount, TrapState::Attack;
         curIgnoreCount = ignoreCount;
@@ -21,5 +21,5 @@ protected:
 
 private:
     int ignoreCount = 0;     // further attacks before each cool-down
-    int curIgnoreCount = 0;  // still to come
+    int curIgnoreCount = 0;  // further attacks still to come
 };

@@ -57,7 +57,7 @@ void Trap::OnCreate() {
 }
 
 void Trap::OnEnable() {
-    if (!await) GetAnimation();  // not before the puppet is there, too
+    if (!await) GetAnimation();  // not in `OnCreate`, when the puppet may not be there yet
 }
 
 void Trap::GetAnimation() {
@@ -135,7 +135,7 @@ void Trap::OnLateFrame() {
     if (tileBase && tileBase->GetObject().Position() != tilePlace) FollowTile();
 }
 
-/// Platforms move, and a map that grows shifts its cells.
+/// Moves the trap with its tile: platforms move, and a map that grows shifts its cells.
 void Trap::FollowTile() {
     const Vec2 place = tileBase->GetObject().Position();
     GetObject().SetPosition(GetObject().Position() + (place - tilePlace));
@@ -202,7 +202,7 @@ void Trap::IdleStateEnter() {
     const PuppetClip* const playing = skeletonAnimation->Clip();
     if (playing == await) return;
     if (playing && (playing == create || playing == reload)) {
-        skeletonAnimation->Queue(await);  // let it come to an end
+        skeletonAnimation->Queue(await);  // let it play to its end
     } else {
         skeletonAnimation->Play(await);
     }

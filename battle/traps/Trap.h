@@ -29,7 +29,7 @@ struct TrapSheet;
 struct TrapUpgradeSheet;
 
 /// What the player builds against the enemies. It looks out over the rectangle in front of it, winds up when
-/// somebody is there, strikes at the event "fire" of its attack, and cools down. Kinds derive from it and
+/// an enemy is there, strikes at the event "fire" of its attack, and cools down. Kinds derive from it and
 /// override what they do differently. `ActorManager` makes one anew for each build, so a kind never resets
 /// anything: its fields begin at their defaults.
 class Trap : public Component, public IRecycle {
@@ -38,39 +38,39 @@ public:
 
     virtual void BuildingByDir(Direction dir) { direction = dir; }
     virtual void Init(const TrapSheet& sheet, Vec2 facing);
-    /// What the player's equipment does for this kind.
+    /// Loads what the player's equipment does for this kind.
     void LoadEquipment();
     /// Learns a trait: tier 1 to 4, branch 1 or 2. The caller has paid for it; a free one isn't refunded when
     /// the trap is sold.
     void UpGradeTier(int tier, int branch, bool isFree);
-    /// The same, but it counts as the trait `logicTier`, `logicBranch`; nobody is told, and the kind learns
-    /// nothing.
+    /// Does the same, but the trait counts as `logicTier`, `logicBranch`. No listener is called, and the kind
+    /// learns nothing.
     void UpLogicGradeTier(int tier, int branch, int logicTier, int logicBranch);
-    /// Ends it where it is: its state is not left. A kind overrides this only to give back what it holds
-    /// elsewhere: sounds, effects, minions.
+    /// Takes the trap off the field without leaving its state. A kind overrides this only to give back what
+    /// it holds elsewhere: sounds, effects, minions.
     void Recycle() override;
 
     // ---- What it does
 
-    /// Into the same state too: leaves it and enters it again.
+    /// Changes the state. A change to the same state leaves it and enters it again.
     void ChangeState(TrapState state, bool skipExit = false);
     TrapState CurState() const { return curState; }
     bool IsIdle() const { return curState == TrapState::Idle; }
     bool IsCoolDone() const { return curCoolDown >= trapData.coolDown; }
-    /// How much of the cool-down is over, 0 to 1.
+    /// Returns how much of the cool-down is over, 0 to 1.
     float ReLoadProgess() const;
-    /// Does nothing for that many game seconds.
+    /// Makes the trap do nothing for that many game seconds.
     virtual void SetSilence(float duration);
-    /// For that many game seconds it can be neither sold nor upgraded.
+    /// Keeps the trap from being sold or upgraded for that many game seconds.
     void BanOperation(float duration);
     void RecoverSell() { BanOperation(0.0f); }
 
     // ---- Its traits
 
-    /// How many it has learnt, 0 to 4.
+    /// Returns how many traits it has learnt, 0 to 4.
     int Tier() const { return tier; }
     bool GetTier(int ofTier, int branch) const { return tiers[Place(ofTier)][Place(branch)]; }
-    /// The row of a trait; none when this kind has no such trait.
+    /// Returns the row of a trait; null when this kind has no such trait.
     const TrapCharacter* GetTrapCharacter(int ofTier, int branch) const;
 
     // ---- Its strength
@@ -86,65 +86,67 @@ public:
     // ---- Its range
 
     const TrapRange& Range() const { return range; }
-    /// For kinds and equipment. Measures it at once, so `length` need not be set.
+    /// For kinds and equipment. Measures the range at once, so `length` need not be set.
     void SetRange(const TrapRange& newRange);
-    /// Puts the middle of its range on the trap; or half a tile ahead, which is on a wall trap's tile.
+    /// The first puts the middle of its range on the trap; the second half a tile ahead, which is on a wall
+    /// trap's tile.
     void CalcAttackRangeByFloor() { CenterRange(0.0f); }
     void CalculateAttackRangeTrapCenter();
     void ShowRectangle();
     void HideRectangle();
-    /// The middle of what it reaches.
+    /// Returns the middle of what it reaches.
     Vec2 AttackOrigin() const { return attackOrigin; }
-    /// Where things begin that surround the trap.
+    /// Returns the place around which things surround the trap: the middle of its tile.
     Vec2 TrapCenter() const;
     virtual void UpdateSortingOrder();
 
     // ---- Where a spawner's units appear, or a teleporter's come out
 
-    /// None when there is no such tile.
+    /// Returns null when there is no such tile.
     TileBase* GeneratePoint() const;
-    /// Tells `OnGenPointChange`, also of the same tile again.
+    /// Also calls `OnGenPointChange`, even for the same tile.
     void SetGeneratePoint(TileBase* tile);
     void ChangeGeneratePointWithoutDoCall(TileBase* tile);
 
     // ---- Its blows; also for its projectiles and its equipment
 
-    /// One of its projectiles has come to somebody.
+    /// Called when one of its projectiles has reached a target.
     virtual void Hit(Projectile& projectile, IHittable& target);
-    /// A blow of that value, of its own kind and with the record of its running attack.
+    /// Returns a blow of that value, with the trap's kind of attack and the record of its running attack.
     TrapBlow Blow(float value) const;
     TrapEntityIDAndAttackTime Record() const;
-    /// Hurts it by that value, before its defence. True when that was its end. Others, and even this trap,
-    /// may have come to theirs meanwhile.
+    /// Hurts the target by that value, from which its defence still takes. Returns true when the target has
+    /// died. Others, and even this trap, may have ended meanwhile.
     bool Strike(IHittable& target, float value) const { return Blow(value).Deal(target); }
     /// `source` as for `CalcUtility::GetDamage`.
     bool Strike(IHittable& target, float value, AttackType type, int source,
                 UnitDeathReason reason = UnitDeathReason::Damage) const;
     /// Knocks the unit in this trap's name. A `PushMode::Force` belongs into `OnFixedStep`.
     void Push(Unit& unit, Vec2 force, PushMode mode, bool isChangeState = false) const;
-    /// A unit may fly too high for it, or crawl too low.
+    /// Tells whether the trap can hit it: a unit may fly too high, or crawl too low.
     bool Reaches(IHittable& hittable) const;
     bool IsEnemy(IHittable& hittable) const;
-    /// Alive, an enemy, and within its reach.
+    /// Tells whether it is alive, an enemy, and within the trap's reach.
     bool MatchUnit(IHittable& hittable) const;
-    /// What it hits, and the player's own units too.
+    /// Returns the layers of what it hits, and of the player's own units.
     static LayerMask GetKnockLayer();
-    /// The column's value at the player's card.
+    /// Returns the column's value at the player's card.
     float CardValue(const std::vector<float>& column) const;
     int PlaySound(int sound, bool isLoop = false) const;
     Puppet& Figure() const { return *skeletonAnimation; }
 
-    // Enemies in an upright box, among those that it reaches; none when there is nobody.
+    // These return an enemy that the trap can hit, in an upright box; null when there is none.
 
-    /// The one who reaches nearest to the middle.
+    /// Returns the enemy whose body is nearest to the middle.
     Unit* GetSingleUnit(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
-    /// One that is two tiles away from the middle or, if there is none, the farthest.
+    /// Returns an enemy that is at least two tiles away from the middle or, if there is none, the farthest.
     Unit* GetSingleUnitWithLongDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
-    /// One that is within 1 of the middle or, if there is none, the nearest.
+    /// Returns an enemy that is within 1 of the middle or, if there is none, the nearest.
     Unit* GetSingleUnitWithShortDistance(Vec2 origin, Vec2 size, std::span<const int> ignoredIds = {}) const;
 
-    // ---- Whom an area holds, the nearest first; for everybody. T is a component or an interface of one,
-    // such as Unit or IHittable. A hit may end others: whoever is gone when its turn comes is passed over.
+    // ---- What an area contains, the nearest first; for everybody to use. T is a component or an interface
+    // of one, such as Unit or IHittable. A hit may end others: those that are gone when their turn comes are
+    // passed over.
 
     template <class T, class Match>
     static T* GetEntityWithCircle(Vec2 origin, float radius, LayerMask layers, Match match) {
@@ -172,17 +174,16 @@ public:
     int entityID = 0;                         // another one for each life
     int attackTime = 0;                       // attacks so far
     float curCoolDown = 0.0f;                 // seconds since the last attack
-    float tally =
-        0.0f;  // towards its kind's achievement; after a sale, the next one of the kind goes on with it
+    float tally = 0.0f;  // counts towards its kind's achievement; the kind's next trap goes on with it
 
-    std::string aimBone;       // of its figure, turned towards the target; none: only the whole figure is
-    float aimDegrees = 90.0f;  // at most, up and down
+    std::string aimBone;       // bone that turns towards the target; empty: the figure is only mirrored
+    float aimDegrees = 90.0f;  // how far the bone turns at most, up and down
 
     CallBack<IHittable&> OnHit;
     CallBack<IHittable&> OnHitExit;
     CallBack<TileBase*> OnGenPointChange;
-    CallBack<TileBase*> OnTrapDisable;    // it was switched off otherwise than by `Recycle`
-    CallBack<Trap&, int> OnTierUpAction;  // told the blood stones paid
+    CallBack<TileBase*> OnTrapDisable;    // called when it was switched off otherwise than by `Recycle`
+    CallBack<Trap&, int> OnTierUpAction;  // called with the blood stones paid
     CallBack<Trap&> OnRecycle;
 
     void OnCreate() override;
@@ -212,51 +213,51 @@ protected:
     virtual void SilenceStateHandle();
     virtual void SilenceStateExit();
 
-    /// Its attack has come to the moment at which it strikes.
+    /// Called at the moment at which its attack strikes.
     virtual void AttackTrigger() {}
     virtual void AttackAnimationComplete();
-    /// What a new trait changes; `trait` is one of `Trait(tier, branch)`.
+    /// Does what a new trait changes; `trait` is one of `Trait(tier, branch)`.
     virtual void LearnTrait(int /*trait*/, const TrapCharacter& /*row*/) {}
     static constexpr int Trait(int ofTier, int branch) { return 10 * ofTier + branch; }
-    /// Finds its animations once.
+    /// Finds the figure's animations; called once.
     virtual void GetAnimation();
     /// Plays its attack once without counting it; `AttackAnimationComplete` follows.
     void PlayAttack();
-    /// For a `ReloadStateEnter` that is ready only when its figure is.
+    /// For a kind's `ReloadStateEnter`: the trap is ready only when its figure has reloaded.
     void ReloadThenIdle();
-    /// What the card's levels add by that column of its kind's growth.
+    /// Returns what the card's levels add by that column of its kind's growth.
     float LevelBonus(std::vector<float> TrapUpgradeSheet::*column) const;
-    /// The row of the state table; an empty one when there is none.
+    /// Returns the row of the state table; an empty one when there is none.
     static const StateSheet& StateRow(int id);
 
     // ---- Whom it sees
 
-    /// Gets ready when it sees enough.
+    /// Gets ready for an attack when it sees enough enemies.
     void SightHandle();
-    /// Whether there are as many as it waits for.
+    /// Tells whether it sees as many as it waits for.
     virtual bool SightDetect();
-    /// The nearest of them, when there are as many.
+    /// Returns the nearest of them; null when there are too few.
     IHittable* SightDetect_ihittable() const;
-    /// The farthest of them to whom no wall bars the way; units before things.
+    /// Returns the farthest of them that no wall hides, units before things; null when there is none.
     IHittable* SightDetect_ihittable_wall() const;
-    /// The same around that place and seen from there; its own wall bars nothing.
+    /// Does the same around that place and as seen from there; its own wall hides nothing.
     IHittable* SightDetect_ihittable_wall_OnWall(Vec2 origionPos) const;
-    /// Everybody in its range, whomever it can reach or not.
+    /// Returns everything in its range, whether it can hit it or not.
     PhysicsHits Sight() const;
     PhysicsHits Sight(LayerMask layers) const;
-    /// `hit(Unit&)` for every unit in its range that it fights.
+    /// Calls `hit(Unit&)` for every unit in its range that it fights.
     template <class Hit>
     void HitEnemiesInRange(const Hit& hit) const {
         for (const PhysicsHit& found : Sight()) {
             if (Unit* const unit = EnemyBehind(found, {})) hit(*unit);
         }
     }
-    /// Whom it never fights.
+    /// Tells whether the trap never fights it.
     virtual bool IgnoreUnit(IHittable& hittable) const;
-    /// Rolling things, which are not worth waking up for.
+    /// Tells whether it is a rolling thing, which isn't worth an attack.
     virtual bool IgnoreDecoration(const Object& object) const;
 
-    /// `hit.collider` as a T; none when it is something else, or gone by now.
+    /// Returns `hit.collider` as a T; null when it is something else, or gone by now.
     template <class T>
     static T* EntityOf(const PhysicsHit& hit) {
         if (!hit.collider) return nullptr;
@@ -284,21 +285,21 @@ protected:
         }
     }
 
-    /// None unless it is an enemy that the trap reaches and that isn't ignored.
+    /// Returns null unless it is an enemy that the trap reaches and that isn't ignored.
     Unit* EnemyBehind(const PhysicsHit& hit, std::span<const int> ignoredIds) const;
 
     /// Turns the figure towards that place.
     virtual void LookAt(Vec2 target);
 
     Puppet* skeletonAnimation = nullptr;
-    const PuppetClip* create = nullptr;  // it is put together
+    const PuppetClip* create = nullptr;  // played when it is built
     const PuppetClip* await = nullptr;
     const PuppetClip* attack = nullptr;
     const PuppetClip* cooldown = nullptr;
     const PuppetClip* reload = nullptr;
     Direction direction = Direction::Up;
     int damageSource = 0;  // its `TrapType`
-    int SightCount = 1;    // how many it waits for
+    int SightCount = 1;    // how many enemies it waits for
     float attackBonus = 0.0f;
     float forceBonus = 0.0f;
 
@@ -329,21 +330,21 @@ private:
     TrapState curState = TrapState::Idle;
     int tier = 0;
     std::array<std::array<bool, 2>, 4> tiers = {};
-    float flagTime = 0.0f;         // when it saw somebody
-    float silenceDuration = 0.0f;  // still to go
+    float flagTime = 0.0f;         // game time when it saw an enemy
+    float silenceDuration = 0.0f;  // seconds left
 
     TrapRange range;
     Vec2 rectangleBottom;
     Vec2 attackOrigin;
     Ref<Rectangle> rectangle;
     Ref<TileBase> genPointTile;
-    Vec2 tilePlace;    // where its tile was when it looked last
-    Vec2 figurePlace;  // of the figure's feet, from the middle of the tile
+    Vec2 tilePlace;    // where its tile was in the last frame
+    Vec2 figurePlace;  // from the tile's middle to the figure's feet
 
     // What talents give at present
     float kindBonus = 0.0f;         // for being the only one of its kind, or beside another one
-    float overLoadBonus = 0.0f;     // for being new
-    float overLoadDuration = 0.0f;  // still to go
+    float overLoadBonus = 0.0f;     // for having just been built
+    float overLoadDuration = 0.0f;  // seconds left
     bool isCornerBonus = false;     // for many blood stones
 
     FIELDS(Trap, aimBone, aimDegrees);

@@ -8,7 +8,7 @@ class IHittable;
 
 /// A trap's blow as a value, which a projectile can carry beyond the trap's end.
 struct TrapBlow {
-    /// True when that was the target's end.
+    /// Hits the target; returns true when it has died.
     bool Deal(IHittable& target, UnitDeathReason reason = UnitDeathReason::Damage) const;
 
     float value = 0.0f;  // before the target's defence

@@ -11,7 +11,7 @@ struct TrapRange {
 
     float rectangleOffsetY = 0.0f;  // from the trap forward to its near edge
     float width = 0.0f;
-    float MaxLength = 0.0f;  // without walls
+    float MaxLength = 0.0f;  // when no wall ends it
     float length = 0.0f;     // up to the first wall; the trap measures it
     bool endsAtWalls = false;
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float CloseToTheWall = 0.15f;  // the look for walls begins so far outside of the trap's own
+constexpr float CloseToTheWall = 0.15f;  // how far outside the trap's own wall the search for others begins
 
 struct UnitDisData {
     IHittable* hittable;
@@ -152,7 +152,8 @@ IHittable* Trap::SightDetect_ihittable_wall_OnWall(Vec2 origionPos) const {
                              tileBase ? &tileBase->GetObject() : nullptr);
 }
 
-/// Sorted first, since the first free line spares the rays to all others.
+/// Returns the farthest target that no wall hides. They are sorted first, since the first free line spares
+/// the rays to all others.
 IHittable* Trap::FarthestInTheOpen(PhysicsHits hits, Vec2 eye, const Object* ownWall) const {
     if (!NearestOfEnough(hits)) return nullptr;
     WorkList<UnitDisData> candidates;

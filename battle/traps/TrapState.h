@@ -2,8 +2,8 @@
 
 /// What a trap does at present. Most kinds go through them in this order; only silence comes from outside.
 enum class TrapState {
-    Idle,         // looks out for somebody
-    AttackReady,  // has seen somebody and gathers itself
+    Idle,         // looks out for enemies
+    AttackReady,  // has seen an enemy and winds up
     Attack,
     CoolDown,
     Reload,

@@ -30,7 +30,7 @@ const TrapCharacter* Trap::GetTrapCharacter(int ofTier, int branch) const {
 void Trap::UpGradeTier(int newTier, int branch, bool isFree) {
     const TrapCharacter* const trait = GetTrapCharacter(newTier, branch);
     if (!trait) return;
-    // Before anything is counted: that would change the price.
+    // Reckoned before the trait is counted, which would change the price.
     const int cost = isFree ? 0 : CalcUtility::CalculateTrapCharacterCost(*trait);
     MarkTrait(*trait, cost, newTier, branch);
     OnTierUpAction(*this, cost);
@@ -52,7 +52,7 @@ void Trap::MarkTrait(const TrapCharacter& trait, int cost, int logicTier, int lo
     SetTrapSkin(trait.characterRank, trait.characterNumber);
 }
 
-/// "lv3", or "lv3_2" where the branches look different.
+/// Shows the trait in the figure's skin: "lv3", or "lv3_2" where the branches look different.
 void Trap::SetTrapSkin(int ofTier, int branch) {
     std::string skin = "lv" + std::to_string(ofTier + 1);
     if (!skeletonAnimation->HasSkin(skin)) skin += "_" + std::to_string(branch);
@@ -95,7 +95,7 @@ void Trap::TalentBuffUpdate() {
     overLoadBonus = 0.0f;
 }
 
-/// One more or one less of this kind stands on the field.
+/// Called when a trap of this kind was built or has gone.
 void Trap::RefreshKindBonuses() {
     if (!tileBase || !tileBase->field) return;
     for (const TileBase* tile : tileBase->field->TrapTiles()) {

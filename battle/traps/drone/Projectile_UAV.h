@@ -4,7 +4,7 @@
 #include "battle/traps/projectiles/Projectile.h"
 #include "engine/base/Registration.h"
 
-/// The drone's shot. It can't miss, but its target may fall before it arrives.
+/// The drone's shot. It can't miss, but its target may die before it arrives.
 class Projectile_UAV final : public Projectile {
 public:
     void Set(Vec2 originPos, IHittable& newTarget, float value);

@@ -55,7 +55,8 @@ void UAVGroup::OnFrame() {
     Circle();
 }
 
-/// While anybody is near, it keeps to its last target, wherever that is by now.
+/// Shoots when an enemy is near the portal: at its last target, wherever that is by now, or else at a new
+/// one.
 void UAVGroup::Scout() {
     if (!GameManager::Instance().GameRunning() || curLoadProjectile <= 0 || curAtkCoolDown > 0.0f) return;
     for (const PhysicsHit& hit :

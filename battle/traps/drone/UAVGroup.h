@@ -5,8 +5,8 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Component.h"
 
-/// The drone that a talent gives to the home portal. It circles the portal and shoots at whoever comes near,
-/// from a magazine that refills shot by shot.
+/// The drone that a talent gives to the home portal. It circles the portal and shoots at enemies that come
+/// near, from a magazine that refills shot by shot.
 class UAVGroup final : public Component {
 public:
     void Init(Object& portal);
@@ -23,12 +23,12 @@ private:
     float xDis = 1.0f;  // half axes of its orbit
     float yDis = 1.0f;
     Ref<Puppet> skeletonAnimation;
-    Ref<Object> line;  // between two shots of the bar
+    Ref<Object> line;  // divides the bar between two shots
     Ref<Object> mask;  // the bar's filling, one unit wide
 
     Ref<Object> centerPoint;
     float atkValue = 0.0f;
-    float reLoadSpeed = 0.0f;  // seconds a shot
+    float reLoadSpeed = 0.0f;  // seconds for each shot
     float atkInterval = 0.0f;
     float scoutRadius = 0.0f;
     int maxLoadCount = 0;

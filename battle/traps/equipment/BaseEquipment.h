@@ -6,9 +6,9 @@
 #include "data/tables/EquipmentSheets.h"
 #include "engine/base/Registration.h"
 
-/// What a worn item does for each trap of its kind, on whose object it sits. A blue item has the first entry,
-/// a purple one the second too, a golden one all three. What an entry changes or listens to ends with the
-/// trap's life.
+/// What a worn item does for each trap of its kind. It is a component of the trap's object. A blue item has
+/// the first entry, a purple one the second too, a golden one all three. What an entry changes or listens to
+/// ends with the trap's life.
 class BaseEquipment : public Component, public IEquipment {
 public:
     void LoadEquipmentEntry() final;
@@ -19,15 +19,15 @@ public:
 protected:
     explicit BaseEquipment(EquipmentType type) : m_EquipmentType(type) {}
 
-    /// Attack or cool-down by `arg1`.
+    /// Improves the attack or the cool-down by `arg1`.
     virtual void LoadFirstEntry();
     virtual void LoadSecondEntry() {}
     virtual void LoadThirdEntry() {}
 
     float TrapLevel() const { return static_cast<float>(trap->trapData.trapLv); }
-    /// For as long as the table of states says, and by the trap's level in all.
+    /// Poisons a unit: the table of states gives the time, the trap's level the damage in all.
     void Poison(Unit& unit) const;
-    /// Towards the trap, and a little past it.
+    /// Pulls a unit towards the trap, and a little past it.
     void SwirlPull(Unit& unit, float force, PushMode mode) const;
 
     const Equipment* eSheet = nullptr;

@@ -5,7 +5,7 @@
 /// Makes a unit stagger: it is stunned again and again for the rest of its life.
 class DrunkUnit final : public UnitAffliction {
 public:
-    /// Stuns it at once, also when it is drunk already. It walks for `soberSeconds` between two stuns.
+    /// Stuns the unit at once, also when it staggers already. It walks for `soberSeconds` between two stuns.
     static void Afflict(Unit& unit, float soberSeconds);
 
     void OnFrame() override;

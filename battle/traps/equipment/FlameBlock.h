@@ -4,7 +4,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Registration.h"
 
-/// A burning tile. At once and then each second, it adds a burn to the enemies on it.
+/// A burning tile. It adds a burn to the enemies on it at once, and then in each second.
 class FlameBlock final : public Projectile {
 public:
     /// Each burn deals `burnValue` in all.

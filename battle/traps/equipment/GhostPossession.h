@@ -2,7 +2,8 @@
 
 #include "battle/traps/equipment/UnitAffliction.h"
 
-/// A ghost that eats a share of a unit's full health: at once, and then each second. Several may haunt one.
+/// A ghost that eats a share of a unit's full health: at once, and then in each second. Several ghosts may
+/// haunt one unit.
 class GhostPossession final : public UnitAffliction {
 public:
     static void Afflict(Unit& unit, int seconds, float share);

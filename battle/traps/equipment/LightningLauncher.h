@@ -4,15 +4,15 @@
 #include "battle/traps/types/lightning/ILightningLauncher.h"
 #include "battle/traps/types/lightning/Projectile_Lightning.h"
 
-/// One chain of lightning at a time, for whoever isn't a coil itself. It leaps to enemies within a tile and a
-/// half, to each one once, and ends with its owner's life.
+/// Sends one chain of lightning at a time, for things that are no lightning coils themselves. The chain leaps
+/// to enemies within a tile and a half, to each one once, and ends with its owner's life.
 class LightningLauncher final : public ILightningLauncher {
 public:
     /// `onHitUnit` says what a strike does.
     LightningLauncher(Component& owner, Projectile_Lightning::StrikeCall onHitUnit)
         : owner(owner), OnHitUnit(std::move(onHitUnit)) {}
 
-    /// A chain of that many strikes; the first is at the unit or, when that is dead, at the nearest other
+    /// Sends a chain of that many strikes. The first hits the unit or, when that is dead, the nearest other
     /// one. `mayReturn`: a later strike may come back to it.
     void Launch(Vec2 attackOrigin, Unit& first, int strikes, bool mayReturn);
     bool IsIdle() const { return isIdle; }

@@ -19,7 +19,7 @@ void TimerBomb::OnFrame() {
 }
 
 void TimerBomb::Explode(Unit& carrier) {
-    SetEnabled(false);  // first: the blast may be the carrier's death
+    SetEnabled(false);  // first, since the blast may kill the carrier
     const Vec2 place = carrier.RealPosition();
     EquipmentBlows::ExplosionCue(place);
     Trap::HitUnitWithCirle<IHittable>(

@@ -2,11 +2,12 @@
 
 #include "battle/traps/equipment/UnitAffliction.h"
 
-/// Ticks on a unit and explodes once: when its time is up, or when the unit dies before. It outlasts the trap
-/// that has left it.
+/// A bomb that ticks on a unit and explodes once: when its time is up, or when the unit dies before. It
+/// outlasts the trap that has left it.
 class TimerBomb final : public UnitAffliction {
 public:
-    /// Everything hostile within a tile will take `damage`, and that share of its own full health.
+    /// When it explodes, everything hostile within a tile takes `damage`, and that share of its own full
+    /// health.
     static void Afflict(Unit& unit, float damage, float healthShare);
 
     void OnFrame() override;

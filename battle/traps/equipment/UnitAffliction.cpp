@@ -15,5 +15,5 @@ void UnitAffliction::OnDisable() {
 void UnitAffliction::Show(std::string_view effectName) {
     effect = EffectManager::Instance().GetEffect(effectName);
     if (effect) effect->SetFollowUnit(unit);
-    if (effect) effect->Play(false);  // it doesn't follow the dead
+    if (effect) effect->Play(false);  // it has gone again when the unit is dead
 }

@@ -15,7 +15,7 @@ public:
     void OnDisable() override;
 
 protected:
-    /// The effect stays on the unit from now on.
+    /// Shows an effect that stays on the unit.
     void Show(std::string_view effectName);
 
     Unit* unit = nullptr;

@@ -4,12 +4,12 @@
 
 class TileBase;
 
-/// Where projectiles that roll or slide end without a bang.
+/// Lava, in which projectiles that roll or slide sink without exploding.
 namespace Lava {
 
-/// None where there is other ground, or a platform above it.
+/// Returns the lava tile at that place; null on other ground and on platforms.
 const TileBase* FindUnder(Vec2 place);
-/// Something has sunk there.
+/// Shows that something has sunk there.
 void Splash(Vec2 place);
 
 }  // namespace Lava

@@ -14,7 +14,7 @@ class ProjectileManager final : public BasePool<ProjectileManager> {
 public:
     ProjectileManager() { poolName = "ProjectilePool"; }
 
-    /// Awake. None, after an error in the log, when there is no such template.
+    /// Returns an active projectile; null, after an error in the log, when there is no such template.
     template <std::derived_from<Projectile> T>
     T* Get(std::string_view name) {
         T* const projectile = GetObject<T>(name);

@@ -15,9 +15,9 @@ class Collider;
 /// collider. Its child "figure" shows it, as high above the ground as the template puts it.
 class SweptProjectile : public Projectile {
 public:
-    /// One of `sprites`; the nearest when there is no such one.
+    /// Shows one of `sprites`, or the nearest when there is none with that index.
     void SetSkin(int index);
-    /// It doesn't meet anew what the other is touching.
+    /// Makes it ignore what the other projectile is touching, as if it had met that already.
     void TouchLike(const SweptProjectile& other) { touching = other.touching; }
 
     float radius = 0.08f;
@@ -28,13 +28,13 @@ public:
 protected:
     enum class After { FliesOn, Stops };
 
-    /// The walls in which it begins aren't met: those of the trap that it comes from.
+    /// Begins the flight. The walls in which it begins, those of its trap, are ignored.
     void Begin(Vec2 from);
     /// Moves it by `way`, or up to what stops it. It may be back in its pool afterwards.
     void Sweep(Vec2 way);
-    /// It stands where it touches the collider, and may recycle itself here.
+    /// Called when it touches a collider; it may recycle itself here.
     virtual After Meet(const Collider& collider) = 0;
-    /// It will meet that one anew, even if it hasn't moved away.
+    /// Lets it meet that collider anew, even if it hasn't moved away.
     void PartFrom(const Collider& collider);
     /// Turns its figure for this frame.
     void Twirl(float degreesASecond);
@@ -45,7 +45,7 @@ protected:
     Object* figure = nullptr;
 
 private:
-    RecycledVector<std::uint64_t> touching;  // lives of colliders
+    RecycledVector<std::uint64_t> touching;  // life ids of the colliders that it touches
 
     FIELDS(SweptProjectile, radius, sprites);
 };

@@ -2,7 +2,7 @@
 
 void UnitShot::Shoot(Vec2 muzzle, Vec2 target) {
     const Vec2 way = target - muzzle;
-    if (way.Normalized() == Vec2{}) return Recycle();  // it would hang in the air for ever
+    if (way.Normalized() == Vec2{}) return Recycle();  // without a way it would hang in the air
     Launch(muzzle, way);
     dir = way;
 }

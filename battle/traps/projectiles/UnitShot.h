@@ -8,7 +8,7 @@
 /// A unit's shot. It takes the same time to its target however far that is, and flies on when it misses.
 class UnitShot : public StraightProjectile {
 public:
-    /// After `campType` and `OnHit` were set.
+    /// Must be called after `campType` and `OnHit` were set.
     void Shoot(Vec2 muzzle, Vec2 target);
     void Recycle() override;
 

@@ -6,7 +6,7 @@
 
 class Unit;
 
-/// Whom a chain of lightning has struck, and who is next.
+/// Remembers which units a chain of lightning has struck, and finds the next one.
 class ChainTargets {
 public:
     struct Found {
@@ -14,7 +14,8 @@ public:
         bool isAlone = false;  // there was nobody else to choose
     };
 
-    /// The nearest living enemy in the upright box, but never the one with `currentId`; it counts as struck.
+    /// Returns the nearest living enemy in the upright box, but never the one with `currentId`. It counts as
+    /// struck from now on.
     Found FindNext(Vec2 position, Vec2 size, TrapUsableRange reach, int currentId, bool mayRepeat = false);
     void Add(const Unit& unit);
     void Clear() { ids.clear(); }

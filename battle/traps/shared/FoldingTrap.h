@@ -12,13 +12,13 @@ protected:
     explicit FoldingTrap(Counting counting = Counting::AfterFolding) : counting(counting) {}
 
     void GetAnimation() override;
-    /// Rises; then `OnRaised`.
+    /// Lets the trap rise, and calls `OnRaised` when it has.
     void AttackReadyStateEnter() override;
     void AttackReadyStateHandle() override {}
     virtual void OnRaised() { ChangeState(TrapState::Attack); }
-    /// Counts the attack's seconds, where they count.
+    /// Counts the attack's seconds towards the cool-down, for those kinds where they count.
     void AttackStateHandle() override;
-    /// Folds.
+    /// Lets the trap fold away.
     void AttackStateExit() override;
     void CoolDownStateEnter() override;
     void CoolDownStateHandle() override;

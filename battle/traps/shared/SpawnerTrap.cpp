@@ -28,8 +28,7 @@ void SpawnerTrap::Recycle() {
 }
 
 void SpawnerTrap::IdleStateHandle() {
-    std::erase_if(troop,
-                  [](const Ref<Minion>& minion) { return !minion; });  // taken off the field without dying
+    std::erase_if(troop, [](const Ref<Minion>& minion) { return !minion; });  // gone without having died
     if (IsShort()) ChangeState(TrapState::AttackReady);
 }
 

@@ -20,12 +20,13 @@ protected:
     void IdleStateHandle() override;
     void AttackTrigger() override;
 
-    /// Makes the unit, which is of `genUnitType` and fresh from the pool, one of its own near that place.
+    /// Prepares a unit of `genUnitType`, fresh from the pool, to serve near that place.
     virtual void InitMinion(Minion& minion, const UnitSheet& sheet, Vec2 place) = 0;
     virtual void OnMinionLost(Minion&) {}
-    /// All of them fall, for good.
+    /// Kills the whole troop for good.
     virtual void RecycleAllUnit();
-    /// Adds shares to the health and the attack of all, also of those to come, and makes them whole.
+    /// Adds shares to the health and the attack of the whole troop, also of those to come, and heals all
+    /// fully.
     void Strengthen(float health, float attackShare);
 
     UnitType genUnitType{};

@@ -3,13 +3,13 @@
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
 
-/// The least that a kind of trap is, to begin a new one from: it rises, looks for a target and tells the log.
+/// The smallest kind of trap, to begin a new one from: it rises, looks for a target and writes to the log.
 class TrapTemplate final : public Trap {
 public:
     static constexpr std::string_view trapName = "TestTrapLand";
 
 protected:
-    /// Throws for a figure that lacks a clip.
+    /// Throws when the figure lacks a clip.
     void GetAnimation() override;
     void AttackReadyStateEnter() override;
     void AttackTrigger() override;

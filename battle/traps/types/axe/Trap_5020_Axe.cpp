@@ -70,7 +70,7 @@ void Trap_5020_Axe::AttackReadyStateEnter() {
     aimSeconds = 0.0f;
 }
 
-/// Leans away from whom it has seen; then it rises.
+/// Leans away from the enemy that it has seen, and then rises.
 void Trap_5020_Axe::AttackReadyStateHandle() {
     constexpr float LeanDegrees = 35.0f;
     if (aimSeconds >= AimSeconds) return;
@@ -97,7 +97,7 @@ void Trap_5020_Axe::AttackStateEnter() {
     ShowAxe(0.0f);
 }
 
-/// A phase that ends hands over to the next in the same frame.
+/// Runs the phases of the whirl. One that ends hands over to the next in the same frame.
 void Trap_5020_Axe::AttackStateHandle() {
     if (swing.phase == Phase::WindUp && (swing.seconds += Time().delta) >= ChopSeconds)
         BeginPhase(Phase::Whirl);
@@ -117,7 +117,8 @@ void Trap_5020_Axe::BeginPhase(Phase phase) {
     swing.seconds = 0.0f;
 }
 
-/// No step goes beyond the end of its turn, so that each turn is a whole circle at any frame rate.
+/// Moves the axe on and strikes. No step goes beyond the end of its turn, so that each turn is a whole circle
+/// at any frame rate.
 void Trap_5020_Axe::Whirl() {
     const float seconds = std::min(Time().delta, TurnSeconds - swing.seconds);
     if (seconds <= 0.0f) return;
@@ -168,8 +169,7 @@ void Trap_5020_Axe::ShowAxe(float trailShare) {
 void Trap_5020_Axe::AttackStateExit() {
     atkRoot->SetActive(false);
     if (GetTier(4, 2)) {
-        trapData.AddReloadBonus(
-            0.0f);  // from the plain cool-down, also when a silence has skipped the reload
+        trapData.AddReloadBonus(0.0f);  // the plain cool-down first: a silence may have skipped the reload
         trapData.coolDown *= std::min(cc_4_2_max_addTimeMaxRatio,
                                       static_cast<float>(swing.atkCount) * cc_4_2_once_addTimeRatio);
     }
@@ -222,7 +222,8 @@ void Trap_5020_Axe::LearnTrait(int trait, const TrapCharacter& row) {
     MatchLook();
 }
 
-/// "3", then "4_1" with fire or "4_2" with ice, then "5_1_2" and the like by the last branch.
+/// Shows its traits in its look: "3", then "4_1" with fire or "4_2" with ice, then "5_1_2" and the like by
+/// the last branch.
 void Trap_5020_Axe::MatchLook() {
     std::string look = std::to_string(Tier() + 1);
     for (int ofTier = 3; ofTier <= Tier(); ++ofTier)

@@ -8,16 +8,16 @@
 
 class LineRenderer;
 
-/// Hurls its axe round its wall. Each turn strikes everybody in the circle once, and knocks them sideways.
+/// Hurls its axe round its wall. Each turn strikes all enemies in the circle once, and knocks them sideways.
 class Trap_5020_Axe final : public FoldingTrap, public MapFollower {
 public:
-    /// Left or right: the way it looks and whirls. The ring tells it only after `Init`.
+    /// Sets the way it looks and whirls: left or right. The ring calls this only after `Init`.
     void BuildingByDir(Direction dir) override;
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    /// More turns in each whirl.
+    /// Adds turns to each whirl.
     void AddAttackCount(int more) { turns += std::max(more, 0); }
 
-    bool isFreeze = false;  // its ice doesn't only chill
+    bool isFreeze = false;  // its ice freezes instead of chilling
 
     Gradient axe_gradient_3_1;  // of the trail, with fire
     Gradient axe_gradient_3_2;  // with ice
@@ -39,16 +39,16 @@ protected:
 private:
     enum class Phase { WindUp, Whirl, SlowDown, Rest };
 
-    /// One attack.
+    /// The state of one attack.
     struct Swing {
         Phase phase = Phase::WindUp;
         float seconds = 0.0f;  // in the phase; while it whirls, in the turn
         float angle = 0.0f;    // degrees from up, anticlockwise
-        int atkCount = 0;      // whole turns
+        int atkCount = 0;      // whole turns so far
         bool isKillUnit = false;
     };
 
-    /// 1 anticlockwise, -1 clockwise.
+    /// Returns 1 for anticlockwise, -1 for clockwise.
     float Sense() const { return direction == Direction::Left ? 1.0f : -1.0f; }
     void Whirl();
     void EndTurn();
@@ -63,9 +63,9 @@ private:
     Vec2 detectUnitPosition;
     float aimSeconds = 0.0f;
     Swing swing;
-    RecycledVector<int> curRatateUnits;  // whom this turn has struck
+    RecycledVector<int> curRatateUnits;  // ids of units that this turn has struck
 
-    // Shares of damage that it gains by standing
+    // Shares of damage that it gains with time
     float cc_2_2_onceDamageGain = 0.0f;
     float cc_2_2_maxDamageGain = 0.0f;
     float cc_2_2_DamageGainTime = 0.0f;

@@ -3,7 +3,8 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/barrel/Trap_5024_Barrel.h"
 
-/// Barrels full of something strong: whom they strike staggers ever after, and turns on its own for a while.
+/// Barrels full of something strong: enemies that they strike stagger ever after, and attack their own side
+/// for a while.
 class Equipment_Barrel final : public EquipmentOf<Trap_5024_Barrel, EquipmentType::E_Barrel> {
 protected:
     void LoadSecondEntry() override;

@@ -123,7 +123,7 @@ Routine Projectile_5024_Barrel::Fall(Vec2 goal) {
     outline->SetEnabled(false);
     const Vec2 way = goal - GetObject().Position();
     for (float seconds = 0.0f; seconds < 1.0f; co_await NextFrame()) {
-        const float before = moveCurve.At(seconds);  // by steps: the map may grow meanwhile
+        const float before = moveCurve.At(seconds);  // step by step, since the map may grow meanwhile
         seconds += Time().delta;
         figure->SetLocalScale(Vec2{1.0f, 1.0f} * fallCurve.At(seconds));
         GetObject().SetPosition(GetObject().Position() + way * (moveCurve.At(seconds) - before));

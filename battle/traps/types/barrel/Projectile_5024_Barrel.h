@@ -17,23 +17,23 @@ public:
     struct BarrelData {
         float speed = 0.0f;
         float force = 0.0f;
-        int bounceNum = 1;  // strikes to go
+        int bounceNum = 1;  // strikes left
         TrapUsableRange reach = TrapUsableRange::All;
-        float bombRange = 0.0f;     // 0: it doesn't explode
-        float bombMuitople = 0.0f;  // of its blow
+        float bombRange = 0.0f;     // 0 when it doesn't explode
+        float bombMuitople = 0.0f;  // the blast's damage as a share of its blow
         float slowValue = 0.0f;
         float slowTime = 0.0f;
         float dizzinessTime = 0.0f;
-        Ref<Object> ownWall;  // of its trap: it rolls through
+        Ref<Object> ownWall;  // of its trap; the barrel rolls through it
     };
 
-    /// It looks like a trap of that tier.
+    /// Lets it roll. `tier`: that of its trap, which decides its look.
     void Launch(Vec2 from, Vec2 direction, const BarrelData& data, int tier);
-    /// It comes out of a tunnel there.
+    /// Puts it in front of a tunnel's exit, to roll on from there.
     void ResetFireDir(Vec2 fireDir, Vec2 lastPos);
 
     Curve moveCurve;  // while it sinks: how far it has come
-    Curve fallCurve;  // how large it still is
+    Curve fallCurve;  // while it sinks: how large it still is
 
     void OnCreate() override;
     void OnFrame() override;
@@ -41,11 +41,11 @@ public:
 private:
     struct Struck {
         int uniqueId;
-        float until;  // of `flyTimer`
+        float until;  // value of `flyTimer` until which it isn't struck again
     };
 
     void Roll(float way);
-    /// True when that breaks it.
+    /// Returns true when the barrel breaks on it.
     bool HitObject(const Collider& collider);
     bool BowlOver(Unit& unit);
     void Break();

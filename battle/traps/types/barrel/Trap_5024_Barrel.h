@@ -9,7 +9,7 @@ class Trap_5024_Barrel final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
-    CallBack<Unit&> OnHitUnit;  // told everybody whom a barrel strikes
+    CallBack<Unit&> OnHitUnit;  // called for every unit that a barrel strikes
 
 protected:
     void AttackStateEnter() override;
@@ -22,10 +22,10 @@ protected:
 private:
     void BeginBarrel();
 
-    Projectile_5024_Barrel::BarrelData barrelData;  // as far as its row and its traits say
-    int barrelNum = 1;                              // of an attack
+    Projectile_5024_Barrel::BarrelData barrelData;  // what its row and its traits give to each barrel
+    int barrelNum = 1;                              // in each attack
     float barrelIntervalTime = 0.5f;
-    int barrelLaunchNum = 0;  // still to come
+    int barrelLaunchNum = 0;  // barrels still to come
     float interTimer = 0.0f;
 };
 REGISTER_COMPONENT(Trap_5024_Barrel);

@@ -4,7 +4,7 @@ void Equipment_Barricade::LoadThirdEntry() {
     Outer().OnBeAttack += {this, &Equipment_Barricade::Reflect};
 }
 
-/// No defence helps against its own blow.
+/// Hurts the attacker with a share of their own blow, against which no defence helps.
 void Equipment_Barricade::Reflect(float damage, IHittable* attacker) {
     if (attacker && !attacker->IsDie() && damage >= 0.0f)
         attacker->BeAttack(eSheet->arg3 * damage, UnitDeathReason::Damage);

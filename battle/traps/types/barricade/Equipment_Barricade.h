@@ -3,7 +3,7 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 
-/// A barricade that hits back. The free barricades of the second entry are `EquipmentAbility`'s.
+/// A barricade that hits back. The free barricades of the second entry are given by `EquipmentAbility`.
 class Equipment_Barricade final : public EquipmentOf<Trap_Barricade, EquipmentType::E_Barricade> {
 protected:
     void LoadThirdEntry() override;

@@ -58,14 +58,15 @@ float Trap_Barricade::DurableAtCard() const {
 }
 
 /// Once the battle runs, its price counts as a fixed sum, however dear further barricades have become. A
-/// cheaper one keeps its own: building and selling it would print money.
+/// cheaper one keeps its own price, else building and selling it would make money.
 void Trap_Barricade::LimitWorth() {
     constexpr int Worth = 100;
     trapData.goldPrice = std::max(trapData.goldPrice - std::max(buildCost - Worth, 0), 0);
     isWaitBuild = false;
 }
 
-/// Half of their health is taken off its own. Whoever is too large breaks it at once.
+/// Crushes the units on its tile. Half of their health is taken off its own. A unit that is too large breaks
+/// it at once.
 void Trap_Barricade::Crush() {
     float effort = 0.0f;
     bool isTooLarge = false;
@@ -158,7 +159,7 @@ void Trap_Barricade::Mend() {
 
 // ---- Standing up again
 
-/// Until it stands, the way is free.
+/// Begins to build it up again. Until it stands, the way is free.
 void Trap_Barricade::BeginRevive() {
     isReviveing = true;
     reviveProgess = 0.0f;

@@ -11,7 +11,7 @@
 class BoxCollider;
 
 /// Closes a floor tile. It never attacks; enemies break it, with its durability in place of health, and it
-/// crushes whoever stands where it is put.
+/// crushes units that stand where it is built.
 class Trap_Barricade final : public Trap, public IHittable, public IAllure {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
@@ -39,7 +39,7 @@ public:
     void Die(UnitDeathReason reason) override;
     void DrawHpBar() override;
 
-    /// Told of every hit that it survives: the damage, and who struck.
+    /// Called for every hit that it survives, with the damage and the attacker.
     CallBack<float, IHittable*> OnBeAttack;
     float curDurable = 0.0f;
     float levelDurable = 0.0f;  // when whole
@@ -68,14 +68,14 @@ private:
     float durable = 0.0f;                  // as built
     float durableBonus = 0.0f;             // shares won by traits
     int goldBonus = 0;                     // blood stones a second
-    float everySecondDurableBonus = 0.0f;  // share that mends itself a second
+    float everySecondDurableBonus = 0.0f;  // share of it that mends in a second
     float selfFlagTime = 0.0f;             // game time of the last second that counted
     float reviveTime = 0.0f;               // seconds
     float reviveProgess = 0.0f;
     bool isReviveing = false;
     bool isUnitATKTarget = false;
     bool isWaitBuild = false;       // built before the battle began
-    bool bounsTierTillEnd = false;  // it has earned from before the battle
+    bool bounsTierTillEnd = false;  // has earned blood stones since before the battle
     int allureValue = 0;
     int buildCost = 0;
     int uniqueId = 0;

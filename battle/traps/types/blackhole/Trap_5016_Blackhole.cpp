@@ -17,8 +17,7 @@
 
 namespace {
 
-constexpr float FramesPerStep =
-    1.2f;  // its force is that of one of 60 frames, and is given in one of 50 steps
+constexpr float FramesPerStep = 1.2f;  // its force is meant for 60 frames a second; there are 50 steps
 constexpr Color GrownHole{1.0f, 0.45f, 0.95f};
 
 }  // namespace
@@ -67,7 +66,7 @@ void Trap_5016_Blackhole::AttractFiexdProess() {
     });
 }
 
-/// One alone is drawn straight in; a crowd goes round.
+/// Returns the direction of the pull: a unit alone is drawn straight in, a crowd goes round.
 Vec2 Trap_5016_Blackhole::SwirlOf(const Unit& unit, std::size_t crowd) const {
     const float aside = std::min(0.02f * static_cast<float>(crowd - 1), 0.1f);
     return SwirlDirection(AttackOrigin() - unit.RealPosition(), clockwise.value_or(true) ? aside : -aside);
@@ -92,7 +91,7 @@ void Trap_5016_Blackhole::AttackStateExit() {
     lastMonsters.clear();
 }
 
-/// One strong swirl for those on the middle tile.
+/// Gives one strong swirl to the units on the middle tile, and remembers them.
 void Trap_5016_Blackhole::AttractFiexdExitProess() {
     constexpr float Strength = 9.0f;
     const PhysicsHits hits = Physics::OverlapBox(
@@ -148,7 +147,7 @@ void Trap_5016_Blackhole::CoolDownStateEnter() {
     OnBeginCoolDown();
 }
 
-// ---- What is seen of it
+// ---- Its look
 
 void Trap_5016_Blackhole::OnFrame() {
     Trap::OnFrame();

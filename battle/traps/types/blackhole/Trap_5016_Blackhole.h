@@ -6,12 +6,12 @@
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
-/// Opens a hole for a while, which draws everybody around into a whirl. It hurts nobody, unless its traits do
-/// something to those whom it has caught in the end.
+/// Opens a hole for a while, which draws all units around into a whirl. It hurts nobody, unless its traits do
+/// something to the units that are caught at the end.
 class Trap_5016_Blackhole final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    /// Whom it pulls; while `OnAttractOver` is told, who was caught in the middle.
+    /// Returns the units that it pulls; during `OnAttractOver`, those that were caught in the middle.
     const RecycledVector<Ref<Unit>>& AttractUnitList() const { return lastMonsters; }
 
     CallBack<> OnAttractOver;
@@ -42,12 +42,12 @@ private:
     void AnimateHole();
     void SetParColor(Color color);
 
-    float attract = 0.0f;  // seconds
+    float attract = 0.0f;  // seconds of a pull
     float attractTimer = 0.0f;
     RecycledVector<Ref<Unit>> lastMonsters;
-    std::optional<bool> clockwise;  // the first whom it pulls decides
+    std::optional<bool> clockwise;  // decided by the first unit that it pulls
 
-    float cc_2_2_onceReduceCD = 0.0f;  // share of a neighbour's cool-down for each who is caught
+    float cc_2_2_onceReduceCD = 0.0f;  // share of a neighbour's cool-down for each unit that is caught
     float cc_2_2_MaxReduceCDRatio = 0.0f;
     int cc_3_1_killMonsterNum = 0;
     float cc_3_2_monsterHpRatio = 0.0f;

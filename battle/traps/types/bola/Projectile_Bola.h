@@ -9,10 +9,10 @@
 class Trap_Bola;
 class Unit;
 
-/// Whirls through the air, and then is the rope between two units.
+/// A bola that whirls through the air, and then becomes the rope between two units.
 class Projectile_Bola final : public StraightProjectile {
 public:
-    /// One of that trap's, still to be launched or tied.
+    /// Takes one from the pool for that trap, still to be launched or tied.
     static Projectile_Bola* Take(Trap_Bola& trap);
 
     void OnFrame() override;

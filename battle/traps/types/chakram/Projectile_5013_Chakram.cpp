@@ -77,7 +77,8 @@ void Projectile_5013_Chakram::CountBounce() {
     flight.dirVariationTimer += flight.dirVariationTime;
 }
 
-/// It steps back and parts from the wall at once: neither its wobble nor the seam to the next one lets it in.
+/// Turns the blade off a wall. It steps back and parts from the wall at once, so that neither its wobble nor
+/// the seam to the next wall lets it in.
 void Projectile_5013_Chakram::BounceOff(const Collider& wall) {
     CountBounce();
     ShowSpark(wall);
@@ -110,7 +111,8 @@ void Projectile_5013_Chakram::Split(const Unit* next, bool isOffUnit) {
     Recycle();
 }
 
-/// With nobody in sight it flies anywhere off a unit, and back off everything else.
+/// Turns the blade to the next enemy. With none in sight it flies anywhere off a unit, and back off
+/// everything else.
 void Projectile_5013_Chakram::Turn(const Unit* next, bool isOffUnit) {
     if (next) {
         flight.dir = (next->RealPosition() - GetObject().Position()).Normalized();

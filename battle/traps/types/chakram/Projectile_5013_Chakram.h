@@ -5,8 +5,8 @@
 
 class Unit;
 
-/// Bounces off walls and whomever it strikes, each time towards an enemy that it can see, and wobbles the
-/// more the longer it has flown. It needs its trap only for splitting.
+/// A blade that bounces off walls and targets, each time towards an enemy that it can see, and wobbles more
+/// with each bounce. It needs its trap only for splitting.
 class Projectile_5013_Chakram final : public SweptProjectile {
 public:
     void Init(Vec2 from, Vec2 direction, int bounceNum, int splitNum, TrapUsableRange reach);

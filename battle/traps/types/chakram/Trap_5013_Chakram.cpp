@@ -39,7 +39,7 @@ Projectile_5013_Chakram* Trap_5013_Chakram::GenerateProjectile(Vec2 position, Ve
     return blade;
 }
 
-/// Of its plain attack: bonuses to that, but for its own keen edge, don't reach the blades.
+/// Hits with the trap's plain attack: bonuses don't reach the blades, except that of its own trait.
 void Trap_5013_Chakram::Hit(Projectile& projectile, IHittable& target) {
     const Unit* const unit = target.AsUnit();
     const bool isStrong = static_cast<Projectile_5013_Chakram&>(projectile).Bounces() == cc_2_1_TriggerNum;

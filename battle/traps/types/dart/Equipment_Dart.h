@@ -6,7 +6,7 @@
 #include "battle/traps/equipment/LightningLauncher.h"
 #include "battle/traps/types/dart/Trap_Dart.h"
 
-/// A tower that throws several times in a row, and whose darts may start lightning.
+/// A trap that throws several times in a row, and whose darts may start lightning.
 class Equipment_Dart final : public EquipmentOf<Trap_Dart, EquipmentType::E_Dart> {
 protected:
     void LoadSecondEntry() override;
@@ -16,6 +16,6 @@ private:
     void OnHit(IHittable& target);
     LightningLauncher& IdleLauncher();
 
-    std::deque<LightningLauncher> lightningLaunchers;  // they stay where they are: bolts point at them
+    std::deque<LightningLauncher> lightningLaunchers;  // a deque, because bolts point at them
 };
 REGISTER_COMPONENT(Equipment_Dart);

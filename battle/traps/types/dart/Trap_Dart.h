@@ -5,7 +5,7 @@
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
 
-/// Throws darts at whoever comes into view.
+/// Throws darts at enemies that come into view.
 class Trap_Dart final : public Trap, public IIgnoreCoolDownTrap, public MapFollower {
 public:
     void Hit(Projectile& projectile, IHittable& target) override;
@@ -26,7 +26,7 @@ private:
     /// What its traits have given it in this life.
     struct Learnt {
         float bonusATK = 0.0f;
-        float comboDamageBonus = 0.0f;  // for hitting the same one again
+        float comboDamageBonus = 0.0f;  // for hitting the same target again
         float frozenValue = 0.0f;
         float frozenSeconds = 0.0f;
         float everyKillUnitATKBonus = 0.0f;

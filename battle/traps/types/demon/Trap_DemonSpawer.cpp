@@ -49,7 +49,7 @@ void Trap_DemonSpawer::OnMinionLost(Minion& minion) {
     EquipmentBlows::ExplosionCue(place);
 }
 
-/// Without their further lives: else each move of the flag would leave a troop behind.
+/// Takes their further lives first, else each move of the flag would leave a troop behind.
 void Trap_DemonSpawer::RecycleAllUnit() {
     for (const Ref<Minion>& demon : Troop()) {
         if (demon) static_cast<Unit_Demon&>(*demon).reviveCount = 0;

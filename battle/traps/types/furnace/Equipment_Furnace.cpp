@@ -6,7 +6,7 @@ void Equipment_Furnace::LoadSecondEntry() {
     Outer().OnCastUnitPerFrame += {this, &Equipment_Furnace::DrawIn};
 }
 
-/// For one step, with the force of all frames since the tick before.
+/// Pulls for one step, with the force of all frames since the tick before.
 void Equipment_Furnace::DrawIn(Unit& unit) {
     SwirlPull(unit, eSheet->arg2 * TrapLevel() * Outer().AtkInterTimer() * 60.0f, PushMode::Force);
 }

@@ -56,7 +56,7 @@ void Trap_5025_Furnace::AttackStateEnter() {
     ShowFlame();
 }
 
-/// The flames fill the range, which a wall can cut short.
+/// Fills the range with flames. A wall can cut it short.
 void Trap_5025_Furnace::ShowFlame() {
     constexpr float Margin = 0.5f, FlamesPerArea = 5.0f;
     const float seconds = Range().length / furnaceParticle->speed.high;
@@ -95,7 +95,7 @@ void Trap_5025_Furnace::ReloadStateEnter() {
     skeletonAnimation->Play(reload, PlayMode::Once, [this] { ChangeState(TrapState::Attack); });
 }
 
-// ---- Whom it burns
+// ---- Burning enemies
 
 void Trap_5025_Furnace::Scorch(Unit& unit) {
     if (std::ranges::count(hitDelayUnits, Ref(unit), &DelayUnit::unit) == 0) SetAlight(unit);

@@ -6,16 +6,16 @@
 
 class ParticleSystem;
 
-/// Fills its range with fire in bursts, whether somebody is there or not. It sets each enemy alight once, and
+/// Fills its range with fire in bursts, whether enemies are there or not. It sets each enemy alight once, and
 /// again when that burn is over.
 class Trap_5025_Furnace final : public FoldingTrap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    /// While its hooks are told: the seconds since the tick before.
+    /// Returns the seconds since the tick before, for the listeners of the next two.
     float AtkInterTimer() const { return atkInterTimer; }
 
-    CallBack<Unit&> OnCastUnitPerFrame;  // with each tick, for everybody in the flame
-    CallBack<Unit&> OnUnitAddState;      // whom it has just set alight
+    CallBack<Unit&> OnCastUnitPerFrame;  // with each tick, for every enemy in the flames
+    CallBack<Unit&> OnUnitAddState;      // for each enemy that it has just set alight
 
     void OnFrame() override;
 

@@ -18,7 +18,7 @@ protected:
     void HitTarget(IHittable& target) override;
 
 private:
-    float impetus = 0.0f;  // the way still to go
+    float impetus = 0.0f;  // world units still to fly
     float damage = 0.0f;
     std::optional<float> burstDamage;
 };

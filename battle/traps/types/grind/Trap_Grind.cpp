@@ -104,7 +104,7 @@ void Trap_Grind::Poison() {
 
 // ---- Cooling down, and jams
 
-/// Its rollers run on, unless it is jammed.
+/// Begins the cool-down. The rollers run on, unless they are jammed.
 void Trap_Grind::CoolDownStateEnter() {
     curCoolDown = 0.0f;
     if (!isBlocked) return;

@@ -7,13 +7,14 @@
 
 class Projectile_ToxicFog;
 
-/// Grinds everybody on it. All damage comes out of a store that refills slowly; when that is empty, it jams.
+/// Grinds all enemies on it. All damage comes out of a store that refills slowly; when that is empty, the
+/// grinder jams.
 class Trap_Grind final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     bool IsBlocked() const { return isBlocked; }
     float RealCapacity() const { return maxblockValueCapacity + capacityRise; }
-    /// A breath of its fog.
+    /// Poisons the enemies in its fog; called for each breath of the fog.
     void Poison();
 
     void OnFrame() override;
@@ -32,17 +33,17 @@ private:
     void ReleaseFog();
 
     float maxblockValueCapacity = 0.0f;
-    float capacityRise = 0.0f;           // won by kills
-    float curBolckValueCapacity = 0.0f;  // left
+    float capacityRise = 0.0f;           // further capacity, won by kills
+    float curBolckValueCapacity = 0.0f;  // damage left in the store
     float blockClearValue = 0.0f;        // refilled a second
     float delayTime = 0.0f;              // seconds of a jam
     float delayFlagTime = 0.0f;          // game time when it jammed
     bool isBlocked = false;
-    RecycledVector<int> slowedUnitId;  // since the last jam
+    RecycledVector<int> slowedUnitId;  // ids of units since the last jam
     Ref<Projectile_ToxicFog> toxicFog;
 
     int character2_1_GoldBonus = 0;
-    float character3_1_CapacityBonus = 0.0f;  // a share
+    float character3_1_CapacityBonus = 0.0f;  // share won by each kill
     float character3_2_SlowValue = 0.0f;
     float character3_2_SlowDuration = 0.0f;
     float character4_1_EffectValue = 0.0f;

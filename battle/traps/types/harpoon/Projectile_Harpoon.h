@@ -37,7 +37,7 @@ private:
     RecycledVector<int> findUnitSet;        // their ids
     Vec2 offset;
     std::optional<float> flagTime;  // game time when it hooked
-    bool isTrigger = false;         // the hooked one has come to the trap
+    bool isTrigger = false;         // the hooked unit has come to the trap
 
     DERIVED_FIELDS(Projectile_Harpoon, StraightProjectile, rope);
 };

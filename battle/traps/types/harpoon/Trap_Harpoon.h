@@ -16,7 +16,7 @@ public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
     void Recycle() override;
 
-    // What its harpoons tell it
+    // Called by its harpoons
     void Hit(Projectile& projectile, IHittable& target) override;
     void OnPullUnit(Vec2 way, Unit& unit);
     void OnUnitTriggerOrigin(Unit& unit);
@@ -31,8 +31,8 @@ public:
     void EndLightning() override;
     void ClearRecord() override { hitUnit.Clear(); }
 
-    int extraLinkUnit = 0;              // further ones tied to each hooked unit
-    float pullDamageMultiplier = 0.0f;  // of its attack, a second, for who hangs on two ropes
+    int extraLinkUnit = 0;              // further units tied to each hooked one
+    float pullDamageMultiplier = 0.0f;  // share of its attack a second, for units on two ropes
     float pullDuration = 0.0f;          // seconds
 
 protected:
@@ -59,15 +59,15 @@ private:
     RecycledVector<Ref<Projectile_Harpoon>> projectile_Harpoons;
     ChainTargets hitUnit;
     int curLightningCount = 0;
-    float damageFlagTime = -1.0f;  // game time of the last tear, of whomever
+    float damageFlagTime = -1.0f;  // game time of the last tear, of any unit
 
     int maxProjectileCount = 1;
     float cc_1_2_ResetTime = 0.0f;
-    float cc_2_1_OnUnitTriggerOriginDamageMultiplier = 0.0f;  // shares are of its attack
-    float cc_3_1_TearExtraDamageMultiplier = 0.0f;            // of a tear, with one rope as well
+    float cc_2_1_OnUnitTriggerOriginDamageMultiplier = 0.0f;  // share of its attack
+    float cc_3_1_TearExtraDamageMultiplier = 0.0f;            // share of a tear, on a single rope as well
     float cc_3_2_ExtraHpDamageMultiplier = 0.0f;
     float cc_3_2_ExtraHpDamageMax = 0.0f;
     float cc_4_2_LightningDamageMultiplier = 0.0f;
-    int cc_4_2_LightningCount = 0;  // of a whole volley
+    int cc_4_2_LightningCount = 0;  // strikes in a whole volley
 };
 REGISTER_COMPONENT(Trap_Harpoon);

@@ -8,7 +8,7 @@
 class LineRenderer;
 
 /// Shows a spell for a moment: ribbons that wind from the wand to its victim and on along the chain, and a
-/// swirl on each who was struck.
+/// swirl on each unit that was struck.
 class HexLines final : public Component, public MapFollower {
 public:
     enum class LineType { None, Blue, Red, Orange, Yellow };

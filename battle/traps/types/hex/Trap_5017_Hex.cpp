@@ -112,7 +112,7 @@ void Trap_5017_Hex::Hex(Vec2 position, UnitType unitType, Unit_Frog::FrogType ki
         frog->SetFrogType(kind);
         frog->OnDie += {this, &Trap_5017_Hex::OnGenerationUnitDie};
     } else if (auto* demon = dynamic_cast<Unit_Demon*>(unit)) {
-        // By the player's own card, also when the trap is lent.
+        // Its strength follows the player's own card, even when the trap is lent.
         const float strength =
             static_cast<float>(PlayerData::Instance().GetTrapLv(TrapType::Hex) - 1) * 0.25f + 1.0f;
         demon->InitDemon(*sheet, position, strength, strength, 0.02f, "lv3");

@@ -7,14 +7,15 @@
 
 #include "battle/units/minions/Unit_Frog.h"
 
-/// Strikes one enemy with magic. Whoever could not have borne that even in full health becomes a frog.
+/// Strikes one enemy with magic. An enemy that wouldn't have survived that even in full health becomes a
+/// frog.
 class Trap_5017_Hex final : public Trap {
 public:
     float GetATK() const override { return Trap::GetATK() + cc_2_1_ATKBonus; }
-    /// Puts a frog of that kind there, or a demon.
+    /// Puts a frog of that kind, or a demon, at that place.
     void Hex(Vec2 position, UnitType unitType, Unit_Frog::FrogType kind);
 
-    CallBack<Vec2> OnKillUnit;  // told where the hexed one stood
+    CallBack<Vec2> OnKillUnit;  // called with the place of the hexed unit
 
 protected:
     bool SightDetect() override;
@@ -23,7 +24,7 @@ protected:
     void LearnTrait(int trait, const TrapCharacter& row) override;
 
 private:
-    /// True when it was hexed.
+    /// Strikes the unit with the spell; returns true when it was hexed.
     bool Bewitch(Unit& unit, bool isFirst);
     void Chain(Vec2 from, int firstId);
     Unit* FindNearest(Vec2 from, std::span<const int> struck) const;
@@ -35,7 +36,7 @@ private:
     Unit_Frog::FrogType frogType = Unit_Frog::FrogType::Normal;
     float cc_2_1_ATKBonus = 0.0f;  // attack won by its spells so far
     float cc_2_1_ConstEverySucceed = 0.0f;
-    float cc_3_1_ExplodeDamageMultiplier = 1.0f;  // of its attack
+    float cc_3_1_ExplodeDamageMultiplier = 1.0f;  // share of its attack
     float cc_3_2_FrozenDuration = 3.0f;
     float cc_3_2FrozenEffectValue = 0.35f;
     int cc_4_2_LaunchCount = 0;

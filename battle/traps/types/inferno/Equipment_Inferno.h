@@ -3,8 +3,8 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/inferno/Trap_Inferno.h"
 
-/// A dragon whose breath may leave the tile before it burning, and turns whom it burns down into a frog that
-/// pops.
+/// A dragon whose breath may leave the tile in front of it burning, and turns enemies that burn to death into
+/// frogs that explode.
 class Equipment_Inferno final : public EquipmentOf<Trap_Inferno, EquipmentType::E_Inferno> {
 protected:
     void LoadSecondEntry() override;

@@ -37,7 +37,7 @@ void Trap_Inferno::AttackTrigger() {
     ShowFlame();
 }
 
-/// The flame is as long as the range, which a wall can cut short.
+/// Shows a flame as long as the range, which a wall can cut short.
 void Trap_Inferno::ShowFlame() {
     fireEffect->GetObject().SetPosition(skeletonAnimation->BonePosition("mouth"));
     PlayAlong(*fireEffect, Range().length);

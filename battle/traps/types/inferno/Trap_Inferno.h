@@ -6,7 +6,7 @@
 
 class ParticleSystem;
 
-/// Breathes fire along the lane in front of it. Whoever comes into it burns, once for each breath.
+/// Breathes fire along the lane in front of it. Each breath sets an enemy alight once.
 class Trap_Inferno final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
@@ -27,10 +27,10 @@ private:
     void SetAlight(Unit& unit);
     void ShowFlame();
 
-    float effectDuration = 0.0f;  // seconds that somebody burns
+    float effectDuration = 0.0f;  // seconds for which an enemy burns
     float effectDurationBonus = 0.0f;
     bool isFire = false;
-    RecycledVector<int> uniqueIds;  // whom this breath has met
+    RecycledVector<int> uniqueIds;  // ids of those that this breath has met
     ParticleSystem* fireEffect = nullptr;
 };
 REGISTER_COMPONENT(Trap_Inferno);

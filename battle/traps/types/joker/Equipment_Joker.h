@@ -3,7 +3,7 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/joker/Trap_5026_Joker.h"
 
-/// A haunted box: one ghost swallows somebody with each prank, and others stay with the rest.
+/// A haunted box: with each prank one ghost swallows an enemy, and others haunt the rest.
 class Equipment_Joker final : public EquipmentOf<Trap_5026_Joker, EquipmentType::E_Joker> {
 protected:
     void LoadSecondEntry() override;

@@ -9,7 +9,7 @@
 #include "core/pools/EffectDefine.h"
 #include "engine/time/FrameTime.h"
 
-/// The middle of its curve is raised by half the difference in height.
+/// Throws it along a curve whose middle is raised by half the difference in height.
 void Projectile_5026_JokerBomb::Launch(Vec2 start, Vec2 end, const Throw& newThrow) {
     thrown = newThrow;
     flyTimer = 0.0f;

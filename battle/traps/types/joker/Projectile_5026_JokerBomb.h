@@ -4,7 +4,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Registration.h"
 
-/// Is thrown in an arc and scatters the enemies where it lands, without hurting them.
+/// A bomb that is thrown in an arc and scatters the enemies where it lands, without hurting them.
 class Projectile_5026_JokerBomb final : public Projectile {
 public:
     struct Throw {

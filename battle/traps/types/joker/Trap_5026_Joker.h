@@ -9,7 +9,7 @@ class Trap_5026_Joker final : public Trap, public MapFollower {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
-    CallBack<Unit&> RandomUnitEvent;  // after each prank: one of those who have survived it, but no boss
+    CallBack<Unit&> RandomUnitEvent;  // called after each prank with one of the survivors, but no boss
     void FollowMap(const ShiftAt& shiftAt) override { detectUnitPosition += shiftAt(detectUnitPosition); }
 
 protected:
@@ -38,10 +38,10 @@ private:
     Vec2 detectUnitPosition;
     int dizzinessCount = 0;
 
-    int cc_2_1_addGoin = 0;  // blood stones for whoever falls soon after
+    int cc_2_1_addGoin = 0;  // blood stones for enemies that die soon after
     float cc_2_1_addGoinTime = 0.0f;
-    int cc_2_2_kill = 0;             // in each prank
-    float cc_3_1_bleedValue = 0.0f;  // share of their full health, over the whole time
+    int cc_2_2_kill = 0;             // how many enemies each prank kills
+    float cc_3_1_bleedValue = 0.0f;  // share of an enemy's full health, over the whole time
     float cc_3_1_bleedTime = 0.0f;
     float cc_4_2_bombForce = 0.0f;
     float cc_4_2_bombFlyTime = 0.0f;

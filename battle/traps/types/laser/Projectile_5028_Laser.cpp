@@ -36,7 +36,7 @@ void Projectile_5028_Laser::Shine() {
     FindTargets(free);
     FindScatterUnits();
     Draw(sourceTrap->CanPenetrate() || targets.empty() ? free : targets.front().distance);
-    // While it meets nobody the interval stays over: whoever comes is struck at once.
+    // While it meets no target the interval stays over, so the next one is struck at once.
     if (sourceTrap->attackTimer <= 0.0f && !targets.empty()) Tick();
 }
 
@@ -50,7 +50,8 @@ void Projectile_5028_Laser::Place() {
         glowPoint += Vec2{offsetDir.y, -offsetDir.x} * (isLaserPlus ? Apart : -Apart);
 }
 
-/// Not the trap's own, and no barricade that may carry traps.
+/// Returns the distance to the first wall; nullopt without one. The trap's own wall doesn't count, nor do
+/// barricades that can carry traps.
 std::optional<float> Projectile_5028_Laser::FindWall() const {
     const float length = sourceTrap->tuning.length + MapConstants::TileHalfSize;
     for (const PhysicsHit& hit :
@@ -95,7 +96,7 @@ void Projectile_5028_Laser::FindScatterUnits() {
                                  });
 }
 
-/// It is seen from the crystal down to the height of the units' chests.
+/// Draws the beam from the trap's crystal down to the height of the units' chests.
 void Projectile_5028_Laser::Draw(float length) {
     constexpr std::size_t MostShown = 20;
     constexpr Vec2 Chest{0.0f, 0.25f};
@@ -137,7 +138,7 @@ float Projectile_5028_Laser::ValueAt(float distance) const {
     return std::max(1.0f, sourceTrap->GetATK() * weakRate * charge);
 }
 
-/// Among many, few show that they were hit.
+/// Hits a target. When the beam hits many, only few of them show it.
 void Projectile_5028_Laser::Strike(IHittable& target, float value, bool isAmongMany) const {
     constexpr float ShownPercent = 5.0f;
     const TrapBlow strike = sourceTrap->Blow(value);
@@ -145,7 +146,7 @@ void Projectile_5028_Laser::Strike(IHittable& target, float value, bool isAmongM
     target.BeAttack(damage, UnitDeathReason::Damage, nullptr, &strike.record, isAmongMany, ShownPercent);
 }
 
-/// With the plain attack of its own kind.
+/// Lets a killed unit explode, with the plain attack of its own kind.
 void Projectile_5028_Laser::Explode(const Unit& unit) const {
     const float side = sourceTrap->tuning.explodeArea;
     const TrapBlow blast = sourceTrap->Blow(unit.unitSheet->attack);

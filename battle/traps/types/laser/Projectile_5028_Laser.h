@@ -10,14 +10,15 @@
 class Projectile_5028_LaserScatter;
 class Trap_5028_Laser;
 
-/// One beam of a laser trap. It ends at the first target or, when it pierces, at the first wall; it strikes
-/// whenever the trap's interval is over, the harder the nearer and the longer it has stayed on somebody.
+/// One beam of a laser trap. It ends at the first target or, when it pierces, at the first wall. It strikes
+/// whenever the trap's interval is over: harder at near targets, and harder the longer it has stayed on one
+/// unit.
 class Projectile_5028_Laser final : public Projectile {
 public:
     void Init(Trap_5028_Laser& trap, bool isPlus);
-    /// For each frame in which it is on.
+    /// Must be called in each frame in which it is on.
     void Shine();
-    /// It keeps its charge for the next attack.
+    /// Hides the beam, which keeps its charge for the next attack.
     void SwitchOff();
 
     void OnCreate() override;
@@ -39,12 +40,12 @@ private:
     void Explode(const Unit& unit) const;
     void UpdateLastFirstHitUnit(Ref<Unit> unit);
 
-    Trap_5028_Laser* sourceTrap = nullptr;  // it gives its beams back before it ends
+    Trap_5028_Laser* sourceTrap = nullptr;  // never gone: the trap gives its beams back before it ends
     bool isLaserPlus = false;
     Projectile_5028_LaserScatter* light = nullptr;
 
     // Of this frame
-    Vec2 glowPoint;  // where it begins
+    Vec2 glowPoint;  // where the beam begins
     Vec2 offsetDir;
     RecycledVector<ShortDistanceBackValue> targets;  // the nearest first
     Ref<Unit> firstHitUnit;

@@ -16,7 +16,7 @@ void Projectile_5028_LaserScatter::AddFlare(Vec2 place) {
     flares.push_back(place);
 }
 
-/// All of it throbs: a coloured body with a white core.
+/// Draws everything throbbing, as a coloured body with a white core.
 void Projectile_5028_LaserScatter::Draw(DrawList& list) {
     const float now = static_cast<float>(std::fmod(Time().now, 60.0));
     const float throb = 1.0f + 0.12f * std::sin(now * 40.0f);

@@ -10,7 +10,7 @@
 class Projectile_5028_LaserScatter final : public Renderer {
 public:
     void Clear();
-    /// `width` is against that of the main ray.
+    /// `width` is relative to that of the main ray.
     void AddRay(Vec2 from, Vec2 to, float width);
     void AddFlare(Vec2 place);
 

@@ -21,10 +21,9 @@
 
 namespace {
 
-constexpr float AroundSide =
-    5.0f * MapConstants::TileSize;  // of what it watches, and of what its radar sweeps
+constexpr float AroundSide = 5.0f * MapConstants::TileSize;  // side of what it watches and its radar sweeps
 constexpr float TrackingRadius = 3.5355f;
-constexpr int BeamSound = -1;  // the one without a number
+constexpr int BeamSound = -1;  // the sound without a number
 
 }  // namespace
 
@@ -101,7 +100,7 @@ void Trap_5028_Laser::AttackReadyStateHandle() {
     LookAt(attackTarget->RealPosition());
 }
 
-/// False when the target is lost: dead, too far away, or behind a wall.
+/// Turns to the target. Returns false when that is lost: dead, too far away, or behind a wall.
 bool Trap_5028_Laser::Track() {
     if (!attackTarget || attackTarget->IsDie()) return false;
     const Vec2 way = attackTarget->RealPosition() - RealCenter();
@@ -156,7 +155,7 @@ void Trap_5028_Laser::ReturnBeams() {
     }
 }
 
-/// Finishes the weak, in whatever state the trap is.
+/// Kills weak enemies with each sweep, in whatever state the trap is.
 void Trap_5028_Laser::SweepRadar() {
     constexpr float DegreesPerSecond = 1440.0f;
     nowwaittime -= Time().delta;

@@ -8,11 +8,11 @@
 
 class Projectile_5028_Laser;
 
-/// Keeps a beam on for a while: straight ahead, whether somebody is there or not, or following an enemy once
+/// Keeps a beam on for a while: straight ahead, whether enemies are there or not, or following one enemy once
 /// it has learnt that.
 class Trap_5028_Laser final : public Trap {
 public:
-    /// From its row and from the rows of its traits, learnt or not: every beam charges.
+    /// Values from its row and from the rows of its traits, learnt or not, since every beam charges.
     struct Tuning {
         float holdSeconds = 0.0f;
         float attackGap = 0.0f;      // seconds between two strikes
@@ -39,15 +39,15 @@ public:
     bool CanScatter() const { return GetTier(4, 1); }
 
     Tuning tuning;
-    float attackAngle = 0.0f;    // from where it looks
-    float attackTimer = 0.0f;    // seconds to the next strike, of whichever beam meets somebody first
+    float attackAngle = 0.0f;    // degrees from where it looks
+    float attackTimer = 0.0f;    // seconds to the next strike, by the first beam that meets a target
     float weakRateMinus = 0.0f;  // share that the running attack loses with each tile
     std::size_t laserColorIdx = 0;
 
     void OnFrame() override;
 
 protected:
-    /// Throws for a figure that lacks a clip.
+    /// Throws when the figure lacks a clip.
     void GetAnimation() override;
     bool SightDetect() override;
     void AttackReadyStateEnter() override;
@@ -68,7 +68,7 @@ private:
     std::array<Ref<Projectile_5028_Laser>, 2> beams;
     HittableRef attackTarget;
     float attackHoldTime = 0.0f;  // seconds to go
-    float nowwaittime = 0.0f;     // to the next sweep
+    float nowwaittime = 0.0f;     // seconds to the next sweep
     SoundSource aduio;
 };
 REGISTER_COMPONENT(Trap_5028_Laser);

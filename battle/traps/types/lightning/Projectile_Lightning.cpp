@@ -57,7 +57,7 @@ void Projectile_Lightning::FollowMap(const ShiftAt& shiftAt) {
     realLaunchPos += shiftAt(realLaunchPos);
 }
 
-/// From its origin to the target, or to where that was last.
+/// Stretches the picture from the bolt's origin to the target, or to where that was last.
 void Projectile_Lightning::Stretch() {
     if (!targetUnit) return;
     const Vec2 end = targetUnit->stateSystem->Position(), way = end - origin;

@@ -6,7 +6,7 @@
 #include "core/pools/RecycleParticle.h"
 #include "engine/base/Registration.h"
 
-/// Strikes somebody near the middle of its range with lightning that leaps on to others and stuns them.
+/// Strikes an enemy near the middle of its range with lightning that leaps on to others and stuns them.
 class Trap_Lightning final : public Trap, public ILightningLauncher {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
@@ -36,16 +36,16 @@ private:
     void ShowStaticElectric();
     void PulseStaticElectric();
 
-    int maxLaunchCount = 3;  // strikes of an attack
+    int maxLaunchCount = 3;  // strikes in each attack
     int launchCount = 3;
     int lastLaunchCount = 1;
     float dizzinessEffectDuration = 0.0f;
     float loneFactor = 1.0f;
     float pulseSeconds = 0.0f;  // between two discharges of the static field
-    float pulseShare = 0.0f;    // of its attack
+    float pulseShare = 0.0f;    // share of its attack
     float pulseTime = -1.0f;    // game time of the last one
-    ChainTargets hitUnit;       // whom the running chain has struck
-    bool isSingle = false;      // the first whom it found was all alone
+    ChainTargets hitUnit;       // units that the running chain has struck
+    bool isSingle = false;      // the first enemy that it found was all alone
     int coolDownSoundIndex = -1;
     Ref<RecycleParticle> staticElectric;
 };

@@ -3,7 +3,7 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/push/Trap_Push.h"
 
-/// A glove that punches several times in a row, and stuns whom it slams against a wall.
+/// A glove that punches several times in a row, and stuns enemies that it slams against a wall.
 class Equipment_Push final : public EquipmentOf<Trap_Push, EquipmentType::E_Push> {
 protected:
     void LoadFirstEntry() override;

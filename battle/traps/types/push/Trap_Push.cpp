@@ -35,7 +35,7 @@ void Trap_Push::AttackTrigger() {
     });
 }
 
-/// Two tiles ahead: whoever stands in between is slammed against it.
+/// Tells whether there is a wall two tiles ahead, against which units in between are slammed.
 bool Trap_Push::IsWallAhead() const {
     constexpr int Hard =
         MaskOf(TileType::Wall) | MaskOf(TileType::Obstacle) | MaskOf(TileType::DestroyableWall);
@@ -46,7 +46,7 @@ bool Trap_Push::IsWallAhead() const {
 void Trap_Push::Punch(Unit& unit, bool isWallAhead) {
     Push(unit, trapOrientation * GetForce(), PushMode::Impulse, true);
     if (!IsEnemy(unit)) return;
-    // Before the blow, which may be its last.
+    // Before the blow, which may kill the unit.
     if (GetTier(2, 2) && hitUnits.insert(unit.uniqueId).second)
         unit.OnDie += {this, &Trap_Push::DieGoldBonus};
     if (!isWallAhead) return;

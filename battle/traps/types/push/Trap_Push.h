@@ -9,7 +9,7 @@
 
 class ParticleSystem;
 
-/// Punches everybody in front of it away. It hurts when there is a wall behind them.
+/// Punches all units in front of it away. It hurts enemies when there is a wall behind them.
 class Trap_Push final : public Trap, public IIgnoreCoolDownTrap {
 public:
     CallBack<Unit&> OnPushUnitOnWall;
@@ -28,8 +28,8 @@ private:
     void DieGoldBonus(Unit& unit);
 
     float bonusATK = 0.0f;
-    int goldBonus = 0;  // blood stones that whoever it has pushed pays more when falling
-    std::set<int, std::less<>, RecycledAllocator<int>> hitUnits;  // they will pay
+    int goldBonus = 0;  // further blood stones for enemies that it has pushed
+    std::set<int, std::less<>, RecycledAllocator<int>> hitUnits;  // ids of these enemies
     ParticleSystem* puff = nullptr;
 };
 REGISTER_COMPONENT(Trap_Push);

@@ -10,7 +10,7 @@ class Trap_SpawnerMagicRobot final : public SpawnerTrap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
-    int changeCampOdds = 0;  // percent that a killing shot wins its victim over instead
+    int changeCampOdds = 0;  // percent of killing shots that win their victim over instead
     bool changeInvincible = false;
 
 protected:

@@ -3,7 +3,8 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/rocket/Trap_5018_Rocket.h"
 
-/// Its last trait doesn't count among those of the battle. That its traits cost less is `EquipmentAbility`'s.
+/// Its last trait doesn't count among those that the battle allows. The lower price of its traits comes from
+/// `EquipmentAbility`.
 class Equipment_Rocket final : public EquipmentOf<Trap_5018_Rocket, EquipmentType::E_Rocket> {
 protected:
     void LoadThirdEntry() override;

@@ -5,7 +5,7 @@
 #include "engine/base/Registration.h"
 
 /// Flies straight while it ignites, then speeds up and steers at its target, or at the next one when that has
-/// fallen. It explodes at the first wall or enemy.
+/// died. It explodes at the first wall or enemy.
 class Projectile_5018_Rocket final : public SweptProjectile {
 public:
     struct Orders {

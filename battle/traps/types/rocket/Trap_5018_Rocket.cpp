@@ -38,7 +38,7 @@ void Trap_5018_Rocket::OnFrame() {
     TiltLauncher();
 }
 
-/// It stands upright and leans towards its target.
+/// Tilts the launcher, which stands upright and leans towards its target.
 void Trap_5018_Rocket::TiltLauncher() {
     const bool isAiming =
         CurState() == TrapState::Attack || (CurState() == TrapState::AttackReady && readyTimer);
@@ -49,7 +49,7 @@ void Trap_5018_Rocket::TiltLauncher() {
 
 // ---- Getting ready
 
-/// Keeps its old target when it sees no other.
+/// Looks for a target, but keeps the old one when it sees no other.
 bool Trap_5018_Rocket::SightDetect() {
     IHittable* const target = SightDetect_ihittable_wall();
     if (!target || target->IsDie()) return false;
@@ -73,7 +73,7 @@ void Trap_5018_Rocket::AttackReadyStateHandle() {
     readyTimer ? Aim() : AttackReadyRepel();
 }
 
-/// The rising launcher makes room for itself, among friends too.
+/// Pushes units away to make room for the rising launcher, friends too.
 void Trap_5018_Rocket::AttackReadyRepel() {
     const Vec2 place = GetObject().Position();
     HitUnitWithRectangle<Unit>(place, {0.8f, 0.8f}, GetKnockLayer(), [&](Unit& unit) {

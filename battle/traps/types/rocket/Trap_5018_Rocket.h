@@ -13,10 +13,10 @@ public:
     Trap_5018_Rocket() : FoldingTrap(Counting::AttackButNotFolding) {}
 
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    /// One of its rockets explodes.
+    /// Called when one of its rockets explodes.
     void Blast(Vec2 center, float sizeRatio);
 
-    CallBack<int, int> OnUpgradeCharacter;  // told tier and branch
+    CallBack<int, int> OnUpgradeCharacter;  // called with tier and branch
 
     void OnFrame() override;
 
@@ -40,8 +40,8 @@ private:
 
     HittableRef curTargetMonster;
     Vec2 targetDir{0.0f, 1.0f};
-    std::optional<float> readyTimer;  // seconds aimed; none while it rises
-    int fireIndex = 0;                // of the salvo
+    std::optional<float> readyTimer;  // seconds aimed; empty while it rises
+    int fireIndex = 0;                // number of the next rocket in the salvo
     float tiltDegrees = 0.0f;
 
     float readyTime = 1.0f;
@@ -49,9 +49,9 @@ private:
     float ignitionTime = 0.3f;
     float repelGainRatio = 1.0f;
     float turnToRatio = 1.0f;
-    float salvoRatio = 1.0f;                // of a rocket's damage and of its blast's radius
-    float cc_3_1_addBuffDamgeRatio = 0.0f;  // of the blast
+    float salvoRatio = 1.0f;                // share of a rocket's damage and of its blast's radius
+    float cc_3_1_addBuffDamgeRatio = 0.0f;  // share of the blast
     float cc_3_1_addBuffTime = 0.0f;
-    float cc_4_2_AtkGainRatio = 0.0f;  // of its attack
+    float cc_4_2_AtkGainRatio = 0.0f;  // share of its attack
 };
 REGISTER_COMPONENT(Trap_5018_Rocket);

@@ -60,7 +60,7 @@ void Trap_5027_ShockWave::Shock(Unit& unit, bool isStunning) {
     if (GetTier(1, 2))
         unit.AddSuperpoState(StateType::SuperPositionSlow, cc_1_2_slowValue, cc_1_2_slowTime, false);
     if (GetTier(2, 1)) {
-        // The share counts twice, and its row is written for that.
+        // The share counts twice on purpose: its row is written for that.
         const TrapBlow blow = Blow(GetATK() * cc_2_1_dmageRatio);
         const float damage = CalcUtility::GetDamage(unit, blow.value, AttackType::Physic, NoComboSource);
         unit.BeAttack(damage * cc_2_1_dmageRatio, UnitDeathReason::Damage, nullptr, &blow.record);

@@ -6,7 +6,7 @@
 /// Strikes the ground: units fly away from it, the harder the farther out they stand, and obstacles crumble.
 class Trap_5027_ShockWave final : public Trap {
 public:
-    CallBack<> OnLaunch;  // before anything is hit
+    CallBack<> OnLaunch;  // called before anything is hit
     CallBack<Unit&> OnShockUnit;
 
 protected:
@@ -26,7 +26,7 @@ private:
     float cc_2_1_dmageRatio = 0.0f;
     int cc_2_2_addGold = 0;
     int cc_3_2_silenceTime = 0;
-    int cc_4_2_checkNum = 0;  // more enemies than this aren't stunned
+    int cc_4_2_checkNum = 0;  // with more enemies than this, none is stunned
     float cc_4_2_dizzinessTime = 0.0f;
 };
 REGISTER_COMPONENT(Trap_5027_ShockWave);

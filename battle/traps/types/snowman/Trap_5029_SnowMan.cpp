@@ -37,7 +37,7 @@ void Trap_5029_SnowMan::Init(const TrapSheet& sheet, Vec2 facing) {
     }
 }
 
-/// The stones that still fly are lost.
+/// Blood stones that still fly are lost.
 void Trap_5029_SnowMan::Recycle() {
     for (const Ref<TileBase>& tile : std::exchange(tiles, {})) {
         if (tile) tile->OnTrapBuild -= {this, &Trap_5029_SnowMan::OnTrapBuild};
@@ -124,7 +124,8 @@ void Trap_5029_SnowMan::Credit(int amount) const {
     PayBloodStones(RoundHalfEven(cc_4_1_goldBonus * static_cast<float>(amount)), TrapCenter());
 }
 
-/// This takes the place of its attack, which then would never report its end.
+/// Plays a cheer. A running attack ends first, since the cheer replaces its clip, whose end would never be
+/// reported.
 void Trap_5029_SnowMan::Rejoice() {
     if (CurState() == TrapState::Attack) ChangeState(TrapState::CoolDown);
     skeletonAnimation->Play("skill", PlayMode::Once);
@@ -148,7 +149,8 @@ void Trap_5029_SnowMan::Cheer(Ward& ward, float reloadShare, float attackShare) 
                                                                ward.trap->TrapCenter(), false);
 }
 
-/// A free upgrade uses up a voucher too.
+/// Pays back what an upgrade has cost, in full while it has vouchers, then in part. A free upgrade uses up a
+/// voucher too.
 void Trap_5029_SnowMan::OnTrapTierUp(Trap& trap, int cost) {
     if (!GetTier(4, 2)) return;
     const int refund =
@@ -172,7 +174,7 @@ void Trap_5029_SnowMan::ShowFloorEffect() {
     PlaceEffects();
 }
 
-/// In each frame, since a map that grows shifts its cells.
+/// Puts its effects in their places in each frame, since a map that grows shifts its cells.
 void Trap_5029_SnowMan::PlaceEffects() {
     if (floorEffec)
         floorEffec->GetObject().SetPosition(TrapCenter() + trapOrientation * MapConstants::TileSize);

@@ -7,7 +7,7 @@
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
-/// Hurts nobody. Enemies that fall in its range send it blood stones, and its traits help the traps on the
+/// Hurts nobody. Enemies that die in its range send it blood stones, and its traits help the traps on the
 /// three tiles in front of it.
 class Trap_5029_SnowMan final : public Trap {
 public:
@@ -45,9 +45,9 @@ private:
     void ShowFloorEffect();
     void PlaceEffects();
 
-    std::vector<Ref<TileBase>> tiles;  // in front of it
+    std::vector<Ref<TileBase>> tiles;  // the three in front of it
     RecycledVector<Ward> wards;
-    RecycledVector<Ref<Unit>> units;  // in its range; it listens to them
+    RecycledVector<Ref<Unit>> units;  // in its range; it listens to their events
     RecycledVector<Token> flyBloodList;
     Ref<RecycleParticle> floorEffec;
     float goldBonus = 0.0f;  // share of the reward for a kill
@@ -55,8 +55,8 @@ private:
 
     float cc_1_1_timer = 0.0f;
     float cc_1_1_timeMax = 0.0f;
-    int cc_1_1_goldBonus = 0;  // for each who fell in that time
-    int cc_1_1_goldBase = 0;   // when nobody did
+    int cc_1_1_goldBonus = 0;  // for each enemy that has died in that time
+    int cc_1_1_goldBase = 0;   // when none has
     int cc_1_1_unitCount = 0;
     float cc_1_2_activeProbability = 0.0f;
     float cc_1_2_frozenTime = 0.0f;

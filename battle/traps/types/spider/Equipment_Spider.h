@@ -2,7 +2,7 @@
 
 #include "battle/traps/equipment/BaseEquipment.h"
 
-/// Webs that catch those who fly, and take a share of everybody's full health.
+/// Webs that catch flying enemies too, and take a share of each victim's full health.
 class Equipment_Spider final : public EquipmentOf<Trap, EquipmentType::E_Spider> {
 protected:
     void LoadSecondEntry() override { trap->trapData.usableRangeType = TrapUsableRange::All; }

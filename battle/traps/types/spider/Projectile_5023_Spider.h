@@ -8,8 +8,8 @@
 
 class SpriteRenderer;
 
-/// A ball of web that follows its target. On the first enemy it spreads and holds everybody but bosses;
-/// whatever else it touches ends it.
+/// A ball of web that follows its target. On the first enemy it spreads and holds all enemies around but
+/// bosses. Anything else that it touches ends it.
 class Projectile_5023_Spider final : public SweptProjectile {
 public:
     enum class SpiderType { None, Fire, Lightning };  // in the order of its `sprites`
@@ -19,7 +19,7 @@ public:
         TrapUsableRange reach = TrapUsableRange::All;
         float spiderRange = 0.0f;
         float imprisonTime = 0.0f;
-        bool bites = false;  // deals its blow to whom it holds
+        bool bites = false;  // deals its blow to those that it holds
         float fire_dmg = 0.0f;
         float fire_dur = 0.0f;
         float lightning_dmg = 0.0f;

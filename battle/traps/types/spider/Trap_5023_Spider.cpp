@@ -55,8 +55,8 @@ void Trap_5023_Spider::OnFrame() {
     TurnLauncher();
 }
 
-/// Towards the target while it attacks, else back. It only leans: on its head it would fall out of its
-/// basket.
+/// Turns the launcher towards the target while it attacks, else back. It only leans: upside down it would
+/// fall out of its basket.
 void Trap_5023_Spider::TurnLauncher() {
     constexpr float Quickness = 10.0f, FarthestLean = 40.0f;
     const bool isAiming = CurState() == TrapState::AttackReady || CurState() == TrapState::Attack;

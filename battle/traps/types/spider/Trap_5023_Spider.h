@@ -4,11 +4,11 @@
 #include "battle/traps/types/spider/Projectile_5023_Spider.h"
 #include "engine/base/Registration.h"
 
-/// Turns towards the farthest enemy that it can see, and shoots a web that holds everybody where it lands.
+/// Turns towards the farthest enemy that it can see, and shoots a web that holds all enemies where it lands.
 class Trap_5023_Spider final : public FoldingTrap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
-    /// The lightning of one of its webs has killed somebody.
+    /// Called when the lightning of one of its webs has killed an enemy.
     void CountKill();
 
     void OnFrame() override;
@@ -32,7 +32,7 @@ private:
 
     Ref<Unit> curTargetMonster;
     Vec2 targetDir{0.0f, 1.0f};
-    float launcherDegrees = 0.0f;  // from up
+    float launcherDegrees = 0.0f;  // from upright
     float imprisonRange = 0.6f;
     float imprisonTime = 0.0f;
     int killCount = 0;

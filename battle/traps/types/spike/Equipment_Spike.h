@@ -2,7 +2,7 @@
 
 #include "battle/traps/equipment/BaseEquipment.h"
 
-/// Spikes that reach those who fly, and poison.
+/// Spikes that reach flying enemies, and poison.
 class Equipment_Spike final : public EquipmentOf<Trap, EquipmentType::E_Spike> {
 protected:
     void LoadSecondEntry() override;

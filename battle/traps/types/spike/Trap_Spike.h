@@ -3,7 +3,7 @@
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
 
-/// Jabs everybody who stands on it.
+/// Jabs all enemies that stand on it.
 class Trap_Spike final : public Trap {
 public:
     float GetATK() const override;
@@ -21,14 +21,14 @@ private:
 
     /// What its traits have given it in this life. "Share" is of its own attack.
     struct Learnt {
-        float bonusATK = 0.0f;  // in full
+        float bonusATK = 0.0f;  // added as it is, not as a share
         float loneFactor = 1.0f;
-        float everyAdd = 0.0f;  // share won by each while of rest
+        float everyAdd = 0.0f;  // share won by each `timerCal` of rest
         float everyAddMax = 0.0f;
-        float timerCal = 0.0f;            // seconds of such a while
-        float lostHealthShare = 0.0f;     // of what the target has lost
+        float timerCal = 0.0f;            // seconds
+        float lostHealthShare = 0.0f;     // share of the health that the target has lost
         float lostHealthMaxShare = 0.0f;  // the most that this brings
-        float burnDuration = 0.0f;        // seconds; with none, the whole burn comes at once
+        float burnDuration = 0.0f;        // seconds; when 0, the whole burn comes at once
     };
 
     Learnt learnt;

@@ -94,7 +94,7 @@ void Trap_5019_Spin::Pulse() {
     if (atkSpeed <= StallSpeed) atkSpeed = skeletonAnimation->timeScale = 0.0f;
 }
 
-/// After a stall it picks up speed again.
+/// Turns the whirl, which picks up speed again after a stall.
 void Trap_5019_Spin::ShowWhirl() {
     float& pace = skeletonAnimation->timeScale;
     if (pace < 1.0f) pace = Clamp01(atkSpeed);

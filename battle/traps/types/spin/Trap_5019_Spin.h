@@ -5,8 +5,8 @@
 #include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
 
-/// Rises and whirls for a few seconds, tossing up whom it strikes. Each of them slows it, and a crowd stalls
-/// it.
+/// Rises and whirls for a few seconds, tossing up the enemies that it strikes. Each of them slows it, and a
+/// crowd stalls it.
 class Trap_5019_Spin final : public FoldingTrap {
 public:
     Trap_5019_Spin() : FoldingTrap(Counting::SinceTheAttackBegan) {}
@@ -15,7 +15,7 @@ public:
     void Hit(Projectile& projectile, IHittable& target) override;
 
     CallBack<Unit&> OnKillUnit;
-    Signal<> OnLaunch;  // in each frame of its attack
+    Signal<> OnLaunch;  // sent in each frame of its attack
 
 protected:
     void IdleStateHandle() override;
@@ -31,7 +31,7 @@ private:
     void Pulse();
     void Fire();
     void FireBullet();
-    /// True when that was its end.
+    /// Hits the unit; returns true when it has died.
     bool Cut(Unit& unit);
     void PushAway(Unit& unit, float factor) const;
     void ShowWhirl();
@@ -45,7 +45,7 @@ private:
     float atk_timer = 0.0f;
     float atk_Interval_timer = 0.0f;
 
-    float cc_1_2_activeForceMultiple = 1.0f;  // of its push while it rises
+    float cc_1_2_activeForceMultiple = 1.0f;  // factor of its push while it rises
     float cc_2_2_curDamageGain = 0.0f;        // won by waiting, spent by an attack
     float cc_2_2_onceDamageGain = 0.0f;
     float cc_2_2_maxDamageGain = 0.0f;

@@ -23,7 +23,7 @@ void Projectile_5015_Spring::Recycle() {
     Projectile::Recycle();
 }
 
-/// The way is the same in long frames as in short ones.
+/// Slides on. The way is the same in long frames as in short ones.
 void Projectile_5015_Spring::OnFrame() {
     const Vec2 lost = velocity * (1.0f - std::exp(-drag * Time().delta));
     velocity -= lost;

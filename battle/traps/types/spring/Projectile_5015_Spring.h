@@ -15,14 +15,14 @@ public:
     /// What its explosion does to the enemies around it.
     struct Charge {
         TrapBlow blow;
-        bool isTrapsOwn = true;  // else equipment has thrown it
+        bool isTrapsOwn = true;  // false when equipment has thrown it
         TrapUsableRange reach = TrapUsableRange::All;
         float radius = 0.0f;
         float push = 0.0f;
         PushSource pushSource = PushSource::None;
     };
 
-    /// Lets it go from where it stands; the fields below are filled before.
+    /// Flings it from where it is. The fields below must be set before.
     void Init(float force);
     void Recycle() override;
 
@@ -30,7 +30,7 @@ public:
     float drag = 5.0f;
     float bombTime = 1.5f;  // seconds for which it swells, at most
     Charge charge;
-    std::function<void(Projectile_5015_Spring&)> OnHit;  // in place of the charge
+    std::function<void(Projectile_5015_Spring&)> OnHit;  // called in place of the charge
 
     Curve blowupCurve{0.0f};
 

@@ -18,7 +18,7 @@
 void Trap_5015_Spring::OnFrame() {
     Trap::OnFrame();
     if (!GetTier(4, 1)) return;
-    // Two frames: after one it might end just before it is renewed, and flicker.
+    // The state lasts two frames: after one it might end just before it is renewed, and flicker.
     HitEnemiesInRange([this](Unit& unit) {
         unit.AddFixedState(StateType::Slow, cc_4_1_SpeedDownRatio, 2.0f * Time().delta, "AUTO");
     });
@@ -62,7 +62,7 @@ void Trap_5015_Spring::Catapult(Unit& unit, float force) {
                              false);
 }
 
-/// One of them flies as far as the units do; the others a little more or less.
+/// Flings bombs. One of them flies as far as the units do; the others a little more or less.
 void Trap_5015_Spring::FlingBombs(float force) {
     constexpr int Bombs = 4;
     const Object& points = *GetObject().FindChild("point");

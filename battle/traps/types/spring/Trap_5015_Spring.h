@@ -3,7 +3,7 @@
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
 
-/// Flings whoever stands on it, friend or foe, to where it looks.
+/// Flings all units that stand on it, friend or foe, to where it looks.
 class Trap_5015_Spring final : public Trap {
 public:
     CallBack<Unit&> OnCatapultUnit;
@@ -25,7 +25,7 @@ private:
 
     float cc_1_2_SpeedDown = 0.0f;
     float cc_1_2_SpeedDownTime = 0.0f;
-    int cc_2_2_AddGoin = 0;  // blood stones for whoever falls soon after
+    int cc_2_2_AddGoin = 0;  // blood stones for enemies that die soon after
     float cc_2_2_AddGoinTime = 0.0f;
     // Shares of its force that it gains by waiting
     float cc_3_2_ForceGainInterval = 0.0f;

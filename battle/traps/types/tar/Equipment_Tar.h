@@ -2,7 +2,7 @@
 
 #include "battle/traps/equipment/BaseEquipment.h"
 
-/// Tar that boils: a bubble bursts each second, and whoever falls by it sputters.
+/// Tar that boils: a bubble bursts in each second, and enemies that die of it burst as well.
 class Equipment_Tar final : public EquipmentOf<Trap, EquipmentType::E_Tar> {
 public:
     void OnFrame() override;

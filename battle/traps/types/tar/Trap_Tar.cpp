@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view OwnEffect = "AUTO";  // of the state
+constexpr std::string_view OwnEffect = "AUTO";  // the state's own
 constexpr float BetweenDamage = 0.99f;
 
 }  // namespace
@@ -31,7 +31,7 @@ void Trap_Tar::AttackStateEnter() {
     ChangeState(TrapState::CoolDown);
 }
 
-/// It strikes many times a second; its figure takes its time.
+/// Shows that the tar is stirred. It strikes many times a second, but its figure takes its time.
 void Trap_Tar::ShowStirring() {
     if (skeletonAnimation->Clip() == attack) return;
     skeletonAnimation->Play(attack, PlayMode::Once);
@@ -59,7 +59,7 @@ void Trap_Tar::OnTarTrigger(Unit& unit) {
                            learnt.bleedDuration, OwnEffect);
 }
 
-/// Once a second, and only the first whom it touches then.
+/// Returns true once a second, so only the first enemy that the tar touches then is hurt.
 bool Trap_Tar::HurtsNow() {
     const float now = GameManager::Instance().gameTime;
     if (now - secondDamageFlagTime < BetweenDamage) return false;

@@ -3,8 +3,8 @@
 #include "battle/traps/Trap.h"
 #include "engine/base/Registration.h"
 
-/// Slows everybody who walks through it. It needs no time to strike, so it only cools down once, after it was
-/// built.
+/// Slows all enemies that walk through it. It needs no time to strike, so it only cools down once, after it
+/// was built.
 class Trap_Tar final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
@@ -23,16 +23,16 @@ private:
     /// What its traits have given it in this life.
     struct Learnt {
         float slowDurationBonus = 0.0f;
-        float addtionDamage = 0.0f;                 // share that whoever sticks there takes more
-        float KillHpValue = 0.0f;                   // sinks whoever has a smaller share of its health left
+        float addtionDamage = 0.0f;                 // share by which enemies in the tar take more damage
+        float KillHpValue = 0.0f;                   // enemies with a smaller share of their health left sink
         float everySeconddDamageMultiplier = 0.0f;  // damage a second for each card level
-        float bleedValue = 0.0f;                    // share of its health, over the whole time
+        float bleedValue = 0.0f;                    // share of an enemy's health, over the whole time
         float bleedDuration = 0.0f;
     };
 
     Learnt learnt;
     float effectValue = 0.0f;  // share of the speed that is lost
     float effectDuration = 0.0f;
-    float secondDamageFlagTime = -1.0f;  // game time
+    float secondDamageFlagTime = -1.0f;  // game time of the last damage
 };
 REGISTER_COMPONENT(Trap_Tar);

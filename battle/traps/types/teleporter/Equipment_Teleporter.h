@@ -3,7 +3,7 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/teleporter/Trap_Teleporter.h"
 
-/// A ride that may stun, and may leave a bomb on the traveller.
+/// A journey that may stun, and may leave a bomb on the traveller.
 class Equipment_Teleporter final : public EquipmentOf<Trap_Teleporter, EquipmentType::E_Teleporter> {
 protected:
     void LoadSecondEntry() override;

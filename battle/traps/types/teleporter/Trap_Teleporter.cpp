@@ -27,7 +27,7 @@ void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     maxLaunchCount = Truncate(CardValue(sheet.param2));
 }
 
-/// Unlike other traps it wakes for frogs.
+/// Unlike other traps, it wakes for frogs too.
 bool Trap_Teleporter::IgnoreUnit(IHittable& hittable) const {
     return Trap::IgnoreUnit(hittable) && hittable.AsUnit() && hittable.AsUnit()->IsBoss();
 }
@@ -61,7 +61,7 @@ void Trap_Teleporter::GetALLTile() {
     }
 }
 
-/// None when there is no room anywhere.
+/// Returns null when there is no room anywhere.
 const TileBase* Trap_Teleporter::DrawDestination(const Unit& unit) const {
     const FlowField* const way = unit.pathFinder->OriginFlowFiled();
     if (GetTier(4, 1) && way && !way->Route().StartingPoints.empty())
@@ -74,7 +74,7 @@ void Trap_Teleporter::Transfer(Unit& unit, Vec2 destination) {
     for (const Vec2 place : {unit.RealPosition(), destination})
         EffectManager::Instance().PlayEffect(EffectDefine::EF_TELEPORT, place);
     unit.GetObject().SetPosition(destination - (unit.RealPosition() - unit.RootPosition()));
-    unit.curTick += 100;  // it looks at its new tile at once
+    unit.curTick += 100;  // so that it looks at its new tile at once
 }
 
 void Trap_Teleporter::AfterTransfer(Unit& unit) {

@@ -7,7 +7,7 @@
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 
-/// Puts those who step on it somewhere else. Bosses set it off, but stay where they are.
+/// Puts units that step on it somewhere else. Bosses set it off, but stay where they are.
 class Trap_Teleporter final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
@@ -25,10 +25,10 @@ private:
     void Transfer(Unit& unit, Vec2 destination);
     void AfterTransfer(Unit& unit);
 
-    int maxLaunchCount = 0;                  // units an attack
+    int maxLaunchCount = 0;                  // units in each attack
     std::vector<TileBase*> teleporterTiles;  // to land on, in this attack
-    RecycledVector<int> bonusUniqueId;       // who has paid the fare
-    float cc_2_2_HpMultiplier = 0.0f;        // of what they have left
+    RecycledVector<int> bonusUniqueId;       // units that have paid their blood stones
+    float cc_2_2_HpMultiplier = 0.0f;        // share of the health that they have left
     int cc_3_1_GoldBonus = 0;
     float cc_3_2_StateDuration = 0.0f;
 };

@@ -31,7 +31,7 @@ void Equipment_Wind::OnAttackOver() {
         RollUp(*living[static_cast<std::size_t>(GameRandom().Range(0, static_cast<int>(living.size())))]);
 }
 
-/// Whoever it is, a boss too.
+/// Turns the unit into a snowball, even a boss.
 void Equipment_Wind::RollUp(Unit& unit) {
     constexpr int SnowballRow = 9109;
     const auto* const row = DataManager::Instance().GetData<DecorationSheet>(SnowballRow);

@@ -3,7 +3,7 @@
 #include "battle/traps/equipment/BaseEquipment.h"
 #include "battle/traps/types/wind/Trap_5014_Wind.h"
 
-/// A cold that spreads, and that may roll one of those it has caught into a snowball.
+/// A cold that spreads, and that may roll one of its victims into a snowball.
 class Equipment_Wind final : public EquipmentOf<Trap_5014_Wind, EquipmentType::E_Wind> {
 protected:
     void LoadSecondEntry() override { Outer().isSticky = true; }

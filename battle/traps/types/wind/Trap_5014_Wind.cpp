@@ -90,7 +90,7 @@ void Trap_5014_Wind::FreezeStiff(Unit& unit) {
         unit.OnDie += {this, &Trap_5014_Wind::OnMonsterDie};
 }
 
-/// The splinters fall downwards: their square hangs below the unit.
+/// Lets a frozen unit burst. The splinters fall downwards, so their square lies below the unit.
 void Trap_5014_Wind::OnMonsterDie(Unit& unit) {
     if (!unit.stateSystem->IsBringState(StateType::Freeze)) return;
     unit.stateSystem->DisableFixedState(StateType::Freeze);

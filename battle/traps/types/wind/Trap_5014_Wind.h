@@ -6,13 +6,13 @@
 #include "engine/base/Registration.h"
 #include "engine/draw/ParticleSystem.h"
 
-/// Blows frost over all in front of it. Each blow catches everybody once.
+/// Blows frost over all enemies in front of it. Each blow catches each of them once.
 class Trap_5014_Wind final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
 
     bool isSticky = false;               // its cold jumps over to neighbours
-    RecycledVector<Ref<Unit>> monsters;  // whom the running blow has caught
+    RecycledVector<Ref<Unit>> monsters;  // units that the running blow has caught
     CallBack<> OnAttackOver;
 
     void OnFrame() override;
@@ -39,7 +39,7 @@ private:
     float cc_2_1_AddForce = 0.0f;
     float cc_2_2_AtkGainRatioByTier = 0.0f;
     float cc_4_2_skillRange = 0.0f;
-    float cc_4_2_MaxHpRatio = 0.0f;  // of each neighbour's full health
+    float cc_4_2_MaxHpRatio = 0.0f;  // share of each neighbour's full health
 
     Ref<ParticleSystem> iceEffect;
 
