@@ -1,6 +1,6 @@
 #pragma once
 
-/// What is counted in a battle, for its result, missions and achievements.
+/// Counts what happens in a battle, for its result, the missions and the achievements.
 struct BattleAnalytic {
     int KillUnitCount = 0;
     int MultiKillLaunchCount = 0;  // chains of 30 kills and more
@@ -9,8 +9,8 @@ struct BattleAnalytic {
     int UpgradeCountCharacter = 0;  // trap upgrades bought
     int LevelPassCount = 0;         // a battle counts twice when it is won
 
-    /// The battle is won: tells the missions of its mode.
+    /// Must be called when the battle is won: reports to the missions about the game mode.
     void ReporterGameModeMission();
-    /// The battle is over, won or lost.
+    /// Must be called when the battle is over, won or lost.
     void ReporterMissionProgress();
 };

@@ -4,32 +4,32 @@
 #include "battle/map/field/DynamicObstacleManager.h"
 #include "battle/units/Crowd.h"
 
-/// What belongs to one battle alone. The battle root makes it and takes it along when it goes, so the next
-/// battle begins like the first. Tests make one of their own.
+/// Holds what belongs to one battle alone. The battle's root object creates it and deletes it at the end, so
+/// that the next battle begins like the first. Tests create one of their own.
 class BattleContext {
 public:
     BattleContext();
     ~BattleContext();
     BattleContext(const BattleContext&) = delete;
 
-    /// The battle that runs; there must be one.
+    /// Returns the running battle. May only be called while there is one.
     static BattleContext& Current();
     static BattleContext* FindCurrent() { return current; }
 
-    /// For everything that can be hit; the first is 1.
+    /// Returns a new id for something that can be hit; the first is 1.
     int NextUniqueId() { return ++lastUniqueId; }
-    /// For units and traps in reports of achievements.
+    /// Returns a new id for a unit or trap, by which the achievements tell them apart.
     int NextEntityId() { return nextEntityId++; }
 
     DynamicObstacleManager obstacles;
     BattleAnalytic analytic;
     Crowd crowd;
-    int splittingUnits = 0;  // dead, but their young are still to come: the battle isn't won yet
+    int splittingUnits = 0;  // dead slimes whose young still come: not won yet
 
 private:
     static BattleContext* current;
     BattleContext* previous;
     int lastUniqueId = 0;
-    static inline int nextEntityId =
-        0;  // never twice, since what achievements have counted may outlast a battle
+    // Goes on through all battles, because the achievements may still count ids of earlier ones.
+    static inline int nextEntityId = 0;
 };

@@ -4,29 +4,31 @@
 
 class TileBase;
 
-/// What the battle asks of its pages. `BattleScreens` fills it in; what stands here answers in a battle
-/// without pages, as tests and the balance player have it.
+/// The pages that the battle opens and what it tells them. `BattleScreens` fills this in; the defaults below
+/// are for a battle without pages, as in tests and in the balance player.
 struct BattlePages {
     using Step = std::function<void()>;
 
-    /// At the battle's start, below the loading page.
+    /// Called at the battle's start, while the loading page still covers the screen.
     Step OpenGameView = [] {};
-    /// The camera has shown the map: the loadout, where the mode has one.
+    /// Called when the camera has shown the map, in modes where the player then chooses the loadout.
     Step ShowBeginning = [] {};
-    /// The last enemy on the field is gone, and more waves will come.
+    /// Called when the last enemy on the field is gone and more waves will come.
     Step ShowNextWavePopup = [] {};
-    /// The player has touched the map.
+    /// Called when the player has touched the map.
     Step OnScreenTouch = [] {};
-    /// What can be built there. `isOnlyDemon`: nothing but the demons' pit; `isMoving`: on a platform.
+    /// Shows what can be built on the tile. `isOnlyDemon`: only the demons' pit can; `isMoving`: the tile is
+    /// on a moving platform.
     std::function<void(TileBase& tile, bool isOnlyDemon, bool isMoving)> ShowBuild = [](TileBase&, bool,
                                                                                         bool) {};
     std::function<void(TileBase& tile)> ShowUpgrade = [](TileBase&) {};
-    /// The trap that the ring shows there is gone.
+    /// Called when the tile's trap is gone: closes the upgrade page if it shows that trap.
     std::function<void(const TileBase& tile)> HideUpgradeOf = [](const TileBase&) {};
-    /// Offers another chance; `decline` when the player doesn't take it. Without a page he can't.
+    /// Offers the player another chance and calls `decline` if they don't take it. Without a page, calls it
+    /// at once.
     std::function<void(Step decline)> OfferRevive = [](const Step& decline) { decline(); };
-    /// Opens the result and calls `settled` once its rewards are reckoned: until then they count with the
-    /// battle's modifiers.
+    /// Opens the result page. Calls `settled` as soon as the rewards are calculated, because the battle's
+    /// modifiers must stay in force until then.
     std::function<void(bool isWin, Step settled)> ShowResult = [](bool, const Step& settled) { settled(); };
 };
 

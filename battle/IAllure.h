@@ -1,6 +1,6 @@
 #pragma once
 
-/// Draws units to itself, when its value reaches their resistance.
+/// Something that lures units, if its value is at least their resistance.
 class IAllure {
 public:
     virtual ~IAllure() = default;

@@ -10,8 +10,8 @@
 
 namespace {
 
-/// From a component to its IHittable it is the same step in all objects of a class, so the search through the
-/// class's ancestors is made once.
+/// Remembers how far an `IHittable` lies from the start of its component. That is the same in all objects of
+/// a class, so the slow `dynamic_cast` is needed only once for each class.
 struct StepToHittable {
     const std::type_info* type = nullptr;
     std::optional<std::ptrdiff_t> step;

@@ -13,18 +13,19 @@ class IAllure;
 class IBuffHolder;
 class Unit;
 
-/// Can be targeted and damaged: units, barricades, breakable tiles, boxes, decoys. `FindHittable` gives what
-/// a physics query has hit. Hold it by `HittableRef`: a hit may end it.
+/// Something that can be targeted and damaged: a unit, barricade, breakable tile, box or decoy.
+/// `FindHittable` finds it behind a collider that a physics query has hit. Keep it as a `HittableRef`,
+/// because a hit may destroy it.
 class IHittable : public IObject, public DamageTarget {
 public:
-    /// Another one for each life, see `BattleContext::NextUniqueId`.
+    /// Reused objects get a new id for each life, see `BattleContext::NextUniqueId`.
     virtual int UniqueId() const = 0;
     virtual float CurrentHp() const = 0;
     virtual float MaxHp() const = 0;
-    /// None for whatever isn't a figure.
+    /// Returns null for everything that isn't a unit.
     virtual Unit* AsUnit() { return nullptr; }
     virtual bool HasAllureAbility() const { return false; }
-    /// Whether units look for it.
+    /// Whether units choose it as a target.
     virtual bool IsTargetable() const = 0;
     virtual void SetTargetable(bool isTargetable) = 0;
     virtual CampType GetCampType() const = 0;
@@ -32,12 +33,12 @@ public:
     virtual IAllure* Allure() { return nullptr; }
     /// The middle of its body, from which distances are measured.
     virtual Vec2 RealPosition() const = 0;
-    /// Where it stands.
+    /// The point on the ground where it stands.
     virtual Vec2 RootPosition() const = 0;
-    /// From the middle of the body to where a blow lands.
+    /// The distance from the middle of its body to where a blow lands.
     virtual float BeAttackDisance() const = 0;
 
-    /// `damageValue` is final, see `CalcUtility::GetDamage`. `trap` is there for a trap's own attacks only.
+    /// `damageValue` is final, see `CalcUtility::GetDamage`. `trap` is only given for a trap's own attacks.
     /// With `overrideHitParticleRate`, `overrideRate` percent of the hits show their effect.
     virtual void BeAttack(float damageValue, UnitDeathReason reason, IHittable* source = nullptr,
                           const TrapEntityIDAndAttackTime* trap = nullptr,
@@ -48,10 +49,11 @@ public:
     virtual void PlaySound(AttackType) {}
 };
 
-/// What stands behind a collider; none when it can't be hit. Quick enough for hundreds of times a frame.
+/// Returns what the collider belongs to, or null when that can't be hit. Fast enough for hundreds of calls a
+/// frame.
 IHittable* FindHittable(const Collider& collider);
 
-/// Turns false when its target was destroyed or lives another life by now.
+/// Points at a target. Becomes null when the target was destroyed, or was reused for another life.
 class HittableRef {
 public:
     HittableRef() = default;

@@ -2,7 +2,7 @@
 
 class Component;
 
-/// What the rules deal with, and the component behind it.
+/// Something that the battle's rules deal with; gives the component behind it.
 class IObject {
 public:
     virtual ~IObject() = default;

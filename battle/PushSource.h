@@ -3,7 +3,7 @@
 #include "battle/TrapEntityIDAndAttackTime.h"
 #include "engine/base/EnumNames.h"
 
-/// What pushed a unit. The numbers are part of the save; from 100 to 199 they are traps.
+/// What pushed a unit. The numbers are part of the save; those from 100 to 199 are traps.
 enum class PushSource {
     None = -1,
     Skill_DecoyBomb = 0,

@@ -3,8 +3,8 @@
 /// What anger gives to the units of a wave.
 enum class RageStatuType {
     zero,
-    solid,  // no barricade crushes it
-    phase,  // walks through others
+    solid,  // barricades can't crush it
+    phase,  // walks through other units
     health,
     speed,
     weight,

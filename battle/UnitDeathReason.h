@@ -4,7 +4,8 @@
 
 #include "engine/base/EnumNames.h"
 
-/// What ended a unit, or a barricade, tile or box. Rewards, achievements and missions tell them apart.
+/// What killed a unit, or destroyed a barricade, tile or box. Rewards, achievements and missions tell the
+/// reasons apart.
 enum class UnitDeathReason : std::int32_t {
     none,
     Damage,
@@ -26,7 +27,7 @@ enum class UnitDeathReason : std::int32_t {
     MineCraft,
     Explode,
     DieMapRemove,
-    Count  // it left the grid
+    Count  // any other reason, such as leaving the grid
 };
 template <>
 inline constexpr auto EnumNames<UnitDeathReason> = std::to_array<EnumName<UnitDeathReason>>({
