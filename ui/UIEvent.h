@@ -1,6 +1,6 @@
 #pragma once
 
-/// The keys of the event bus. What stands behind a key is the type of its argument.
+/// The keys of the event bus. The note behind a key names the type of its argument.
 namespace UIEvent {
 
 constexpr auto SHOW_MENU_ViEW = "ShowMenuView";

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int DrawnSize = 64;  // height of every letter's picture, in pixels
+constexpr int DrawnSize = 64;  // size of the lettering in all pictures, in pixels
 constexpr int Margin = 12;
 static_assert(GlyphPicture::Reach == static_cast<float>(Margin) / DrawnSize);
 

@@ -8,26 +8,26 @@
 
 class RedDotItem;
 
-/// What the badges' handlers have found out in this run, and what the player has already looked at. Most
-/// flags mean that there is nothing to show; the few that hold the badge itself say so.
+/// What this run of the game knows about badges, and what players have already looked at. Most flags are true
+/// when there is nothing to show. For the few marked "the badge itself", true means that the badge shows.
 class RedDotDataMgr final : public Singleton<RedDotDataMgr> {
 public:
     static RedDot_Data& redDot_Data();
 
-    // The save's entries, by the row of the trap or talent. Each is made on first sight: read when the player
-    // has had the thing from the start, or has used it already.
+    // These return an entry of the save, by the row of the trap or talent. It is made when it is first asked
+    // for, and counts as read when the player has had the thing from the start, or has used it already.
     static RedDotRead& GetTrapRedDotDataById(int id);
-    static RedDotRead& GetTrapSelectRedDotDataById(int id);  // in the loadout
+    static RedDotRead& GetTrapSelectRedDotDataById(int id);  // on the page where players choose their traps
     static RedDotRead& GetTalentRedDotDataById(int id);
-    // Mark an entry that has been seen, and show or hide the item's badge, if there is an item.
-    static void SetTrapRedDotDataById(RedDotItem* item, int id, bool isRead);  // this one saves
+    // These mark an entry as read or unread, and update the item's badge unless `item` is null.
+    static void SetTrapRedDotDataById(RedDotItem* item, int id, bool isRead);  // also saves
     static void SetTrapSelectRedDotDataById(RedDotItem* item, int id, bool isRead);
     static void SetTalentRedDotDataById(RedDotItem* item, int id, bool isRead);
-    /// Of all traps that the player owns.
+    /// Marks the entries of all traps that the player owns as read.
     static void SetTrapSelectRedDotRead();
     static RedDotRead& EntryOf(OrderedMap<int, RedDotRead>& entries, int id, bool isReadByDefault);
 
-    /// By its name, as buttons in templates give it. False when there is no such flag.
+    /// Sets a flag by its name, as buttons in templates do. Returns false when there is no such flag.
     static bool SetFlag(std::string_view name, bool value);
 
     static inline bool Store_Root_isRead = false;
@@ -45,7 +45,7 @@ public:
     static inline bool Card_Role_isRead = false;
     static inline bool Talent_Root_isRead = false;
     static inline bool Game_TrapSelect_Root_isRead = false;
-    static inline bool Equip_Upgrade_isRead = false;  // the badge itself, as the next one
+    static inline bool Equip_Upgrade_isRead = false;  // the badge itself, as is the next one
     static inline bool Equip_Compound_isRead = false;
     static inline bool MissionTask_Root_isRead = false;
     static inline bool ChapterStar_Root_isRead = false;

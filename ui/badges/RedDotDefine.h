@@ -5,7 +5,7 @@
 
 namespace RedDotDefine {
 
-/// Every key that a badge may have, so that a misspelt one is an error and not a badge that never shows.
+/// All keys that badges may have. A misspelt key is then an error instead of a badge that never shows.
 inline constexpr auto Keys = std::to_array<std::string_view>({
     "Store_Root",
     "Store_WoodChestKey",

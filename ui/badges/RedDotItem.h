@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "ui/badges/RedDotSystem.h"
 
-/// Shows the badge of a key on the element that carries it.
+/// Shows the badge of a key on its element.
 class RedDotItem final : public Component {
 public:
     std::string redKey;

@@ -5,7 +5,8 @@
 #include "engine/base/Describe.h"
 #include "engine/ui/Button.h"
 
-/// A click on its button counts as having looked: sets a flag of `RedDotDataMgr` and refreshes a badge.
+/// For a button whose badge vanishes once it was clicked: sets a flag of `RedDotDataMgr` and refreshes the
+/// badge.
 class RedDotOnButtonClick final : public Component {
 public:
     std::string redDotRoot_read;  // the flag's name

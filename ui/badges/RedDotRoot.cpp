@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Later groups may look at what earlier ones have found out.
+/// The groups in the order in which they are set up, as later ones may use what earlier ones have found out.
 constexpr auto Groups = std::to_array<std::string_view>({
     "RedDot_Store_Root",
     "RedDot_Card_Root",

@@ -4,8 +4,8 @@
 
 #include "core/SingletonComponent.h"
 
-/// One group of badges: registers its nodes with the `RedDotSystem`. It becomes part of the tree by its line
-/// REGISTER_COMPONENT(RedDot_Store_Root), in the order that RedDotRoot.cpp lists.
+/// Base of a group of badges, which adds its nodes to the `RedDotSystem`. A group needs its line
+/// REGISTER_COMPONENT(RedDot_Store_Root), and a place in the order that RedDotRoot.cpp lists.
 class RedDotGroup : public Component {
 public:
     virtual void Init() = 0;
@@ -14,13 +14,13 @@ public:
     friend void Describe(Visitor&, RedDotGroup&) {}
 };
 
-/// Holds all groups of badges, and refreshes those that follow from gold, cards, gears and talents.
+/// Holds all groups of badges, and refreshes the badges that depend on gold, cards, gears and talents.
 class RedDotRoot final : public SingletonComponent<RedDotRoot> {
 public:
     void Init();
-    /// The usual way for features: the badge and all above it.
+    /// Refreshes a badge and all above it. Features usually call this.
     void UpdateRedDotState(std::string_view key);
-    /// None while the group isn't there.
+    /// Returns null while there is no such group.
     template <class Group>
     Group* FindGroup() const {
         return GetObject().Find<Group>();

@@ -9,41 +9,42 @@
 #include "core/CallBack.h"
 #include "core/Singleton.h"
 
-/// How a badge gets its flag and its number.
+/// What the number on a badge says.
 enum class RedDotType {
-    Normal,         // the handler decides; no number
-    RedDotNodeNum,  // counts the active nodes below
-    RedDotDataNum,  // asks the node itself
+    Normal,         // there is no number
+    RedDotNodeNum,  // the sum of the numbers below it
+    RedDotDataNum,  // what the node's `count` returns
 };
 
-/// A badge of the tree. Its handler looks at the game's state and sets `redDotActive`.
+/// A node in the tree of badges. `logicHander` looks at the game's state and sets `redDotActive`.
 struct RedDotTreeNode {
     std::string node;
-    std::string parentNode;  // empty: on top
+    std::string parentNode;  // empty when there is none
     std::function<void(RedDotTreeNode&)> logicHander;
     RedDotType redDotType = RedDotType::Normal;
-    std::function<int()> count;  // for RedDotDataNum; none counts 1
+    std::function<int()> count;  // for RedDotDataNum; without it, the number is 1
 
     bool redDotActive = false;
     int redDotCount = 0;
-    CallBack<RedDotType, bool, int> OnRedDotActiveChange;  // after every refresh
+    CallBack<RedDotType, bool, int> OnRedDotActiveChange;  // called after every refresh
 };
 
-/// The usual node: a badge without a number, shown when `isShown` says so.
+/// Makes the usual node: a badge without a number, which shows while `isShown` returns true.
 RedDotTreeNode BadgeWhen(std::string key, std::string parent, std::function<bool()> isShown);
 
-/// Decides which buttons and entries carry a badge. After changing what a badge depends on, refresh its key.
+/// Decides which buttons and entries have a badge. When something changes on which a badge depends, refresh
+/// the badge's key.
 class RedDotSystem final : public Singleton<RedDotSystem> {
 public:
     using ChangeCallBack = CallBack<RedDotType, bool, int>;
 
-    /// The first node of a key stays.
+    /// Adds nodes to the tree. When a key is there already, the first node stays.
     void InitlizateRedDotTree(std::vector<RedDotTreeNode> nodes);
     /// Refreshes the node, then each of its ancestors once.
     void UpdateRedDotState(std::string_view key);
-    /// Refreshes the node and all below it, the deepest first.
+    /// Refreshes the node and all nodes below it, the deepest first.
     void UpdateParentToChildNode(std::string_view key);
-    /// Refreshes the nodes below, and sums up the numbers of the active ones.
+    /// Refreshes the nodes below this one, and returns the sum of the active ones' numbers.
     int GetChildNodeRedDotCount(std::string_view key);
     void RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
     void UnRegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);
@@ -51,7 +52,8 @@ public:
 
 private:
     RedDotTreeNode* Find(std::string_view key);
-    /// A key that is neither in the tree nor defined is an error.
+    /// Returns null when the key isn't in the tree. If it isn't in RedDotDefine.h either, that is an error in
+    /// the log.
     RedDotTreeNode* FindChecked(std::string_view key);
     std::vector<RedDotTreeNode*> ChildrenOf(std::string_view key) const;
     void Refresh(RedDotTreeNode& node);

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// "12.5", of a value that isn't negative.
+/// Returns the number with one decimal: "12.5". It must not be negative.
 std::string WithOneDecimal(float value) {
     const long long tenths = std::llround(value * 10.0f);
     return std::to_string(tenths / 10) + "." + std::to_string(std::abs(tenths % 10));
@@ -45,7 +45,7 @@ AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item,
 }
 
 AbilityText CardUpGradeAbilityPage::Compare(const AbilityItem& item, float cur, float next) {
-    const bool isWhole = item.abilityId == 10 || item.abilityId == 11;  // prices
+    const bool isWhole = item.abilityId == 10 || item.abilityId == 11;  // these two are prices
     AbilityText shown;
     if (cur > 0.0f) shown.text = isWhole ? std::to_string(RoundHalfEven(cur)) : WithOneDecimal(cur);
     shown.isShowUpper = item.isUp && (isWhole ? cur != next : WithOneDecimal(cur) != WithOneDecimal(next));

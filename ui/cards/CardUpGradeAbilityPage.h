@@ -8,16 +8,16 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A value as it is, and in green what the next level adds.
+/// The text of a value, followed in green by what the next level adds.
 struct AbilityText {
     std::string text;
     bool isShowUpper = false;
 };
 
-/// One line of a card's abilities: the widget `CardUpGradeAbilityPage`.
+/// A line in the list of a card's abilities: the widget `CardUpGradeAbilityPage`.
 class CardUpGradeAbilityPage final : public BaseWindow {
 public:
-    /// At the level of the player's card, against the next.
+    /// Shows the value at the level of the player's card, and what the next level adds.
     void UpdateInfo(const AbilityItem& item, TrapType trapType);
 
     static AbilityText GetAbilityCharArray(const AbilityItem& item, TrapType trapType);

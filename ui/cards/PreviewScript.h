@@ -2,19 +2,19 @@
 
 #include <string_view>
 
-/// What a blow does to those whom it meets.
+/// What happens to the enemies who are hit.
 enum class PreviewBlow { Hurt, Burn, Slow, Hold, Push, Fling, Pull, Send, Frog, Block };
 enum class PreviewReach { Underfoot, Near, Far };
 
-/// The little play that shows what a trap or a skill does.
+/// The short scene that shows what a trap or a skill does.
 struct PreviewScript {
     std::string_view trap;
-    std::string_view shot;    // what flies to the enemy; none: the blow meets him at once
-    std::string_view effect;  // on whoever is met
+    std::string_view shot;    // the picture that flies to the enemy; empty: the blow hits at once
+    std::string_view effect;  // shown on the enemies who are hit
     PreviewBlow blow = PreviewBlow::Hurt;
     PreviewReach reach = PreviewReach::Far;
-    bool meetsAll = false;  // in reach; else the first
+    bool meetsAll = false;  // hits all enemies in reach, otherwise only the first
 
-    /// By a trap's or a skill's `path`.
+    /// Finds the scene by the `path` of a trap or a skill; null when there is none.
     static const PreviewScript* Find(std::string_view trap);
 };

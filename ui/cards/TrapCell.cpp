@@ -60,7 +60,7 @@ std::string_view TrapCell::GradeTerm(int grade) {
     return terms[std::clamp(grade, 0, 4)];
 }
 
-// ---- The content
+// ---- Content
 
 void TrapCell::SetTrap(TrapType trapType, int showGrade) {
     const TrapSheet* row = DataManager::Instance().GetTrapSheetByType(trapType);
@@ -121,7 +121,7 @@ void TrapCell::ShowCost(int cost, Color affordable) {
     costNum->color = GameManager::Instance().bloodStone >= cost ? affordable : Color{1.0f, 0.0f, 0.0f};
 }
 
-// ---- The layout
+// ---- Layout
 
 void TrapCell::HideAll() {
     NodePath::LinkNode(*this);
@@ -201,7 +201,7 @@ void TrapCell::SetProgress(int currentNum, int maxNum) {
 }
 
 void TrapCell::UpdateGradeParticle() {
-    constexpr Color lights[] = {{0.85f, 0.66f, 1.0f}, {1.0f, 0.87f, 0.35f}};  // of grades 3 and 4
+    constexpr Color lights[] = {{0.85f, 0.66f, 1.0f}, {1.0f, 0.87f, 0.35f}};  // for grades 3 and 4
     if (!trapSheet) return;
     const bool isLit = grade == 3 || grade == 4;
     if (isLit) cardGradeLightning->startColor = {lights[grade - 3], Color{}};

@@ -13,9 +13,9 @@
 struct TrapCharacter;
 struct TrapSheet;
 
-/// A trap card wherever one is shown, a trait of a trap, or a pile of chips: the widgets `TrapCell` (square)
-/// and `TrapCard` (tall). Fill it in this order: the content, the layout, then texts and marks. All of it
-/// happens at once, also before the card was ever seen.
+/// The card of a trap, wherever one is shown. It can also show a trait of a trap, or a pile of card chips.
+/// The widgets are `TrapCell` (square) and `TrapCard` (tall). Fill it in this order: content, layout, then
+/// texts and marks. Every call takes effect at once, also before the card was first shown.
 class TrapCell final : public BaseWindow {
 public:
     enum class ShowState {
@@ -35,32 +35,32 @@ public:
         ChallengeBuild,
     };
 
-    /// The term of a grade's name.
+    /// Returns the term for a grade's name.
     static std::string_view GradeTerm(int grade);
 
-    // ---- The content
+    // ---- Content
     void SetTrap(TrapType trapType, int showGrade);
     void SetTrap(const TrapSheet& row, int showGrade);
     void SetTrapCharacter(const TrapCharacter& row);
-    /// With a layout of its own.
+    /// Shows a pile of card chips. This sets the layout, too.
     void SetCardChip(const TrapSheet& row, int num);
-    /// Content, layout and level of a card in a loadout.
+    /// Sets content, layout and level, as for a card that the player takes into battle.
     void ShowWithLevel(const TrapSheet& row, int showGrade, int level);
     const TrapSheet* Trap() const { return trapSheet; }
     const TrapCharacter* Character() const { return trapCharacter; }
     Image& Borderd() const { return *border; }
 
-    // ---- The layout
+    // ---- Layout
     void SetShowState(ShowState state);
     void HideAll();
 
     // ---- Texts and marks
     void SetRewardCount(std::string text) { rewardText->SetText(std::move(text)); }
     void SetTrapLevelString(std::string text) { levelNum->SetText(std::move(text)); }
-    /// Counts from 0; only cards of the highest grade show it.
+    /// `layer` counts from 0. Only cards of the highest grade show it.
     void SetTrapLayer(int layer);
     void SetTrapSkin(int tier);
-    /// The figure as it looks with this trait.
+    /// Shows the figure as it looks with this trait.
     void SetTierBonus(const TrapCharacter& row);
     void ShowSelect(bool isShown) { select_->SetActive(isShown); }
     void ShowVideo(bool isShown) { video->SetActive(isShown); }
@@ -70,9 +70,9 @@ public:
     void ShowLock() { lockImage->SetActive(true); }
     void ShowName() { nameText->GetObject().SetActive(true); }
     void ShowLevel(int level);
-    /// How many of the card the player holds.
+    /// Shows how many copies of the card the player has.
     void ShowProgress();
-    /// Shows the bar.
+    /// Fills the bar and shows it.
     void SetProgress(int currentNum, int maxNum);
     void UpdateGradeParticle();
     void StopAllParticle() { cardGradeLightning->GetObject().SetActive(false); }
@@ -90,8 +90,8 @@ private:
     float arrowTime = 0.0f;
 
     std::string frameKind = "cell";
-    Curve fullArrowCurve = 0.0f;       // up, in hundreds
-    Curve fullArrowScaleCurve = 0.0f;  // wider
+    Curve fullArrowCurve = 0.0f;       // how far it moves up, in hundreds of units
+    Curve fullArrowScaleCurve = 0.0f;  // how much wider it gets
 
     Ref<Image> border, typeTagImage, iconImage, progress;
     Ref<Puppet> icon;

@@ -9,16 +9,16 @@
 struct TrapCharacter;
 struct TrapSheet;
 
-/// The bubble that says what a trap or a trait does, at the card that was tapped: the widget `TrapDescPopup`.
-/// A tap on it hides it.
+/// The bubble that explains a trap or a trait next to the card that was tapped: the widget `TrapDescPopup`. A
+/// tap on the bubble hides it.
 class TrapDescPopup final : public BaseWindow, public ClickHandler {
 public:
-    /// At the height of `cell`; how far from the page's edge is the page's own choice.
+    /// Shows it at the height of `cell`. Its distance from the page's edge stays as the page has set it.
     void Show(const Object& cell, const TrapSheet& row);
-    /// Above the cell, inside its own parent.
+    /// Shows it above the cell, within the bubble's own parent.
     void ShowInOver(const RectTransform& cell, std::string name, std::string desc);
     void ShowTrapInOver(const RectTransform& cell, const TrapSheet& row);
-    /// The same trait again hides it.
+    /// Shows it for a trait, or hides it when it shows that trait already.
     void ShowTrapCharacter(const RectTransform& cell, const TrapCharacter& row);
     void ShowNormalText(std::string text) { info->SetText(std::move(text)); }
 
@@ -27,7 +27,7 @@ public:
 private:
     void Say(std::string name, std::string desc);
 
-    int flag = -1;  // the trait that it shows
+    int flag = -1;  // row of the trait that it shows
 
     Ref<Text> title;
     Ref<Text> info;

@@ -14,16 +14,16 @@
 namespace Stage {
 
 constexpr float WalkSpeed = 80.0f;
-constexpr float Apart = 110.0f;  // two walkers
-constexpr float Wings = 60.0f;   // beside the stage, where nobody is seen
+constexpr float Apart = 110.0f;  // between two enemies
+constexpr float Wings = 60.0f;   // beyond the stage's edge, where nobody is seen
 constexpr int MostWounds = 3;
 
-// Seconds of one strike
+// The parts of one strike, in seconds
 constexpr float WindUp = 0.3f;
 constexpr float Flight = 0.25f;
 constexpr float Round = 1.3f;
 
-// Seconds after a blow
+// After a blow, in seconds
 constexpr float Reeling = 0.5f;
 constexpr float Suffering = 1.0f;
 
@@ -39,7 +39,7 @@ void KeepPlaying(Puppet& figure, std::string_view clip, PlayMode mode = PlayMode
 
 }  // namespace Stage
 
-// ---- The cast
+// ---- Choosing the figures
 
 void VideoPlayPanel::PlayVideo(const std::string& videoName) {
     if (videoName == lastVideo) return;
@@ -98,7 +98,7 @@ void VideoPlayPanel::Enter(Walker& walker, float x) {
     Walk(walker, 0.0f);
 }
 
-// ---- The play
+// ---- The scene
 
 void VideoPlayPanel::OnFrame() {
     if (!script) return;

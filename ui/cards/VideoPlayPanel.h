@@ -8,19 +8,20 @@
 #include "ui/cards/PreviewScript.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A small stage on which a trap, or a hero with a skill, meets enemies who walk up to it: the widget
-/// `VideoPlayPanel`, in any width. It plays while it is seen, in real time, and touches no battle.
+/// A small stage on which a trap, or a hero with a skill, fights enemies who walk up to it: the widget
+/// `VideoPlayPanel`, which can have any width. It plays while it is seen, in real time, and doesn't affect a
+/// battle.
 class VideoPlayPanel final : public BaseWindow {
 public:
-    /// The `path` of a trap's or a skill's row. What plays already goes on.
+    /// Plays the scene for the `path` of a trap's or a skill's row. If it plays already, it just goes on.
     void PlayVideo(const std::string& videoName);
-    /// Since it was last asked for something else.
+    /// Returns how many blows have hit since the scene was chosen.
     int BlowsLanded() const { return blowsLanded; }
 
     void OnFrame() override;
 
 private:
-    /// Places count from the stage's left edge.
+    /// An enemy on the stage. Places are measured from the stage's left edge.
     struct Walker {
         Ref<Puppet> figure;
         Ref<Image> effect;
@@ -45,7 +46,7 @@ private:
     const PreviewScript* script = nullptr;
     std::vector<Walker> walkers;
     float actorX = 0.0f;
-    float sinceStrike = -1.0f;  // seconds; below 0 it waits for somebody
+    float sinceStrike = -1.0f;  // seconds; negative while no enemy is in reach
     float shotGoal = 0.0f;
     int blowsLanded = 0;
 

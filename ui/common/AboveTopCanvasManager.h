@@ -2,7 +2,7 @@
 
 #include "ui/common/AboveTopCanvasMono.h"
 
-/// Makes the canvas in front of all pages, once, and knows it from then on.
+/// Makes the canvas in front of all pages when it is first needed, and returns it from then on.
 class AboveTopCanvasManager {
 public:
     static AboveTopCanvasMono& Instance();

@@ -8,14 +8,14 @@
 #include "ui/common/RewardNodeDesc.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The canvas in front of all pages, which outlives the scenes: explanations, and rewards that fly to their
-/// counters. Touches go through it unless an explanation is open.
+/// The canvas in front of all pages. It stays when the scene changes, and shows explanations, and rewards
+/// that fly to their counters. Touches go through it unless an explanation is open.
 class AboveTopCanvasMono final : public BaseWindow {
 public:
-    /// Explains a thing until the next touch anywhere.
+    /// Explains a thing until the player touches the screen anywhere.
     void ShowClickHideAndDesc(RectTransform& callFrom, std::string_view title, std::string_view content);
 
-    /// They have been shown and go to their counters.
+    /// Lets rewards fly to their counters after they were shown.
     void FlyRewards(const std::vector<ShowRewardData>& rewards) { flyContainer->FlyRewards(rewards); }
     FlyContainer& Flights() const { return *flyContainer; }
 

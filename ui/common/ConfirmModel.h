@@ -1,4 +1,4 @@
 #pragma once
 
-/// What the confirm button of the confirm page shows: its plain word, or a price in gems.
+/// What the button of the confirm page shows: the word "confirm", or a price in gems.
 enum class ConfirmModel { None, Gem };

@@ -33,5 +33,5 @@ void ConfirmView::OnConfirm() {
     const int asked = questionCount;
     const std::function<void()> confirmed = onConfirm;
     if (confirmed) confirmed();
-    if (asked == questionCount) Hide();  // else it has asked the next question
+    if (asked == questionCount) Hide();  // otherwise `confirmed` has asked the next question
 }

@@ -8,8 +8,8 @@
 #include "ui/common/ConfirmModel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Asks before something is done, with its price when it has one. The price is only shown: `onConfirm` spends
-/// it.
+/// Asks before something is done, and shows its price when it has one. The price isn't paid here: `onConfirm`
+/// does that.
 class ConfirmView final : public BaseWindow {
 public:
     void Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode = ConfirmModel::None,
@@ -26,7 +26,7 @@ private:
     Ref<Button> confirmBtn;
     Ref<Button> cancelBtn;
     Ref<Text> txt_confirm;
-    Ref<Object> buy;  // the price, in the place of txt_confirm
+    Ref<Object> buy;  // the price, which replaces txt_confirm
     Ref<Object> img_buy_gem;
     Ref<Object> buy_num;
     Ref<Text> txt_buy_num;

@@ -20,7 +20,7 @@ private:
     Ref<Text> txt_title;
     Ref<Text> txt_info;
     Ref<Button> btn_close;
-    float roomAround = 0.0f;  // the panel's height without the text
+    float roomAround = 0.0f;  // the panel's height when the text is empty
 
     FIELDS(DynamicInfoPopup, bg_rect, txt_title, txt_info, btn_close, roomAround);
 };

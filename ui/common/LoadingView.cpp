@@ -13,7 +13,7 @@ namespace {
 
 constexpr float BeforeTheEnd = 0.9f;
 
-/// One of the lines Loading_Advice_1, _2 …; empty when there are none.
+/// Draws one of the terms Loading_Advice_1, _2 …; empty when there are none.
 std::string DrawAdvice() {
     const auto term = [](int number) { return "Loading_Advice_" + std::to_string(number); };
     int count = 0;
@@ -33,12 +33,12 @@ void LoadingView::Show() {
     txt_advice->SetTerm(DrawAdvice());
 }
 
-/// On pages longer than the picture, its sides lie outside. On shorter ones the heading shrinks to
-/// the sky that is left above the portal.
+/// Fits the picture to the page. On pages that are longer than the picture, it grows, and its sides lie
+/// outside. On shorter ones, the heading shrinks to the sky that is left above the portal.
 void LoadingView::FillPage() {
     const float growth = std::max(1.0f, GetObject().Rect()->Height() / picture->Height());
     picture->GetObject().SetLocalScale({growth, growth});
-    constexpr float cutAbove = 0.35f;  // of what doesn't fit
+    constexpr float cutAbove = 0.35f;  // the share of what doesn't fit that is cut at the top
     const float excess = std::max(picture->Height() - GetObject().Rect()->Height(), 0.0f);
     picture->SetAnchoredPosition({0.0f, (cutAbove - 0.5f) * excess});
     const float shrunk = std::max(1.0f - cutAbove * excess / heading->Height(), 0.4f);

@@ -5,21 +5,22 @@
 
 enum class SceneName;
 
-/// Lies over everything while the game starts or changes its scene, with a bar that fills up. The bar's last
-/// tenth is kept for the end: it runs to full by itself once `isOverShow` is set.
+/// Covers everything while the game starts or changes its scene, and shows a bar that fills up. The last
+/// tenth of the bar is kept for the end: once `isOverShow` is set, it fills by itself.
 class LoadingView final : public BaseWindow {
 public:
-    /// Opens it, and loads the scene behind it.
+    /// Opens the page, and loads the scene behind it.
     static void LeadTo(SceneName scene);
 
     void Show();
-    /// 0 to 1.
+    /// `progress` is 0 to 1.
     void SetProgress(float progress);
     void ShowExample(std::string_view) override { Show(); }
     void OnClose() override;
     void OnFrame() override;
 
-    /// Something is wrong that the player may be able to mend: says so, and tries again when told to.
+    /// Tells the player about a problem that they may be able to solve, and calls `retry` when they have
+    /// closed the message.
     void ShowProblem(const std::string& text, std::function<void()> retry);
 
     bool isOverShow = false;
@@ -30,7 +31,7 @@ private:
     Ref<RectTransform> picture;
     Ref<RectTransform> heading;
     Ref<RectTransform> bar;
-    Ref<RectTransform> tip;  // rides on the bar's end
+    Ref<RectTransform> tip;  // moves with the bar's end
     Ref<Text> txt_advice;
     float barWidthMin = 50.0f;
     float barWidthMax = 900.0f;

@@ -7,7 +7,7 @@
 void RewardNodeDesc::ReInitText(RectTransform& callFrom, std::string_view title, std::string_view desc) {
     constexpr float around = 40.0f, titleHeight = 64.0f, pageMargin = 32.0f, gap = 8.0f, narrowest = 320.0f;
     constexpr float tailHeight = 40.0f, tailMargin = 70.0f;
-    constexpr float upperEdge = 8.0f, lowerEdge = 15.0f;  // of the box: the tail opens them
+    constexpr float upperEdge = 8.0f, lowerEdge = 15.0f;  // width of the box's outline, which the tail covers
     NodePath::LinkNode(*this);
     GetObject().SetActive(true);
     titleText->SetText(std::string(title));

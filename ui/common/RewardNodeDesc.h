@@ -6,8 +6,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The box that explains a thing: hangs below whatever was tapped, its tail at the thing, and stays inside
-/// the page.
+/// The box that explains a thing. It appears below what was tapped, or above where there is no room. Its tail
+/// points there.
 class RewardNodeDesc final : public BaseWindow {
 public:
     void ReInitText(RectTransform& callFrom, std::string_view title, std::string_view desc);

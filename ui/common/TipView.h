@@ -6,12 +6,12 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A line that shows for a second, also while the game is paused. Opened through `GUIManager::ShowTipView`.
+/// A line that shows for a second, also while the game is paused. Open it with `GUIManager::ShowTipView`.
 class TipView final : public BaseWindow {
 public:
     void Show(std::string_view message);
     bool IsIdle() const { return !image || !image->IsActiveSelf(); }
-    /// Moves down for a younger one.
+    /// Moves down, to make room for a newer line.
     void MakeRoom();
 
 private:
@@ -21,12 +21,12 @@ private:
     void FitToText();
 
     Ref<Text> Msg;
-    Ref<Object> image;  // all that is seen of it
+    Ref<Object> image;  // everything that is seen of it
     Ref<WidgetGroup> group;
     Tween tween;
-    Vec2 home;  // where it appears
+    Vec2 home;  // where new lines appear
     bool isPlaced = false;
-    float place = 0.0f;  // below that, to make room
+    float place = 0.0f;  // how far it has moved down from there
 };
 
 template <class Visitor>
@@ -34,7 +34,7 @@ void Describe(Visitor& visitor, TipView& tip) {
     visitor("Msg", tip.Msg);
     visitor("Image", tip.image);
     visitor("group", tip.group);
-    visitor("home", tip.home);  // a copy is made of a tip that has moved already
+    visitor("home", tip.home);  // needed in copies, which may be made of a line that has moved
     visitor("isPlaced", tip.isPlaced);
 }
 REGISTER_COMPONENT(TipView);

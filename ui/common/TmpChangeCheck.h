@@ -4,12 +4,12 @@
 
 #include "engine/ui/Text.h"
 
-/// Keeps a label as wide as its letters would be if they were square, as Chinese ones are.
+/// Makes a label as wide as its text would be if all letters were square, as Chinese ones are.
 class TmpChangeCheck final : public Component {
 public:
     using Needs = Text;
 
-    bool AutoSize = true;  // follows every change of the text by itself
+    bool AutoSize = true;  // follows every change of the text
 
     void OnTextChange(std::string text);
     void OnFrame() override;

@@ -5,13 +5,14 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// This version is too old: the only way on leads to the store. Nothing closes this page.
+/// Tells players that this version is too old. The only button leads to the store, and nothing closes the
+/// page.
 class UpdateConfirmView final : public BaseWindow {
 public:
     void Show(std::function<void()> confirm) { onConfirm = std::move(confirm); }
     void OnCreate() override;
 
-    std::function<void()> onConfirm;  // only kept: the button leads to the store, whatever the opener wants
+    std::function<void()> onConfirm;  // never called: the button always leads to the store
 
 private:
     Ref<Button> confirmBtn;

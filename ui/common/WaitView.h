@@ -3,8 +3,8 @@
 #include "engine/ui/Widget.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Lies over everything while an answer is awaited. Stops all touches at once, but shows only after a moment,
-/// so that short waits don't flicker.
+/// Covers everything while the game waits for an answer. It stops all touches at once, but is only seen after
+/// a moment, so that short waits don't flicker.
 class WaitView final : public BaseWindow {
 public:
     void OnShow() override;
@@ -14,7 +14,7 @@ private:
     Ref<WidgetGroup> group;
     Ref<Object> wheel;
     Ref<Object> wheel_small;
-    float waited = 0.0f;  // real seconds
+    float waited = 0.0f;  // real time
 
     FIELDS(WaitView, group, wheel, wheel_small);
 };

@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr Vec2 HandRoom{260.0f, 200.0f};  // that it takes to the right of its tip, and below
+constexpr Vec2 HandRoom{260.0f, 200.0f};  // the room that it takes to the right of its tip, and below it
 constexpr float FlatDegrees = 40.0f;
-constexpr Vec2 TapWay{10.7f, -9.0f};  // back along the finger
+constexpr Vec2 TapWay{10.7f, -9.0f};  // how the finger moves when it taps
 constexpr double HandTapSeconds = 0.8;
 constexpr float HandSpeed = 1000.0f;  // page units a second
 

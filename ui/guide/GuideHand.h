@@ -6,15 +6,16 @@
 #include "engine/scene/Object.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The hand that shows what to tap, or to drag. Its object lies at the finger's tip.
+/// The hand that shows players what to tap or to drag. Its object lies at the finger's tip.
 class GuideHand final : public BaseWindow {
 public:
-    /// How far up a skill is dragged, in page units.
+    /// How far up players have to drag a skill, in page units.
     static constexpr float DragLength = 800.0f;
 
-    /// From the lower right, or from where there is room. `isBubbleBelow`: it lies flat, out of its way.
+    /// Points at the target from its lower right, or from the left where there is no room. With
+    /// `isBubbleBelow`, the hand lies flat, so that it doesn't cover the bubble.
     void PointAt(const Rect& target, bool isBubbleBelow);
-    /// Slides up from there, again and again.
+    /// Slides up from `start`, again and again.
     void DragFrom(Vec2 start);
 
     void OnFrame() override;

@@ -4,8 +4,8 @@
 #include "engine/scene/Object.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Lies on what the lesson points at. Its golden corners are for places on the field: a button is plain
-/// enough to see.
+/// Marks what the lesson points at with golden corners. Only places on the battlefield get them, as a button
+/// is easy to see.
 class GuideTargetCell final : public BaseWindow {
 public:
     void SetTargetUI(const Rect& target) { Place(target, false); }

@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr float BubbleGap = 50.0f;     // from the target's edge
-constexpr float RoomForHand = 70.0f;   // more, below the target
-constexpr float ArrowInset = 100.0f;   // the nearest that the arrow comes to the bubble's side
+constexpr float BubbleGap = 50.0f;     // between it and the target
+constexpr float RoomForHand = 70.0f;   // added to the gap when the bubble lies below the target
+constexpr float ArrowInset = 100.0f;   // the arrow stays this far from the bubble's sides
 constexpr float TextMargins = 100.0f;  // above and below together
 constexpr float LowestBubble = 200.0f;
 constexpr float OnlyTextHeight = -500.0f;

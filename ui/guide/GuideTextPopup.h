@@ -5,14 +5,17 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The bubble with a lesson's words: above what lies in the lower half of the page, else below it.
+/// The bubble with a lesson's text. It lies above a target in the lower half of the page, and below any
+/// other.
 class GuideTextPopup final : public BaseWindow {
 public:
-    /// `canSkip`: a tap anywhere goes on, which a bobbing triangle tells.
+    /// With `canSkip`, a tap anywhere goes on; a bobbing triangle shows that.
     void Show(std::string words, bool canSkip);
-    /// It leaves the middle as far as its arrow needs to reach the target.
+    /// Places the bubble at an element. It leaves the page's middle only as far as its arrow needs to reach
+    /// the element.
     void SetTargetUI(const Rect& target);
-    /// It stays in the middle, without an arrow where that can't reach the target.
+    /// Places the bubble at a place on the battlefield. It stays in the page's middle, and has no arrow when
+    /// that can't reach the place.
     void SetTarget2D(const Rect& target);
     void ShowOnlyText(float offset);
     bool IsBelowTarget() const { return GetObject().IsActiveSelf() && !isUp; }

@@ -14,8 +14,8 @@
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 
-// How a lesson runs. GuideViewSteps.cpp holds what its rows may name, GuideViewOverlay.cpp what the player
-// sees.
+// How a lesson runs. GuideViewSteps.cpp has the functions that its rows can name, and GuideViewOverlay.cpp
+// what players see.
 
 namespace {
 
@@ -142,7 +142,8 @@ void GuideView::CallStep() {
     (this->*step->run)();
 }
 
-/// Also while the page is closed for the settings.
+/// Runs the next row after a delay, also when the page was closed meanwhile because the player opened the
+/// settings.
 Task<> GuideView::GoOnAfter(float realSeconds) {
     const Ref<GuideView> self = this;
     const int serial = rowSerial;
@@ -156,8 +157,8 @@ void GuideView::Skip() {
 
 void GuideView::OnFrame() {
     const GameManager& game = GameManager::Instance();
-    if (guide && !game.isGuide) return Release();  // somebody has ended it by the flags alone
-    // Not every level tells the lesson of its start.
+    if (guide && !game.isGuide) return Release();  // the flag was cleared without telling this page
+    // In some levels, nothing reports that the battle has started, so this looks for itself.
     if (waitsForStart && game.GameState() == GameStateStruct::Gaming) DoGuideStep();
 }
 
@@ -168,7 +169,7 @@ void GuideView::DropRow() {
     HideBlock();
 }
 
-// ---- The end
+// ---- Ending a lesson
 
 void GuideView::DoGuideAllOver() {
     GuideAllOver();

@@ -15,28 +15,28 @@
 
 struct Guide;
 
-/// Leads the player through a lesson, a row of its sheet at a time. A row goes on after its delay, at a tap
-/// if it can be skipped, or when the game calls `GameManager::MatchGuide`. Whatever goes wrong ends the
-/// lesson: the screen is never left blocked.
+/// Leads the player through a lesson, one row of its sheet after another. The next row comes after the row's
+/// delay, at a tap if it can be skipped, or when the game calls `GameManager::MatchGuide`. Any fault ends the
+/// lesson, so that the screen is never left blocked.
 class GuideView final : public BaseWindow {
 public:
-    static constexpr LatePhase Late = LatePhase::Canvas;  // it lies over places on the map
+    static constexpr LatePhase Late = LatePhase::Canvas;  // it follows places on the map
 
-    /// Opens the page, and the lesson begins.
+    /// Opens the page and begins the lesson.
     static void Begin(GuideType type);
-    /// Makes the save that of somebody who has had them all.
+    /// Changes the save to that of a player who has finished all lessons.
     static void SkipLessons();
 
     /// Runs the next row.
     void DoGuideStep();
     void ChangeGuideType(GuideType type);
-    /// Ends the lesson, wherever it stands.
+    /// Ends the lesson, however far it has come.
     void DoGuideAllOver();
 
     void OnCreate() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    /// The lesson about cards.
+    /// Shows the lesson about cards.
     void ShowExample(std::string_view) override;
 
 private:
@@ -44,12 +44,12 @@ private:
     void CallStep();
     Task<> GoOnAfter(float realSeconds);
     void Skip();
-    /// Leaves nothing of the last row: no overlay, no delay.
+    /// Ends the running row: removes its overlay and its delay.
     void DropRow();
-    /// Gives the game back to the player.
+    /// Ends the running row, and lets the player go on with the game.
     void Release();
 
-    // What a row may name
+    // The functions that a row can name
     void HideBlock();
     void ShowBlock();
     void TargetStartPoint();
@@ -68,7 +68,7 @@ private:
     void GuideAllOver();
 
     // The overlay
-    /// Each ends the lesson when there is nothing to point at.
+    /// These end the lesson when there is nothing to point at.
     void HighlightUI(Object* element);
     void Highlight2D(Object* place, Vec2 size, Vec2 offset, float holeSide);
     void Highlight(const GuideTarget& newTarget);
@@ -79,15 +79,15 @@ private:
     void KeepPlaceInView(const Rect& box) const;
     bool IsTargetInReach() const;
 
-    const Guide* guide = nullptr;  // the row that is shown
-    int rowSerial = 0;             // a delay that finds another one was cancelled
+    const Guide* guide = nullptr;  // the row that is shown; null between rows
+    int rowSerial = 0;             // counts the rows: a delay ends when it finds another number
     bool waitsForStart = false;
     PauseHold pause;
 
     std::optional<GuideTarget> target;
-    float holeSize = 0.0f;        // of a place on the field
-    float closingSeconds = 0.0f;  // since the hole began to close in
-    float lostSeconds = 0.0f;     // since the target could last be tapped
+    float holeSize = 0.0f;        // for places on the battlefield
+    float closingSeconds = 0.0f;  // since the hole began to shrink
+    float lostSeconds = 0.0f;     // since the player could last tap the target
 
     Ref<Object> block;
     Ref<Object> mask;

@@ -9,16 +9,17 @@
 #include "engine/ui/PointerEvents.h"
 #include "ui/guide/GuideView.h"
 
-// What a lesson lays over the game: night with a hole, the bubble, the hand. All of it follows the target.
+// What a lesson shows in front of the game: darkness with a hole, the bubble, and the hand. All of it follows
+// the target.
 
 namespace {
 
-constexpr float ShownHoleFactor = 1.8f;  // the eye gets more than the finger
+constexpr float ShownHoleFactor = 1.8f;  // larger than what can be tapped, so that players see what it is
 constexpr float ClosingSeconds = 0.25f;
 constexpr Vec2 BorderMargins{100.0f, 100.0f};
-constexpr float ShareInView = 0.6f;  // of the page: beyond it lie the battle's own buttons
+constexpr float ShareInView = 0.6f;  // of the page; the battle's own buttons lie further out
 constexpr float CameraSeconds = 0.5f;
-constexpr float LongestLost = 2.0f;  // real seconds: pages take a moment to come in
+constexpr float LongestLost = 2.0f;  // real time, as pages take a moment to appear
 
 Rect RectAround(Vec2 center, Vec2 size) {
     return {center.x - size.x / 2.0f, center.y - size.y / 2.0f, size.x, size.y};
@@ -58,7 +59,7 @@ void GuideView::Highlight(const GuideTarget& newTarget) {
     FollowTarget();
 }
 
-// ---- In each frame
+// ---- In every frame
 
 void GuideView::OnLateFrame() {
     if (!target) return;
@@ -68,7 +69,8 @@ void GuideView::OnLateFrame() {
     FollowTarget();
 }
 
-/// False when the lesson waits for a tap that can't be given: the element is hidden, or scrolled away.
+/// Returns false when the lesson waits for a tap on an element that can't be tapped now, because it is hidden
+/// or scrolled away.
 bool GuideView::IsTargetInReach() const {
     if (!target->object) return false;
     if (!target->isTargetUI || !mask->IsActiveSelf() || block->IsActiveSelf()) return true;
@@ -96,7 +98,8 @@ void GuideView::FollowTarget() {
     if (guide->useHand != 0) handAnim->PointAt(hole, textPopup->IsBelowTarget());
 }
 
-/// Screens differ in how much of the map they show, and a finger in the hole can fling it away.
+/// Moves the camera when the place has left the view. Some screens show less of the map, and a finger in the
+/// hole can push it away.
 void GuideView::KeepPlaceInView(const Rect& box) const {
     const Rect view = RectAround({}, GetObject().Rect()->Size() * ShareInView);
     MapController& battle = MapController::Instance();
@@ -104,7 +107,7 @@ void GuideView::KeepPlaceInView(const Rect& box) const {
         battle.CameraMoveToTarget(target->object->Position(), CameraSeconds);
 }
 
-/// Four blockers around the hole.
+/// Lays four blockers around the hole, so that only the hole can be touched.
 void GuideView::CutHole(const Rect& hole) {
     const Vec2 half = GetObject().Rect()->Size() * 0.5f;
     const Vec2 low{hole.x, hole.y}, high{hole.Right(), hole.Top()};
@@ -114,12 +117,12 @@ void GuideView::CutHole(const Rect& hole) {
     DownMask->SetOffsets({}, {0.0f, low.y - half.y});
 }
 
-/// It closes in from the whole screen.
+/// Shrinks the hole from the size of the whole screen.
 void GuideView::ShowHole(const Rect& hole) {
     const float side = ShownHoleFactor * std::min(hole.width, hole.height);
     Vec2 size{side, side};
     if (guide->maskAdd.size() >= 2) {
-        const float pageScale =  // pages shrink on short screens
+        const float pageScale =  // on short screens, pages are shrunk
             target->isTargetUI ? hole.width / std::max(target->object->Rect()->Width(), 1.0f) : 1.0f;
         size += Vec2{static_cast<float>(guide->maskAdd[0]), static_cast<float>(guide->maskAdd[1])} *
                 std::min(pageScale, 1.0f);

@@ -12,7 +12,8 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 
-// What a lesson's rows may name. Each reads its arguments from the row, and throws when they make no sense.
+// The functions that a lesson's rows can name. They read their arguments from the row, and throw when those
+// make no sense.
 
 namespace {
 
@@ -29,7 +30,7 @@ BaseWindow& LoadedPage(UIName name) {
     return *window;
 }
 
-/// `path`: a page or "MapController", one of its operations, and the arguments.
+/// `path` is a page or "MapController", then one of its operations, then the arguments.
 Object* CallByPath(const std::vector<std::string>& path) {
     if (path.size() < 2) throw std::invalid_argument("it takes a page and an operation");
     const Operation::Texts arguments = Operation::Texts(path).subspan(2);
@@ -53,7 +54,7 @@ void GuideView::ShowTextPopup() {
     textPopup->ShowOnlyText(static_cast<float>(guide->intArgs[0]));
 }
 
-// ---- Places on the field
+// ---- Places on the battlefield
 
 void GuideView::TargetTile() {
     Tile* tile = BattleOfLesson().GetField().GetTile(guide->intArgs[0], guide->intArgs[1]);
@@ -76,7 +77,7 @@ void GuideView::TargetFinishPoint() {
 
 void GuideView::MoveCamera() {
     ShowBlock();
-    const int x = guide->intArgs[0] / 100, y = guide->intArgs[1] / 100;  // whole units
+    const int x = guide->intArgs[0] / 100, y = guide->intArgs[1] / 100;  // the table counts in hundredths
     if (const Camera* camera = FindMainCamera())
         camera->GetObject().SetPosition({static_cast<float>(x), static_cast<float>(y)});
 }

@@ -37,7 +37,7 @@ void ScrollRectBase::SetPage(int page, bool animate, std::function<void()> onFin
 
 void ScrollRectBase::SetUseDrag(bool isUsed) {
     UseDrag = isUsed;
-    if (!isUsed) ScrollView::OnDisable();  // lets go of the finger
+    if (!isUsed) ScrollView::OnDisable();  // the finger that drags it no longer does
 }
 
 void ScrollRectBase::OnBeginDrag(const PointerEvent& event) {

@@ -4,7 +4,7 @@
 
 #include "engine/ui/ScrollView.h"
 
-/// A view that scrolls sideways and comes to rest on whole pages, counted from 0.
+/// A view that scrolls sideways and stops at whole pages, which are counted from 0.
 class ScrollRectBase final : public ScrollView {
 public:
     ScrollRectBase() {
@@ -12,11 +12,13 @@ public:
         isVertical = false;
     }
 
-    /// `useScroll`: a page is as wide as the view. `isChangeChildPos`: sizes the content and puts its
-    /// children, all but the first, which is their background, one on each page.
+    /// Sets the size and number of the pages. With `useScroll`, a page is as wide as the view. With
+    /// `isChangeChildPos`, the content is sized to fit, and each of its children gets a page; the first child
+    /// is their background.
     void SetPageGrid(float pageWidth, int count, bool isChangeChildPos, bool useScroll);
     void SetMinAndMaxPageIndex(int min, int max);
-    /// Nothing for the page that it is on. `onFinish` is told at the end of this glide and of all later ones.
+    /// Scrolls to a page. Does nothing when the view is there already. `onFinish` is called at the end of
+    /// this movement and of all later ones.
     void SetPage(int page, bool animate, std::function<void()> onFinish = {});
     int GetCurPage() const { return currentPage; }
     static int GetNextPage(int currentindex, int pageCount, bool left) {
@@ -26,13 +28,13 @@ public:
 
     Signal<int> BeginDragAction;
     Signal<const PointerEvent&> DragAction;
-    /// During a drag: the page that it has come to.
+    /// Sent during a drag, with the page that it has reached.
     Signal<int> DragPageAction;
-    /// After a drag and after `SetPage`: the page that it goes to.
+    /// Sent after a drag and by `SetPage`, with the page to which the view moves.
     Signal<int> EndDragAction;
     Signal<int> SetPageAction;
 
-    /// A finger that moves further than this in one event flicks.
+    /// A finger that moves further than this in one event turns the page, however short the drag is.
     float SpeedCritical = 20.0f;
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -41,7 +43,8 @@ public:
     void OnFrame() override;
 
 private:
-    /// The whole pages that the finger has passed, and `further` ones if it went far or fast enough to count.
+    /// Returns the page after a drag: the whole pages that the finger has passed, and `further` ones if it
+    /// moved far or fast enough.
     int PageAfterDrag(float pointerX, int further) const;
     float PlaceOfPage() const;
 

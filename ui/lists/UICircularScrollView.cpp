@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Room for the entries of a panel, six to a line.
+/// Returns the height of a panel whose entries stand in lines of six.
 float RoomForEntries(std::size_t entries, float around) {
     return static_cast<float>(entries / 6) * 207.0f + around;
 }
@@ -42,7 +42,7 @@ void UICircularScrollView::UpdateCell(int number) {
     if (Object* cell = List().FindCell(number - 1)) List().fill(*cell, number - 1);
 }
 
-/// The panels find their own heights, as their contents change.
+/// Places the panels again in every frame, because their heights change with their contents.
 void UICircularScrollView::OnLateFrame() {
     PlacePanels();
     UpdateArrows();

@@ -4,15 +4,15 @@
 
 #include "engine/ui/ListView.h"
 
-/// The equipment lists: a `ListView` (its cells to a line, spacing and padding are set there) with arrows
-/// that say where more lies, and with the panels of blueprints and merge stones behind its last cell. A
-/// cell's object bears its index, from 0, as its name; the callback is told its number, from 1.
+/// The lists of equipment: a `ListView` with arrows that show where there is more, and with the panels of
+/// blueprints and merge stones after the last cell. Cells to a line, spacing and padding are set in the
+/// `ListView`. The name of a cell's object is its index, from 0; the callback gets its number, from 1.
 class UICircularScrollView final : public Component {
 public:
     using Needs = ListView;
 
     void Init(std::function<void(Object& cell, int number)> callBack);
-    /// Stays where it was scrolled to.
+    /// Shows `num` cells. The list stays where it was scrolled to.
     void ShowList(int num);
     void UpdateList() { ShowList(List().Count()); }
     void UpdateCell(int number);
@@ -23,7 +23,7 @@ public:
     Ref<Object> m_PointingEndArrow;
     Ref<RectTransform> bluepritePanel;
     Ref<RectTransform> compoundMar;
-    /// No cell keeps its object from one list to the next.
+    /// Whether all cells are put away before the list is shown again, so that a cell may get another object.
     bool m_IsClearList = false;
 
     void OnLateFrame() override;

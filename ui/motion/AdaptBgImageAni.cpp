@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float BeyondThePage = 1200.0f;  // above and below
+constexpr float BeyondThePage = 1200.0f;  // above and below the page
 
 }  // namespace
 

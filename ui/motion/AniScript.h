@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 
-/// Shows pictures one after the other, by the battle's time.
+/// Shows pictures one after another, in game time.
 class AniScript final : public Component {
 public:
     using Needs = SpriteRenderer;
@@ -12,7 +12,7 @@ public:
     std::vector<const Sprite*> SpriteArray;
     float animSpeed = 10.0f;  // pictures a second
     int startIndex = 0;
-    /// Otherwise it vanishes where its last picture would come.
+    /// When false, the object disappears instead of showing its last picture.
     bool isLoop = true;
     bool isStart = false;
 
@@ -24,7 +24,7 @@ public:
 private:
     void ShowFrame();
 
-    int aniNumber = 0;  // steps since it began
+    int aniNumber = 0;  // pictures since it began
     float animTimer = 0.0f;
     bool stop = false;
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Registration.h"
 
-/// The needles of a clock.
+/// Turns the hands of a clock.
 class ClockAnimation final : public Component {
 public:
     Ref<Object> longNeedle;

@@ -22,7 +22,7 @@ void EasyAnimationScript::Turn(float seconds) {
     GetObject().SetActive(false);
 }
 
-/// It turns round at the end of every other period, and so swings about where it began.
+/// Moves up and down about the place where it began: the direction changes at the end of every second period.
 void EasyAnimationScript::Float(float seconds) {
     GetObject().SetLocalPosition(GetObject().LocalPosition() + Vec2{0.0f, floatSpeed * seconds});
     floatTimer += seconds;

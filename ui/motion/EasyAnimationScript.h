@@ -3,17 +3,17 @@
 #include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
 
-/// Turns, floats and breathes, each by itself.
+/// Turns an object, moves it up and down, and changes its size. Each can be switched on by itself.
 class EasyAnimationScript final : public Component {
 public:
     bool isAnimated = false;
 
     bool isRotating = false;
-    float rotationAngle = 0.0f;  // degrees a second, times the speed
+    float rotationAngle = 0.0f;  // degrees a second, multiplied by `rotationSpeed`
     float rotationSpeed = 1.0f;
     float originAngle = 0.0f;
-    int targetCircleNum = 0;  // after so many turns it hides; 0: never
-    /// After each full turn.
+    int targetCircleNum = 0;  // it is hidden after this many turns; 0: never
+    /// Sent after each full turn.
     Signal<> doneOneAction;
 
     bool isFloating = false;
@@ -35,7 +35,7 @@ private:
     void Float(float seconds);
     void Breathe(float seconds);
 
-    float rotaer = 0.0f;  // of this turn
+    float rotaer = 0.0f;  // degrees of the running turn so far
     int curCircleNum = 0;
     float floatTimer = 0.0f;
     bool goingUp = true;

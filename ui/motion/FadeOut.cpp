@@ -9,7 +9,7 @@
 
 namespace {
 
-/// None while all is being destroyed.
+/// Returns the object that was switched off, at or above `part`. Null when everything is being destroyed.
 Object* FindSwitchedOff(Object& part) {
     Object* window = &part;
     while (window && window->IsActiveSelf())
@@ -33,7 +33,7 @@ void FadeOut::OnDisable() {
     Object* window = FindSwitchedOff(GetObject());
     const Object* page = window ? UIManager::FindPageAround(*window) : nullptr;
     const bool wasSeen = Time().realNow > shownAt;
-    if (!page || !wasSeen || window->FindInChildren<FadeOut>() != this) return;  // the first speaks for all
+    if (!page || !wasSeen || window->FindInChildren<FadeOut>() != this) return;  // one of them is enough
 
     Afterimage& image = Afterimage::Of(*window, *page->Parent());
     afterimage = &image.GetObject();

@@ -3,13 +3,14 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
-/// The window that it lies in is seen to leave. For the game and for touches a window is closed at once; only
-/// its afterimage fades, and what has popped in withdraws.
+/// Lets the window around it fade out. For the game and for touches the window is closed at once; players
+/// still see its afterimage, which fades and shrinks.
 class FadeOut final : public Component {
 public:
     float seconds = 0.12f;
 
-    /// The next time that this page closes, its picture stays that long first: a last motion is to be seen.
+    /// Lets the page's afterimage stay that long before it fades, so that players see a last movement. This
+    /// counts for the next close only.
     static void Hold(const Object& page, float holdSeconds);
 
     void OnEnable() override;

@@ -23,7 +23,7 @@ Object& PageOrFront(Object& thing) {
     return page ? *page : FrontLayer();
 }
 
-/// The list that cuts it, or else its page.
+/// Returns the list that cuts off the thing at its edges, or else its page.
 Object& SurroundingsOf(Object& thing) {
     const Mask* list = thing.Parent()->FindInParents<Mask>();
     return list ? list->GetObject() : PageOrFront(thing);
@@ -33,7 +33,7 @@ Vec2 MiddleOf(const Object& element) {
     return element.Rect() ? element.Rect()->WorldCenter() : element.Position();
 }
 
-/// The picture lives as long as its motion.
+/// Plays a movement once, and then destroys the picture.
 Tween PlayOnce(Widget& picture, float seconds, std::function<void(float)> step) {
     return StartTween(&picture, seconds, std::move(step))
         .Ease(Easing::Linear)
@@ -41,7 +41,7 @@ Tween PlayOnce(Widget& picture, float seconds, std::function<void(float)> step) 
         .OnDone([&picture] { picture.GetObject().Destroy(); });
 }
 
-/// The thing is unseen while its picture is on the way.
+/// Hides the thing until its picture has arrived.
 void ShowWhenArrived(Object& thing, Tween& arrival) {
     WidgetGroup& group = GroupOf(thing);
     group.alpha = 0.0f;
@@ -50,7 +50,8 @@ void ShowWhenArrived(Object& thing, Tween& arrival) {
     });
 }
 
-/// `picture` lies in the front layer, whose units don't move with a battle's camera.
+/// Moves a picture to `goal`. It lies in the front layer, because the units there don't change when a
+/// battle's camera moves.
 Tween Fly(Widget& picture, Vec2 goal, float seconds, Vec2 size) {
     constexpr float fadingShare = 0.2f;
     Object& flyer = picture.GetObject();
@@ -78,7 +79,8 @@ void FlipIn(Object& thing, float seconds, float delay) {
     ScaleTo(thing, 1.0f, seconds).Delay(delay).Ease(Easing::OutSine).InRealTime();
 }
 
-/// By steps, so that two hops at once end on the ground as well.
+/// Moves the thing by small steps instead of placing it, so that it ends on the ground even when two hops
+/// overlap.
 void Hop(Object& thing, float height, float seconds) {
     StartTween(
         &thing, seconds,

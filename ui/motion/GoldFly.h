@@ -2,10 +2,10 @@
 
 #include "engine/ui/RectTransform.h"
 
-/// Coins in the world, its children, that fly to a counter.
+/// Lets its children, coins in the world, fly to a counter.
 class GoldFly final : public Component {
 public:
-    /// In a straight line, within a second, to where the counter is now.
+    /// Moves them in a straight line, within a second, to the counter's present place.
     void DoFly(const RectTransform& target);
 };
 

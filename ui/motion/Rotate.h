@@ -2,7 +2,7 @@
 
 #include "engine/base/Registration.h"
 
-/// Turns about its upright axis, like a coin on its edge.
+/// Turns its object about the vertical axis, like a spinning coin.
 class Rotate final : public Component {
 public:
     void OnFrame() override;

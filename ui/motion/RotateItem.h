@@ -2,15 +2,16 @@
 
 #include "engine/draw/ParticleSystem.h"
 
-/// The children of `items` spiral into their parent's middle, and burst there. Begins whenever it appears.
+/// Moves the children of `items` in a spiral to their parent's middle, where they burst. Begins whenever it
+/// appears.
 class RotateItem final : public Component {
 public:
     Ref<Object> items;
     Ref<ParticleSystem> effetPurple;
     float speed = 1.0f;      // radians a second
-    float progress = 0.0f;   // where the first one begins
+    float progress = 0.0f;   // the angle of the first one at the beginning
     float radius = 3.0f;     // in the units of `items`
-    float distance = 70.0f;  // inwards, a second
+    float distance = 70.0f;  // towards the middle, a second
 
     void OnEnable() override;
     void OnFrame() override;

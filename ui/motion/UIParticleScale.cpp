@@ -8,7 +8,7 @@ void UIParticleScale::OnStart() {
 }
 
 void UIParticleScale::OnFrame() {
-    constexpr float RATIO = 10.0f;  // the camera's size for which effects are made
+    constexpr float RATIO = 10.0f;  // effects are made for a camera of this size
     constexpr float PhoneAspect = 1080.0f / 2340.0f;
     if (const Camera* camera = FindMainCamera())
         GetObject().SetLocalScale(scale * (camera->Aspect() / PhoneAspect) * (camera->size / RATIO));

@@ -4,14 +4,15 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
-/// Keeps an effect of the world as wide on the screen as it was made, at any zoom and on any shape of screen.
+/// Keeps an effect in the world at the same width on the screen, whatever the camera's zoom and the screen's
+/// shape.
 class UIParticleScale final : public Component {
 public:
     void OnStart() override;
     void OnFrame() override;
 
 private:
-    Vec2 scale;  // as it was made
+    Vec2 scale;  // the scale that its template gives
 };
 
 template <class Visitor>

@@ -6,29 +6,30 @@
 #include "engine/base/Registration.h"
 #include "ui/pages/UIWindowType.h"
 
-/// Base of all pages, and of panels and list items that want their nodes bound: each reference in a page's
-/// FIELDS is filled from the node of the same name. A node of another name, or one of several, is named in
-/// the template:
+/// Base of all pages, and of panels and list items whose nodes are to be found by name: each reference in
+/// FIELDS is filled with the node of the same name. When the node has another name, or there are several, the
+/// template says which:
 ///     <ConfirmView txt_info="panel/question"/>
-/// Life: InitProperty once → (the opener's callback → OnShow → OnClose) again and again.
+/// InitProperty is called once. Then, each time the page is opened, these follow: the opener's callback,
+/// OnShow, and OnClose.
 class BaseWindow : public Component {
 public:
-    /// Whenever the page is opened, after the callback of whoever opened it.
+    /// Called whenever the page is opened, after the opener's callback.
     virtual void OnShow() {}
-    /// Tells those who wait for the close. Whoever overrides it calls it.
+    /// Calls the listeners of the close. When you override it, call this one.
     virtual void OnClose();
-    /// Once, after loading.
+    /// Called once, after the page was loaded.
     virtual void InitProperty() {}
-    /// Closes itself: OnClose, then it sleeps until it is opened again.
+    /// Closes the page: calls OnClose, and switches the page off until it is opened again.
     virtual void Hide();
-    /// Fills the page as an opener would, for a script's `open NAME [WHICH]`. Only pages that need an
-    /// opener's content override it.
+    /// Fills the page with an example, for a script's `open NAME [WHICH]`. Only pages that their opener fills
+    /// override it.
     virtual void ShowExample(std::string_view /*which*/) {}
-    /// Binds the nodes. Whoever overrides it calls it first.
+    /// Finds the nodes. When you override it, call this one first.
     void OnCreate() override;
 
-    /// Told at every close.
+    /// Called at every close.
     CallBack<> CloseCallback;
-    /// Told at the next close only.
+    /// Called at the next close only.
     CallBack<> CloseTickCallBack;
 };

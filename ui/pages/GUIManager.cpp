@@ -21,7 +21,8 @@ namespace {
 
 const PageKey TipKey = "TipView";
 
-/// The handbook has two names, which differ in nothing but a capital letter: one file on some disks.
+/// Returns a page's address. The handbook has two page names that differ only in a capital letter, which
+/// would be the same file on some disks.
 std::string AddressOf(const PageKey& key) {
     const bool isHandbook = key == PageKey(UIName::HandBookView) || key == PageKey(UIName::HandbookView);
     return isHandbook ? "HandBookViewMono" : KeyText(key);
@@ -35,7 +36,7 @@ OpenPageCallback LoaderFor(UIWindowType layer) {
 
 }  // namespace
 
-// Written here, so that those who only use the singleton need not compile them.
+// Written here, so that files that only use the singleton need not compile the members' types.
 GUIManager::GUIManager() = default;
 GUIManager::~GUIManager() = default;
 
@@ -138,7 +139,7 @@ void GUIManager::ShowAcquisitionRoutePopup(int acquisitionType, int value, std::
     });
 }
 
-// ---- One page after the other
+// ---- Pages in a queue
 
 void GUIManager::AddShowQueueUI(UIName name, PageOpenedCallback callback) {
     queue.push_back({name, std::move(callback)});

@@ -11,7 +11,7 @@
 
 class TipView;
 
-/// The one door to all pages:
+/// Opens and closes all pages:
 ///     GUIManager::Instance().ShowUI(UIName::ShopView);
 ///     GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
 class GUIManager final : public Singleton<GUIManager> {
@@ -19,17 +19,17 @@ public:
     GUIManager();
     ~GUIManager() override;
 
-    /// Once in every scene, before its first page.
+    /// Call this once in every scene, before its first page.
     void Init();
 
     void ShowUI(UIName name, PageOpenedCallback callback = {});
-    /// The page that has the name of its class:
+    /// Opens the page that has the name of its class, and fills it:
     ///     ShowUI<PersonalView>([](PersonalView& page) { … });
     template <class Page, std::invocable<Page&> Call>
     void ShowUI(Call call) {
         ShowUI<Page>(NameOfPage(typeid(Page)), std::move(call));
     }
-    /// Where the two names differ.
+    /// Does the same for a page whose name isn't that of its class.
     template <class Page, std::invocable<Page&> Call>
     void ShowUI(UIName name, Call call) {
         ShowUI(name, [call](Object& object) {
@@ -37,7 +37,7 @@ public:
         });
     }
     void CloseUI(UIName name);
-    /// None while it isn't loaded; a hidden page is.
+    /// Returns null while the page isn't loaded. A hidden page is loaded.
     Object* GetUI(UIName name) const;
 
     template <class Page>
@@ -46,21 +46,22 @@ public:
         return page ? page->Find<Page>() : nullptr;
     }
 
-    /// A line that fades within a second.
+    /// Shows a line of text, which fades after a second.
     void ShowTipView(std::string_view message);
-    /// The same for a term of the languages.
+    /// Does the same for a term.
     void ShowTipViewByI2(std::string_view term);
-    /// The one that shows the latest line; none while the scene's first tip is loading.
+    /// Returns the tip with the latest line; null while the scene's first tip is loading.
     TipView* FindLatestTip() const;
-    /// At which chapter and level a feature opens.
+    /// Tells the player at which chapter and level a feature opens.
     void ShowTipByFunctionNeed(int functionId);
     void ShowConfirmView(std::string_view text, std::function<void()> onConfirm,
                          ConfirmModel mode = ConfirmModel::None, int cost = 0);
     void ShowDynamicInfoPopup(std::string_view title, std::string_view info);
-    /// `acquisitionType`: 0 gold, 1 gems, 2 cards, 3 blueprints; `value`: how much is missing.
+    /// Shows ways to get more of something. `acquisitionType` is 0 for gold, 1 for gems, 2 for cards, 3 for
+    /// blueprints, and `value` is how much is missing.
     void ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames = {});
 
-    /// One after the other: the next opens when the one before closes.
+    /// Opens a page after those that were queued before it, when the last of them is closed.
     void AddShowQueueUI(UIName name, PageOpenedCallback callback = {});
 
 private:
@@ -73,7 +74,7 @@ private:
     };
     void ShowNextInQueue();
 
-    std::vector<Ref<TipView>> tipUIs;  // as many as were ever seen at once
+    std::vector<Ref<TipView>> tipUIs;  // as many as were ever shown at once
     Ref<TipView> latestTip;
     std::vector<QueuedPage> queue;
     bool isShowQueue = false;

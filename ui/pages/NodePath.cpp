@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    /// So that a page with a misspelt name goes on: an empty node with the component that was looked for.
+    /// Makes an empty node with the wanted component, so that a page with a misspelt name still works.
     void AddStandIn(std::string_view name, void* field, const FieldType& type) {
         constexpr std::string_view Before = "Ref<", After = ">";
         std::string wanted = TypeName(*type.info);
@@ -36,7 +36,7 @@ private:
         type.fromText(field, name, context);
     }
 
-    static constexpr std::string_view Unset = "none";  // how an empty reference is written
+    static constexpr std::string_view Unset = "none";  // how templates write an empty reference
 
     Component& component;
     FieldContext context;

@@ -3,8 +3,9 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Registration.h"
 
-/// The pages that progress opens by itself: level-ups, unlocked features, the newcomer packs. A script plays
-/// without them unless it asks for them, so that it doesn't depend on what a level pays or unlocks.
+/// The pages that open by themselves when players get further: level-ups, unlocked features, the newcomer
+/// packs. A script plays without them unless it asks for them, so that it doesn't depend on what a level pays
+/// or unlocks.
 struct Notices {
     static inline bool areShown = true;
 

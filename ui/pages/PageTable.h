@@ -10,8 +10,8 @@ struct PageRow {
     UIWindowType layer;
 };
 
-/// On which layer each page lies. CardView, TalentView, ShopView and RoleView only name tabs of the home
-/// window.
+/// The layer of each page. CardView, TalentView, ShopView and RoleView are no pages of their own, but tabs of
+/// the home window.
 inline constexpr auto PageTable = std::to_array<PageRow>({
     {UIName::MenuView, UIWindowType::Bottom},
     {UIName::GameView, UIWindowType::Bottom},

@@ -8,12 +8,12 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/NodePath.h"
 
-/// Leaves exactly the first `count` children of `list` shown, and copies its first child when there are too
-/// few.
+/// Shows exactly the first `count` children of `list`. When there are too few, its first child is copied.
 void ShowRows(Object& list, std::size_t count);
 
-/// A short list: one row for each item. The template holds the row once, as the only child of `list`; rows
-/// are kept for the next time. `Row` is the row's component, and a `BaseWindow` comes with its nodes bound.
+/// Fills a short list, with one row for each item. The template has one row, as the only child of `list`;
+/// further rows are copied from it and kept. `Row` is the row's component. If it is a `BaseWindow`, its nodes
+/// are found first.
 ///     FillRows(*prices, offers, [](Object& row, const Offer& offer) { … });
 ///     FillRows<MailItem>(*list, mails, [](MailItem& row, const Mail& mail, int index) { … });
 template <class Row = Object, std::ranges::sized_range Items, class Fill>
@@ -27,7 +27,7 @@ void FillRows(Object& list, Items&& items, Fill fill) {
             row = &node;
         } else {
             row = &node.Get<Row>();
-            // The list may be hidden, and its rows not yet awake.
+            // The list may be hidden, so the row's OnCreate may not have found its nodes yet.
             if constexpr (std::is_base_of_v<BaseWindow, Row>) NodePath::LinkNode(*row);
         }
         if constexpr (std::is_invocable_v<Fill, Row&, decltype(item), int>) {

@@ -42,7 +42,7 @@ bool UIManager::IsLaunch() {
     return static_cast<bool>(instance);
 }
 
-// ---- The registry
+// ---- The list of pages
 
 void UIManager::RegistPage(PageKey key, OpenPageCallback load) {
     pages.try_emplace(key, PageBean{key, std::move(load), {}, {}, false, false});

@@ -5,31 +5,32 @@
 #include "ui/pages/PageBean.h"
 #include "ui/pages/UIWindowType.h"
 
-/// The pages of the running scene, and the canvas with its layers on which they lie. Gone with the scene; the
-/// next access makes the new scene's. Features open pages through `GUIManager`.
+/// The pages of the running scene, and the canvas with the layers on which they lie. It is destroyed with its
+/// scene; the next access makes one for the new scene. Features open pages through `GUIManager`.
 class UIManager final : public Component {
 public:
     static UIManager& Instance();
     static bool IsLaunch();
-    /// The page that the element is, or is a part of.
+    /// Returns the page that the element is, or is a part of; null when there is none.
     static Object* FindPageAround(Object& element);
 
-    /// The first registration of a key counts.
+    /// Adds a page. When the key is there already, the first one stays.
     void RegistPage(PageKey key, OpenPageCallback load);
     const PageBean* GetPageBean(const PageKey& key) const;
     bool IsLoad(const PageKey& key) const;
     bool IsOpen(const PageKey& key) const;
-    /// None while it isn't loaded.
+    /// Returns null while the page isn't loaded.
     Object* GetPage(const PageKey& key) const;
 
-    /// Loads the page when needed and brings it to the front of its layer. A request for a page that is
-    /// loading already is dropped, callback included; of an open and a close during one load the last wins.
+    /// Loads the page when needed, and brings it to the front of its layer. If the page is loading already,
+    /// the request and its callback are dropped. When a page is opened and closed while it loads, the last
+    /// request counts.
     void OpenPage(PageKey key, PageOpenedCallback callback = {});
     void ClosePage(const PageKey& key, bool destroy = false);
 
-    /// The object below which the pages of that layer lie.
+    /// Returns the parent of all pages on that layer.
     Object& GetTargetWindowRoot(UIWindowType layer);
-    /// Over the whole layer, unscaled.
+    /// Makes the page cover its layer, unscaled.
     static void NormalizeUI(Object& page);
 
 private:

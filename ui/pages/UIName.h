@@ -2,8 +2,8 @@
 
 #include "engine/base/EnumNames.h"
 
-/// All pages. A page's name is also the address of its template: content/pages/home/MenuView.xml. The numbers
-/// are kept by saves and tables.
+/// All pages. A page's name is also that of its template: content/pages/home/MenuView.xml. Saves and tables
+/// store the numbers, so they must not change.
 enum class UIName {
     None = 0,
     MenuView = 1,

@@ -2,7 +2,7 @@
 
 #include "engine/base/EnumNames.h"
 
-/// The layers of pages: higher numbers lie in front.
+/// The layers of pages. Higher numbers lie in front.
 enum class UIWindowType {
     Bottom = 2,
     Fixed = 10,

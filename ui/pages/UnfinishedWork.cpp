@@ -17,7 +17,8 @@ void UnfinishedWork::OnEnable() {
     }
 }
 
-/// Hiding ends this routine together with the work, so only work that was finished gets to the last line.
+/// Runs the work. Hiding the panel ends this routine together with the work, so the last line is reached only
+/// when the work was finished.
 Routine UnfinishedWork::Watch(Job& job) {
     job.work = job.begin();
     while (job.work.IsRunning())

@@ -6,10 +6,10 @@
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 
-/// The routines that a panel still owes: hiding it ends them, showing it begins them again.
+/// Work of a panel that isn't finished yet. Hiding the panel ends its routines; showing it starts them again.
 class UnfinishedWork final : public Component {
 public:
-    /// In the place of earlier work of the same `kind`.
+    /// Starts work, and replaces earlier work of the same `kind`.
     void Begin(const void* kind, std::function<Routine()> begin);
 
     void OnEnable() override;
@@ -29,8 +29,9 @@ template <class Visitor>
 void Describe(Visitor&, UnfinishedWork&) {}
 REGISTER_COMPONENT(UnfinishedWork);
 
-/// Runs a routine of a panel now, or when the panel is next shown, and again at every showing until it has
-/// once come to its end. So it keeps in fields how far it has come. Asking again begins it anew.
+/// Runs a routine of a panel, now or when the panel is next shown. If the panel is hidden before the routine
+/// has ended, it runs again at the next showing, so it must keep in fields how far it has come. Calling this
+/// again starts anew.
 ///     RunUntilDone<&ShopView::BuildCards>(*this);
 template <auto Work, class Panel>
 void RunUntilDone(Panel& panel) {

@@ -4,12 +4,13 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/PointerEvents.h"
 
-/// Has to be held for a while before it acts, in real time. What was held runs back when it is let go.
+/// A button that must be held for a while, in real time, before it acts. When players let go, the time runs
+/// back.
 class ButtonHoldPress final : public Component, public PressHandler {
 public:
     static constexpr float HOLDTIME = 5.0f;  // seconds
 
-    float pressTime = 0.0f;  // held so far; its owner shows it
+    float pressTime = 0.0f;  // how long it was held so far; its owner shows this
     CallBack<> onReach;
 
     void OnEnable() override;

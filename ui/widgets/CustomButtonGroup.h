@@ -6,23 +6,23 @@
 #include "engine/base/Describe.h"
 #include "engine/ui/Button.h"
 
-/// Buttons of which one is chosen, such as tabs.
+/// Buttons of which one is selected, such as tabs.
 class CustomButtonGroup final : public Component {
 public:
-    bool autoLaunch = true;  // a click chooses; else only `BtnPress`
+    bool autoLaunch = true;  // a click selects a button; otherwise only `BtnPress` does
     std::vector<Ref<Button>> allButtons;
     const Sprite* selectSprite = nullptr;
     const Sprite* normalSprite = nullptr;
     bool isInCludeSize = false;
     Vec2 selectSize;
     Vec2 normalSize;
-    bool isEnableSelectItem = false;  // chooses the first one whenever it appears
+    bool isEnableSelectItem = false;  // selects the first button whenever the group appears
 
-    /// Told for every button whether it is the chosen one.
+    /// Called for every button, with whether it is the selected one.
     CallBack<Button&, bool> RefreshListCallback;
 
     void BtnPress(Button& pressed);
-    /// Only the look: 1 is chosen, anything else not.
+    /// Changes only the look of all buttons: 1 is selected, any other number isn't.
     void SetAllStyle(int code);
 
     void OnCreate() override;

@@ -4,7 +4,8 @@
 
 #include "engine/system/Input.h"
 
-/// Whether the key went down in this frame. Such keys give things away, so only debug builds have them.
+/// Returns whether the key was pressed in this frame. Only debug builds have such keys, because they give
+/// things away.
 inline bool IsDeveloperKeyDown([[maybe_unused]] char key) {
 #ifdef NDEBUG
     return false;

@@ -3,10 +3,11 @@
 #include "engine/ui/PointerEvents.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A tap on it closes the window around it: for the dark ground behind a popup, and for plain close buttons.
+/// Closes the window around it when it is tapped: for the dark background of a popup, and for plain close
+/// buttons.
 class HidePopupBaseEventTrigger final : public Component, public ClickHandler {
 public:
-    Ref<BaseWindow> baseWindow;  // another one than the nearest
+    Ref<BaseWindow> baseWindow;  // the window to close, when it isn't the nearest one
 
     void OnClick(const PointerEvent&) override {
         BaseWindow* window = baseWindow ? baseWindow.Get() : GetObject().FindInParents<BaseWindow>();

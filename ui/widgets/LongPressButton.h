@@ -4,11 +4,11 @@
 #include "engine/base/Registration.h"
 #include "engine/ui/PointerEvents.h"
 
-/// Goes on acting while it is held, in game time.
+/// A button that acts again and again while it is held, in game time.
 class LongPressButton final : public Component, public PressHandler, public HoverHandler {
 public:
     bool invokeOnce = false;
-    float interval = 0.1f;  // seconds, also before the first time
+    float interval = 0.1f;  // seconds between two calls, and before the first
     CallBack<> OnPress;
     CallBack<> OnRelease;
 

@@ -3,7 +3,8 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
-/// Gives the sound of a click to an element that is no button. A button has its own `clickSound`.
+/// Plays a sound when its element is clicked, for elements that aren't buttons. Buttons have their own
+/// `clickSound`.
 class OnClickPlaySound final : public Component {
 public:
     void OnCreate() override;

@@ -2,5 +2,5 @@
 
 class Object;
 
-/// Fills the widget `ProgressBar`: "3/10", green on the way and gold when full.
+/// Fills the widget `ProgressBar` with a text such as "3/10". It is green, and golden when full.
 void ShowProgress(Object& bar, int now, int target);

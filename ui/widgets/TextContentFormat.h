@@ -2,7 +2,7 @@
 
 #include "engine/ui/Text.h"
 
-/// Keeps the text on its object from breaking its lines at blanks.
+/// Keeps the text on its object from breaking its lines at spaces.
 class TextContentFormat final : public Component {
 public:
     using Needs = Text;

@@ -3,8 +3,8 @@
 #include "core/CallBack.h"
 #include "engine/ui/PointerEvents.h"
 
-/// Hears of touches on its element and passes them on. A component for each kind, because whoever handles
-/// drags, for instance, keeps them from the list around it.
+/// These pass on the touches on their element. There is a component for each kind, because one that handles
+/// drags, for example, keeps them from the list around it.
 class OnPointerClickEventListener final : public Component, public ClickHandler {
 public:
     CallBack<const PointerEvent&> onClick;
@@ -25,7 +25,7 @@ public:
     void OnDrag(const PointerEvent& event) override { onDrag(event); }
 };
 
-/// All of them in one.
+/// Passes on touches of all kinds.
 class UIEventTriggerListener final : public Component,
                                      public ClickHandler,
                                      public PressHandler,
@@ -41,7 +41,7 @@ public:
     void OnDrag(const PointerEvent& event) override { onDrag(event); }
 };
 
-/// Lets any element be touched. Each call takes the place of what was there, unless it says `Add`.
+/// Let any element react to touches. Each call replaces the callback before it, unless it says `Add`.
 namespace UIEventTriggerTool {
 
 enum class ActionType { None, Add };

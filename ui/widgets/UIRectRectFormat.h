@@ -2,8 +2,8 @@
 
 #include "engine/ui/RectTransform.h"
 
-/// Keeps its object as large as another, and somewhat more. Where that is a text, as high as the text needs:
-/// a bubble.
+/// Keeps its object a little larger than another one. If the other is a text, the height that it needs
+/// counts: the object is then a bubble around it.
 class UIRectRectFormat final : public Component {
 public:
     using Needs = RectTransform;
