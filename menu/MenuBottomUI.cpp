@@ -62,7 +62,7 @@ void MenuBottomUI::OnButtonClick(MenuTab tab, bool isPlaySound) {
     selectIndex = index;
     for (int i = 0; i < 5; ++i)
         ShowTab(*Buttons()[static_cast<std::size_t>(i)], i == selectIndex, TurnSeconds);
-    // The world tab comes back as it was left; every other one leads back to the campaign.
+    // The world tab shows again what it showed last; every other tab leads back to the campaign.
     const int menu = tab == MenuTab::World ? MenuView::menuIndex : 0;
     EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, menu);
 }
@@ -70,9 +70,9 @@ void MenuBottomUI::OnButtonClick(MenuTab tab, bool isPlaySound) {
 void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
     const TabLook& look = isSelected ? Selected : Resting;
     Object& object = tab.GetObject();
-    if (!object.FindChild("txtMenu") || !object.FindChild("Icon")) return;  // a stand-in
+    if (!object.FindChild("txtMenu") || !object.FindChild("Icon")) return;  // a placeholder has neither
     object.Find<Image>()->sprite = isSelected ? selectImage : defaultImage;
-    if (isSelected) object.SetAsLastSibling();  // its shoulders lie over its neighbours
+    if (isSelected) object.SetAsLastSibling();  // the raised tab overlaps its neighbours
     if (Text* label = object.GetChild("txtMenu").Find<Text>()) {
         label->style.size = look.labelSize;
         label->color = look.label;

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The tabs of the home window, by the numbers that all who open one use.
+/// The tabs of the home window, in the order of the bar's buttons.
 enum class MenuTab { Shop, Cards, World, Hero, Talents };
 
 /// The bar with the tabs. The chosen one stands up; a locked one can't be chosen.

@@ -17,6 +17,6 @@ public:
 
 private:
     static void MatchSound();
-    /// The next battle begins at once when its traps are there already.
+    /// Loads the templates of the player's traps, so that the next battle can begin without waiting for them.
     static Task<> ReadTrapsAhead();
 };

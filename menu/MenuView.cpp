@@ -42,7 +42,7 @@ constexpr int EquipmentFunction = 225;
 }  // namespace
 
 void MenuView::InitProperty() {
-    ModeBuff::Reset();  // what a dungeon has drawn ends with it
+    ModeBuff::Reset();  // the buffs that a dungeon has drawn end with it
     DailyMissionManager::ReportProgress(DailyMissionType::LoginGame, 1);
 
     bottomUI->ButtonOf(MenuTab::Shop).onClick.Listen(*this, [this] { OnShopClick(true); });
@@ -107,7 +107,7 @@ Routine MenuView::BeginVisit() {
     if (offers && Notices::areShown && PlayerData::Instance().data.levelPoint > 0)
         offers->AddOtherPushPage(UIName::LevelUpView, 1);
 
-    if (!BeginGuide()) {  // which wants the player's whole attention
+    if (!BeginGuide()) {  // a lesson wants the player's whole attention
         co_await RealSeconds(0.1f);
         ReopenAfterBattle();
         FunctionUnlock::Instance().DetectUnLockPart();
@@ -241,7 +241,7 @@ void MenuView::OnChallengeClick() {
 void MenuView::MenuBottomClickEvent(int menu) {
     if (!IsOnlyShowMenu()) return;
     const Object* face = menuIndex == 1 ? panels[Challenge].Get() : centerPanel.Get();
-    if (menu != menuIndex && face && face->IsActive()) Vanish(*face, {0.0f, 1.0f}, 0.25f);  // like a page
+    if (menu != menuIndex && face && face->IsActive()) Vanish(*face, {0.0f, 1.0f}, 0.25f);  // as pages close
     menuIndex = menu;
     menu == 1 ? ShowPanel(Challenge) : ShowPanel(std::nullopt);
 }

@@ -13,31 +13,32 @@
 #include "menu/campaign/ChapterBgView.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The home window: the top bar, the tabs, and what each of them shows. A tab's panel is the template of its
-/// name in `content/pages`, made when it is first opened; each time it is, its `OnShow` is called.
+/// The home window: the top bar, the tabs, and what each tab shows. The panel of a tab is made from the
+/// template of its name in `content/pages` when it is first opened. Its `OnShow` is called each time it is
+/// opened.
 class MenuView final : public BaseWindow {
 public:
-    /// In the order of `Panel`.
+    /// The templates, in the order of `Panel`.
     static constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
                                                           "RoleEquipPanel", "TalentView", "ChallengeMenu"};
 
-    // Tabs. `playSound`: the bar's, when another tab was chosen.
+    // These open a tab. `playSound` decides whether the bar clicks when the tab changes.
     void OnShopClick(bool playSound);
     void OnCardClick(bool playSound);
     void OnWorldClick();
     void OnRoleClick(bool playSound);
     void OnEquipClick(bool playSound);
     void OnTalentClick(bool playSound);
-    /// The shop at one of its sections: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
+    /// Opens the shop at a section: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
     void OpenShopViewSetFocus(int section);
-    /// The shop at its packs.
+    /// Opens the shop at its list of packs.
     void OpenShopViewPackList();
     bool IsOnlyShowMenu() const;
     const Object* StartButton() const { return &startBtn->GetObject(); }
-    /// Opens the tab that shows the panel of this template's or page's name. None when there is no such tab,
-    /// or it is locked.
+    /// Opens the tab whose panel has this name, as a template or as a page. Null when there is no such tab or
+    /// it is locked.
     Object* OpenPanel(std::string_view name, bool evenIfLocked = false);
-    /// A tab's panel by its class; none until the tab was first opened, and outside the menu.
+    /// The panel of this class; null outside the menu and until its tab was first opened.
     template <class PanelClass>
     static PanelClass* FindPanel() {
         if (const MenuView* home = Find()) {
@@ -47,35 +48,36 @@ public:
         }
         return nullptr;
     }
-    /// The same after opening its tab:  if (auto* shop = MenuView::OpenPanel<ShopView>()) shop->SetFocus(1);
+    /// Opens the panel's tab first: if (auto* shop = MenuView::OpenPanel<ShopView>()) shop->SetFocus(1);
     template <class PanelClass>
     static PanelClass* OpenPanel() {
         MenuView* home = Find();
         const Object* panel = home ? home->OpenPanel(TypeName(typeid(PanelClass))) : nullptr;
         return panel ? panel->Find<PanelClass>() : nullptr;
     }
-    /// None outside the menu.
+    /// Null outside the menu.
     static MenuView* Find();
 
-    /// Below the world tab: 0 the campaign, 1 the endless challenge.
+    /// Chooses what the world tab shows: 0 the campaign, 1 the endless challenge.
     void MenuBottomClickEvent(int menu);
     void OnChallengeClick();
     void HideMenuView() { SetAllVisible(false); }
     void ShowMenuView() { SetAllVisible(true); }
     void MenuBottom(bool isVisible) { bottomUI->GetObject().SetActive(isVisible); }
 
-    /// The next level, on the battle button.
+    /// Shows the number of the next level on the battle button.
     void SetTopUI();
     void OnStartClick() { OnChapterClick(); }
     void OnChapterClick();
-    /// The season's dates come with the remote settings, which are asked for again when they are missing.
-    /// `readyToOpen` runs just before the pass opens.
+    /// Opens the battle pass. Fetches the remote settings first if they are missing, because they hold the
+    /// season's dates. Calls `readyToOpen` just before the page opens.
     static Task<> OnBattlePassClickAsync(std::function<void()> readyToOpen = {});
 
-    /// What the world tab shows, for the whole process: 0 the campaign, 1 the endless challenge.
+    /// What the world tab shows: 0 the campaign, 1 the endless challenge. It is kept until the game is
+    /// closed.
     static inline int menuIndex = 0;
 
-    // What lessons point at. What lies on a tab is none until that was opened.
+    // The tutorial's lessons point at these. What lies on a tab is null until the tab was opened.
     Button& ShopBtn() const { return bottomUI->ButtonOf(MenuTab::Shop); }
     Button& CardBtn() const { return bottomUI->ButtonOf(MenuTab::Cards); }
     Button& WordBtn() const { return bottomUI->ButtonOf(MenuTab::World); }
@@ -84,7 +86,7 @@ public:
     Button& StartBtn() const { return *startBtn; }
     Object* MissionTaskBtn() const;
     Object* GetChapterCurrentPoint() const;
-    /// The card chest's button for ten.
+    /// The button of the card chest that draws ten cards.
     Button* GetGuideChest(int index) const;
     Object* GetCardPanelCell(std::string_view trapName) const;
     Button* GetRolePanelUpgrade() const;
@@ -112,7 +114,7 @@ private:
     void ReopenAfterBattle();
     void OpenTab(MenuTab tab, Panel panel, bool playSound);
     static void TellOpened(Panel panel);
-    /// Alone; none of them is the world.
+    /// Shows only this panel, or the world's map when there is none.
     void ShowPanel(std::optional<Panel> panel);
     void ShowChapter(int chapterId);
     void SetAllVisible(bool isVisible);

@@ -8,7 +8,7 @@
 #include "meta/heroes/talents/TalentView.h"
 #include "ui/pages/GUIManager.h"
 
-// What lessons point at, in the home window and on the pages that it leads to.
+// Finds what the tutorial's lessons point at, in the home window and on the pages that it leads to.
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Sells stamina for gems, or for a look at an advert.
+/// Sells stamina for gems or for watching an ad.
 class PowerView final : public BaseWindow {
 public:
     void OnGemBtnClick();
@@ -18,7 +18,7 @@ public:
 private:
     void ShowOffers();
     void ShowStamina();
-    /// Shows what was bought in its place.
+    /// Closes this page and shows the stamina that the player has got.
     void CloseWith(int amount);
 
     Ref<Button> closeBtn;

@@ -15,10 +15,11 @@ std::int64_t Stamina::Recover(std::int64_t now) {
     PlayerData& player = PlayerData::Instance();
     PlayerDataStruct& data = player.data;
     const int most = player.GetPlayerMaxPower();
-    // A monthly card has raised the limit of somebody who was full.
+    // The timer stands still while stamina is full. Starts it again when a monthly card has raised the
+    // maximum.
     if (data.power < most && data.powerTime == 0) data.powerTime = now;
     while (data.power < most && now - data.powerTime >= PointMilliseconds) {
-        data.powerTime += PointMilliseconds;  // the next point begins where this one ended
+        data.powerTime += PointMilliseconds;  // time beyond this point counts for the next one
         player.AddPower(std::min(Globality::PowerOnceAddCount, most - data.power),
                         DTLogEvent::power_get_source::natureRecover);
     }

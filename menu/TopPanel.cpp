@@ -82,7 +82,7 @@ void TopPanel::CountUp(const ShowRewardData& won, float flightSeconds) {
         const std::int64_t amount = won.rdValue;
         flying += amount;
         ShowAmounts();
-        // By steps, since several prizes may be on their way to one counter.
+        // Counts in steps, because several prizes may be flying to the same counter.
         StartTween(
             this, 0.5f,
             [this, &flying, amount, counted = std::int64_t{0}](float share) mutable {
@@ -101,7 +101,7 @@ void TopPanel::CountUp(const ShowRewardData& won, float flightSeconds) {
 }
 
 void TopPanel::SendStaminaTo(const Object& button) const {
-    constexpr float flightSeconds = 0.08f;  // the scene changes a few frames from now
+    constexpr float flightSeconds = 0.08f;  // short, since the scene changes a few frames from now
     constexpr float shownSeconds = 0.1f;
     Vanish(powerBtn->GetObject(), {1.0f, 1.0f}, shownSeconds);
     Vanish(button, {1.0f, 1.0f}, shownSeconds);

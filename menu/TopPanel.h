@@ -11,20 +11,21 @@
 
 struct ShowRewardData;
 
-/// The bar above the menu: who plays, and what he owns. While it is there, stamina returns.
+/// The bar above the menu: who plays, and what they own. It also adds the stamina that returns over time.
 class TopPanel final : public BaseWindow {
 public:
-    /// None outside the menu.
+    /// Null outside the menu.
     static TopPanel* Find();
 
     void SetTopUI();
-    /// Once a frame: what has returned, and the time until the next point.
+    /// Called in every frame: adds the stamina that has returned and shows the time until the next point.
     void MatchPowerTime();
 
-    /// The player owns it already, but its counter waits until it has flown there, then counts up and
-    /// bounces.
+    /// Counts up a reward that is flying to its counter and that the player already owns. The counter waits
+    /// until it has arrived, then counts and bounces.
     void CountUp(const ShowRewardData& won, float flightSeconds);
-    /// In front of the loading page, which doesn't wait for it.
+    /// Shows stamina flying to the button that spends it, in front of the loading page, which doesn't wait
+    /// for it.
     void SendStaminaTo(const Object& button) const;
 
     void OnCreate() override;
@@ -34,7 +35,7 @@ public:
 private:
     void ShowAmounts();
 
-    std::int64_t flyingPower = 0, flyingGold = 0, flyingGems = 0;  // not counted yet
+    std::int64_t flyingPower = 0, flyingGold = 0, flyingGems = 0;  // not at their counters yet
 
     Ref<Text> playerName;
     Ref<Text> expNum;

@@ -8,7 +8,7 @@
 class TopPanelMore final : public BaseWindow {
 public:
     void HandBookClick() { GoTo(UIName::HandBookView); }
-    /// Without the service, the box opens with what is in it.
+    /// Opens the mail box. Without a connection it shows the mails that are stored on the device.
     void MailClick();
     void SettingClick() { GoTo(UIName::SettingViewNew); }
     void DiscordClick();

@@ -3,7 +3,7 @@
 #include "engine/time/Tasks.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The blessings' button in the home window: it glows while one is running, and wears a dot for each.
+/// The blessings' button in the home window. It glows while a blessing is running, and has a dot for each.
 class VideoBuffButton final : public BaseWindow {
 public:
     void OnEnable() override;

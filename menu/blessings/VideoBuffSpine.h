@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "engine/puppet/Puppet.h"
 
-/// The picture of the blessings' pack: it makes its entrance whenever it is shown, then idles.
+/// The picture of the blessings' pack. It plays its entrance whenever it is shown, and then idles.
 class VideoBuffSpine final : public Component {
 public:
     using Needs = Puppet;

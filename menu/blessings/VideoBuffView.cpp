@@ -16,7 +16,7 @@
 
 namespace {
 
-/// With one decimal at most.
+/// Writes a share in per cent, with one decimal at most.
 std::string PerCentText(float share) {
     return FieldText<float>::Write(static_cast<float>(RoundHalfEven(share * 1000.0f)) / 10.0f) + "%";
 }

@@ -6,7 +6,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Three blessings that a video starts, the rank that all videos add up to, and the way to the pack.
+/// The page of the blessings: three that start after a video, the VIP level that all watched videos raise,
+/// and the way to the pack.
 class VideoBuffView final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -115,7 +115,7 @@ void Campaign::RepairProgress() {
         if (level.Chapter == data.chapterProgress) lastOfChapter = std::max(lastOfChapter, level.id);
         if (level.Chapter < data.chapterProgress && !IsWon(level.id)) data.missionStar[level.id] = FullStars;
     }
-    // No level at all: the save knows chapters that this game has not, and keeps them.
+    // Without levels, the save comes from a newer game that has more chapters. Its progress is kept.
     if (lastOfChapter == 0 || lastOfChapter >= data.missionProgress) return;
     data.missionProgress = lastOfChapter;
     PlayerData::Instance().MatchChapterUp();

@@ -11,37 +11,37 @@ struct Levels;
 namespace Campaign {
 
 constexpr int FullStars = 3;
-/// Of a chapter's `lava`: the sets of tiles whose river is no plain water.
+/// Values of the column `lava` of the sheet `Chapter`: sets of tiles whose rivers aren't plain water.
 constexpr int SnowTiles = 2, LavaTiles = 4;
 
 inline constexpr int FirstChapter = 101;
 
-/// The first level that was never won; none when there is no further one.
+/// The first level that was never won; null when all are won.
 const Levels* FindNextLevel();
-/// The same, or the first level of all.
+/// The same level, or the very first one when all are won.
 const Levels& GetNextLevel();
 
-/// `Open` levels may be played, won before or not; of these, the next one leads on.
+/// `Next` is the level that continues the campaign. `Open` are all others that may be played.
 enum class LevelState { Locked, Open, Next };
 LevelState StateOf(const Levels& level);
 bool IsWon(int levelId);
-/// The most that were earned there at once.
+/// The most stars that were earned there in one battle.
 int StarsOf(int levelId);
 std::vector<const Levels*> LevelsOf(int chapterId, int difficulty);
 int StarsOfChapter(int chapterId, int difficulty);
 int StarMaximumOfChapter(int chapterId, int difficulty);
 
-/// The versions of a level by difficulty, from normal; none where there is no such version.
+/// The normal, the hard and the nightmare version of a level; null where there is none.
 std::array<const Levels*, 3> VersionsOf(const Levels& level);
-/// Harder versions open with three stars on the one before.
+/// Harder versions are unlocked by three stars on the one before.
 bool IsVersionOpen(const Levels& version);
 
-/// "2-4"
+/// The number that players know: "2-4".
 std::string NameOf(const Levels& level);
 /// The combat power that the level is made for.
 int RecommendedPower(const Levels& level);
 
-/// Brings a save in line with the levels that there are now.
+/// Corrects a save that doesn't fit the levels of this version of the game.
 void RepairProgress();
 
 }  // namespace Campaign

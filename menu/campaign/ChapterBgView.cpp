@@ -31,14 +31,15 @@ void ChapterBgView::OnDestroy() {
     EventCenter::RemoveListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
 }
 
-/// The levels that were still coming when the map was hidden.
+/// Shows the levels that were still missing when the map was hidden.
 void ChapterBgView::OnEnable() {
     for (const Map& map : maps) {
         if (map.rect->GetObject().IsActiveSelf()) MatchPointActive(map.id);
     }
 }
 
-/// On a short screen the map gets its height only after it was laid.
+/// Scrolls to the level again when the view's height changes: on a short screen that happens after the maps
+/// were laid out.
 void ChapterBgView::OnFrame() {
     if (soughtPoint && view->View().Height() != seenHeight) ScrollTo(*soughtPoint);
 }
@@ -68,7 +69,7 @@ void ChapterBgView::MatchMission() {
     ShowStars();
 }
 
-/// A chapter whose map is broken is left out; the others can still be played.
+/// Adds a chapter's map. A broken one is left out, so that the others can still be played.
 void ChapterBgView::LoadMap(int chapterId) try {
     Object& object = Instantiate("Chapter" + std::to_string(chapterId), &content->GetObject());
     object.SetActive(false);
@@ -90,7 +91,7 @@ void ChapterBgView::InitChapter(Map& map) {
     for (std::size_t i = 0; i < count; ++i) {
         Object& object = Instantiate("ChapterPoint", &marks);
         object.SetLocalPosition(places[i]);
-        object.SetSiblingIndex(0);  // nearer ones stand in front
+        object.SetSiblingIndex(0);  // behind the levels before it
         auto& point = *object.Find<ChapterPoint>();
         point.Init(*levels[i]);
         object.SetActive(false);
@@ -153,7 +154,7 @@ void ChapterBgView::OnScroll() {
     onChapter.Send(chapter);
 }
 
-/// One a frame: ten levels with their figures at once would be felt.
+/// Shows one level in each frame, because ten at once, with their figures, would make the game stutter.
 Routine ChapterBgView::MatchPointActive(int chapterId) {
     const auto map = std::ranges::find(maps, chapterId, &Map::id);
     for (const Ref<ChapterPoint>& point : std::vector(map->points)) {
@@ -181,15 +182,15 @@ void ChapterBgView::ShowTaskMission() {
 
 // ---- Back from a won battle
 
-/// The stars that the last battle has won fly into the chapter's chest. The record waits until its level is
-/// there.
+/// Lets the stars of the last won battle fly into the chapter's chest. They are kept until their level is on
+/// the map.
 void ChapterBgView::StartFlyStarAni() {
     FlyStar& won = FlyStar::latest;
     const ChapterPoint* from = FindPoint(won.id);
     if (!from || !won.CanFly()) return;
     won.needFly = false;
     const int theirChapter = from->Mission().Chapter;
-    if (theirChapter != chapter) ScrollTo(*from);  // they fill the chest of their own chapter
+    if (theirChapter != chapter) ScrollTo(*from);  // stars fill the chest of their own chapter
     FlyStarsRoot->Begin(won.flyStar, from->GetObject(), chapterStarReward->Chest());
     FlyStarsRoot->onAllArrived.ListenAnew(*this, [this, theirChapter] {
         const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != theirChapter;
@@ -197,7 +198,7 @@ void ChapterBgView::StartFlyStarAni() {
     });
 }
 
-/// The chest counts those that have arrived.
+/// The chest counts only the stars that have arrived.
 void ChapterBgView::ShowStars() {
     chapterStarReward->RefreshUI(chapter, FlyStarsRoot->OnTheirWay());
 }

@@ -12,37 +12,37 @@
 
 struct Levels;
 
-/// The campaign as a way through its chapters' maps, the first at the bottom. Beyond the last chapter that
-/// the player has reached, the beginning of the next one shows, without its levels. The template of a
-/// chapter's map is "Chapter" and its id; its node "Points" holds a mark for each level.
+/// The campaign's maps, one above the other, with the first chapter at the bottom. Above the last chapter
+/// that the player has reached, the beginning of the next one shows without its levels. The template of a
+/// chapter's map is called "Chapter" and its id; its node "Points" has a mark for each level.
 class ChapterBgView final : public BaseWindow {
 public:
-    /// The chapter in the middle has changed.
+    /// Sent with the chapter's id when another chapter has come to the middle.
     Signal<int> onChapter;
 
-    /// Goes to `MissionTaskView`'s level and opens it when it may be played.
+    /// Scrolls to the level `taskLevel`, and opens it if it may be played.
     void ShowTaskMission();
     int ShownChapter() const { return chapter; }
-    /// The frame through which the maps are seen, in the world.
+    /// The frame through which the maps are seen, in world coordinates.
     Rect SeenBox() const { return view->View().WorldBox(); }
-    /// The level that the way leads to, for the tutorial; none while the map is being laid.
+    /// The level to play next, for the tutorial; null until the maps are laid out.
     RectTransform* GetCurrentPoint() const {
         return currentPoint ? currentPoint->GetObject().Rect() : nullptr;
     }
     ChapterPoint* FindPoint(int levelId) const;
     void StopFlyStarAni() { FlyStarsRoot->Stop(); }
 
-    /// Where the main line wants the player to go; -1: nowhere.
+    /// The level to which the main line's task leads; -1 when there is none.
     static inline int taskLevel = -1;
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnStart() override { StartFlyStarAni(); }  // by now the chest is there
+    void OnStart() override { StartFlyStarAni(); }  // the chest doesn't exist earlier
     void OnFrame() override;
     void OnDestroy() override;
 
 private:
-    static constexpr float addHeight = 600.0f;  // of the chapter that comes next
+    static constexpr float addHeight = 600.0f;  // how much of the next chapter shows
 
     struct Map {
         int id = 0;
@@ -55,12 +55,12 @@ private:
     void LoadMap(int chapterId);
     void InitChapter(Map& map);
     void MatchContentSize();
-    /// Brings it to the middle, as far as its chapter's map reaches.
+    /// Scrolls the level to the middle, but not beyond its chapter's map.
     void ScrollTo(const ChapterPoint& point, float seconds = 0.0f);
 
     void OnScroll();
     Routine MatchPointActive(int chapterId);
-    /// What lies behind the maps, water or lava, fades over.
+    /// Fades to what lies behind the shown chapter's map: water or lava.
     void ShowWater(float fadeSeconds);
 
     // Back from a won battle
@@ -72,12 +72,12 @@ private:
     Ref<Image> water;
     Ref<Image> lava;
     Ref<StarFlight> FlyStarsRoot;
-    Ref<ChapterStarReward> chapterStarReward;  // the chest that they fill
+    Ref<ChapterStarReward> chapterStarReward;  // the chest that the stars fill
     std::vector<Map> maps;
     Ref<ChapterPoint> currentPoint;
-    Ref<const ChapterPoint> soughtPoint;  // that it has last scrolled to
-    float seenHeight = 0.0f;              // when it did
-    int chapter = 0;                      // in the middle
+    Ref<const ChapterPoint> soughtPoint;  // the level that was last scrolled to
+    float seenHeight = 0.0f;              // the view's height at that time
+    int chapter = 0;                      // the one in the middle
 
     FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);
 };

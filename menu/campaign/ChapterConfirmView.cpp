@@ -34,7 +34,7 @@ constexpr int PortraitsPerRow = 5;
 constexpr int MostPortraits = 3 * PortraitsPerRow;
 constexpr float PortraitHeight = 170.0f;
 constexpr float HeightWithoutPortraits = 1004.0f;  // of the panel
-constexpr float AbovePanel = 262.0f;               // the ribbon and the leaves
+constexpr float AbovePanel = 262.0f;               // room for the ribbon and the tabs
 
 struct VersionLook {
     std::string_view panel;
@@ -52,7 +52,7 @@ bool IsTargetPicked() {
     return player.IsUnlockSkill(player.GetCurRoleType(), SkillType::FindSmallEnemy);
 }
 
-/// One of its two attacks, whichever it has.
+/// Plays one of the figure's two attacks, or the only one that it has.
 void ShowOff(Puppet& figure) {
     const bool isFirst = Tools::RandomNum(1, 3) == 1;
     const PuppetClip* clip = figure.FindClip(isFirst ? "attack" : "skill");
@@ -117,7 +117,8 @@ void ChapterConfirmView::Init(const Levels& level) {
     tab_level->SetOn(true);
 }
 
-/// The first ones count as done, whichever were met in battle.
+/// Marks as many conditions as stars were earned, from the first on. The save doesn't know which ones were
+/// met.
 void ChapterConfirmView::ShowConditions() {
     const int earned = Campaign::StarsOf(mission->id);
     const int ids[] = {mission->star1, mission->star2, mission->star3};
@@ -150,7 +151,7 @@ void ChapterConfirmView::MatchHeight(int portraitCount) {
 
 // ---- Its versions
 
-/// A level without harder versions has no flaps at all.
+/// Shows a flap for each version. A level without harder versions has no flaps.
 void ChapterConfirmView::MatchDiffcultyTag() {
     difficulties->SetActive(versions[1] || versions[2]);
     for (std::size_t i = 0; i < versions.size(); ++i) {
@@ -196,7 +197,7 @@ void ChapterConfirmView::SetInfoPage(int page) {
     if (page == 1) OpenRanking();
 }
 
-/// Only for players who are signed in. Who would rather not finds the page empty.
+/// Shows the ranking, for which the player must be signed in. Without signing in, the page stays empty.
 void ChapterConfirmView::OpenRanking() {
     if (GameManager::Instance().hasLoginGoogle) {
         levelRankingPanel->ShowRanking(mission->id);
@@ -223,7 +224,7 @@ void ChapterConfirmView::OnStartClick() {
     AchievementSystem::ResetAllInnerTempData();
 }
 
-/// Stamina is only spent once the way to the battle is open.
+/// Spends the stamina and begins the battle. Called once the loading page is open.
 void ChapterConfirmView::BeginBattle(LoadingView& loading) {
     GameManager& game = GameManager::Instance();
     PlayerData& player = PlayerData::Instance();

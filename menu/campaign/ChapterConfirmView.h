@@ -15,16 +15,16 @@
 class LoadingView;
 struct Levels;
 
-/// A level before it is played: its versions, what its stars ask for, and who will come. Its button begins
-/// the battle.
+/// A level before it is played: its versions, the conditions for its stars, and its enemies. The button
+/// begins the battle.
 class ChapterConfirmView final : public BaseWindow {
 public:
     static void Open(const Levels& level);
 
     void Show(const Levels& level);
-    /// 0 normal, 1 hard, 2 nightmare.
+    /// Shows a version of the level: 0 normal, 1 hard, 2 nightmare.
     void OnDiffcultyClick(int tab);
-    /// 0 the level, 1 its ranking.
+    /// Shows a page: 0 the level, 1 its ranking.
     void SetInfoPage(int page);
     void OnStartClick();
     /// The start button, for the tutorial.

@@ -20,7 +20,7 @@ void ChapterPoint::OnCreate() {
 
 void ChapterPoint::Init(const Levels& level) {
     mission = &level;
-    NodePath::LinkNode(*this);  // its map still sleeps
+    NodePath::LinkNode(*this);  // needed here, because the map isn't active yet
     levelNum->SetText(level.num);
     SetReward();
     const bool hasBoss = LevelWaves::Of(level).HasBoss();
@@ -37,7 +37,7 @@ void ChapterPoint::Init(const Levels& level) {
     }
 }
 
-/// The prize of the first win can be seen from afar.
+/// Shows the prize of the first win above the level, until it is won.
 void ChapterPoint::SetReward() {
     const std::optional<ShowRewardData> prize = ReadReward(mission->ClearanceRewards2);
     hasReward = prize && !Campaign::IsWon(mission->id);

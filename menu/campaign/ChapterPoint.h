@@ -8,8 +8,7 @@
 
 struct Levels;
 
-/// A level on its chapter's map: locked, passed with its stars, or the one to play next, where the hero
-/// waits.
+/// A level on its chapter's map: locked, won with its stars, or the one to play next, where the hero waits.
 class ChapterPoint final : public BaseWindow {
 public:
     void Init(const Levels& level);
@@ -27,18 +26,18 @@ private:
 
     const Levels* mission = nullptr;
     bool hasReward = false;
-    Ref<Object> stageNode;  // the stone of a level that isn't passed
+    Ref<Object> stageNode;  // the stone of a locked level
     Ref<Object> stage;
     Ref<Object> stageBoss;
     Ref<Object> halo;   // the golden stone of the next level
-    Ref<Object> flag;   // the wooden one of a passed level
+    Ref<Object> flag;   // the wooden sign of a won level
     Ref<Object> arrow;  // the hero
     Ref<Object> starsBg;
     Ref<Object> stars;
     Ref<Text> levelNum;
-    Ref<Object> rewardUp;  // the card that its first win brings
+    Ref<Object> rewardUp;  // the prize of the first win
     Ref<Image> rewardUpInfo;
-    Ref<Object> rewardRight;  // the same beside the hero
+    Ref<Object> rewardRight;  // the same prize, beside the hero
     Ref<Image> rewardRightInfo;
 
     FIELDS(ChapterPoint, stageNode, stage, stageBoss, halo, flag, arrow, starsBg, stars, levelNum, rewardUp,

@@ -4,17 +4,17 @@
 #include "engine/scene/Component.h"
 #include "engine/time/Tasks.h"
 
-/// Stars that fly from a level into a chest, one after the other. They are its object's children.
+/// Lets stars fly from a level into a chest, one after the other. The stars are the children of its object.
 class StarFlight final : public Component {
 public:
     void Begin(int count, const Object& from, Object& chest);
-    /// Those that are on their way count as arrived.
+    /// Ends the flight. The stars that are still on their way count as arrived.
     void Stop();
     int OnTheirWay() const { return onTheirWay; }
 
-    /// `OnTheirWay` has changed.
+    /// Sent when `OnTheirWay` has changed.
     Signal<> onCount;
-    /// Not after `Stop`.
+    /// Sent when the last star has arrived, but not after `Stop`.
     Signal<> onAllArrived;
 
     void OnDisable() override { Stop(); }

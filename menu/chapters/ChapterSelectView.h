@@ -7,8 +7,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The chapters as a strip of cards that comes to rest on the nearest. An open card becomes the menu's
-/// chapter.
+/// The chapters as a strip of cards that stops at the nearest one. A tap on an unlocked card shows its
+/// chapter in the menu.
 class ChapterSelectView final : public BaseWindow {
 public:
     void OnCreate() override;
@@ -19,12 +19,12 @@ public:
 private:
     void Choose(int chapterId);
     void GrowIntoMap(const Object& card) const;
-    /// Where the strip is when that card is in the middle, from 0 to 1.
+    /// The scroll position, from 0 to 1, that brings the card to the middle.
     float PosOf(int card) const {
         return static_cast<float>(card) / static_cast<float>(std::max(lastCard, 1));
     }
     void Select(int card);
-    /// By that share of the way to their sizes.
+    /// Brings the cards nearer to the sizes that they should have, by this share of the difference.
     void ScaleCards(float share);
 
     static constexpr float selectScale = 1.0f, otherScale = 0.8f;

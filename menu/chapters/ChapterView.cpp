@@ -47,7 +47,7 @@ void ChapterView::OnCreate() {
         chapterStarReward->RefreshUI(chapter);
     });
     for (Signal<>* opened : {&chapterStarReward->onOpened, &chapterScrollView->onChestOpened}) {
-        opened->Listen(*this, [this] {  // the box and the strip show the same chest
+        opened->Listen(*this, [this] {  // both show the same chest
             RefreshStarChests();
             RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapter);
         });
@@ -149,7 +149,7 @@ void ChapterView::MatchMission() {
         point.Init(*level);
         if (Campaign::StateOf(*level) == Campaign::LevelState::Next) current = &point;
         if (flyStar.CanFly() && flyStar.id == level->id) flyPoint = &point;
-        if (level->id == ChapterBgView::taskLevel) ChapterBgView::taskLevel = -1;  // the whole map is in view
+        if (level->id == ChapterBgView::taskLevel) ChapterBgView::taskLevel = -1;  // needs no scrolling here
     });
 }
 

@@ -11,16 +11,16 @@
 #include "meta/events/stars/ChapterStarReward.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One chapter at a time, at the difficulty that the player has chosen for it.
+/// Shows one chapter at a time, at the difficulty that the player has chosen for it.
 class ChapterView final : public BaseWindow {
 public:
     void ChapterLeftClick() { GoToChapter(chapter - 1); }
     void ChapterRightClick() { GoToChapter(chapter + 1); }
-    /// Shows `chapter`.
+    /// Shows the chapter that the field `chapter` names.
     void MatchChapter();
-    /// The level that comes next; none when it lies in another chapter.
+    /// The level to play next; null when it lies in another chapter.
     RectTransform* GetCurrentPoint() const { return current ? current->GetObject().Rect() : nullptr; }
-    /// They fly into the strip's chest when the window is next shown on their level.
+    /// Notes stars that a battle has won. They fly into the chest when this window next shows their level.
     static void SetFlyStar(const FlyStar& won) { flyStar = won; }
     void StopFlyStarAni();
 
@@ -42,13 +42,13 @@ private:
 
     static inline FlyStar flyStar;
 
-    int difficultyMax = 1;  // the highest that is open
+    int difficultyMax = 1;  // the highest one that is unlocked
     Ref<ChapterPoint> current;
     Ref<ChapterPoint> flyPoint;
 
     Ref<Button> closeBtn, leftBtn, rightBtn;
     Ref<Text> title;
-    Ref<Object> chapterBgs;  // a map for each chapter, in their order
+    Ref<Object> chapterBgs;  // one map for each chapter, in their order
     Ref<Object> points, bottom, icon1, icon2, icon3, waterBg, magmaBg, waterSnowBg;
     Ref<ChapterStarReward> chapterStarReward;
     Ref<ChapterScrollView> chapterScrollView;

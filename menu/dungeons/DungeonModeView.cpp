@@ -32,7 +32,7 @@ Task<> ShowSecondSweep(Receipt receipt) {
     receipt.Show();
 }
 
-/// With the offer to double it, once.
+/// Shows the rewards of a dungeon that was cleared without a battle. A video doubles them once.
 void ShowSweep(const Dungeon& dungeon, int difficulty, const Receipt& receipt) {
     const auto onVideo = [=, isDoubled = std::make_shared<bool>(false)](bool isWatched) {
         dungeon.ReportDouble(difficulty, "ADDoublereward", "ad_doublereward");

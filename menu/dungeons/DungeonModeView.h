@@ -7,12 +7,13 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The two dungeons, and of the chosen one a difficulty: its stars, its chest, and the way into it.
+/// The two dungeons. For the chosen one it shows a difficulty, with its stars and its chest, and begins the
+/// battle.
 class DungeonModeView final : public BaseWindow {
 public:
     void SetDungeonMode(GameMode mode) { dungeon = Dungeon(mode); }
     void OpenDifficultyView();
-    /// Lets the earlier chest window stand for this page's chest.
+    /// Makes the earlier chest window, `page`, look like this page's chest.
     void ChestPanelCallback(Object& page);
 
     void OnCreate() override;

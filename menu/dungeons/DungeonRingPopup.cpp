@@ -25,7 +25,7 @@
 
 namespace {
 
-/// Clockwise from the upper left corner.
+/// The place of a cell. Cells are counted clockwise from the upper left corner.
 Vec2 PlaceOnRing(int cell) {
     constexpr float size = 145.0f;
     constexpr int Side = BuffRoulette::Cells / 4;
@@ -176,7 +176,7 @@ void DungeonRingPopup::Reroll() {
     InitData();
     OnRingClick();
     Dungeon(GameManager::Instance().gameMode).Report("buffroll_times");
-    Dungeon(GameMode::Gold).Report("buffroll_times");  // the count of both dungeons is kept there
+    Dungeon(GameMode::Gold).Report("buffroll_times");  // this one counts the rerolls in both dungeons
     SocialManager::Instance().LogEvent_DIC("extra_mode_buffreroll", {{"time", ""}});
     DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::challengeRing);
 }

@@ -7,8 +7,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The lucky ring before a dungeon: it draws the three buffs of the run, again for an ad, and leads into the
-/// battle. The ticket is spent, so there is no way back.
+/// The lucky ring before a dungeon. It draws the three buffs of the run, again after an ad, and then begins
+/// the battle. It can't be closed, because the ticket is already spent.
 class DungeonRingPopup final : public BaseWindow {
 public:
     void OnCreate() override;

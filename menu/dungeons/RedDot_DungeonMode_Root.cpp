@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The flags say "nothing to see".
+/// The flags in `RedDotDataMgr` say the opposite of `redDotActive`: that there is nothing to see.
 void MenuDungeonModeGoldHandle(RedDotTreeNode& node) {
     node.redDotActive = PlayerData::Instance().data.goldModeTicket > 0;
     RedDotDataMgr::Menu_DungeonMode_Gold = !node.redDotActive;

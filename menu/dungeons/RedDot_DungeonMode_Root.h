@@ -3,7 +3,8 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the dungeons: tickets are waiting. Their entry shows only the gold dungeon's.
+/// The badges of the dungeons, which show while the player has tickets. The badge of the button that leads to
+/// both follows the gold dungeon alone.
 class RedDot_DungeonMode_Root final : public RedDotGroup {
 public:
     void Init() override;

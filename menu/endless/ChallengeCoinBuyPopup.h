@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Challenge coins for gems or an ad.
+/// Sells challenge coins for gems or for watching an ad.
 class ChallengeCoinBuyPopup final : public BaseWindow {
 public:
     void OnCreate() override;

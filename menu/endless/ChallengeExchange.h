@@ -12,15 +12,15 @@ namespace ChallengeExchange {
 std::vector<ShowRewardData> RewardsOf(const ChallengeShop& row);
 int PriceOf(const ChallengeShop& row);
 bool CanPay(const ChallengeShop& row);
-/// In this week, or for good.
+/// How often it can still be bought: in this week, or at all.
 int ExchangesLeft(const ChallengeShop& row);
 Receipt Exchange(const ChallengeShop& row);
 
-// Today
+// How many more purchases of coins are allowed today.
 int GemBuysLeft();
 int VideoBuysLeft();
 Receipt BuyCoinsWithGems();
-/// After the video.
+/// Called after the ad was watched.
 Receipt TakeCoinsOfVideo();
 
 }  // namespace ChallengeExchange

@@ -6,7 +6,7 @@
 
 struct ChallengeModeSheet;
 
-/// The other face of the world tab: chooses a difficulty of the endless challenge and pays its fee.
+/// The endless challenge on the world tab. The player chooses a difficulty and pays its fee.
 class ChallengeMenu final : public BaseWindow {
 public:
     void OnCreate() override;
@@ -25,7 +25,7 @@ private:
 
     int challengeDifficultySelectNum = 1;
     int challengeDifficultyMaxNum = 1;
-    int challengeDifficultyProgress = 0;  // beaten
+    int challengeDifficultyProgress = 0;  // the highest one that was won
     bool isLeaving = false;
 
     Ref<Object> list_challenge_levelList, rt_challenge_start_lock;

@@ -33,7 +33,7 @@ void ChallengeMenuShop::UpdateUI() {
         [](ChallengeMenuShopItem& item, const ChallengeShop& row) { item.Init(row); });
 }
 
-/// The week may end while the player looks.
+/// Refreshes the page from time to time, because the week may end while it is open.
 Routine ChallengeMenuShop::KeepTime() {
     while (true) {
         UpdateUI();

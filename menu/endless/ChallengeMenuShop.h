@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Goods for challenge coins, each a few times a week or for good.
+/// Sells goods for challenge coins. Each can be bought a few times, in a week or altogether.
 class ChallengeMenuShop final : public BaseWindow {
 public:
     void UpdateUI();

@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badge of the endless challenge: it is open, and was never looked at.
+/// The badge of the endless challenge. It shows from the time it is unlocked until the first visit.
 class RedDot_ChallengeMode_Root final : public RedDotGroup {
 public:
     static constexpr int FunctionId = 222;

@@ -7,13 +7,13 @@
 /// The merchant of the challenge shop: he blinks, and his eyes follow the finger.
 class ShopKeeper final : public Component {
 public:
-    /// His thanks, once the player has seen what he bought.
+    /// Lifts his hat as thanks, once the player has seen what they bought.
     Routine LiftFez();
 
     void OnFrame() override;
 
 private:
-    Ref<Object> eyes;  // at rest in the middle of their parent
+    Ref<Object> eyes;  // at rest, they are in the middle of their parent
     Ref<Object> fez;
 
     FIELDS(ShopKeeper, eyes, fez);

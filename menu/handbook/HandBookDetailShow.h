@@ -10,16 +10,16 @@
 struct TrapSheet;
 struct UnitSheet;
 
-/// One enemy or trap of the handbook. The window is as high as the lines that it shows.
+/// Shows one enemy or trap of the handbook. The window is as high as its contents.
 class HandBookDetailShow final : public BaseWindow {
 public:
     void OpenFromMonster(const UnitSheet& row);
     void OpenFromTrap(const TrapSheet& row, int showGrade);
-    /// The tapped cell opens into the stage.
+    /// Lets the tapped cell grow into this window's picture.
     void GrowOutOf(const Object& cell) const;
 
     void OnCreate() override;
-    /// "trap", or an enemy.
+    /// "trap" shows a trap, anything else an enemy.
     void ShowExample(std::string_view which) override;
 
 private:
@@ -27,7 +27,7 @@ private:
     void ShowTags(const TrapSheet& row);
     void ShowLooks(const TrapSheet& row);
     void MoveScrollPos(bool left);
-    /// `unlock`: the trap's column of that name.
+    /// Leads to where the trap can be got. `unlock` is the value of that column in the trap's row.
     void GoToObtainTrap(int unlock);
     static void CloseHandbook();
 

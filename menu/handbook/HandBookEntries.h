@@ -10,13 +10,13 @@ struct UnitSheet;
 /// What the handbook's cells and its detail window share.
 namespace HandBookEntries {
 
-/// An item's row is this + its `Id`.
+/// The row of a piece of equipment is this number + its `Id`.
 constexpr int FirstEquipmentRow = 17001;
 
 void ShowUnit(const UnitSheet& row, Puppet& figure);
-/// The better the card, the more it is built up, as far as it has looks.
+/// Shows the trap as it looks at this grade, or at the next lower grade that has a look of its own.
 void ShowTrap(const TrapSheet& row, Puppet& figure, int grade);
-/// All skins of a trap's figure, by tier and trait.
+/// The names of all skins that a trap's figure has, by tier and then by trait.
 std::vector<std::string> LooksOf(const Puppet& figure);
 
 }  // namespace HandBookEntries

@@ -9,7 +9,7 @@ struct Equipment;
 struct TrapSheet;
 struct UnitSheet;
 
-/// An entry of the handbook, pale and locked until the player has met it. A tap tells more.
+/// An entry of the handbook, pale and locked until the player has met it. A tap opens its details.
 class HandBookItemMono final : public BaseWindow {
 public:
     void SetMonster(const UnitSheet& row);

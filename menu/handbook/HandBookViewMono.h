@@ -6,13 +6,13 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Also the place of its tab.
+/// The pages of the handbook, in the order of their tabs.
 enum class HandBookPageType { MonsterPage, EquipPage, TrapPage };
 
 /// The handbook of enemies, equipment and traps, and how many of them the player has met.
 class HandBookViewMono final : public BaseWindow {
 public:
-    /// Notes in the save whom the player must have met by now.
+    /// Notes in the save which enemies and equipment the player must have met by now.
     static void MatchHandBookMeetData();
 
     void EnterPage(HandBookPageType page);

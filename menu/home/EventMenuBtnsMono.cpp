@@ -52,7 +52,7 @@ void EventMenuBtnsMono::OnFrame() {
     if (isLayoutSpreaded) ShowTimeLeft();
 }
 
-/// Days, hours and minutes; on the last day hours, minutes and seconds.
+/// Writes days, hours and minutes, or on the last day hours, minutes and seconds.
 void EventMenuBtnsMono::ShowTimeLeft() {
     const std::optional<BoardSeason::Times> season = BoardSeason::FindTimes();
     const std::int64_t seconds = season ? season->left.count() / 1000 : 0;

@@ -7,10 +7,10 @@
 #include "ui/pages/BaseWindow.h"
 
 /// The seasonal events behind one button of the home window. A tap unfolds their row above everything else
-/// there, and a tap beside it folds it up.
+/// there, and a tap beside the row folds it up.
 class EventMenuBtnsMono final : public BaseWindow {
 public:
-    /// The button is there while an event is open to the player.
+    /// Shows the button while an event is open to the player.
     void CheckAllEventIconStates();
 
     void OnCreate() override;
@@ -25,7 +25,7 @@ private:
     bool isLayoutSpreaded = false;
     std::int64_t shownSeconds = -1;
 
-    Ref<Object> entry;  // in the left column
+    Ref<Object> entry;  // the button in the left column
     Ref<Object> SecurityMeasures, beside, LayoutList;
     Ref<Button> monopolyEventBtn, monopolyEventmissionAndShopBtn;
     Ref<Text> monopolyEventRemainTimeText;

@@ -3,11 +3,11 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The buttons around the map: shows those whose features are open, and offers each tier of the newcomer
-/// packs once. Each button's `MenuEntry` says what is reported of a tap.
+/// The buttons around the map. Shows those whose features are unlocked, and offers each tier of the newcomer
+/// packs once. Each button's `MenuEntry` knows what analytics are told of a tap.
 class HomeMenuList final : public BaseWindow {
 public:
-    // Ways in for which the page has no button today: the starter pack, the calendar alone, inviting friends.
+    // These open pages that have no button today: the starter pack, the calendar alone, and inviting friends.
     static void NewbiePackClick();
     static void SignInClick();
     static void ChainClick();
@@ -18,7 +18,7 @@ public:
 
 private:
     void CheckFunctionLaunch();
-    /// Ten times a second; allocates nothing unless something has changed.
+    /// Called ten times a second. Allocates nothing unless something has changed.
     void UpdateAll();
     static void PushNewbiePacks();
     void NewbiePackMore() const;

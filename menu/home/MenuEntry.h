@@ -6,15 +6,15 @@
 #include "engine/scene/Component.h"
 #include "ui/pages/UIName.h"
 
-/// A button of the home window that leads to a feature. As long as the feature is locked it isn't there, and
-/// its neighbours move up. Where more than a page's name is needed, `HomeMenuList` does the opening.
+/// A button of the home window that leads to a feature. While the feature is locked the button is hidden, and
+/// its neighbours move up. `HomeMenuList` opens the pages that need more than their name.
 class MenuEntry final : public Component {
 public:
-    int function = 0;  // row of the sheet `Function`; 0: no lock of its own
+    int function = 0;  // row of the sheet `Function`; 0 when no feature locks the button
     UIName page = UIName::None;
-    bool marksSeen = false;  // the feature's badge wants to know that it was visited
-    std::string report;      // what analytics call the tap
-    std::string pageType;    // and the page that it enters
+    bool marksSeen = false;  // whether a tap marks the feature as seen, for its badge
+    std::string report;      // the tap's name in analytics
+    std::string pageType;    // the opened page's name in analytics
 
     void MatchUnlock();
 

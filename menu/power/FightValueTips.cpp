@@ -28,7 +28,7 @@ void FightValueTips::init(std::int64_t oldValue, std::int64_t newValue) {
     changeNumText->SetText(to - from);
     ShowCounter(from);
     tip->alpha = 1.0f;
-    tip->GetObject().SetActive(false);  // so that it drops in again
+    tip->GetObject().SetActive(false);  // restarts its entrance
     tip->GetObject().SetActive(true);
 }
 
@@ -38,7 +38,7 @@ std::int64_t FightValueTips::CounterAt(std::int64_t from, std::int64_t to, float
         if (seconds >= step.end) continue;
         const double share = static_cast<double>((seconds - step.start) / (step.end - step.start));
         const double rate = step.startRate + share * (step.endRate - step.startRate);
-        constexpr double roundingError = 1e-6;  // 55 % of 100 are not 56
+        constexpr double roundingError = 1e-6;  // or 55 % of 100 would be 56
         return from + std::llround(std::ceil(static_cast<double>(to - from) * rate - roundingError));
     }
     return to;
@@ -46,7 +46,7 @@ std::int64_t FightValueTips::CounterAt(std::int64_t from, std::int64_t to, float
 
 void FightValueTips::OnFrame() {
     if (const std::int64_t value = CounterAt(from, to, passTime); value != shown) ShowCounter(value);
-    // Of what is left, each frame: it is gone long before the page closes.
+    // Each frame takes a share of the opacity that is left, so the tip is gone long before the page closes.
     tip->alpha *= std::clamp((FadeEnd - passTime) / (FadeEnd - FadeStart), 0.0f, 1.0f);
     if (passTime >= FadeEnd) Hide();
     passTime += Time().realDelta;

@@ -6,12 +6,12 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Counts the combat power from its old to its new value, fades, and closes itself. In real time.
+/// Counts the combat power from its old to its new value, then fades and closes itself. It runs on real time.
 class FightValueTips final : public BaseWindow {
 public:
-    /// Also while it runs: it begins again.
+    /// Begins to count; when it is already counting, it begins again.
     void init(std::int64_t oldValue, std::int64_t newValue);
-    /// What the counter reads after that many seconds.
+    /// The value that the counter shows after so many seconds.
     static std::int64_t CounterAt(std::int64_t from, std::int64_t to, float seconds);
 
     void OnFrame() override;

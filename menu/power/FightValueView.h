@@ -15,7 +15,7 @@ private:
     void OnFlghtValueRefresh(std::int64_t fightValue);
 
     Ref<Text> FightValueText;
-    Ref<Object> caption;  // until the ranking's button lies there, with its own
+    Ref<Object> caption;  // hidden once the ranking's button, with its own caption, is there
 
     FIELDS(FightValueView, FightValueText, caption);
 };

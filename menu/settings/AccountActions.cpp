@@ -34,7 +34,7 @@ bool IsBoundOrTold() {
     return GameManager::Instance().hasLoginGoogle;
 }
 
-/// Another record has taken the save's place.
+/// Stores the save that has replaced the player's, and resets everything that was made from the old one.
 void FollowTheNewSave() {
     PlayerData& player = PlayerData::Instance();
     player.SaveNow();
@@ -48,7 +48,7 @@ void FollowTheNewSave() {
 
 Task<> ReloadScene() {
     FollowTheNewSave();
-    co_await NextFrame();  // not from within the tap on a page that ends with the scene
+    co_await NextFrame();  // lets the tap end first: its page is destroyed with the scene
     OpenScene(std::string(StartScene::Address));
 }
 

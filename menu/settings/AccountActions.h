@@ -2,19 +2,19 @@
 
 #include <functional>
 
-/// What the settings do with the account and its copy in the cloud. Each waits behind the wait page and ends
-/// in a tip, a question or a new start, whatever becomes of the page that asked.
+/// What the settings do with the account and its copy in the cloud. While the cloud is asked, the wait page
+/// is shown. Then follows a tip, a question or a restart, even if the page that asked is closed by then.
 namespace AccountActions {
 
-/// Signs in; then uploads where the cloud has no save, and offers the one that it has.
+/// Signs the player in. Uploads the save when the cloud has none, and otherwise offers the cloud's save.
 void Bind(std::function<void()> onAnswer);
 void Release(std::function<void()> onReleased);
 void Upload();
 void Download();
-/// A new player in the old one's place, in the cloud too, who goes straight into the tutorial's battle.
+/// Replaces the account by a new one, in the cloud too, and begins the tutorial's battle.
 void Delete();
 void CopyId();
-/// Opens the place where players meet; false, and the player is told, when it can't.
+/// Opens the players' community. When that fails it tells the player and returns false.
 bool JoinCommunity();
 
 }  // namespace AccountActions

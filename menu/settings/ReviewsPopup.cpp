@@ -36,7 +36,7 @@ void ReviewsPopup::PointerEnter(int pos) {
 }
 
 void ReviewsPopup::Rate() {
-    if (!GetObject().IsActive()) return;  // a second finger
+    if (!GetObject().IsActive()) return;  // a second finger has already sent the rating
     SocialManager& social = SocialManager::Instance();
     if (starCount >= Globality::ReviewsStars) social.Reviews();
     Hide();

@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Asks for a rating, after the first chapter. The best one leads on to the store's own review.
+/// Asks for a rating after the first chapter. The best rating leads on to the store's own review.
 class ReviewsPopup final : public BaseWindow {
 public:
-    /// The finger is on that star, counted from 0.
+    /// Lights up the stars up to the touched one. `pos` is counted from 0.
     void PointerEnter(int pos);
     void Rate();
 
@@ -23,7 +23,8 @@ private:
 };
 REGISTER_COMPONENT(ReviewsPopup);
 
-/// Lights up under the finger, which may slide along the row; letting go sends the rating.
+/// A star of the rating. It lights up under the finger, which may slide along the row; letting go sends the
+/// rating.
 class ReviewStar final : public Component, public HoverHandler, public PressHandler {
 public:
     void OnPointerEnter(const PointerEvent&) override { page->PointerEnter(pos); }

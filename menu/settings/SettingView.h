@@ -5,8 +5,8 @@
 #include "engine/ui/TextField.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The older settings, which no button of the game opens: they stop the battle, and have the account deleted
-/// by typing a word.
+/// The older settings, which no button of the game opens. They pause the battle, and the player must type a
+/// word to have the account deleted.
 class SettingView final : public BaseWindow {
 public:
     void DelayBindingGoogleLaunch() { isToBind = true; }
@@ -26,7 +26,7 @@ private:
     void OnDeleteConfirmed();
 
     bool isToBind = false;
-    int framesToClose = 0;  // 0: it stays
+    int framesToClose = 0;  // 0 when it isn't closing
     PauseHold pause;
 
     Ref<RectTransform> bg;

@@ -87,7 +87,7 @@ void SettingViewNew::ShowBlock(bool isInGame) {
     RestartButton->GetObject().Get<Text>("face/price/amount").SetText("−" + std::to_string(price.amount));
 }
 
-/// One of the three that lie over the page, or none.
+/// Shows one of the three panels that lie over the page, or none when `panel` is null.
 void SettingViewNew::ShowPanel(Object* panel) {
     for (const Ref<Object>& each : {languageObj, checkDeleteObj, cdkeyObj})
         each->SetActive(each.Get() == panel);

@@ -8,11 +8,11 @@
 #include "online/ranking/PlayerHeadItem.h"
 #include "ui/widgets/ButtonHoldPress.h"
 
-/// The settings: music and sound; in the menu the language, the account and gift codes; in a battle the ways
-/// out of it. The battle goes on meanwhile.
+/// The settings: always music and sound; in the menu also the language, the account and gift codes; in a
+/// battle also the ways out of it. The battle goes on meanwhile.
 class SettingViewNew final : public BaseWindow {
 public:
-    /// For whoever opens the page only to have the account bound.
+    /// For callers that open the page only to bind the account.
     void DelayBindingGoogleLaunch() { isToBind = true; }
 
     void OnCreate() override;
@@ -34,7 +34,7 @@ private:
     void OnRedeemClick();
 
     bool isToBind = false;
-    float outHeight = 0.0f;  // of the panel outside of battles
+    float outHeight = 0.0f;  // the panel's height outside of battles
 
     Ref<Button> settingDarken, closeBtn, SettingSecurity;
     Ref<RectTransform> BG1, InGameHide, InGame;

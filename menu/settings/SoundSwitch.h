@@ -5,14 +5,14 @@
 #include "engine/ui/Slider.h"
 #include "ui/pages/BaseWindow.h"
 
-/// What the player has switched on of music and sound.
+/// Whether the player has switched on music and sound.
 namespace SoundChoice {
 bool IsOn(bool isMusic);
 void Flip(bool isMusic);
 }  // namespace SoundChoice
 
-/// Music or sound, on or off. The setting changes when the knob has arrived: one that is hidden on its way
-/// stays as it was.
+/// The switch for music or for sound. The setting changes when the knob has arrived: a switch that is hidden
+/// before that stays as it was.
 class SoundSwitch final : public BaseWindow {
 public:
     void OnCreate() override;

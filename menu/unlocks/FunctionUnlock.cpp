@@ -23,7 +23,7 @@ void FunctionUnlock::Reset() {
 }
 
 void FunctionUnlock::DetectUnLockPart() {
-    constexpr int talents = 204;  // they have a page of their own
+    constexpr int talents = 204;  // a page of their own announces them
     constexpr int idleRewards = 214;
     Initialization();
     unlockCached.clear();

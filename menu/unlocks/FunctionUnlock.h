@@ -6,22 +6,22 @@
 #include "core/Singleton.h"
 #include "engine/base/OrderedMap.h"
 
-/// Notices features that open while the program runs, and announces each once.
+/// Notices features that are unlocked while the program runs, and announces each once.
 class FunctionUnlock final : public Singleton<FunctionUnlock> {
 public:
-    /// What is unlocked at the first call needs no announcement.
+    /// Notes the features that are unlocked now, which need no announcement.
     void Initialization();
-    /// Another save has taken the place of the old one.
+    /// Begins anew after another save has replaced the old one.
     void Reset();
-    /// Announces what has opened since the last time.
+    /// Announces the features that were unlocked since the last call.
     void DetectUnLockPart();
-    /// Whether the last detection has found something to announce.
+    /// Whether the last call of `DetectUnLockPart` has found something to announce.
     bool DetectNewFunctionUnlock() const { return !unlockCached.empty(); }
 
     /// The picture that stands for a feature.
     static std::string_view IconOf(int functionId);
 
 private:
-    OrderedMap<int, bool> funcRecordDict;  // whether a feature was open when last looked at
+    OrderedMap<int, bool> funcRecordDict;  // whether each feature was unlocked at the last check
     std::vector<int> unlockCached;
 };

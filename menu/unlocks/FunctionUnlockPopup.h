@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "menu/unlocks/UnlockStage.h"
 
-/// Presents new features one by one, the last first; each flies to its button in the home window.
+/// Presents new features one by one, beginning with the last. Each flies to its button in the home window.
 class FunctionUnlockPopup final : public BaseWindow {
 public:
     void PushFuncList(const std::vector<int>& ids) {
@@ -21,7 +21,7 @@ private:
     void OnViewClick();
 
     std::vector<int> funcList;
-    int funcId = 0;  // the one that is shown
+    int funcId = 0;  // the feature that is shown
 
     Ref<UnlockStage> BGImage;
     Ref<Text> fucName;

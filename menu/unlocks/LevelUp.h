@@ -4,15 +4,15 @@
 
 #include "data/rewards/ShowRewardData.h"
 
-/// What the account's levels leave to choose. One choice spends all that are pending.
+/// The choice that a new level of the account brings. One choice settles all levels that are still pending.
 namespace LevelUp {
 
-/// Also the place in the save's `levelBonusCount`.
+/// The value is also the place in the save's `levelBonusCount`.
 enum class Choice { Quality, Quantity, Both };
 
 struct Offer {
-    std::vector<ShowRewardData> rewards;  // of the earliest pending level, granted already
-    int quality = 1;                      // per cent more
+    std::vector<ShowRewardData> rewards;  // of the earliest pending level; already granted
+    int quality = 1;                      // in per cent, added to the bonus so far
     int quantity = 1;
 };
 

@@ -38,7 +38,7 @@ void LevelUpView::OnCreate() {
 }
 
 void LevelUpView::OnShow() {
-    if (PlayerData::Instance().data.levelPoint < 1) return Hide();  // chosen while it stood in the queue
+    if (PlayerData::Instance().data.levelPoint < 1) return Hide();  // chosen while this page was queued
     ShowLevelUp();
     DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::levelup);
 }
@@ -46,7 +46,7 @@ void LevelUpView::OnShow() {
 void LevelUpView::ShowExample(std::string_view) {
     PlayerData& player = PlayerData::Instance();
     if (player.data.levelPoint < 1) player.AddExp(CalcUtility::GetLevelTotalExp(player.data.level));
-    player.data.levelPoint = std::max(player.data.levelPoint, 1);  // also at the highest level
+    player.data.levelPoint = std::max(player.data.levelPoint, 1);  // the highest level gives none
 }
 
 void LevelUpView::ShowLevelUp() {

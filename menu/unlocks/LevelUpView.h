@@ -5,13 +5,13 @@
 #include "menu/unlocks/LevelUp.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The level that the account has reached, what it has brought, and the choice of what grows. It can't be
-/// left without one.
+/// Shows the level that the account has reached and its rewards, and lets the player choose which bonus
+/// grows. It can't be closed without a choice.
 class LevelUpView final : public BaseWindow {
 public:
-    /// Right after a level was gained. During a lesson it waits for the next visit home.
+    /// Called right after a level was gained. During a lesson the page waits for the next visit to the menu.
     static void Announce();
-    /// It is open, or on its way.
+    /// Whether the page is open or about to open.
     static bool IsAsking();
 
     void OnCreate() override;
@@ -26,7 +26,7 @@ private:
 
     Ref<Text> levelNum;
     Ref<RewardInfoContainer> items;
-    Ref<Object> panel;  // the cards, by `LevelUp::Choice`
+    Ref<Object> panel;  // one card for each `LevelUp::Choice`
 
     FIELDS(LevelUpView, levelNum, items, panel);
 };

@@ -2,7 +2,7 @@
 
 #include "menu/unlocks/UnlockStage.h"
 
-/// Presents the talents, and leaves the player one way on: into their tab.
+/// Presents the talents when they are unlocked. The only way on leads to their tab.
 class UnlockPopup final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -45,7 +45,7 @@ void UnlockStage::Reveal() {
     isShowStar = true;
 }
 
-/// It fades while it grows the last of the way.
+/// Lets a light grow behind the icon. It fades at the end.
 void UnlockStage::ShowLight(float scale, float seconds, float fadeSeconds) {
     Object& light = Light1->GetObject();
     light.SetActive(true);

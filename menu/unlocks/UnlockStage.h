@@ -9,15 +9,15 @@
 #include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Where a new feature is shown: a lock shakes and bursts, the grey icon takes colour, stars sparkle. Then
-/// the icon flies to its place.
+/// Presents a new feature: a lock shakes and bursts, the grey icon takes colour and stars sparkle. Then the
+/// icon flies to its place.
 class UnlockStage final : public BaseWindow {
 public:
-    /// The lock turns to each of these angles in turn.
+    /// Turns the lock to each of these angles, one after the other, and then bursts it.
     void Unlock(std::string_view sprite, std::span<const float> swings);
-    /// Without a target there is no flight.
+    /// Lets the icon fly to `target`. When that is null, `onArrival` is called at once.
     void FlyTo(const Object* target, float riseSeconds, std::function<void()> onArrival);
-    /// For ever, behind the icon.
+    /// Pulses a light behind the icon while the page is shown.
     void ShowLightLoopAnimation();
 
     Object& IconNode() const { return Icon->GetObject(); }

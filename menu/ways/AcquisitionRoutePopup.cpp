@@ -15,7 +15,7 @@
 
 namespace {
 
-/// By `AcquisitionType`.
+/// One picture for each `AcquisitionType`.
 constexpr std::array MissingIcons = {"interface/icons/coin", "interface/icons/gem", "interface/icons/card",
                                      "treasure/reward/blueprint"};
 

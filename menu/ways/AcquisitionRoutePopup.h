@@ -8,10 +8,10 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Lists the ways to get what the player is short of. Without an open one it closes at once.
+/// Lists the ways to get what the player is short of. When none of them is unlocked, it closes at once.
 class AcquisitionRoutePopup final : public BaseWindow {
 public:
-    /// Also the place of its row in the sheet `GetWays`.
+    /// The value is also the place of the row in the sheet `GetWays`.
     enum class AcquisitionType { Gold, Gem, Card, Blueprint };
 
     void SetType(AcquisitionType type, int missing);
@@ -31,8 +31,8 @@ private:
 
     std::vector<RouteItem> routeItems;
     bool hasType = false;
-    float blueBgHeight = 0.0f;  // with one way
-    float unitHeight = 0.0f;    // more for each further one
+    float blueBgHeight = 0.0f;  // with a single way
+    float unitHeight = 0.0f;    // added for each further way
 
     Ref<RectTransform> bg;
     Ref<Button> closeBtn;

@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, UIName> PageWays[] = {
     {"210", UIName::DailyMissionPopup}, {"211", UIName::BattlePassView},  {"213", UIName::PiggyBankPopup},
     {"214", UIName::AFKBonusPopup},     {"217", UIName::GrowthFundPanel}, {"setting", UIName::SettingViewNew},
 };
-/// Features, and their nodes in the home window.
+/// Features, and the nodes in the home window that lead to them.
 constexpr std::pair<int, std::string_view> HomeTargets[] = {
     {204, "btn5"},         {206, "flashSale"},   {207, "newbiePacks"}, {208, "offers"},
     {210, "dailyMission"}, {213, "piggyBank"},   {214, "afkBonus"},    {216, "dungeonMode"},

@@ -4,29 +4,29 @@
 
 class Object;
 
-/// Takes the player to where something is got or done.
+/// Opens the pages where something can be got or done.
 namespace UIGetWays {
 
-/// A row of the sheet `Function`, for the shop with its section: "214", "203,g"; or "setting". Any other text
-/// opens nothing.
+/// Opens what a code in the tables means: a row of the sheet `Function`, as in "214"; for the shop also with
+/// a section, as in "203,g"; or "setting". Ignores any other text.
 void GoFunctionPanel(std::string_view wayCode);
 
 void GoRolePanel();
 void GoTrapPanel();
 void GoEquipMentPanel();
-/// While talents are locked, it says when they open.
+/// Opens the talents or, while they are locked, says when they open.
 void GoTalentPanel();
 void GoShopChest();
 void GoShopGems();
 void GoShopPack();
 void GoShopEquipMentChest();
-/// The next level of the campaign, or the last one.
+/// Opens the next level of the campaign, or the last one when all are won.
 void GoChapterConfirmView();
-/// False when there is no such place or no browser.
+/// Opens the players' community. False when it has no address or there is no browser.
 bool GoToDiscord();
 
-/// What stands for a feature in the home window. None without the window, or for a feature that has no
-/// button.
+/// The node in the home window that leads to a feature. Null when the window isn't there, and for features
+/// without a button.
 Object* GetHomeListTarget(int funcId);
 
 }  // namespace UIGetWays
