@@ -10,14 +10,15 @@
 
 enum class BoardClockKind {
     Season,
-    Week,  // which one it is, counted from the season's start
-    Shop,  // weeks counted back from its end
+    Week,  // the number of the week and what is left of it
+    Shop,  // what is left of the week; weeks are counted back from the season's end
 };
 template <>
 inline constexpr auto EnumNames<BoardClockKind> = std::to_array<EnumName<BoardClockKind>>(
     {{BoardClockKind::Season, "Season"}, {BoardClockKind::Week, "Week"}, {BoardClockKind::Shop, "Shop"}});
 
-/// Shows on its object's text how long the season lasts. Formats only when the second changes.
+/// Shows on its object's text how much time the season has left. Formats the text only when the second
+/// changes.
 class BoardClock final : public Component {
 public:
     static std::string TimeText(BoardClockKind kind);

@@ -6,7 +6,8 @@ class Button;
 class Slider;
 class Text;
 
-/// Sells dice for gems, up to ten a day. The knob, minus and plus change the same number.
+/// Sells dice for gems, up to ten a day. The slider and the buttons for plus and minus change the same
+/// number.
 class MonopolyDiceBuyMono final : public BaseWindow {
 public:
     void InitProperty() override;

@@ -11,14 +11,15 @@ class Text;
 class Toggle;
 struct ShowRewardData;
 
-/// The board event's missions and shop, as two tabs. Whoever opens it chooses one; else the last one stays.
+/// The board event's missions and shop, as two tabs. Without a choice by its opener, it shows the last one
+/// again.
 class MonopolyMissionAndShopMono final : public BaseWindow {
 public:
     void MissionButtonOnClicked();
     void ShopButtonOnClicked();
 
     void InitProperty() override;
-    /// "shop" for that tab.
+    /// "shop" shows the shop's tab.
     void ShowExample(std::string_view which) override;
     void OnShow() override;
     void OnFrame() override;

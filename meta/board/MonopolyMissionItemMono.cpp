@@ -24,7 +24,7 @@ void LeaveBoardEvent() {
 void GoToQuickIdle() {
     GUIManager::Instance().ShowUI(UIName::AFKBonusPopup, [](Object&) {
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::AFK);
-        GUIManager::Instance().ShowUI(UIName::QuickAFKBonusPopup);  // only now, so that it lies on top
+        GUIManager::Instance().ShowUI(UIName::QuickAFKBonusPopup);  // opened last, so that it lies on top
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::AFKQuick);
     });
 }

@@ -4,7 +4,7 @@
 
 #include "ui/pages/BaseWindow.h"
 
-/// Each is the id of its row in `MonopolyEventMission`.
+/// Each value is the id of a row in `MonopolyEventMission`.
 enum class MomopolyMissionDefine {
     None,
     Mission1,  // the game was started
@@ -15,16 +15,17 @@ enum class MomopolyMissionDefine {
     Mission6,  // dungeons cleared
 };
 
-/// The tab of the board event's missions, and where other features report to them.
+/// The tab with the board event's missions. Other features report to it.
 class MonopolyMissionMono final : public BaseWindow {
 public:
     static void ResetMissions();
     static void CheckMissionStates();
-    /// Right after the mission's counter in the save has been raised. True when it has just become claimable.
+    /// Call this right after a mission's counter in the save was raised. True when the mission has just
+    /// become claimable.
     static bool CheckMomopolyMissionAccomplish(MomopolyMissionDefine mission);
 
     void OnShow() override;
-    /// What can be claimed comes first, what was claimed last.
+    /// Puts claimable missions first and claimed ones last.
     void UpdateSortOrder();
 
 private:

@@ -6,7 +6,8 @@ class Button;
 class RewardInfoContainer;
 class Text;
 
-/// The gift of the board event's shop, for a video. Gone when today's were watched.
+/// The gift of the board event's shop, for watching a video. It disappears when all of today's videos were
+/// watched.
 class MonopolyShopItemOnce final : public BaseWindow {
 public:
     void RefreshRemainTimes();

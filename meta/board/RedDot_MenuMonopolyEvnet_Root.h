@@ -3,7 +3,8 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the board event: dice to roll, a mission to claim, rules and a video that were never seen.
+/// The badges of the board event. They show for dice to roll, for a mission to claim, and for rules and a
+/// video that were never looked at.
 class RedDot_MenuMonopolyEvnet_Root final : public RedDotGroup {
 public:
     void Init() override;

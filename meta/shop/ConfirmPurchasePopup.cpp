@@ -55,7 +55,7 @@ void ConfirmPurchasePopup::ShowCard(const TrapSheet& trap, int itemCount) {
 }
 
 void ConfirmPurchasePopup::ConfirmBtnCallBack() {
-    if (!GetObject().IsActiveSelf()) return;  // a second finger in the same frame
+    if (!GetObject().IsActiveSelf()) return;  // a second finger has already confirmed
     FlyPriceIntoButton();
     if (const std::function<void()> confirm = conDelegaet) confirm();
     ClosePage();

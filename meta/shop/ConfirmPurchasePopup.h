@@ -5,11 +5,11 @@
 #include "data/rewards/RewardInfoContainer.h"
 #include "ui/cards/TrapCell.h"
 
-/// Asks before gems or gold are spent. Whether the player can pay is the opener's to check, and its action
-/// spends.
+/// Asks before gems or gold are spent. The code that opens it must check whether the player can pay, and
+/// spends the money in `confirm`.
 class ConfirmPurchasePopup final : public BaseWindow {
 public:
-    /// `costType`: 1 gems, 2 gold.
+    /// `costType` is 1 for gems and 2 for gold.
     void Init(const ShowRewardData& reward, int itemCount, int costValue, int costType,
               std::function<void()> confirm);
     void ConfirmBtnCallBack();

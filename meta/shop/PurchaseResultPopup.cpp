@@ -84,7 +84,7 @@ void PurchaseResultPopup::WatchVideo() {
 // ---- Closing
 
 Task<> PurchaseResultPopup::UntilSeen() {
-    co_await RealSeconds(0.2f);  // it may still be loading
+    co_await RealSeconds(0.2f);  // the window may still be loading
     co_await Until([] { return !UIManager::Instance().IsOpen(UIName::PurchaseResultPopup); });
 }
 
@@ -97,6 +97,6 @@ void PurchaseResultPopup::OnClose() {
     AboveTopCanvasManager::Instance().FlyRewards(std::exchange(rewards, {}));
     GameManager::Instance().MatchGuide();
     ShowOffer(false);
-    canBack = true;  // whoever closed it: the offer's second ends with it
+    canBack = true;  // also ends the first second of an offer
     if (const auto action = std::exchange(closeAction, nullptr)) action();
 }

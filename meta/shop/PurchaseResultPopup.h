@@ -9,28 +9,29 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Shows what the player has just received, whoever gave it: a chest, the shop, a mission, a mail. It gives
-/// nothing itself. Filled while it opens:
+/// Shows what the player has just received from a chest, the shop, a mission, a mail or anything else. It
+/// grants nothing itself. Fill it while it opens:
 ///     GUIManager::Instance().ShowUI<PurchaseResultPopup>([](auto& page) {
 ///         page.SetReward(ShowRewardType::Gem, 0, 30);
 ///     });
 class PurchaseResultPopup final : public BaseWindow {
 public:
-    /// For a motion that would be lost behind rewards that were just shown.
+    /// Waits until the player has closed the rewards. For motions that they would otherwise hide.
     static Task<> UntilSeen();
 
     void SetReward(ShowRewardType rewardType, int rdKey, int rdValue);
     void SetReward(const ShowRewardData& reward) { rewards.push_back(reward); }
     void SetRewards(const std::vector<ShowRewardData>& more);
 
-    /// Once, after the next close.
+    /// Called once, after the window closes next.
     std::function<void()> closeAction;
 
-    /// Offers an advert for more. `rewardAction` is told whether it was watched, and gives what it promised.
+    /// Offers an ad for more. `rewardAction` is told whether the ad was watched, and grants what was
+    /// promised.
     void SetBtnVideoGetOnClick(std::function<void(bool)> rewardAction, DTLogEvent::Source sceneName,
                                std::string_view detailInfo, std::string_view actionName = {});
     void CloseVideoBtn();
-    /// Not in the first second of an offer, so that nobody taps it away.
+    /// Does nothing in the first second of an offer, so that nobody closes it by accident.
     void ClosePage();
 
     void OnCreate() override;
@@ -44,7 +45,7 @@ private:
     void WatchVideo();
 
     std::vector<ShowRewardData> rewards;
-    std::function<void(bool)> videoAction;  // the latest offer's
+    std::function<void(bool)> videoAction;  // that of the latest offer
     DTLogEvent::Source videoScene{""};
     std::string videoDetail;
     std::string videoActionName;

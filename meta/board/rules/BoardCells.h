@@ -16,7 +16,7 @@ struct MonopolyCellDefine {
     int column = 0;  // from the left
     int row = 0;     // from the top
     int next = 0;
-    int branch = -1;  // for whoever has stopped on the sign or the slide
+    int branch = -1;  // the next cell after a stop on the sign or the slide
 
     Vec2 Place() const { return {static_cast<float>(column), static_cast<float>(row)}; }
 };
@@ -25,25 +25,25 @@ struct MonopolyCellDefine {
 MonopolyData& GetMonopolyData();
 MonopolyPlayerData& GetMonopolyPlayerData();
 
-/// The forty cells, and what lies on them. Prizes are drawn a group of cells at a time, as one row of the
-/// sheet `MonopolyCellReward`; the save keeps which.
+/// The forty cells and their prizes. One row of the sheet `MonopolyCellReward` has the prizes of a whole
+/// group of cells. It is drawn, and the save keeps which one it was.
 class BoardCells {
 public:
     static constexpr int Count = 40;
     static constexpr int StartCell = 0;
 
     static const MonopolyCellDefine& Get(int id);
-    /// Where the slide that begins on that cell leads: straight on, up to the first corner.
+    /// The cells that the slide on this cell passes: straight on, up to the first corner.
     static std::vector<int> WayOfSlide(int id);
 
-    /// As the save has them; drawn, if that has never happened.
+    /// Lays out the prizes that the save names, or draws them when it names none yet.
     void Load();
     void RefreshCellItems(bool whetherToReassignRewardGroups);
-    /// None for a cell of another kind, and for one that the sheet has forgotten.
+    /// Null for cells of another kind, and when the sheet has no prize for the cell.
     const ShowRewardData* FindReward(int id) const;
 
-    /// For designers: what so many rolls round the cells, in the order of their numbers, would bring. Gives
-    /// nothing, but each lap draws the real board anew.
+    /// For designers: adds up what so many rolls would bring if the token took the cells in the order of
+    /// their numbers. Grants nothing, but each lap draws new prizes for the real board.
     std::vector<ShowRewardData> SimulateRolls(int rollCount);
 
 private:

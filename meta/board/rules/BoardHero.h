@@ -9,7 +9,7 @@ constexpr RoleType eventUnlockRole = RoleType::EvilLolita;
 constexpr int ROLEUNLOCKNEEDCLIPS = 45;
 
 bool IsOwned();
-/// When the pieces are complete; the window of the new hero opens then.
+/// Gives the player the hero when the pieces are complete. The window of the new hero opens then.
 void UnlockIfComplete();
 
 }  // namespace BoardHero

@@ -4,11 +4,11 @@
 
 #include "data/rewards/Deal.h"
 
-/// The six missions of the day, by their rows in `MonopolyEventMission`. Other features count for them in the
-/// save, and report to `MonopolyMissionMono::CheckMomopolyMissionAccomplish`.
+/// The six missions of the day, by the ids of their rows in `MonopolyEventMission`. Other features count for
+/// them in the save and then call `MonopolyMissionMono::CheckMomopolyMissionAccomplish`.
 namespace BoardMissions {
 
-/// In the order in which they are listed.
+/// The values are in the order of the list.
 enum class State { Claimable, Open, Claimed };
 State StateOf(int id);
 
@@ -19,10 +19,10 @@ struct Progress {
 
     bool operator==(const Progress&) const = default;
 };
-/// As it is shown: time in minutes. Throws for an id that is no mission.
+/// The progress as it is shown, with times in minutes. Throws for an id that is no mission.
 Progress Measure(int id);
 
-/// True when it has just become claimable.
+/// Completes the mission if its target is reached. True when it has just become claimable.
 bool Accomplish(int id);
 Receipt Claim(int id);
 

@@ -11,16 +11,17 @@ struct Times {
     std::chrono::milliseconds passed;
     std::chrono::milliseconds left;
 };
-/// None outside of the season, and while the settings or the clock are missing.
+/// Empty outside of the season, and while the settings or the server's time are missing.
 std::optional<Times> FindTimes();
-/// The season runs, and the player has come far enough to take part.
+/// Whether the season runs and the player has come far enough to take part.
 bool IsOpen();
-/// Settings and clock say that no season runs: the event's windows close.
+/// Whether it is certain that no season runs. The event's windows close then.
 bool IsOutOfSeason();
 
-/// As the home window is built. Dice don't outlast their season; all else on the board does.
+/// Called when the home window is built. Dice are lost when their season has ended; everything else on the
+/// board stays.
 void DropDiceAfterEnd();
-/// For the button of the hero who is won there: opens the board, or says why not.
+/// Called by the button of the hero who is won on the board. Opens the board, or says why it is closed.
 void OpenForHero();
 
 }  // namespace BoardSeason

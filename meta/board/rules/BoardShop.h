@@ -9,7 +9,8 @@
 
 struct MonopolyShop;
 
-/// Where dice come from beside the missions: packs, a video, gems. The day's renewal empties the counts.
+/// Sells dice, which otherwise come from missions: in packs, for videos and for gems. The limits are counted
+/// anew each day.
 namespace BoardShop {
 
 constexpr int SHOPDAYVIDEOCOUNT = 2;
@@ -20,16 +21,16 @@ std::vector<ShowRewardData> RewardsOf(const MonopolyShop& pack);
 int PacksLeft(const MonopolyShop& pack);
 PaidOrder OrderOf(const MonopolyShop& pack);
 
-/// With a control die for the first video of all.
+/// The very first video also brings a control die.
 std::vector<ShowRewardData> VideoRewards();
 int VideosLeft();
 Receipt TakeVideoRewards();
 
 int DiceLeft();
-/// What the slider stands for at that share of its way.
+/// The number of dice that the slider stands for at this share of its length.
 int DiceAt(float share, int most);
 float ShareOfDice(int count, int most);
-/// Refused beyond today's limit and the player's gems.
+/// Refused when it exceeds today's limit or the player's gems.
 Receipt BuyDice(int count);
 
 }  // namespace BoardShop

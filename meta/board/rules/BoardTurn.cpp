@@ -20,7 +20,7 @@ struct PhaseLength {
 constexpr auto PhaseLengths = std::to_array<PhaseLength>({
     {TurnPhase::Rolling, 0.8f},
     {TurnPhase::Stepping, 0.48f},
-    {TurnPhase::Refreshing, 35.0f / 60.0f + 0.514f},  // a frame for each prize, then a look at them
+    {TurnPhase::Refreshing, 35.0f / 60.0f + 0.514f},  // prizes turn over one frame apart, then rest
     {TurnPhase::Checking, CHECKWAITTIME},
     {TurnPhase::TurningSign, 0.7f},
     {TurnPhase::StartingCar, 0.6f},
@@ -142,7 +142,8 @@ void BoardTurn::EndPhase() {
 
 void BoardTurn::EndRoll() {
     PlayerData& player = PlayerData::Instance();
-    // Whether there is a die was asked before the roll: a designer's test rolls without.
+    // The caller has checked that the player owns a die. Here they may own none, because designers test
+    // without dice.
     if (die == Die::Plain) {
         stepNum = DrawDieFace();
         static_cast<void>(player.MinusMonopolyDice(1, DTLogEvent::monopolydice_spend_source::none));
@@ -189,7 +190,7 @@ void BoardTurn::RefreshCells() {
 void BoardTurn::CheckCell() {
     PlayerData::Instance().Save();
     const CellType type = BoardCells::Get(cellIdxCache).cellType;
-    if (type != CellType::ToTheEnd && type != CellType::Battle) OpenTurn::Close();  // those pay later
+    if (type != CellType::ToTheEnd && type != CellType::Battle) OpenTurn::Close();  // these give prizes later
     switch (type) {
         case CellType::StartOrEnd:
             return RefreshCells();
@@ -228,7 +229,7 @@ void BoardTurn::EndSlide() {
     Enter(TurnPhase::StoppingCar);
 }
 
-/// Whoever has left the board keeps his chance.
+/// Throws the dice for a player who has left the board in the cage, so that they don't lose their chance.
 void BoardTurn::ThrowUnseen(int throwsMade) {
     DiceBattle battle;
     battle.nowChallengeTime -= throwsMade;

@@ -3,15 +3,15 @@
 #include "data/rewards/Deal.h"
 
 constexpr int DieFaces = 6;
-/// From 1.
+/// Draws a number from 1 to 6.
 int DrawDieFace();
 
-/// A visit to the cage: up to three throws of two dice, and two alike win a control die. It costs nothing.
+/// A visit to the cage: up to three throws of two dice, free of charge. Two equal numbers win a control die.
 class DiceBattle {
 public:
     static constexpr int MAXCHALLENGETIMES = 3;
 
-    /// What it wins is saved at once.
+    /// Saves at once what the throw has won.
     void Throw();
     bool IsOver() const { return prize || nowChallengeTime < 1; }
 

@@ -10,7 +10,7 @@ constexpr auto OpenTurnKey = "BOARD_OPEN_TURN";
 }  // namespace
 
 std::optional<OpenTurn> OpenTurn::Find() {
-    const auto turn = ReadStoredRecord<OpenTurn>(OpenTurnKey);  // removes one that can't be read
+    const auto turn = ReadStoredRecord<OpenTurn>(OpenTurnKey);  // also removes a record that can't be read
     return Preferences::Has(OpenTurnKey) ? std::optional(turn) : std::nullopt;
 }
 

@@ -4,17 +4,17 @@
 
 #include "engine/base/Describe.h"
 
-/// What is left of a turn whose die is spent. It lies beside the save and is written together with it, so
-/// that the start after a kill can give what the turn still owed.
+/// The rest of a turn whose die is already spent. It is stored beside the save and written together with it.
+/// When the game is killed during a turn, the next start can so give what the turn still owed.
 struct OpenTurn {
     int cell = 0;
     int stepsLeft = 0;
     bool isSignTurned = false;
-    int throwsMade = 0;  // in the cage
+    int throwsMade = 0;  // throws of the dice in the cage
 
     static std::optional<OpenTurn> Find();
     void Keep() const;
-    /// Before the last prize is given.
+    /// Called before the last prize is given, so that it can't be given twice.
     static void Close();
 
     FIELDS(OpenTurn, cell, stepsLeft, isSignTurned, throwsMade);

@@ -7,9 +7,10 @@
 #include "data/rewards/Deal.h"
 #include "engine/base/FieldText.h"
 
-/// A prize for reaching a score. In templates "score type key amount"; several are separated by commas.
+/// A prize for reaching a score. Templates write it as "score type key amount", and separate several by
+/// commas.
 struct ScoreStepReward {
-    int rewardNeedScore = 0;  // by which the save knows the step
+    int rewardNeedScore = 0;  // also identifies the step in the save
     ShowRewardData rewardData;
 
     bool IsRoleClip() const { return rewardData.rewardType == ShowRewardType::MonopolyRoleClip; }
@@ -25,17 +26,17 @@ struct FieldText<ScoreStepReward> : CopiedPlainly<ScoreStepReward> {
     static bool Read(std::string_view text, ScoreStepReward& step, const FieldContext& context);
 };
 
-/// The steps are listed by rising score.
+/// All functions expect the steps by rising score.
 namespace ScoreSteps {
 
 struct Claim {
     Receipt receipt;
     int clipCount = 0;  // pieces of the hero, which are not on the receipt
 };
-/// Takes every step that is reached.
+/// Claims every step that is reached and not yet claimed.
 Claim SendAllAcceptAbleRewards(const std::vector<ScoreStepReward>& steps);
 
-/// How far the bar is filled, in page units, when its steps are `width` wide and `pitch` apart.
+/// The length of the bar's filled part, in page units. The steps are `width` wide and `pitch` apart.
 float FilledLength(const std::vector<ScoreStepReward>& steps, float pitch, float width);
 
 }  // namespace ScoreSteps

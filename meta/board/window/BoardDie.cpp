@@ -26,7 +26,7 @@ void BoardDie::Roll(float seconds, bool isControlDie) {
     motion = StartTween(this, seconds, [this](float share) { ShowTumble(share); }).Ease(Easing::Linear);
 }
 
-/// One high jump and a small one, while the turning slows down.
+/// Shows the tumbling die: a high jump and then a small one, while the turning slows down.
 void BoardDie::ShowTumble(float share) {
     constexpr float firstJump = 0.68f, picturesInAll = 15.0f;
     const float height = share < firstJump ? jumpHeight : jumpHeight * 0.22f;

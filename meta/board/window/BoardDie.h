@@ -11,10 +11,10 @@ struct Sprite;
 /// A die that jumps, tumbles and comes to rest on a number.
 class BoardDie final : public BaseWindow {
 public:
-    /// It tumbles until it is told its face.
+    /// Lets the die tumble until `ShowFace` is called.
     void Roll(float seconds, bool isControlDie = false);
     void ShowFace(int face);
-    /// Two alike.
+    /// Marks a throw of two equal numbers.
     void Flash();
 
     void OnDisable() override;

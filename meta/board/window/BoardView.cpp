@@ -19,7 +19,7 @@ constexpr float CELLSIZEX = 110.0f;
 constexpr float CELLSIZEY = 110.0f;
 constexpr float MOVESPEED = 70.0f;
 
-/// Its middle, from the board's upper left corner.
+/// The middle of a cell, measured from the board's upper left corner.
 Vec2 PlaceOfCell(int id) {
     const Vec2 place = BoardCells::Get(id).Place();
     return {(place.x + 0.5f) * CELLSIZEX, -(place.y + 0.5f) * CELLSIZEY};
@@ -63,7 +63,7 @@ void BoardView::OnShow() {
     Player->ShowHero();
     if (!turn->IsIdle()) return;
     for (const int id : AllCellIds)
-        CellView(id).UpdateCellState();  // a turn may have ended unseen
+        CellView(id).UpdateCellState();  // a turn may have ended while the window was closed
     ShowPhase(TurnPhase::Idle);
 }
 

@@ -9,16 +9,16 @@ class BoardDie;
 class MonopolyCellMono;
 class MonopolyPlayerMono;
 
-/// The felt with its cells, the token and the die. Shows a `BoardTurn`, and decides nothing.
+/// The felt with its cells, the token and the die. It only shows a `BoardTurn`, and decides nothing.
 class BoardView final : public BaseWindow {
 public:
-    /// The turn outlives it.
+    /// The turn must outlive this view.
     void Init(BoardTurn& shownTurn);
     void OnShow() override;
     void OnLateFrame() override;
-    /// In the world.
+    /// The token's place in world coordinates.
     Vec2 TokenPosition() const;
-    /// For designers: the token creeps to the next cell, which doesn't act.
+    /// For designers: moves the token slowly to the next cell, which does nothing then.
     Routine MoveToNextCell();
 
 private:

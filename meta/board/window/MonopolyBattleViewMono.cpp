@@ -32,7 +32,7 @@ void MonopolyBattleViewMono::OnClose() {
     if (onClose) std::exchange(onClose, nullptr)();
 }
 
-/// The second die keeps the player waiting a little.
+/// Throws both dice. The second one rests a little later, which keeps the player in suspense.
 Routine MonopolyBattleViewMono::OnBattleBtnClicked() {
     constexpr float leftSeconds = 0.8f, rightSeconds = 1.1f, lookSeconds = 0.35f, cageSeconds = 0.5f;
     battle.Throw();

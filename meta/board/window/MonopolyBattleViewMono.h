@@ -11,11 +11,11 @@ class Button;
 class Puppet;
 class Text;
 
-/// The hero in the cage, and the two dice that may free him. It closes by itself when the `DiceBattle` is
+/// The hero in the cage, and the two dice that may free them. It closes by itself when the `DiceBattle` is
 /// over.
 class MonopolyBattleViewMono final : public BaseWindow {
 public:
-    /// Once, at the next close.
+    /// Called once, when the window closes next.
     std::function<void()> onClose;
 
     void InitProperty() override;

@@ -30,7 +30,7 @@ bool AreRewardsOnShow() {
     return page && (page->isLoading || page->IsOpen());
 }
 
-/// A busy button keeps its colour, and stays down.
+/// Keeps a button pressed during a turn, without greying it.
 void Sink(Button& button, std::string_view look, bool isDown) {
     Object& node = button.GetObject();
     node.Get<Image>().SetSprite(std::string(look) + (isDown ? "_down" : ""));
@@ -80,7 +80,8 @@ void MonopolyCellArea::OnShow() {
 void MonopolyCellArea::OnFrame() {
     turn.Pass(Time().delta);
     if (turn.IsIdle() && !AreRewardsOnShow()) BoardHero::UnlockIfComplete();
-    // The cage's prize is saved before its dice have landed; the counter must not give that away.
+    // The cage's prize is saved before its dice have come to rest. The counter waits, so that it doesn't give
+    // that away.
     if (turn.Phase() != TurnPhase::Battle && ReadHoldings() != shown) ShowHoldings();
     if (BoardSeason::IsOutOfSeason()) Hide();
 }
@@ -177,7 +178,7 @@ void MonopolyCellArea::OpenBattle() {
                                                           });
 }
 
-/// Score flies to its counter; all else is shown in the rewards' window.
+/// Lets score fly to its counter, and shows everything else in the rewards' window.
 void MonopolyCellArea::ShowRewards(const Receipt& receipt) {
     Receipt others{true, {}};
     int score = 0;

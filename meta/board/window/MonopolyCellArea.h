@@ -15,8 +15,8 @@ class ScoreStepBar;
 class Slider;
 class Text;
 
-/// The window of the board event. It runs the turn, takes the player's commands and shows what he holds. A
-/// turn that is under way when the window closes is played to its end unseen.
+/// The window of the board event. It runs the turn, takes the player's commands and shows what they own. When
+/// it closes during a turn, the rest of the turn is played at once.
 class MonopolyCellArea final : public BaseWindow {
 public:
     bool AcceptInstructionsOrNot() const { return turn.IsIdle(); }
@@ -25,9 +25,9 @@ public:
     void MoveFixedStepsRoutine(int step, bool isNeedRoll, bool isControl);
     void ShowBuyDiceView();
 
-    // For designers; no button leads to these.
+    // For designers; no button calls these.
     void RefreshBtnCalled();
-    /// Fills `ReturnRewards` with what `rollCount` rolls would bring, and tells it in the log.
+    /// Fills `ReturnRewards` with what `rollCount` rolls would bring, and writes it to the log.
     void CheckBtn();
     void TestMoveToNextRoutine();
     OPERATIONS(MonopolyCellArea, RefreshBtnCalled, CheckBtn, TestMoveToNextRoutine);
@@ -36,12 +36,12 @@ public:
     void InitProperty() override;
     void OnShow() override;
     void OnFrame() override;
-    /// Not during a turn.
+    /// Does nothing during a turn.
     void Hide() override;
     void OnClose() override;
 
 private:
-    /// What the window shows of the save.
+    /// The part of the save that the window shows.
     struct Holdings {
         int dice = -1;
         int controlDice = 0;
@@ -66,7 +66,7 @@ private:
     BoardTurn turn;
     Holdings shown;
 
-    bool Test = false;  // rolls without dice
+    bool Test = false;  // lets designers roll without dice
     int rollCount = 100;
     Ref<BoardView> board;
     Ref<ScoreStepBar> scoreBar;

@@ -13,13 +13,13 @@ class MonopolyCellMono final : public BaseWindow {
 public:
     void Init(const BoardCells& board, const MonopolyCellDefine& define);
     void UpdateCellState();
-    /// Turns over, and comes up with its new prize.
+    /// Turns the cell over. It comes up with its new prize.
     void Flip(float delay);
-    /// Gives way as the token lands.
+    /// Lets the cell sink for a moment as the token lands.
     void Bump();
-    /// The sign's arrow: down to the way through the middle, else left.
+    /// Turns the sign's arrow down to the way through the middle, or back to the left.
     void TurnArrow(bool isDown);
-    /// The car that waits on the slide.
+    /// Shows the car that waits on the slide.
     void ShowCar(bool isThere);
 
     void OnDisable() override { motion.Complete(); }

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// The rules of the board. Seeing them takes their badge away.
+/// The rules of the board. Opening them removes their badge.
 class MonopolyDetailInfoMono final : public BaseWindow {
 public:
     void InitProperty() override;

@@ -6,13 +6,13 @@
 
 class Puppet;
 
-/// The token: the player's hero on his base, in the racing car or in the cage.
+/// The token: the player's hero on a base, in the racing car or in the cage.
 class MonopolyPlayerMono final : public BaseWindow {
 public:
     void ShowHero();
     void ShowPhase(TurnPhase phase);
     void StandAt(Vec2 place);
-    /// `share` of the way.
+    /// Shows the token after this share of its hop.
     void ShowHop(Vec2 from, Vec2 to, float share);
     void ShowSlide(Vec2 from, Vec2 to, float share);
 
@@ -31,5 +31,5 @@ private:
 };
 REGISTER_COMPONENT(MonopolyPlayerMono);
 
-/// The hero whom the player has chosen, idling.
+/// Shows the hero whom the player has chosen, idling.
 void ShowCurrentHero(Puppet& figure);

@@ -7,15 +7,15 @@
 class RewardShowItem;
 class Text;
 
-/// A step of the score bar: its prize, and whether that waits or was taken.
+/// A step of the score bar: its prize, and whether that can be claimed or has been.
 class MonopolyStepRewardItemMono final : public BaseWindow {
 public:
-    /// Without marks, as the preview of a step further on needs it.
+    /// Shows no marks, as the preview of a later step needs it.
     void Init(const ScoreStepReward& step);
     void UpdateGetBtnState();
     int NeedScore() const { return scoreStepReward.rewardNeedScore; }
 
-    /// Covers the prize while it can be claimed; otherwise a tap explains it.
+    /// Lies over the prize while it can be claimed. At other times a tap on the prize explains it.
     Ref<Button> getBtn;
 
 private:

@@ -15,10 +15,10 @@
 
 namespace {
 
-constexpr float SCROLLVIEWSPEED = 0.05f;  // of the remaining way, in each frame
+constexpr float SCROLLVIEWSPEED = 0.05f;  // share of the remaining way in each frame
 constexpr std::size_t GreatStepEvery = 5;
 
-/// The place of the last step of which that holds.
+/// The index of the last step for which `holds` is true.
 std::optional<std::size_t> FindLastStep(const std::vector<ScoreStepReward>& steps,
                                         bool (ScoreStepReward::*holds)() const) {
     for (std::size_t i = steps.size(); i-- > 0;) {

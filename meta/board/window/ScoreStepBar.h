@@ -13,8 +13,8 @@ class ScrollView;
 class Slider;
 class Text;
 
-/// The score and the strip of its prizes. It scrolls to what can be claimed, and keeps the next great prize,
-/// every fifth, in sight at its end.
+/// The score and the strip of its prizes. The strip scrolls to what can be claimed. At its end the next great
+/// prize, which is every fifth, stays in view.
 class ScoreStepBar final : public BaseWindow {
 public:
     Signal<const ScoreSteps::Claim&> onClaimed;
@@ -34,11 +34,11 @@ private:
     Routine MoveScrollPos(bool isOnshow);
     Routine OnArrowBtnClicked();
 
-    /// The middle of that step, from the strip's left end.
+    /// The middle of a step, measured from the strip's left end.
     float PlaceOfStep(std::size_t index) const;
-    /// How much of the bar is out of sight; 0 when all steps fit.
+    /// How much of the bar is out of view; 0 when all steps fit.
     float HiddenLength() const;
-    /// The scroll position at which that step stands in the middle.
+    /// The scroll position that brings a step to the middle.
     float PositionOfStep(std::size_t index) const;
     float Position() const;
     void SetPosition(float position);

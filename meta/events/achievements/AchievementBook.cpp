@@ -21,7 +21,7 @@ auto& SavedLayers() {
     return PlayerData::Instance().data.achievementData.achivevmentid_loopLayer_status;
 }
 
-/// How many layers have the flag, from the first on.
+/// Counts the layers that have the flag, up to the first one that hasn't.
 int LeadingLayers(const Achievement& row, bool AccomplishedAndGot::*flag) {
     const auto* layers = SavedLayers().Find(row.id);
     int count = 0;

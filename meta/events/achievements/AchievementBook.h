@@ -14,17 +14,17 @@ struct Achievement;
 /// The groups that achievements are shown in, each with a chest.
 enum class achievementType { Role, Trap, Equip, PowerBoost, MainLine, Challenge, Trial, Special, Count };
 
-/// The layers of all achievements: each is open, then complete, then claimed. They complete in order, and one
-/// of an achievement at most in a frame.
+/// Keeps the layers of all achievements. A layer is first open, then complete, then claimed. An achievement
+/// completes its layers in order, at most one in each frame.
 class AchievementBook final : public SingletonComponent<AchievementBook> {
 public:
     struct AchievementProgress {
-        int loopLayer = 0;  // the first that is not claimed, or the last
+        int loopLayer = 0;  // the first layer that isn't claimed, or the last one
         float nowProgress = 0.0f;
         float maxProgress = 0.0f;
     };
     struct Group {
-        /// Those with something to claim first, the finished ones last.
+        /// Achievements with something to claim come first, finished ones last.
         std::vector<const Achievement*> rows;
         int completeLayers = 0;
         int layers = 0;
@@ -36,17 +36,17 @@ public:
         bool HasBadge() const { return hasClaimableLayer || IsChestReady(); }
     };
 
-    /// Gives the save a record for every layer.
+    /// Gives the save a record for every layer that has none.
     static void MatchSavedLayers();
 
-    /// Completes those of the kind that have reached their target.
+    /// Completes the achievements of this kind that have reached their target.
     void Check(LogicType type, bool isAtEndOfBattle = false);
     void Check(const Achievement& row);
     void CheckAllAchievements();
-    /// With the next frame.
+    /// Completes the achievement's next layer, in the next frame.
     void Accomplish(const Achievement& row);
 
-    /// Of the first layer that is not complete.
+    /// The target of the first layer that is not complete.
     static float GetNowCompleteJudgmentValue(const Achievement& row);
     AchievementProgress GetProgress(const Achievement& row) const;
     static bool IsClaimable(const Achievement& row);
@@ -56,8 +56,8 @@ public:
     static ShowRewardData GetReward(const Achievement& row);
     static std::vector<ShowRewardData> GetChestRewards(achievementType type);
     Receipt ClaimLayer(const Achievement& row);
-    /// The halves of a claim, each alone: the first complete layer counts as claimed; the row's rewards, but
-    /// for chests, are granted and shown.
+    /// The two halves of a claim, which can also be called alone. The first marks the earliest complete layer
+    /// as claimed; the second grants and shows the row's rewards, except chests.
     static void SendAccomplishedToGot(const Achievement& row);
     static Task<> SendReward(const Achievement& row);
     static Receipt OpenChest(achievementType type);

@@ -22,7 +22,7 @@ const PlayerDataStruct& Player() {
     return PlayerData::Instance().data;
 }
 
-/// A measure that reaches every target, or none.
+/// Turns yes or no into a value that reaches every target or none.
 double Met(bool isMet) {
     return isMet ? std::numeric_limits<float>::max() : std::numeric_limits<float>::lowest();
 }

@@ -10,9 +10,11 @@ struct Standing {
     float value = 0.0f;
     bool isReached = false;
 };
-/// Against one layer's target. Nothing for those that only their reporter can judge.
+/// Measures an achievement against the target of one layer. It is never reached when only the code that
+/// reports the achievement can judge it.
 Standing Measure(const Achievement& row, float target, const BattleTallies& battle);
-/// Judges what the player has taken into a battle, and so only at a battle's end.
+/// Whether the achievement judges what the player has taken into a battle. It is then checked only at the
+/// battle's end.
 bool IsAboutLoadout(const Achievement& row);
 
 }  // namespace AchievementGoals

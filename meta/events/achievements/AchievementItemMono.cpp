@@ -12,7 +12,7 @@
 
 namespace {
 
-/// What "MM" stands for in a description: a hero, or a level.
+/// The hero or the level that takes the place of "MM" in a description.
 std::string SubjectOf(const Achievement& row) {
     const DataManager& tables = DataManager::Instance();
     const int id = row.moreData.empty() ? 0 : row.moreData.front();

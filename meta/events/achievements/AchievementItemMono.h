@@ -7,7 +7,7 @@
 
 struct Achievement;
 
-/// A row of a group's window: an achievement at its current layer.
+/// Shows an achievement at its current layer, as a row in the window of its group.
 class AchievementItemMono final : public BaseWindow {
 public:
     void UpdateAchievement(const Achievement& row);

@@ -5,7 +5,7 @@
 
 #include "meta/events/achievements/AchievementBook.h"
 
-/// What a group of achievements is known by.
+/// The title and the pictures of a group of achievements.
 struct AchievementLook {
     achievementType type;
     std::string_view title;

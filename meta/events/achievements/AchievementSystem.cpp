@@ -42,12 +42,12 @@ BattleTallies& Tallies() {
     return AchievementBook::Instance().battle;
 }
 
-/// A map that is being tried out earns nothing.
+/// Achievements are not watched while a map is being tried out, since that must earn nothing.
 bool IsWatching() {
     return AchievementSystem::isUnlock && !MapDemoController::Instance;
 }
 
-/// A fault here must not reach whoever reports.
+/// Runs a step of the tracking. Its exceptions must not reach the code that reports.
 template <class Step>
 void Track(Step step) {
     CallGuarded(std::string_view("achievements"), step);
@@ -131,7 +131,7 @@ void NoteBuild(TrapType trap) {
                                                      : Record().floorTrapBuildCount);
 }
 
-/// Only a run of the same choice counts.
+/// Counts how often the same choice was made in a row.
 void NotePiece(int pieceId) {
     const auto* piece = DataManager::Instance().GetData<MapCellSheet>(pieceId);
     if (!piece) return;
@@ -165,7 +165,7 @@ void Note(const Reports::AudioViewLogicStruct& video) {
     Raise(Record().videoType_count[static_cast<int>(video.audioViewLogicType)]);
 }
 
-/// None for those that the player's record keeps anyway.
+/// The saved count of a counter; null for what the player's record counts anyway.
 int* FindCounter(Reports::Counter counter) {
     switch (counter) {
         case Reports::Counter::talentLearn:
@@ -239,7 +239,7 @@ void AchievementSystem::ReportReached(int id, double value) {
 
 void AchievementSystem::ReportCount(Counter counter, int increment) {
     if (!isUnlock) {
-        Record() = {};  // what the trackers have gathered must not pile up in the save
+        Record() = {};  // counts must not pile up in the save while this is off
         return;
     }
     if (int* count = FindCounter(counter)) Raise(*count, increment);
@@ -261,7 +261,7 @@ void AchievementSystem::ReportDeath(const Unit& unit) {
         const int kind = unit.unitSheet->id;
         if (unit.deathReason == UnitDeathReason::Fall && unit.lastPush)
             NoteFallAfterPush(kind, *unit.lastPush);
-        static std::string reason;  // kept for its memory
+        static std::string reason;  // static, to reuse its memory
         reason = NameOf(unit.deathReason);
         Raise(Record().unitid_dieReason_count[kind][reason]);
         if (unit.killedBy) NoteTrapKill(*unit.killedBy);

@@ -49,7 +49,7 @@ public:
     struct LevelEndLogicStruct {
         bool isWin = false;
     };
-    /// One for each unit that the effect has reached.
+    /// Reported once for each unit that the effect has reached.
     struct InnerTrapEffectStruct {
         TrapLogicEffect trapEffect = TrapLogicEffect::none;
         int trapEntityID = -1;
@@ -84,7 +84,7 @@ public:
                      ResourceSpendLogicStruct, InnerFightActionLogicStruct, OutEquipmentImproveLogicStruct,
                      AudioViewLogicStruct>;
 
-    /// The achievements that count something of their own, by their ids.
+    /// The achievements that have a count of their own, by their ids.
     enum class Counter {
         talentLearn = 4212,
         playerLevel = 4213,
@@ -102,25 +102,28 @@ public:
     static void Init();
 
     static void CheckAchievements(LogicType type, const Report& report = {});
-    /// Completes its next layer: how the yes-or-no achievements 4201 to 4228 are reported.
+    /// Completes the achievement's next layer. The yes-or-no achievements 4201 to 4228 are reported in this
+    /// way.
     static void AccomplishAchievemnt(int id);
-    /// The same when `value` is at its target: kills in a chain, damage of one rocket.
+    /// Does the same if `value` has reached the target, for example kills in a chain or the damage of one
+    /// rocket.
     static void ReportReached(int id, double value);
-    /// 0 while achievements are off.
+    /// The target of the first layer that is not complete; 0 while achievements are off.
     static float GetNowCompleteJudgmentValue(int id);
-    /// Raises the counter, saves and checks its achievement. The player's level and days are only read.
+    /// Raises the counter, saves, and checks its achievement. The player's level and days are counted
+    /// elsewhere.
     static void ReportCount(Counter counter, int increment = 1);
 
     // ---- In a battle
 
     static void ReportTrapEffect(TrapLogicEffect effect, int trapEntityId, int attackTime, const Unit& unit);
-    /// With what has pushed it, and the trap that has killed it.
+    /// Reports a unit's death, with what has pushed the unit and which trap has killed it.
     static void ReportDeath(const Unit& unit);
     static void UpdateTrapFeatureLearnStructStruct(int trapId, int trapEntityId, int tier);
-    /// Of a level of the campaign. `levelNum`: how often it has been played.
+    /// Reports the end of a campaign level. `levelNum` says how often the level has been played.
     static void UpdateInnerFightEndStruct(int levelId, int levelNum, int maxHp, int clearHp, int stars,
                                           bool isWin);
-    /// A level begins, or begins again: what is counted within one battle starts anew.
+    /// Called when a level begins or begins again. Forgets what was counted within the last battle.
     static void ResetAllInnerTempData();
 };
 

@@ -7,8 +7,9 @@
 
 #include "engine/base/OrderedMap.h"
 
-/// What has added up lately under pairs of numbers, such as a trap and its attack. The oldest pair gives way
-/// to a new one, so that a battle allocates nothing: whatever an attack does, it has long done by then.
+/// Counts events under pairs of numbers, such as a trap and its attack. So that a battle allocates nothing,
+/// there is room for a fixed number of pairs. A new pair replaces the oldest one, whose attack has ended long
+/// ago.
 template <class Value>
 class RecentTallies {
 public:
@@ -30,14 +31,14 @@ private:
     std::size_t used = 0;
 };
 
-/// What achievements count within one battle, and the best of each.
+/// What achievements count within one battle, and the best of each count.
 struct BattleTallies {
-    // By the trap's entity and attack
+    // By the trap's entity and the number of its attack
     RecentTallies<int> kills, pushKills, stunned, frozen;
-    RecentTallies<std::optional<float>> pullSeconds;  // by the entities of trap and unit
-    RecentTallies<unsigned> tiers;                    // a bit for each that the trap has learnt
+    RecentTallies<std::optional<float>> pullSeconds;  // by the entities of the trap and the unit
+    RecentTallies<unsigned> tiers;                    // one bit for each tier that the trap has learnt
 
-    OrderedMap<int, int> mostKills, mostPushKills;  // of one attack, by the trap's row
+    OrderedMap<int, int> mostKills, mostPushKills;  // the most in one attack, by the trap's row
     int mostStunned = 0;
     int mostFrozen = 0;
     int mostTiers = 0;

@@ -6,7 +6,7 @@
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One level of the account, with what the three tracks give for it.
+/// Shows one level of the account, with what the three tracks give for it.
 class GrowthFundItem final : public BaseWindow {
 public:
     void Init(int page, int rowIndex, const GrowthFund& row);

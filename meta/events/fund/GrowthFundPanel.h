@@ -25,7 +25,7 @@ private:
     void ShowOffer(Object& offer, GrowthArgType track);
 
     int curPage = 1;
-    std::vector<const GrowthFund*> growths;  // its rows
+    std::vector<const GrowthFund*> growths;  // the rows of the page
 
     Ref<Button> btn_back;
     Ref<Text> txt_accountLevel;

@@ -12,12 +12,12 @@
 
 namespace {
 
-/// Where a track stands in the table and in the save.
+/// The columns of a track in the table, and its fields in the save.
 struct TrackColumns {
     int GrowthFund::*gold;
     int GrowthFund::*gem;
     int GrowthFundPageData::*paidRows;
-    bool GrowthFundPageData::*isBought;  // none: free
+    bool GrowthFundPageData::*isBought;  // null for the free track
 };
 
 const TrackColumns& ColumnsOf(GrowthArgType track) {

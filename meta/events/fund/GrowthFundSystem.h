@@ -12,7 +12,7 @@
 
 struct GrowthFund;
 
-/// The tracks: the first is free, each of the others is bought once.
+/// The three tracks. The first is free, and each of the others is bought once.
 enum class GrowthArgType { None, Arg01, Arg02, Arg03 };
 
 /// The rows of the shop that sell the tracks of a page.
@@ -22,20 +22,21 @@ struct GrowthPayData {
     int pay03 = -1;
 };
 
-/// Gold and gems for the account's levels, on three tracks that are each paid out in the order of the rows.
+/// The growth fund: gold and gems for the account's levels, on three tracks. Each track is paid out row by
+/// row.
 class GrowthFundSystem final : public Singleton<GrowthFundSystem> {
 public:
     static constexpr int FunctionId = 217;
     static constexpr std::array Tracks{GrowthArgType::Arg01, GrowthArgType::Arg02, GrowthArgType::Arg03};
-    /// Rows of any other page are ignored.
+    /// Rows of the table that belong to any other page are ignored.
     static constexpr std::array Pages{GrowthPayData{1, 11614, 11615}};
 
     void Init();
 
     static std::vector<const GrowthFund*> GetGrowthSheetByPage(int page);
-    /// What a row shows. Where that is gems and gold, only the gems are paid.
+    /// What a row shows. When that is both gems and gold, only the gems are paid.
     static std::vector<ShowRewardData> GetRewardData(const GrowthFund& row, GrowthArgType track);
-    /// The last row that the account has reached; -1: none.
+    /// The index of the last row that the account has reached; -1 for none.
     static int GetIndexByPage(int page);
     static bool IsOpen(int page, GrowthArgType track);
     static ShowRewardItemState GetState(int page, int rowIndex, GrowthArgType track);
@@ -43,13 +44,13 @@ public:
     static bool IsClaimRewardByPage(int page) { return FindClaimableRow(page).has_value(); }
     static bool IsClaimReward();
 
-    /// All that is reached, on all tracks.
+    /// Claims everything that is reached, on all tracks.
     static Receipt ClaimPage(int page);
 };
 
 /// The purchase of a track.
 struct GrowthFundOrder {
-    /// None for the free track.
+    /// Empty for the free track.
     static std::optional<PaidOrder> Find(int page, GrowthArgType track);
     static Delivery Grant(const PaidOrder& order);
     static std::optional<PaidOrder> FindByProduct(std::string_view productId);

@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badge of the fund: something can be claimed, or it was never opened.
+/// The badge of the fund. It shows while something can be claimed, and until the fund was opened once.
 class RedDot_MenuGrowthFund_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -86,7 +86,7 @@ void AFKBonusPopup::GetReward() {
 Routine AFKBonusPopup::OpenOneEye() {
     eyelid->SetActive(false);
     co_await PurchaseResultPopup::UntilSeen();
-    co_await RealSeconds(2.0f);  // until the rewards have flown past him
+    co_await RealSeconds(2.0f);  // until the rewards have flown past the sleeper
     eyelid->SetActive(true);
 }
 

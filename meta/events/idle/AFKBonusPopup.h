@@ -8,7 +8,7 @@
 #include "meta/events/idle/AFKTimeLine.h"
 #include "ui/pages/BaseWindow.h"
 
-/// What has been gathered since the last collection, and for how long.
+/// Shows what was gathered since the last collection, and how long that took.
 class AFKBonusPopup final : public BaseWindow {
 public:
     void OnCreate() override;
@@ -24,7 +24,7 @@ private:
     static void OpenAFKQuickBonus();
 
     float upInterval = 0.0f;
-    std::chrono::seconds flagtime{-1};  // as it is shown
+    std::chrono::seconds flagtime{-1};  // the time as it is shown
     Routine peek;
 
     Ref<Button> closeBtn, getBtn, quickBtn;

@@ -48,7 +48,7 @@ bool AFKCalcBonus::AccumulateAFKReward() {
     AFKData& idle = PlayerData::Instance().GetAFKData();
     const std::int64_t gathered = std::max<std::int64_t>(idle.ac, 0);
     if (gathered >= due) return false;
-    RewardMap rewards = idle.abk;  // a broken table must not leave half of them behind
+    RewardMap rewards = idle.abk;  // a copy, so that a broken table can't leave half of them in the save
     CalcBonus(due - gathered, rewards);
     CalcRandomPackBonus(due / RANDOM_BONUS_GEN_INTERVAL - gathered / RANDOM_BONUS_GEN_INTERVAL, rewards);
     idle.abk = std::move(rewards);

@@ -8,7 +8,8 @@
 
 struct AFKGains;
 
-/// What the player earns while away: gold and experience every ten minutes, and a random pack every hour.
+/// Calculates what the player earns while away: gold and experience every ten minutes, a random pack every
+/// hour.
 class AFKCalcBonus final {
 public:
     static constexpr int FunctionId = 214;
@@ -17,21 +18,22 @@ public:
     static constexpr std::int64_t QUICK_BONUS_COUNT = 36;
     static constexpr std::int64_t RANDOM_BONUS_GEN_INTERVAL = 6;
 
-    /// The time begins to count, unless it does already.
+    /// Starts the time, unless it is already running.
     static void Launch();
-    /// Since the last collection, up to the limit; none while the clock stands before it.
+    /// The time since the last collection, up to the limit. 0 while the server's time is unknown.
     static std::chrono::milliseconds GetAFKTime();
     static bool IsFull() { return GetAFKTime() >= UPPER_LIMIT_HOURS; }
     static std::int64_t GetBonusCount() { return GetAFKTime() / MINUTE_BONUS_INTERVAL; }
-    /// The gains of the player's chapter.
+    /// The table's row for the chapter that the player has reached.
     static const AFKGains& GetRewardDataModel();
 
-    /// Gathers the bonuses that have become due into the save; false when there were none.
+    /// Adds the bonuses that have become due to the save. False when there were none.
     static bool AccumulateAFKReward();
     static void CalcBonus(std::int64_t count, RewardMap& rewards);
     static void CalcRandomPackBonus(std::int64_t count, RewardMap& rewards);
     static void MergeRewardList(const std::vector<int>& types, const std::vector<int>& keys,
                                 const std::vector<int>& values, RewardMap& rewards);
-    /// The gold of its packs is kept apart, so that the gold under key 0 tells the tier.
+    /// Fills `rewards` with six hours of bonuses. The gold under key 0 is only that of the chapter's tier, by
+    /// which an old offer is recognised. The gold of random packs has another key.
     static void GenerateQuickAFKBonus(RewardMap& rewards);
 };

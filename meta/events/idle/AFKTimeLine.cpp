@@ -68,7 +68,7 @@ void AFKTimeLine::Hit(ParticleSystem& effect) {
         death = Die();
         return;
     }
-    if (unit->IsPlaying("run")) {  // the first hit takes his shield
+    if (unit->IsPlaying("run")) {  // the first hit takes the warrior's shield
         unit->Play("change", PlayMode::Once);
         unit->Queue("run2");
     }

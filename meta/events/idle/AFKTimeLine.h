@@ -5,8 +5,8 @@
 #include "engine/time/Tasks.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The little scene of the idle window: a warrior walks in from the right, two traps strike him until he
-/// flies off, and it begins again. All lengths are page units, all times real.
+/// The little scene in the idle window. A warrior walks in from the right, is struck by two traps and flies
+/// off; then it begins again. All lengths are page units, and all times are real.
 class AFKTimeLine final : public BaseWindow {
 public:
     void Play();
@@ -23,14 +23,14 @@ private:
     void PlayEffect(ParticleSystem& effect);
     float UnitX() const { return unit->GetObject().LocalPosition().x; }
 
-    int m_AtkCount = 0;  // hits left
+    int m_AtkCount = 0;  // hits until the warrior flies off
     Routine spikes, bolts, flashes, bounce, death;
 
     Vec2 unitOriginPos;
     Vec2 projectileOriginPos;
     Vec2 blowUpPoint;
     float unitspeed = 20.0f;
-    float projectileSpeed = 90.0f;  // tens of units a second
+    float projectileSpeed = 90.0f;  // in tens of units per second
     float spikePoint1 = 0.0f;
     float spikePoint2 = 0.0f;
     float boltLaunchPointX = 0.0f;
@@ -38,10 +38,10 @@ private:
     int boltLaunchCount = 3;
     int atkCount = 5;
     float flashSpeed = 1.0f;
-    float blowUpSpeed = 1.0f;  // ways a second
-    float intensity = 1.0f;    // of the bounce
+    float blowUpSpeed = 1.0f;  // flights per second
+    float intensity = 1.0f;    // height of the bounce
     bool dieKnockEnable = true;
-    bool sbuEnable = true;  // spikes make him bounce
+    bool sbuEnable = true;  // whether spikes make the warrior bounce
 
     Ref<Puppet> bolt, spike, unit;
     Ref<Object> projectile;

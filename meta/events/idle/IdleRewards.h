@@ -5,18 +5,18 @@
 #include "data/rewards/Deal.h"
 
 /// Pays what was earned while away, and sells six hours of it at once. Monthly cards raise all amounts here;
-/// the save keeps them plain.
+/// the save has them without that bonus.
 namespace IdleRewards {
 
 constexpr int VIDEO_COUNT_LIMIT = 2;
-constexpr int GEM_COUNT_LIMIT = 3;  // without monthly cards
+constexpr int GEM_COUNT_LIMIT = 3;  // monthly cards raise it
 constexpr int GEM_START_COUNT = 10;
 
 std::vector<ShowRewardData> GetGathered();
-/// The time starts again.
+/// Grants what was gathered and starts the time anew.
 Receipt Collect();
 
-/// The same until it is taken or the chapter pays otherwise.
+/// The offer stays the same until it is taken, or until the player's chapter pays another amount.
 std::vector<ShowRewardData> PrepareQuickOffer();
 int VideoUsesLeft();
 int GemUsesLeft();

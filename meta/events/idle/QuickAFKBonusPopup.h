@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Six hours of idle rewards at once, for a video or for gems.
+/// Sells six hours of idle rewards at once, for a video or for gems.
 class QuickAFKBonusPopup final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -11,7 +11,7 @@ bool HasQuickForVideo() {
     return IdleRewards::VideoUsesLeft() > 0;
 }
 
-/// The further uses of a monthly card are not advertised.
+/// Uses that only a monthly card allows are not advertised by the badge.
 bool HasQuickForGems() {
     PlayerData& player = PlayerData::Instance();
     return player.GetAFKData().gemQBC < IdleRewards::GEM_COUNT_LIMIT &&

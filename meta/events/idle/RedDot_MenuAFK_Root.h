@@ -3,7 +3,8 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the idle rewards: the store is full or was never opened; a quick one can be had.
+/// The badges of the idle rewards. One shows while the store is full, and until the window was opened once.
+/// The other shows while six hours can be had at once.
 class RedDot_MenuAFK_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -69,7 +69,7 @@ Bar BarOfPoints(Track track) {
     return bar;
 }
 
-/// The days stand still while a chest waits.
+/// The bar of the days played. It doesn't grow while a chest waits to be opened.
 Bar BarOfDays() {
     const SignInData& days = PlayerData::Instance().data.signInData;
     const int paid = days.accumulateSignInRewardNum;
@@ -82,7 +82,7 @@ Bar BarOfDays() {
     return bar;
 }
 
-/// A tenth more gold and gems for every full cycle.
+/// Raises gold and gems by a tenth for every round of five chests that the player has finished.
 void RaiseByCycles(std::vector<ShowRewardData>& rewards) {
     const int cycles = PlayerData::Instance().data.signInData.accumulateSignInRewardNum / DaysACycle;
     const float factor = 1.0f + 0.1f * static_cast<float>(cycles);

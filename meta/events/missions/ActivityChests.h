@@ -5,8 +5,8 @@
 
 #include "data/rewards/Deal.h"
 
-/// The chests of the mission window: five each for the points of the day, for those of the week and for every
-/// ten days played, and one for every ten videos.
+/// The chests of the mission window: five each for the points of the day, the points of the week and ten days
+/// played, and one for every ten videos.
 namespace ActivityChests {
 
 enum class Track { DailyMission, WeeklyMission, SignIn };
@@ -30,12 +30,13 @@ bool HasReadyChest(Track track);
 /// `index` counts from 0.
 Receipt Claim(Track track, int index);
 
-/// One list for each group in braces: "{0}{1, 8}". What is no number is passed over, and so are empty groups.
+/// Reads one list of rewards from each group in braces, as in "{0}{1, 8}". Skips empty groups and whatever is
+/// no number.
 std::vector<std::vector<ShowRewardData>> ParseRewards(std::string_view types, std::string_view keys,
                                                       std::string_view amounts);
 
 constexpr int Max_DM_RD_COUNT = 10;
-constexpr int VideoChest = 11604;  // row of the shop
+constexpr int VideoChest = 11604;  // its row in the shop
 
 int GetVideoCount();
 Receipt ClaimVideoChest();

@@ -55,7 +55,7 @@ int DailyMission::CurCount() const {
 int DailyMission::DestinationCount() const {
     if (Type() != DailyMissionType::DoneAllMission) return row->destination;
     return static_cast<int>(DailyMissionManager::Instance().dmList.size()) -
-           2;  // itself, and that of the pass
+           2;  // without this mission and that of the pass
 }
 
 bool DailyMission::IsSendReward() const {

@@ -11,16 +11,16 @@
 struct DailyMissionStruct;
 struct DailyTasks;
 
-/// A mission's row says which of these it belongs to.
+/// The values of the column `missionGroup`.
 enum class MissionGroup { Normal, Pass, Video, Weekly };
 
-/// One mission of the day or the week: a view of its entry in the save. Lives until the lists are made anew;
-/// hold it by `Ref`.
+/// One mission of the day or the week, which refers to its entry in the save. It lives until the lists are
+/// made anew; hold it by `Ref`.
 class DailyMission final : public Referable {
 public:
     struct Claim {
         Receipt rewards;
-        Receipt chest;  // what was in it, when one is among the rewards
+        Receipt chest;  // the contents of a chest that is among the rewards
     };
 
     DailyMission(const DailyTasks& row, std::size_t place) : row(&row), place(place) {}
@@ -28,40 +28,40 @@ public:
     const DailyTasks& SheetData() const { return *row; }
     DailyMissionType Type() const;
     MissionGroup Group() const;
-    /// The pass's experience comes last.
+    /// The pass's experience comes last in the list.
     std::vector<ShowRewardData> RewardList() const;
     bool IsChestReward() const;
-    /// The shop's row of the chest among its rewards.
+    /// The shop's row of the chest that is among the rewards.
     int GetChestId() const;
 
     int CurCount() const;
     int DestinationCount() const;
     bool IsComplete() const { return CurCount() >= DestinationCount(); }
     bool IsSendReward() const;
-    /// A mission of the pass is only there while a season runs, and only pays with the golden pass.
+    /// A mission of the pass is offered only while a season runs, and pays only with the golden pass.
     bool IsOffered() const;
     bool IsPaid() const;
     bool IsReportRedDot() const { return IsComplete() && !IsSendReward() && IsOffered() && IsPaid(); }
     bool CanChange() const;
-    /// The higher, the further up in the list.
+    /// Missions with a higher weight stand further up in the list.
     int WeightInUIpanel() const;
 
-    /// False when nothing has changed. Whoever reports saves.
+    /// False when nothing has changed. The caller saves.
     bool AddProgress(int increment);
-    /// Becomes another mission of its group; false, and no change, when there is none.
+    /// Turns this into another mission of its group. False, without a change, when there is none.
     bool Change();
     Claim SendReward();
-    /// What a video adds to a claim: the same again, but for the activity points.
+    /// Grants the rewards of a claim once more, except the activity points. Called after a video.
     static Receipt SendAgain(const Receipt& claimed);
 
     CallBack<> OnComplete;
     CallBack<> OnDataChange;
 
 private:
-    /// None when another save has taken the place of its own.
+    /// Null when another save has replaced the one that the mission belongs to.
     DailyMissionStruct* FindEntry() const;
     void Complete();
 
     const DailyTasks* row;
-    std::size_t place;  // in the save's list
+    std::size_t place;  // index in the save's list
 };

@@ -20,10 +20,10 @@
 namespace {
 
 constexpr int CommunityMission = 16026, BindingMission = 16035;
-constexpr int FirstMissionId = 16000;  // those below are of an older table,
-constexpr int OlderIdOffset = 3000;    // whose rows have moved by so much
+constexpr int FirstMissionId = 16000;  // lower ids are those of an older table
+constexpr int OlderIdOffset = 3000;    // added to an older id, it gives the new one
 
-/// Missions that need a feature, and its row of the sheet `Function`.
+/// Missions that need a feature, with its row of the sheet `Function`.
 constexpr std::pair<DailyMissionType, int> NeededFunctions[] = {
     {DailyMissionType::QuickAFKBonus, 214},
     {DailyMissionType::LevelPassDungeon, 216},
@@ -75,7 +75,7 @@ int WeightOf(const DailyTasks* row) {
     return std::max(row->weight >= 1 ? row->weight : row->passWeight, 0);
 }
 
-/// By weight, each at most once.
+/// Draws rows by their weight, each at most once.
 std::vector<const DailyTasks*> GetRandomItemList(std::vector<const DailyTasks*> candidates, int count) {
     int total = 0;
     for (const DailyTasks* row : candidates)
@@ -92,7 +92,8 @@ std::vector<const DailyTasks*> GetRandomItemList(std::vector<const DailyTasks*> 
     return picked;
 }
 
-/// Entries whose row is gone, or has gone over to the other list, leave the save.
+/// Makes the missions of a list from the save. Entries without a row, or whose row now belongs to the other
+/// list, are removed from the save.
 DailyMissionManager::Missions MakeMissions(std::vector<DailyMissionStruct>& entries, bool isWeekly) {
     DailyMissionManager::Missions missions;
     std::vector<DailyMissionStruct> kept;
@@ -224,7 +225,8 @@ void DailyMissionManager::ReportProgress(DailyMissionType type, int increment) {
     }
 }
 
-/// Counts claims, and so reaches its target without a banner.
+/// Updates the mission that asks for all others. It counts claims, so it is complete without showing a
+/// banner.
 void DailyMissionManager::UpdateDoneAllMissionProgress() {
     const auto isOfAll = [](const auto& mission) {
         return mission->Type() == DailyMissionType::DoneAllMission;

@@ -12,7 +12,8 @@ class DailyMission;
 struct DailyTasks;
 enum class MissionGroup;
 
-/// The missions of the day, drawn by weight, and those of the week. The whole game reports to it.
+/// The missions of the day, which are drawn by weight, and those of the week. The whole game reports progress
+/// to it.
 class DailyMissionManager final : public Singleton<DailyMissionManager> {
 public:
     using Missions = std::vector<std::unique_ptr<DailyMission>>;
@@ -26,29 +27,30 @@ public:
     ~DailyMissionManager() override;
 
     void Init();
-    /// Makes the lists anew from the save, and draws those that it lacks.
+    /// Makes the lists anew from the save, and draws missions when the save has none.
     void LoadMission();
-    /// A new day: counts the sign-in and draws the day's missions.
+    /// Called on a new day: counts the sign-in and draws the day's missions.
     void DynamicUpdateMission();
-    /// The missions of that type have come on by so much.
+    /// Adds progress to all missions of this type.
     static void ReportProgress(DailyMissionType type, int increment);
-    /// Its mission is never drawn again.
+    /// Called after a visit to the community. The mission that asks for it is never drawn again.
     static void ReportCommunityVisit();
 
     bool CheckDailyMissionRedDot() const;
     bool CheckWeeklyMissionRedDot() const;
-    /// Either, or the chest for videos.
+    /// Whether a mission of the day or the week, or the chest for videos, can be claimed.
     bool CheckRedDot() const;
 
-    // For the missions themselves
-    /// Of the same group, and of a type that the day hasn't had; none when there is no such row.
+    // These are called by the missions themselves.
+
+    /// Draws a mission of the same group and of a type that the day hasn't had. Null when there is none.
     const DailyTasks* DrawReplacement(const DailyMission& mission);
     void UpdateDoneAllMissionProgress();
     void NotifyDMTips(const DailyMission& mission);
 
     Missions dmList;
     Missions weeklyList;
-    std::deque<Ref<const DailyMission>> preTips;  // complete, and their banners not yet shown
+    std::deque<Ref<const DailyMission>> preTips;  // complete, but their banners haven't been shown
 
 private:
     void GenerateTodayMission();
@@ -56,6 +58,6 @@ private:
     std::vector<const DailyTasks*> GetCandidates(MissionGroup group) const;
     void OnCloseAD(bool isWatched);
 
-    std::vector<int> refreshExistMissionType;  // that the normal group has had today
+    std::vector<int> refreshExistMissionType;  // types that the normal group has had today
     bool isInit = false;
 };

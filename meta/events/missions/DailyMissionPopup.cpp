@@ -122,7 +122,7 @@ Routine DailyMissionPopup::SendToEnd(Ref<Object> row, Vec2 from, float shareBefo
     const Rect seen = missionNode->View().WorldBox();
     const Vec2 place = row->Position();
     if (seen.Contains(place)) co_return FlyIn(*row, from, 0.3f);
-    row->SetPosition(from);  // where its picture sets out for the list's lower edge
+    row->SetPosition(from);  // from here its picture flies to the list's lower edge
     FlyOff(*row, {from.x, seen.y}, 0.3f);
     row->SetPosition(place);
 }

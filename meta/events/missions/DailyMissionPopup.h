@@ -16,7 +16,7 @@ class LivenessUI;
 class SignInPopup;
 
 /// The mission window: the missions of the day, those of the week, and the sign-in calendar. It opens on the
-/// tab that it was left on.
+/// tab that was shown last.
 class DailyMissionPopup final : public BaseWindow {
 public:
     using ShowModel = ActivityChests::Track;

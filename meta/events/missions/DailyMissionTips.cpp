@@ -27,7 +27,7 @@ void DailyMissionTips::ShowExample(std::string_view) {
 Routine DailyMissionTips::GenPage() {
     Object& card = banner->GetObject();
     card.SetLocalScale({0.0f, 0.0f});
-    co_await NextFrame();  // whoever has opened the window finds it open
+    co_await NextFrame();  // the code that opens the window must find it open
     while (const std::optional<Banner> next = TakeNext()) {
         Fill(*next);
         co_await ScaleTo(card, 1.0f, 0.25f).Ease(Easing::OutBack).InRealTime();

@@ -11,11 +11,11 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The banners that tell of finished missions, one after the other, and last of a finished task of the main
-/// line. They run on real time and let touches through, in a battle too.
+/// Shows a banner for each finished mission, one after the other, and last for a finished task of the main
+/// line. Banners run on real time and let touches through, in a battle too.
 class DailyMissionTips final : public BaseWindow {
 public:
-    /// Shows whatever waits. Nothing where there are no pages.
+    /// Shows the banners that are waiting. Does nothing while there are no pages.
     static void Open();
 
     void OnShow() override;

@@ -20,7 +20,8 @@
 
 namespace {
 
-/// `then` runs when the video was watched and the mission is still what it was: midnight may pass meanwhile.
+/// Shows an ad, and calls `then` if the mission is still the same afterwards: midnight may pass during the
+/// ad.
 void AfterVideo(DailyMission& mission, DTLogEvent::Source scene, std::string_view actionName,
                 std::function<void(DailyMission&)> then) {
     SocialManager::Instance().RewardAdCheckTicket(

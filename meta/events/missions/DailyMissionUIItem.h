@@ -8,7 +8,8 @@
 class DailyMission;
 class DailyMissionPopup;
 
-/// A row of the mission window: what to do, how far it is, what it pays, and the one thing to do about it.
+/// A row of the mission window: the mission, its progress, its rewards, and a button for what can be done
+/// next.
 class DailyMissionUIItem final : public BaseWindow {
 public:
     bool Shows(const DailyMission& mission) const { return dailyMission.Get() == &mission; }

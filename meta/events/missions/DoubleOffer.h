@@ -5,7 +5,7 @@
 
 #include "data/rewards/Deal.h"
 
-/// Shows what was claimed in the rewards window, with a button that gives it again for a video. `grantAgain`
-/// is called once at most, and what it gives is shown in turn.
+/// Shows what was claimed in the rewards window, with a button that grants it again for a video. `grantAgain`
+/// is called at most once, and what it grants is shown as well.
 void ShowWithDoubleOffer(const Receipt& claimed, DTLogEvent::Source adScene, std::string detail,
                          std::function<Receipt()> grantAgain);

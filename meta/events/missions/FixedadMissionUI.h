@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The chest that every ten videos fill, at the foot of the mission window.
+/// The chest at the foot of the mission window. It can be opened after every ten videos.
 class FixedadMissionUI final : public BaseWindow {
 public:
     void UpdateFixedMission();

@@ -7,14 +7,14 @@
 #include "meta/events/missions/ActivityChests.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The bar of five chests at the top of the mission window. A chest that is ready opens at a tap; any other
-/// says what it holds.
+/// The bar of five chests at the top of the mission window. A tap opens a chest that is ready, and shows what
+/// any other one holds.
 class LivenessUI final : public BaseWindow {
 public:
     void Show(ActivityChests::Track shownTrack);
 
     float Share() const { return bar->Value(); }
-    /// Points fly from there to the bar, which grows.
+    /// Lets points fly from an object to the bar, which then grows.
     void ShowGain(const Object& from, float shareBefore);
 
     void OnDisable() override;

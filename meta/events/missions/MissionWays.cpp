@@ -30,7 +30,7 @@ void GoChallengeMenu() {
 }  // namespace
 
 void GoMissionWay(MissionWay way) {
-    constexpr int dungeons = 216;  // the week's mission is listed before they open
+    constexpr int dungeons = 216;  // a weekly mission may lead there before they are unlocked
     GUIManager& pages = GUIManager::Instance();
     if (way == MissionWay::Dungeons && !Tools::IsUnlockFunction(dungeons))
         return pages.ShowTipByFunctionNeed(dungeons);
@@ -49,7 +49,7 @@ void GoMissionWay(MissionWay way) {
         case MissionWay::ShopCrates:
             return UIGetWays::GoFunctionPanel("203,b");
         case MissionWay::Community:
-            UIGetWays::GoToDiscord();  // it counts also where there is no such place
+            UIGetWays::GoToDiscord();  // the mission counts even if this fails
             return DailyMissionManager::ReportCommunityVisit();
         case MissionWay::Heroes:
             return UIGetWays::GoRolePanel();

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Where a mission's button leads: the column `way` of the sheet `DailyTasks`.
+/// Where a mission's button leads. These are the values of the column `way` of the sheet `DailyTasks`.
 enum class MissionWay {
     None = -2,
     Video,
@@ -19,5 +19,5 @@ enum class MissionWay {
     DailyOffers,
 };
 
-/// Closes the mission window, unless what is to do happens in front of it.
+/// Leads the player there. Closes the mission window, unless the new page opens in front of it.
 void GoMissionWay(MissionWay way);

@@ -7,7 +7,7 @@
 class RedDot_MenuDailyMission_Root final : public RedDotGroup {
 public:
     void Init() override;
-    /// Those of the day and of the week.
+    /// Updates the badges for the missions of the day and of the week.
     static void UpdateMissions();
     static void UpdateAll();
 };

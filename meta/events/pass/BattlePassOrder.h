@@ -10,10 +10,10 @@
 
 class Component;
 
-/// The purchase of the paid track. A payment opens the season that runs when it arrives, and waits while none
-/// does.
+/// The purchase of the paid track. A payment opens it for the season that runs when the payment arrives.
+/// While no season runs, the payment waits.
 struct BattlePassOrder {
-    /// Sells nothing once the track is open or the season is over.
+    /// Sells nothing when the track is already open or the season is over.
     static void Buy(PassType type, BP_IAP_PayClickState state, Component& page, std::function<void()> onPaid);
     static std::string PriceText(PassType type);
 

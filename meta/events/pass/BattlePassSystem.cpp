@@ -28,7 +28,7 @@ OrderedMap<int, BattlePassSeasonData>& SeasonRecords() {
     return PlayerData::Instance().data.battlePassData.passData;
 }
 
-/// -1 for anything but digits.
+/// Reads a number that consists of digits only; -1 for any other text.
 int ReadWholeNumber(std::string_view text) {
     int number = -1;
     const char* const end = text.data() + text.size();
@@ -38,7 +38,7 @@ int ReadWholeNumber(std::string_view text) {
 }  // namespace
 
 void BattlePassSystem::Init() {
-    GetCurrentSeason();  // whoever has paid sees no ads, also before anybody has looked at the pass
+    GetCurrentSeason();  // players who have paid see no ads, even if they never open the pass
 }
 
 // ---- Seasons
@@ -151,10 +151,10 @@ BattlePassExpData BattlePassSystem::CalcRealLevel(int totalExp, int season) {
         ++real.realLevel;
         real.exp -= row.exp;
     }
-    const int step = GetExpOfLevel(MaxLevel() - 1);  // of the last row but one, as it has always been
+    const int step = GetExpOfLevel(MaxLevel() - 1);  // that of the last row but one, as it has always been
     if (real.realLevel < MaxLevel() || step <= 0) return real;
     real.extraLevel =
-        std::clamp((real.exp - 1) / step, 0, MostExtraLevels);  // an exact multiple counts one less
+        std::clamp((real.exp - 1) / step, 0, MostExtraLevels);  // an exact multiple gives one level less
     real.realLevel += real.extraLevel;
     real.exp -= real.extraLevel * step;
     if (const BattlePassSeasonData* record = SeasonRecords().Find(season))
@@ -207,5 +207,5 @@ void BattlePassSystem::UnLockPayPass(PassType passType) {
     EventCenter::Broadcast(UIEvent::BattlePass_RefreshPassView);
     EventCenter::Broadcast(UIEvent::BattlePass_RefreshMenuPass);
     EventCenter::Broadcast(UIEvent::BattlePass_PaymentPass);
-    RedDot_MenuDailyMission_Root::UpdateAll();  // missions of the pass pay now
+    RedDot_MenuDailyMission_Root::UpdateAll();  // missions of the pass now pay their rewards
 }

@@ -14,7 +14,7 @@ struct BattlePassSeasonData;
 struct BattlePassSeasonTime;
 struct ShopSheet;
 
-/// The two products that open the paid track; the high one adds levels.
+/// The two products that open the paid track. The high one also adds levels.
 enum class PassType { None, Normal, High };
 
 struct RemainSeasonTimeData {
@@ -22,53 +22,54 @@ struct RemainSeasonTimeData {
     std::chrono::milliseconds remain{0};
 };
 
-/// What an amount of pass experience comes to.
+/// What a total of pass experience amounts to.
 struct BattlePassExpData {
     int realLevel = 0;
-    int exp = 0;           // into that level
-    int extraLevel = 0;    // beyond the table
-    int extraGetGold = 0;  // waits in the gold pool
+    int exp = 0;           // experience within the current level
+    int extraLevel = 0;    // levels beyond the table
+    int extraGetGold = 0;  // gold that waits in the gold pool
 };
 
 /// The seasons of the battle pass, its levels and its experience. The remote settings say when a season runs,
-/// the tables what it holds; the save has a record for each.
+/// and the tables say what it holds. The save has a record for each season.
 class BattlePassSystem final : public Singleton<BattlePassSystem> {
 public:
     void Init();
 
-    /// Looks which season runs now. One that has ended stays `CurrentSeason` until another is found.
+    /// Finds the season that runs now. A season that has ended stays `CurrentSeason` until another one is
+    /// found.
     RemainSeasonTimeData GetCurrentSeason();
-    /// -1: none so far.
+    /// -1 until a season was found.
     int CurrentSeason() const;
     const BattlePassSeason* GetSeasonSheet() const;
-    /// The feature is unlocked and a season runs.
+    /// Whether the feature is unlocked and a season runs.
     bool IsUnLockPass();
 
-    /// The record of the current season; none while the feature is locked. Not to be kept.
+    /// The record of the current season; null while the feature is locked. Don't keep the pointer.
     BattlePassSeasonData* PassData() { return GetBattlePassDataBySeason(CurrentSeason()); }
     BattlePassSeasonData* GetBattlePassDataBySeason(int season);
-    /// 0 without a record; may lie beyond `MaxLevel`.
+    /// 0 without a record. The level may be higher than `MaxLevel`.
     int Level();
-    /// The paid track of this season is open.
+    /// Whether the paid track of this season is open.
     bool IsGoldPass();
     bool IsClaimReward();
 
     static int MaxLevel();
-    /// The last row for all levels beyond it.
+    /// All levels beyond the table have its last row.
     static const BattlePass* GetBattlePassDataByLevel(int level);
     static int GetExpOfLevel(int level);
     static BattlePassExpData CalcRealLevel(int totalExp, int season);
-    /// Lost while the pass is closed.
+    /// Does nothing while the pass is closed.
     void AddBattlePassExp(int exp);
     void UpgradePassLevel(int upLevel);
 
-    /// The shop's row of that product in the current season.
+    /// The shop's row that sells this product in the current season.
     const ShopSheet* FindShop(PassType type) const;
-    /// The pass is open and its paid track is not.
+    /// Whether the pass is open but its paid track is not.
     bool IsOnSale() { return IsUnLockPass() && !IsGoldPass(); }
-    /// The player is of group B, which sees ads between levels until it pays.
+    /// Whether buying the pass ends the ads between levels. Only players of group B see such ads.
     static bool EndsInterstitials();
-    /// For an open pass.
+    /// Opens the paid track if it is on sale.
     void UnLockPayPass(PassType passType);
 
 private:

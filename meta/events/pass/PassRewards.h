@@ -19,20 +19,21 @@ std::vector<ShowRewardData> GetFreeReward(const BattlePass& row);
 std::vector<ShowRewardData> GetPayReward(const BattlePass& row);
 std::vector<ShowRewardData> GetReward(PassArgRewardType track, int level);
 
-/// `Claim` for all levels that are reached, though only the next one can be claimed.
+/// `Claim` for every level that is reached, though only the next one can be claimed.
 ShowRewardItemState GetState(PassArgRewardType track, int level);
 bool IsNextToClaim(PassArgRewardType track, int level);
 
-/// A chest is opened into the receipt, here as below.
+/// The receipt has the contents of chests, not the chests. This is also true of `GetAllReward`.
 Receipt Claim(PassArgRewardType track, int level);
-/// Both tracks, but not the gold pool.
+/// Claims all levels that are reached on both tracks, but not the gold pool.
 Receipt GetAllReward();
 
-/// What the experience beyond the last level has brought.
+/// Gold for the experience beyond the last level that hasn't been claimed.
 int GetPoolGold();
 Receipt ClaimPoolGold();
 
-/// Buys the level after `level` for gems, if the player still stands there in that season and it still runs.
+/// Buys the level after `level` for gems. Does nothing if the season or the player's level has changed since
+/// the page was shown.
 bool UpgradeLevel(int season, int level);
 
 }  // namespace PassRewards

@@ -6,7 +6,7 @@
 #include "meta/events/sevendays/SevenDayGoals.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One mission of a day: claim it, or go to where it is done.
+/// One mission of a day. Its button claims it, or leads to where it is done.
 class NoobSevenDaysMissionItemMono final : public BaseWindow {
 public:
     void Init(const MissionProgress& mission);

@@ -8,7 +8,8 @@
 
 struct NoobSevenDayStepRewards;
 
-/// A prize on the bar of vitality: a chest, or its first reward. Until it is reached a tap shows what it is.
+/// A prize on the bar of vitality: a chest, or the first of its rewards. Until it is reached, a tap shows
+/// what it is.
 class NoobSevenDaysStepRewardItemMono final : public BaseWindow {
 public:
     void ResetReward(const NoobSevenDayStepRewards& step, bool isLast, ItemDetailShow& bubble);

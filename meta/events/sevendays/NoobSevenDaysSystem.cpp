@@ -100,7 +100,7 @@ void NoobSevenDaysSystem::Listen() {
 
 void NoobSevenDaysSystem::CheckAllMissionStates(NoobSevenDaysMissionType type) {
     const bool isAll = type == NoobSevenDaysMissionType::All;
-    bool areBadgesStale = isAll;  // not at every kill
+    bool areBadgesStale = isAll;  // refreshed only when needed, not at every kill
     for (MissionProgress& mission : missions) {
         if (!isAll && SevenDayGoals::TypeOf(*mission.sheetMission) != type) continue;
         const bool wasComplete = mission.IsComplete();

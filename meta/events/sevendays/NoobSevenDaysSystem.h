@@ -11,26 +11,26 @@
 struct NoobSevenDayStepRewards;
 struct NoobSevenDaysStruct;
 
-/// The newcomer's seven pages of missions, one more on each day that he comes. They pay vitality, which
-/// reaches the step rewards. Hears what happens through the `NoobSevenDays_…` keys of `UIEvent`, also before
-/// the event begins, and goes by the device's own clock.
+/// The newcomers' seven pages of missions. Each day on which the player comes unlocks one more. The missions
+/// pay vitality, which leads to the step rewards. The system listens to the `NoobSevenDays_…` keys of
+/// `UIEvent`, also before the event begins, and uses the device's own clock.
 class NoobSevenDaysSystem final : public SingletonComponent<NoobSevenDaysSystem> {
 public:
     static constexpr int FunctionId = 224;
     static constexpr int DayCount = 7;
     static constexpr std::chrono::days NOOBSEVENDAYSSYSTEMDURATION{10};
-    static constexpr float CHECKTIME = 10.0f;  // real seconds between two looks at all missions
+    static constexpr float CHECKTIME = 10.0f;  // real seconds between two checks of all missions
 
     void InitSystem();
     /// Begins the event, once, when the campaign has come far enough.
     bool TryUnlockSystem();
     static bool IsRunning();
     static std::chrono::milliseconds GetTimeLeft();
-    /// Not to be kept.
+    /// Don't keep the reference.
     static NoobSevenDaysStruct& Record();
 
     void CheckAllMissionStates(NoobSevenDaysMissionType type = NoobSevenDaysMissionType::All);
-    /// In the order of the table, as they were last checked.
+    /// The day's missions in the order of the table, with their progress at the last check.
     std::vector<MissionProgress> GetMissionsOf(int day) const;
     static ShowRewardItemState GetState(const MissionProgress& mission);
     static std::vector<ShowRewardData> GetRewards(const NoobSevenDayMissions& mission);
@@ -54,6 +54,6 @@ private:
     void OnGainGem(int amount);
 
     std::vector<MissionProgress> missions;
-    bool isEnterIconOnshow = false;  // it listens
+    bool isEnterIconOnshow = false;  // whether it listens to the events
     float nowCheckTime = 0.0f;
 };

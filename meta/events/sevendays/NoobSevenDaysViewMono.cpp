@@ -22,7 +22,7 @@ int OpenDayCount() {
     return std::clamp(NoobSevenDaysSystem::Record().checkDay, 1, NoobSevenDaysSystem::DayCount);
 }
 
-/// Ready ones first, claimed ones last.
+/// Sorts a day's missions: claimable ones first, claimed ones last.
 int PlaceInDay(const MissionProgress& mission) {
     const ShowRewardItemState state = NoobSevenDaysSystem::GetState(mission);
     if (state == ShowRewardItemState::Claim) return 0;

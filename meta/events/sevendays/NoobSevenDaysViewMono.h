@@ -11,7 +11,7 @@
 /// The window of the seven days: vitality and its prizes, the days, and the missions of one of them.
 class NoobSevenDaysViewMono final : public BaseWindow {
 public:
-    /// The nearest one that is open.
+    /// Opens the page of that day, or the nearest one that is unlocked.
     void OpenPage(int day);
 
     void OnCreate() override;
@@ -23,7 +23,7 @@ private:
     void ShowVitality();
     void OnGainVitalityShowClose(const ShowRewardData& reward);
 
-    int nowPageIdx = 1;  // the day
+    int nowPageIdx = 1;  // the day that is shown
 
     Ref<Button> closeBtn;
     Ref<OfferClock> remainTimeText;

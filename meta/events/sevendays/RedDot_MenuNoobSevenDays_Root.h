@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the seven days: one for each day, and that of their button.
+/// The badges of the seven days: one for each day, and one for the event's button.
 class RedDot_MenuNoobSevenDays_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -2,7 +2,7 @@
 
 struct NoobSevenDayMissions;
 
-/// The numbers of the column `missionType`.
+/// The values of the column `missionType`.
 enum class NoobSevenDaysMissionType {
     All,
     OpenChest,
@@ -14,7 +14,7 @@ enum class NoobSevenDaysMissionType {
     EarlyRelease,
     VideoView,
     EquipmentUpGrade,
-    GainGradeEquipment,  // needs quality x 10 + stars + 1
+    GainGradeEquipment,  // its target is quality x 10 + stars + 1
     EquipmentCombine,
     TalentPointUse,
     LogInDays,
@@ -33,7 +33,7 @@ struct MissionProgress {
     bool IsComplete() const { return nowProgress == maxProgress; }
 };
 
-/// Measures those missions against the save.
+/// Measures the missions of the seven days against the save.
 namespace SevenDayGoals {
 
 NoobSevenDaysMissionType TypeOf(const NoobSevenDayMissions& mission);

@@ -7,22 +7,22 @@
 
 struct SignIn;
 
-/// Seven days of gifts, one on each day that the player comes; a day that is missed only puts off the rest.
+/// Seven days of gifts, one for each day on which the player comes. Missing a day only delays the rest.
 namespace SignInCalendar {
 
-/// Nothing has been claimed today.
+/// Whether nothing has been claimed today.
 bool IsNewDay();
-/// The one to claim next, from 1.
+/// The day to claim next, counted from 1.
 int SignInDay();
 /// `Done`, `Claim` or `Lock`.
 ShowRewardItemState StateOf(int day);
 std::vector<ShowRewardData> GetRewards(const SignIn& row);
 
-/// The day after the seventh begins with the first again.
+/// Starts again with the first day when the seventh was claimed on an earlier day.
 void MatchCycle();
-/// Chests come as what was in them.
+/// The receipt has the contents of chests, not the chests.
 Receipt Claim(int day);
-/// For a video, once: a claimed day's rewards again, with chests drawn anew.
+/// Grants the rewards of a claimed day again, once, after a video. Chests are drawn anew.
 Receipt ClaimAgain(int day);
 
 }  // namespace SignInCalendar

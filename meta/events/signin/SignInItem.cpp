@@ -36,7 +36,7 @@ void SignInItem::Show(const SignIn& row) {
         RewardShowItem& cell = reward_root->CellAt(index);
         cell.SetState(isDone ? state : ShowRewardItemState::None);
         if (isReady) cell.SetCurClaimState();
-        // Only a card that is still to come can be looked at; any other tap is the day's.
+        // A tap on a card that is still to come shows the card. Any other tap goes to the day and claims it.
         cell.GetObject().Get<WidgetGroup>().takesTouch =
             state == ShowRewardItemState::Lock && cell.Reward().rewardType == ShowRewardType::Card;
         if (Button* button = cell.GetObject().Find<Button>()) {
@@ -62,7 +62,7 @@ void SignInItem::GetTodayReward() {
     });
     EventCenter::Broadcast(UIEvent::Menu_SignInPopup_RefreshUI);
     EventCenter::Broadcast(UIEvent::Menu_SignInIcon_RefreshUI);
-    GetObject().SetLocalScale({0.0f, 1.0f});  // it turns round, to its grey side
+    GetObject().SetLocalScale({0.0f, 1.0f});  // it turns round and shows its grey side
     ScaleTo(GetObject(), 1.0f, 0.3f).InRealTime();
     pages.CloseUI(UIName::SignInPopup);
 }

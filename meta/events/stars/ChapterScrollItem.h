@@ -10,18 +10,18 @@
 
 struct Chapter;
 
-/// A chapter's page of the strip: its stars at the chosen difficulty, and their chest.
+/// A chapter's page in the strip: its stars at the chosen difficulty, and their chest.
 class ChapterScrollItem final : public BaseWindow {
 public:
     void Init(const Chapter& chapter, std::string_view picture);
     void RefreshUI();
-    /// While stars fly to it.
+    /// Called while stars fly to the chest.
     void SetProgress(int stars);
     int StarCount() const { return starCount; }
     /// Where stars land.
     Object& Chest() const { return spine_chest->GetObject(); }
     int ChapterId() const { return chapterId; }
-    /// False, and nothing happens, unless the chest is full.
+    /// Opens the chest if it is full. Otherwise it returns false and does nothing.
     bool OnOpenChestClick();
 
 private:

@@ -11,10 +11,10 @@ class ChapterScrollView final : public BaseWindow {
 public:
     void ChangePageByChapterId(int chapterId, bool playAni);
     void RefreshUI();
-    /// Of the nearest chapter that there is.
+    /// The page of this chapter, or of the nearest one that exists.
     ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
 
-    /// With the chapter's id, whenever the strip has gone to another page.
+    /// Sent with the chapter's id when the strip has moved to another page.
     Signal<int> onChapterChosen;
     Signal<> onChestOpened;
 

@@ -26,7 +26,7 @@ void ChapterStarReward::OnStart() {
 void ChapterStarReward::RefreshUI(int chapterId, int flying) {
     chapter = chapterId;
     underWay = flying;
-    if (!isInit) return;  // the map around it begins earlier than it does
+    if (!isInit) return;  // the map may call this before the chest is ready
     const int* chosen = PlayerData::Instance().data.chapterDifficulty.Find(chapter);
     difficulty = chosen ? *chosen : 1;
     starMax = Campaign::StarMaximumOfChapter(chapter, difficulty);

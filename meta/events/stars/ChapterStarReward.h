@@ -9,7 +9,7 @@
 /// The chest of a chapter, and the stars that fill it. A tap opens it, or shows what it holds.
 class ChapterStarReward final : public BaseWindow {
 public:
-    /// `underWay`: how many stars still fly to it and don't count yet.
+    /// `underWay` is the number of stars that are still flying to the chest and don't count yet.
     void RefreshUI(int chapterId, int underWay = 0);
     void OnOpenChestClick();
     bool CanBeClaimed() const { return infoState == ShowRewardItemState::Claim; }
@@ -36,7 +36,7 @@ private:
     ShowRewardItemState infoState = ShowRewardItemState::None;
 
     Ref<Puppet> spine_chest;
-    Ref<Object> shine;  // while it can be claimed
+    Ref<Object> shine;  // lit while the chest can be opened
     Ref<Slider> img_bar;
     Ref<Text> txt_bar;
 

@@ -9,12 +9,12 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A look into a chest that stars fill. Filled while it opens.
+/// Shows what a chest may hold that is opened with stars. Set it up while it opens.
 class CollectStarChestPopup final : public BaseWindow {
 public:
-    /// A row of the shop, and the look of the chest that was tapped.
+    /// Takes the chest's row in the shop, and the look of the chest that was tapped.
     void SetChestInfo(int chest, std::string_view look);
-    /// Adds which stars fill it.
+    /// Also shows how many of the needed stars the player has.
     void SetStarInfo(int starCount, int starMax);
 
     void OnCreate() override;
@@ -27,7 +27,7 @@ private:
 
     Ref<Button> btn_close, event_darken;
     Ref<ChestPreview> preview;
-    Ref<Object> reward_root;  // the stars
+    Ref<Object> reward_root;  // the bar of stars
     Ref<Slider> img_bar;
     Ref<Text> txt_bar;
 

@@ -8,28 +8,28 @@
 struct CollectChapterStars;
 struct CollectStars;
 
-/// Whoever wins every star of a chapter may open its chest, one for each difficulty; the stars of all
-/// chapters together reach milestones.
+/// Players who win every star of a chapter may open its chest; there is one for each difficulty. The stars of
+/// all chapters together reach milestones.
 namespace CollectStarSystem {
 
-/// Takes over what older saves say about claimed milestones.
+/// Takes over the milestones that were claimed in older saves.
 void FixCollectStarData();
 
-/// None when there is no such chest.
+/// Null when there is no such chest.
 const CollectChapterStars* GetChapterDifficultyReward(int chapterId, int difficulty);
-/// `None`: there is no chest, or no level that fills it.
+/// `None` when there is no chest, or no level whose stars fill it.
 ShowRewardItemState GetRewardInfoState(int chapterId, int difficulty);
-/// Gives what is in the chest, once, and answers with it; with nothing while it can't be claimed.
+/// Grants the contents of the chest, once, and returns them. Returns nothing when the chest can't be claimed.
 std::vector<ShowRewardData> ClaimChapterChest(int chapterId, int difficulty);
 
 int CalcTotalStar();
 ShowRewardItemState GetMilestoneState(const CollectStars& milestone);
 bool HasClaimableMilestone();
-/// As its row shows them, the chest still closed.
+/// The rewards as the row names them, with the chest still closed.
 std::vector<ShowRewardData> GetMilestoneRewards(const CollectStars& milestone);
-/// Its chest is opened into the receipt.
+/// The receipt has the contents of the chest.
 Receipt ClaimMilestone(const CollectStars& milestone);
-/// After a video: what the claim has brought, once more.
+/// Grants what the claim has brought once more. Called after a video.
 Receipt DoubleMilestone(const CollectStars& milestone, const Receipt& claimed);
 
 }  // namespace CollectStarSystem

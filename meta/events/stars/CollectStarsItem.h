@@ -8,7 +8,7 @@
 
 struct CollectStars;
 
-/// One milestone of all stars.
+/// One of the milestones for the stars of all chapters.
 class CollectStarsItem final : public BaseWindow {
 public:
     void Init(const CollectStars& milestone);

@@ -7,10 +7,10 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The milestones of all stars, along a line that fills with them.
+/// The milestones for the stars of all chapters, along a line that fills with the stars.
 class CollectStarsView final : public BaseWindow {
 public:
-    /// Runs to the first that can be claimed, or the last that is reached.
+    /// Scrolls to the first milestone that can be claimed, or else to the last one that was reached.
     void RefreshItems();
 
     void OnCreate() override;

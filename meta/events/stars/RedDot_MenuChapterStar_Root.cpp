@@ -18,7 +18,7 @@ void RedDot_MenuChapterStar_Root::Init() {
         BadgeWhen("ChapterStar_Root", "", [] { return !RedDotDataMgr::ChapterStar_Root_isRead; }),
         BadgeWhen("Menu_Star_Root", "", CollectStarSystem::HasClaimableMilestone),
     };
-    RedDotDataMgr::ChapterStarDifficultyList.fill(true);  // read, until a chapter is shown
+    RedDotDataMgr::ChapterStarDifficultyList.fill(true);  // counts as read until a chapter is shown
     for (std::size_t i = 0; i < DifficultyBadges.size(); ++i)
         badges.push_back(
             BadgeWhen(DifficultyBadges[i], "", [i] { return !RedDotDataMgr::ChapterStarDifficultyList[i]; }));

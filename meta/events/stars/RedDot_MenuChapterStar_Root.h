@@ -7,9 +7,9 @@
 class RedDot_MenuChapterStar_Root final : public RedDotGroup {
 public:
     void Init() override;
-    /// "Read" while there is nothing to claim.
+    /// The badge counts as read while there is nothing to claim.
     static void SetChapterStarRedDotIsRead(bool isRead);
-    /// The badges of the three difficulties speak of this chapter from now on.
+    /// From now on the badges of the three difficulties stand for this chapter.
     static void UpdateDifficultyRedDot(int chapterId);
 };
 

@@ -32,7 +32,7 @@ int CalcTrapLv() {
     return levels;
 }
 
-/// Owned traps whose cards begin with that grade or a higher one.
+/// Counts the owned traps whose cards begin with this grade or a higher one.
 int CalcTrapGrade(int grade) {
     return static_cast<int>(
         std::ranges::count_if(PlayerData::Instance().data.cardCollection, [grade](TrapType trap) {
@@ -65,8 +65,8 @@ int CalcChestOpenCount() {
     return opened;
 }
 
-/// Such a task is done when the player has gained what it shows, or has reached its total, whichever comes
-/// first.
+/// The progress of a task that counts from where the player stands. It is done when the player has gained the
+/// number that the task shows, or has reached its total, whichever comes first.
 int FixMissionProgress(const MissionTasks& row, int value) {
     const int base = row.taskParam1 - row.showTarget;
     int& start = PlayerData::Instance().data.missionTaskData.missionStartProgress;
@@ -144,7 +144,7 @@ void MissionTaskSystem::MatchTip(const MissionTaskInfoData& task) {
     player.Save();
     missionTip = task;
     const MenuView* home = MenuView::Find();
-    if (!home || !home->IsOnlyShowMenu()) DailyMissionTips::Open();  // else the bar shows it
+    if (!home || !home->IsOnlyShowMenu()) DailyMissionTips::Open();  // at home the task bar shows it
 }
 
 Receipt MissionTaskSystem::Claim() {
@@ -158,7 +158,7 @@ Receipt MissionTaskSystem::Claim() {
     PlayerDataStruct& save = PlayerData::Instance().data;
     const auto forgetStart = [&save] { save.missionTaskData.missionStartProgress = -1; };
     const bool isChest = row.rewardChestId >= 1;
-    missionTip.reset();  // a banner after the claim would come too late
+    missionTip.reset();  // the banner would come too late now
     return Settle(
         {.source = isChest ? DTLogEvent::common_source::chest : DTLogEvent::common_source::missionTask,
          .rewards = isChest ? Tools::GetChestRewardByShopSheetId(row.rewardChestId) : GetMissionReward(row),
@@ -167,7 +167,7 @@ Receipt MissionTaskSystem::Claim() {
                  ++save.missionTaskId;
                  forgetStart();
              },
-         .afterGrant = forgetStart});  // a card among the rewards has had the next task looked at
+         .afterGrant = forgetStart});  // a granted card may have set it for the next task
 }
 
 MissionTaskTypeDefine MissionTaskSystem::GetMissionUnDone(const MissionTaskInfoData& task) {

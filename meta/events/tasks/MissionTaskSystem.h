@@ -9,7 +9,7 @@ struct MissionTasks;
 struct Receipt;
 struct ShowRewardData;
 
-/// What a task measures. The limits end the bands.
+/// What a task measures. Each `…Limit` ends the numbers of one kind.
 enum class MissionTaskDefine {
     None = 0,
     MissionLevel = 1001,
@@ -37,30 +37,30 @@ struct MissionTaskInfoData {
     MissionTaskDefine type = MissionTaskDefine::None;
     int m_Progress = 0;
     int target_Progress = 0;
-    int show_target_Progress = 0;  // the last stretch, which is all that the player is shown
+    int show_target_Progress = 0;  // the length of the last stretch, the only one that is shown
 
     bool IsDone() const { return m_Progress >= target_Progress; }
     int ShownProgress() const;
     int ShownTarget() const;
 };
 
-/// The chain of tasks that leads a new player through the game, one at a time. It counts nothing itself: it
+/// The chain of tasks that leads a new player through the game, one at a time. It counts nothing itself, but
 /// measures the save.
 class MissionTaskSystem final : public Singleton<MissionTaskSystem> {
 public:
-    /// After every change that a task can measure. Never throws.
+    /// Call this after every change that a task can measure. It never throws.
     static void CheckMissionProgress();
-    /// None after the last task. The first look at a task fixes where its counting begins, and the first that
-    /// finds it done raises its banner.
+    /// Empty after the last task. The first look at a task stores where its counting begins, and the first
+    /// look at a finished task shows its banner.
     std::optional<MissionTaskInfoData> UpdateCurrentMission();
-    /// Gives the reward, or what is in the chest, and goes on to the next task.
+    /// Grants the reward, or the contents of a chest, and goes on to the next task.
     Receipt Claim();
 
     static MissionTaskTypeDefine GetMissionUnDone(const MissionTaskInfoData& task);
-    /// A chest comes first.
+    /// The rewards of a task. A chest comes first.
     static std::vector<ShowRewardData> GetMissionReward(const MissionTasks& row);
 
-    std::optional<MissionTaskInfoData> missionTip;  // done, and its banner not yet shown
+    std::optional<MissionTaskInfoData> missionTip;  // done, but its banner hasn't been shown
 
 private:
     void MatchTip(const MissionTaskInfoData& task);

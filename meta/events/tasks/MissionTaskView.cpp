@@ -26,7 +26,7 @@
 
 namespace {
 
-/// By `MissionTaskTypeDefine`.
+/// One picture for each `MissionTaskTypeDefine`.
 constexpr std::array TaskIcons = {"interface/icons/swords", "interface/icons/card", "interface/icons/helmet",
                                   "interface/icons/talents", "interface/icons/cart"};
 
@@ -39,7 +39,7 @@ void ShowLevelOnMap(int levelId) {
         const Levels* normal = Campaign::VersionsOf(*level).front();
         ChapterBgView::taskLevel = (normal ? normal : level)->id;
     } else {
-        ChapterBgView::taskLevel = Campaign::GetNextLevel().id;  // stars can be won anywhere
+        ChapterBgView::taskLevel = Campaign::GetNextLevel().id;  // stars can be won in any level
     }
     EventCenter::Broadcast(UIEvent::SHOW_MENU_ViEW);
     EventCenter::Broadcast(UIEvent::SHOW_TASK_MISSION);

@@ -9,7 +9,7 @@
 
 struct MissionTaskInfoData;
 
-/// The home window's bar with the task of the main line. A tap claims it, or leads to where it is done.
+/// The home window's bar with the task of the main line. A tap claims the task, or leads to where it is done.
 class MissionTaskView final : public BaseWindow {
 public:
     void UpdateInfo();
@@ -23,7 +23,7 @@ private:
     void GetReward(const MissionTaskInfoData& task);
     static void DoGuideOver();
 
-    std::vector<UIName> closeUINames;  // when it leads to another tab
+    std::vector<UIName> closeUINames;  // pages to close when the tap leads to another tab
 
     Ref<Button> btn_mission;
     Ref<Image> img_type;

@@ -4,7 +4,8 @@
 #include "engine/base/Registration.h"
 #include "ui/cards/TrapDescPopup.h"
 
-/// The two traits of one tier of a trap; its place among its siblings says which tier. A tap explains one.
+/// Shows the two traits of one tier of a trap. Its place among its siblings says which tier. A tap explains a
+/// trait.
 class CardCharacterInfo final : public Component {
 public:
     void UpdateInfo(TrapType trap, TrapDescPopup& bubble);

@@ -6,29 +6,29 @@
 #include "core/sound/SoundDefine.h"
 #include "data/GameTypes.h"
 
-/// How a trap card grows: by levels for gold and gears, by grades and then layers for copies of itself.
-/// Everything is decided by the save as it is at the call.
+/// How a trap card grows: in levels for gold and gears, in grades and then in layers for copies of itself.
+/// All functions look at the save as it is when they are called.
 namespace CardGrowth {
 
 constexpr int LevelSound = SoundDefine::CardUpgrade, StepSound = SoundDefine::CardBreakthrough;
 
-/// The term that says why the next level can't be paid; empty when it can.
+/// The term that says why the next level can't be paid; empty when it can be paid.
 std::string_view FindLack(TrapType trap);
 bool HasLevelLeft(TrapType trap);
-/// As many levels as can be paid, up to `most`. Answers how many.
+/// Raises the card by as many levels as can be paid, but at most by `most`. Returns how many.
 int LevelUp(TrapType trap, int most);
 
 bool HasStepLeft(TrapType trap);
-/// The next grade, or at the highest the next layer.
+/// Raises the card to its next grade or, at the highest grade, to its next layer.
 bool TakeStep(TrapType trap);
 
-/// The prices of the window without tabs: a level takes only its gears, though its gold must be held, and
-/// every grade the same pile of copies.
+/// These are the prices of `CardUpGradePanelObsolete`. A level takes only gears, though the player must also
+/// own its gold. Every grade takes the same number of copies.
 constexpr int WholePile = 1111;
 bool LevelUpForGear(TrapType trap);
 bool GradeUpForPile(TrapType trap);
 
-/// How a card that isn't owned is got.
+/// Says how to get a card that isn't owned.
 std::string UnlockText(TrapType trap);
 
 }  // namespace CardGrowth

@@ -8,11 +8,11 @@
 /// A card of the collection, with its level, its spare copies and what can be done with it.
 class CardItem final : public BaseWindow {
 public:
-    /// The card that the card window shows next.
+    /// The card that the card window shows when it opens next.
     static inline TrapType s_CurTrapType = TrapType::Dart;
 
     void Show(TrapType trapType, bool isLock);
-    /// As it would be at that grade and layer.
+    /// Shows the card as it would be at that grade and layer.
     void ShowInGradeUpMode(TrapType trapType, int grade, int layer);
     TrapType Type() const { return m_Traptype; }
 

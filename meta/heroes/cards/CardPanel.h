@@ -8,7 +8,7 @@
 /// The card tab: the cards that the player owns, and below them those still to be found.
 class CardPanel final : public BaseWindow {
 public:
-    /// The first owned card when that one isn't owned.
+    /// The cell of this card, or of the first owned card when this one isn't owned.
     Object* GetCardCell(TrapType trapType) const;
 
     void OnCreate() override;

@@ -64,7 +64,7 @@ bool CardUpGradePanelObsolete::IsMax() const {
     return PlayerData::Instance().GetTrapLv(curType) >= DataManager::Instance().GameLimit().card_maxLv;
 }
 
-/// The grade that the card began with, whose names here begin one higher.
+/// Shows the grade that the card began with. In this window the names of the grades begin one higher.
 void CardUpGradePanelObsolete::ShowTitle(const TrapSheet& row) {
     txt_tarp_name->SetText(Tools::GetLanguageText(row, "trapName"));
     img_grade->SetSprite(PathDefine::GetGradePicture("tag", row.cardQuality));
@@ -86,7 +86,7 @@ void CardUpGradePanelObsolete::ShowLevel(bool isOwned) {
     txt_card_lv_next->SetText(Tools::FormatLevel(level + 1));
 }
 
-/// Whatever is short reddens the prices after it as well.
+/// A price is red when it can't be paid; when gold or gears are short, the price in copies is red too.
 void CardUpGradePanelObsolete::ShowPrices() {
     const auto line = [](bool isShort, int held, int price) {
         return (isShort ? "<color=red>" + std::to_string(held) + "</color>" : std::to_string(held)) + "/" +

@@ -9,12 +9,12 @@
 #include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The card window in its earlier form: level, grade and traits in one view, at the prices of that time. It
-/// can stand in the place of `CardUpgradePanel`; every upgrade leads to the result window.
+/// The earlier form of the card window: level, grade and traits in one view, at the prices of that time. It
+/// can replace `CardUpgradePanel`. Every upgrade leads to the result window.
 class CardUpGradePanelObsolete final : public BaseWindow {
 public:
     void ShowInfo(TrapType trap);
-    /// For the next `ShowInfo`.
+    /// Takes effect with the next `ShowInfo`.
     void SetBtnUpgradeActive(bool active) { btn_upgrade_state = active; }
 
     Button* BtnCardUpgrade() const { return btn_card_upgrade.Get(); }
@@ -24,7 +24,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
     void ShowExample(std::string_view) override { SetBtnUpgradeActive(true); }
-    /// Not during a lesson.
+    /// Does nothing during a lesson.
     void Hide() override;
 
 private:

@@ -6,8 +6,8 @@
 #include "meta/heroes/cards/CardItem.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Shows the card in `CardItem::s_CurTrapType`, and one after another what its last level has improved. A
-/// tap leads back to the card window.
+/// Shows the card in `CardItem::s_CurTrapType` and then, one after another, what its last level has improved.
+/// A tap leads back to the card window.
 class CardUpGradeResultPanel final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -10,12 +10,12 @@
 #include "meta/heroes/cards/CardUpgrade_LevelPart.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The window of the card in `CardItem::s_CurTrapType`, with a leaf for its level and one for its grade.
+/// The window of the card in `CardItem::s_CurTrapType`, with one tab for its level and one for its grade.
 class CardUpgradePanel final : public BaseWindow {
 public:
-    /// A card that is on offer somewhere: only to look at.
+    /// Shows a card that is on offer somewhere, without its upgrades.
     static void Preview(TrapType trap);
-    /// Holds until the window closes.
+    /// Takes effect until the window closes.
     void SetBtnUpgradeActive(bool active) { offersUpgrades = active; }
     bool OffersUpgrades() const { return offersUpgrades; }
 
@@ -26,7 +26,7 @@ public:
     OPERATIONS(CardUpgradePanel, BtnCardLevelUp, BtnUpgradeTag, BtnCardUpgrade, BtnUpgradeClose);
 
     void OnCreate() override;
-    /// By `TrapType`.
+    /// `which` is the name of a `TrapType`.
     void ShowExample(std::string_view which) override;
     void OnShow() override;
     void OnClose() override;

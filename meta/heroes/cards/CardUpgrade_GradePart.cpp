@@ -140,7 +140,7 @@ void CardUpgrade_GradePart::PlayAllParticle(bool isLayer) {
     if (!PlayerData::Instance().IsCardMaxGrade(trap)) vfx_down_line->Play();
 }
 
-/// The next lock rattles when the copies suffice for it, too.
+/// Lets the next lock rattle when there are enough copies to open it, too.
 void CardUpgrade_GradePart::PlayLockVFX() {
     const PlayerData& player = PlayerData::Instance();
     if (player.IsCardMaxGrade(trap) ||

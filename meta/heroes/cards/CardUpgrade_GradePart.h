@@ -9,7 +9,7 @@
 #include "ui/cards/TrapDescPopup.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The card window's second leaf: the next grade or layer, and the traits that each grade opens.
+/// The card window's second tab: the next grade or layer, and the traits that each grade opens.
 class CardUpgrade_GradePart final : public BaseWindow {
 public:
     void UpdateGUI(TrapType shown);
@@ -25,7 +25,7 @@ private:
     Routine ShowUpgradeVFX(bool isLayer);
     void PlayAllParticle(bool isLayer);
     void PlayLockVFX();
-    /// Of the traits that this grade opens.
+    /// The node with the traits that this grade opens.
     Object& GroupOfGrade(int grade) const;
 
     TrapType trap = TrapType::Dart;

@@ -9,7 +9,7 @@
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The card window's first leaf: what the trap does, and its next level.
+/// The card window's first tab: what the trap does, and its next level.
 class CardUpgrade_LevelPart final : public BaseWindow {
 public:
     void UpdateGUI(TrapType shown);

@@ -3,7 +3,7 @@
 #include "engine/base/Describe.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badge of the card tab: a card is new, or can be raised.
+/// The badge of the card tab. It shows when a card is new or can be upgraded.
 class RedDot_Card_Root final : public RedDotGroup {
 public:
     void Init() override;

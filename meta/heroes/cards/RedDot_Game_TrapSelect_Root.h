@@ -3,7 +3,7 @@
 #include "engine/base/Describe.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badge of the loadout: an owned trap has not been seen there yet.
+/// The badge of the loadout. It shows while an owned trap hasn't been looked at there.
 class RedDot_Game_TrapSelect_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -9,14 +9,14 @@
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A trap's picture on one leaf and its abilities on the other, for any page that places it. A drag turns to
-/// the other leaf as well.
+/// Shows a trap's picture on one tab and its abilities on the other, on any page that includes this panel. A
+/// drag also changes the tab.
 class TrapAbilityPanel final : public BaseWindow, public DragHandler {
 public:
     void SetData(const TrapSheet& sheet);
     void UpdateAbility();
     void ShowPicture() { pictureLeaf->SetOn(true); }
-    /// Locked, it keeps its leaf and shows no tabs.
+    /// While it is locked, it keeps its tab and shows no buttons to change it.
     void SetLocked(bool isLocked);
     TrapCell& Card() const { return *trapCell; }
 

@@ -4,8 +4,8 @@
 
 class RoleSelectListener;
 
-/// Another layout of the hero tab, which no page carries: a carousel of portraits, and the skills as rows
-/// that are raised in place.
+/// Another layout of the hero tab, which no page uses: a carousel of portraits, and below it the skills as
+/// rows with their upgrades.
 class RolePanel final : public HeroPanel {
 public:
     void OnCreate() override;

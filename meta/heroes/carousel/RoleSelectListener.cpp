@@ -21,7 +21,7 @@ constexpr float NORMAL_SIZE = 206.0f;
 constexpr float SHOW_SIZE = 260.0f;
 constexpr float ShortestSwipe = 50.0f;
 
-/// Of a portrait so many places to the right of the shown one.
+/// The position of the portrait that is so many places to the right of the shown one.
 Vec2 PortraitPlace(int places) {
     constexpr float BesideShown = 253.0f, Further = 226.0f;
     const float way = places == 0 ? 0.0f : BesideShown + Further * static_cast<float>(std::abs(places) - 1);

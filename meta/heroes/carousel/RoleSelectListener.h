@@ -4,13 +4,14 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/PointerEvents.h"
 
-/// The heroes' portraits in a row, the shown one large in the middle. A swipe goes on by one, a tap to that
-/// portrait. Its only child is the first portrait.
+/// The heroes' portraits in a row, with the shown one large in the middle. A swipe moves to the next
+/// portrait, and a tap to the tapped one. The template has only the first portrait; the others are copies of
+/// it.
 class RoleSelectListener final : public Component, public PressHandler, public DragHandler {
 public:
     /// Makes the portraits and shows the hero in use.
     void Launch();
-    /// Locks and the mark of the hero in use, anew.
+    /// Updates the locks and the mark of the hero in use.
     void CheckUnlock();
     int CurShowRoleIndex() const { return curShowRoleIndex; }
 

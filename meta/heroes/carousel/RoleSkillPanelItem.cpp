@@ -43,7 +43,7 @@ void RoleSkillPanelItem::Show(RoleType hero, SkillType skill) {
 void RoleSkillPanelItem::UpGrade() {
     if (Heroes::RaiseSkill(roleType, skillType, Heroes::Errands::DontCount)) {
         SoundManager::Instance().PlaySound(SoundDefine::CardUpgrade);
-        EventCenter::Broadcast(UIEvent::ROLE_ABILITY_UP);  // the panel fills all rows anew
+        EventCenter::Broadcast(UIEvent::ROLE_ABILITY_UP);  // the panel then fills all rows again
     } else {
         HeroLooks::TellTooLittleGold(Heroes::SkillPrice(roleType, skillType));
     }

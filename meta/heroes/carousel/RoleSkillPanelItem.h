@@ -8,7 +8,7 @@
 class Button;
 class Text;
 
-/// One skill as a row: what it does, and its next level.
+/// Shows one skill as a row: what it does, and its next level.
 class RoleSkillPanelItem final : public BaseWindow {
 public:
     void Show(RoleType hero, SkillType skill);

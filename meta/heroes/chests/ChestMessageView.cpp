@@ -20,7 +20,8 @@ namespace {
 
 constexpr int HighestChestLevel = 10;
 
-/// Its packages from `firstGrade` on have the entries of the bonus from `firstEntry` on.
+/// How the bonus of a chest level applies to a crate: its packages from `firstGrade` on get the bonus's
+/// entries from `firstEntry` on.
 struct CrateLine {
     int row;
     std::size_t firstGrade, firstEntry, entries;

@@ -6,12 +6,12 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Tells, chest level by chest level, the cards that the three crates hold and what the level adds.
+/// Shows for each chest level which cards the three crates hold, and what the level adds.
 class ChestMessageView final : public BaseWindow {
 public:
     using Bonus = std::array<int, 7>;
     static Bonus GetChestLvBonus(int lv);
-    /// What differs from `lastLv` pulses.
+    /// The numbers that differ from those of `lastLv` pulse.
     void ShowUpgrade(int lastLv, int curLv);
 
     void OnCreate() override;

@@ -26,10 +26,10 @@
 
 namespace {
 
-/// Answers what was held before.
+/// Grants the reward and returns how much the player had before.
 std::int64_t GrantFromChest(const ShowRewardData& reward) {
     PlayerData& player = PlayerData::Instance();
-    const auto source = DTLogEvent::gold_get_source::chestOpen;  // every kind has this name for it
+    const auto source = DTLogEvent::gold_get_source::chestOpen;  // all kinds of rewards use this name
     std::int64_t before = 0;
     if (reward.rewardType == ShowRewardType::Card) {
         const TrapType trap = DataManager::Instance().GetTrapTypeById(reward.rdKey);
@@ -123,7 +123,7 @@ void ChestOpenPanel::OnTap() {
     ShowResult();
 }
 
-/// By way of the chest level, when that has risen.
+/// Closes the window, but first shows the new chest level if one was reached.
 void ChestOpenPanel::Leave() {
     const int level = PlayerData::Instance().GetChestLv();
     if (afterOpenCheckLv < 0 || afterOpenCheckLv >= level) {
@@ -193,7 +193,7 @@ void ChestOpenPanel::ShowReward(const Entry& entry) {
         rewardCard->SetShowState(TrapCell::ShowState::OnlyTrap);
         rewardCard->ShowName();
         rewardCard->ShowNew(entry.isNew);
-        // The earlier windows' names of the grades begin one higher.
+        // In the earlier windows the names of the grades begin one higher.
         txt_total->SetText(Languages::Translate(TrapCell::GradeTerm(entry.card->cardQuality + 1)));
         RankingSystem::ShowFightValueTips(entry.powerFrom, entry.powerTo);
     } else {

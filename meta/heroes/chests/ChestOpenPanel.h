@@ -16,26 +16,26 @@
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The earlier chest window: each reward is counted onto what the player has, then all are listed, and a
-/// chest level that was reached is shown. Without rewards it shows the chest, and a tap closes it.
+/// The earlier chest window. It adds each reward to what the player has, then lists all of them, and then
+/// shows a new chest level. Without rewards it only shows the chest, and a tap closes it.
 class ChestOpenPanel final : public BaseWindow {
 public:
-    /// The chest level before the last chest was opened; -1: none was.
+    /// The chest level before the last chest was opened; -1 when none was.
     static inline int afterOpenCheckLv = -1;
 
     void CloneChestSpine(std::string_view skin);
-    /// Grants it, and remembers it for the opening. `key`: 1 gems, 4 talent points, 11 challenge coins, the
-    /// row of a trap its cards; all else is gold.
+    /// Grants a reward and notes it for the show. `key` is 1 for gems, 4 for talent points, 11 for challenge
+    /// coins, or the row of a trap for its cards. Any other key means gold.
     void AddReward(int key, int amount);
-    /// Begins to show what was added.
+    /// Begins to show the rewards that were added.
     void ReadyChestAnimation();
-    /// The next tap goes on.
+    /// Lets the next tap open the chest.
     void SetCanOpen() { canOpen = true; }
 
     void OnCreate() override;
     void OnShow() override;
     void OnClose() override;
-    /// "rewards" gives the player some.
+    /// "rewards" grants the player some.
     void ShowExample(std::string_view which) override;
 
 private:
@@ -58,7 +58,7 @@ private:
     void HideReward();
 
     std::vector<Entry> entries;
-    std::size_t curRDIndex = 0;  // behind the last: the list; behind that: the end
+    std::size_t curRDIndex = 0;  // after the last reward come the list and then the end
     bool canOpen = true;
     bool showOver = true;
 

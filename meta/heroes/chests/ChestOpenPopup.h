@@ -10,7 +10,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// What a chest may hold, with a button that opens it.
+/// Shows what a chest may hold, with a button that opens it.
 class ChestOpenPopup final : public BaseWindow {
 public:
     void SetInfo(const ShopSheet& shopSheet, std::string_view skin, bool showPurchase, bool isKeyOpen);
@@ -19,7 +19,7 @@ public:
     void ShowExample(std::string_view which) override;
 
 private:
-    /// Takes no payment.
+    /// Opens the chest without taking a payment.
     void OpenChest();
 
     const ShopSheet* bdSheet = nullptr;

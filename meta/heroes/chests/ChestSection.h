@@ -10,8 +10,8 @@
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/pages/BaseWindow.h"
 
-/// What the shop's two great chests share: a button for one draw and one for ten, each of which asks for
-/// keys while there are enough, and else for gems.
+/// The common part of the shop's two great chests: a button for one draw and a button for ten. Both ask for
+/// keys while the player has enough of them, and otherwise for gems.
 class ChestSection : public BaseWindow {
 public:
     Button* TenOpenBtn() const { return tenTimesBtn.Get(); }
@@ -32,9 +32,9 @@ protected:
     };
 
     virtual Price PriceOf(int num) const = 0;
-    /// False, and the player knows why, when nothing may be drawn now.
+    /// False when nothing may be drawn now. It then tells the player why.
     virtual bool MayDraw() const { return true; }
-    /// None when it was refused.
+    /// Empty when the purchase was refused.
     virtual std::optional<ChestReveal> Buy(int num, bool withKeys) = 0;
     virtual void UpdateOpenChestCount() = 0;
     static void ShowCount(Text& label, std::string_view term, int count);
@@ -42,7 +42,7 @@ protected:
 private:
     void UpdateUI();
     void ShowPrice(Button& button, int num);
-    /// At the price that the button shows: it never takes gems in the place of keys that are gone.
+    /// Buys at the price that the button shows. It never takes gems instead of keys that are gone.
     void OnOpenClick(int num, bool withKeys);
 
     Ref<Button> onceBtn, tenTimesBtn;

@@ -33,7 +33,7 @@ const TrapSheet* FindRevealedTrap(const ShowRewardData& reward) {
     return isCard ? DataManager::Instance().GetData<TrapSheet>(reward.rdKey) : nullptr;
 }
 
-/// Of a card or a piece of equipment; -1 for all else.
+/// The grade of a card or a piece of equipment; -1 for anything else.
 int RevealedGrade(const ShowRewardData& reward) {
     if (const TrapSheet* trap = FindRevealedTrap(reward)) return trap->cardQuality;
     int row = 0, grade = -1;
@@ -50,7 +50,7 @@ int GridWeightOf(const ShowRewardData& reward) {
     return weight;
 }
 
-/// How much of it the player has; none, after an error, for what opens no chest.
+/// How much of it the player has. Empty, after an error in the log, when it can't pay for a chest.
 std::optional<int> FindHeldForChest(const ShowRewardData& cost) {
     const PlayerData& player = PlayerData::Instance();
     if (cost.rewardType == ShowRewardType::Gem) return player.GetGemCount();
@@ -166,11 +166,11 @@ void EquipmentChestOpenPanel::MatchSprite(const OpenMoreOffer& offer) {
                  std::to_string(cost.rdValue));
 }
 
-/// The offer may take a while to answer, as an advert does: a doubled tap must not buy twice meanwhile.
+/// Pays for the next chest. An ad may take a while to answer, and a second tap must not buy twice meanwhile.
 void EquipmentChestOpenPanel::OnOpenMoreClick() {
     if (!chest.openMore || !openMoreBtn->IsActive() || Time().realNow < openMoreAgainAt) return;
     openMoreAgainAt = Time().realNow + 0.6;
-    // A copy: opening anew replaces it.
+    // Calls a copy, because opening the window again replaces the original.
     if (const std::function<void()> openMore = chest.openMore->openMoreBtnClicked) openMore();
 }
 
@@ -229,7 +229,7 @@ Routine EquipmentChestOpenPanel::Present(ShowRewardData reward) {
     if (++curRewardProgress == chest.rewards.size()) ShowEnd();
 }
 
-/// It rises face down and turns about its upright axis.
+/// The card rises face down and turns about its upright axis.
 void EquipmentChestOpenPanel::TurnFlyingCard(float seconds) {
     constexpr float radiansPerSecond = 1000.0f * std::numbers::pi_v<float> / 180.0f;
     const float share = purpleCardMoveCurve.At(seconds / purpleFlySeconds);

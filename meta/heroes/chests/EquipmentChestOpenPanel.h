@@ -9,24 +9,24 @@
 #include "engine/time/Tasks.h"
 #include "ui/cards/TrapCell.h"
 
-/// The same chest again, offered when all has been shown.
+/// An offer to open the same chest again, made after all rewards were shown.
 struct OpenMoreOffer {
-    /// Pays, draws and opens the window anew.
+    /// Pays, draws and opens the window again.
     std::function<void()> openMoreBtnClicked = {};
-    /// Gems, a chest key or equipment tickets. None: it is free.
+    /// The price in gems, chest keys or equipment tickets. Empty when it is free.
     std::optional<ShowRewardData> costData = {};
     int openNum = 1;
     bool isAD = false;
 };
 
-/// What has come out of a chest. It is the player's already.
+/// What has come out of a chest. The player already owns it.
 struct ChestReveal {
     std::vector<ShowRewardData> rewards = {};
     std::string chestSkinName = "Woodenchest";
     std::optional<OpenMoreOffer> openMore = {};
-    /// How many openings it counts for the achievements.
+    /// How many openings it counts as for the achievements.
     int chestOpenNum = 1;
-    /// Of the equipment chest: its best pieces get the great entrance, and come first in the grid.
+    /// Set for the equipment chest: its best items get a great entrance, and come first in the grid.
     bool fromShopEquipOpen = false;
     std::function<void()> closeCallBack = {};
 };
@@ -38,11 +38,12 @@ class EquipmentChestOpenPanel final : public BaseWindow {
 public:
     static void Open(ChestReveal reveal);
     static void Open(std::vector<ShowRewardData> rewards, std::string chestSkinName);
-    /// For a chest whose deal has told the seven days of it already; `Open` does that itself.
+    /// Doesn't report the opening to the event of the seven days, because the purchase has done so. `Open`
+    /// reports it.
     static void OpenUncounted(ChestReveal reveal);
 
     void ResetChest(ChestReveal reveal);
-    /// A tap anywhere.
+    /// Called by a tap anywhere.
     void OpenChest();
     void SkipBtnClick();
 
@@ -58,7 +59,7 @@ private:
     void OnChestEvent(std::string_view event);
     Routine Present(ShowRewardData reward);
     void TurnFlyingCard(float seconds);
-    /// The beam, a moment later.
+    /// Shows the beam a moment later.
     Routine PlayAppear();
     void ShowPrize(const ShowRewardData& reward);
     void HidePrize();
@@ -72,7 +73,7 @@ private:
     bool clickOpen = false;
     bool rewardShowOver = false;
     double openMoreAgainAt = 0.0;  // real time
-    Routine step;                  // the one presentation or grid that is under way
+    Routine step;  // the presentation or the grid that is running; there is never more than one
 
     float perOpenDelayTime = 0.5f;
     float showResultDelayTime = 0.2f;

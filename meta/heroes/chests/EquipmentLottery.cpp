@@ -26,7 +26,7 @@ std::vector<ShowRewardData> EquipmentLottery::Draw(int num, int& sincePurple) {
     std::vector<ShowRewardData> items;
     while (std::ssize(items) < num) {
         EquipmentReward item = GetEquipment();
-        if ((sincePurple + 1) % ForceBonus == 0) item.grade = purple;  // and keeps the row of its lower grade
+        if ((sincePurple + 1) % ForceBonus == 0) item.grade = purple;  // the row stays that of the lower one
         sincePurple = item.grade == purple ? 0 : sincePurple + 1;
         items.emplace_back(ShowRewardType::Equipment,
                            CalcUtility::ConvertEquipmentToRewardKey(item.id, item.grade), 1);

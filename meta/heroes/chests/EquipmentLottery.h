@@ -5,8 +5,8 @@
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
 
-/// The equipment chest: a grade by fixed weights, then a row of that grade's pool. Every tenth item without
-/// a purple one is purple.
+/// The equipment chest. It draws a grade by fixed weights, and then a row from that grade's pool. After nine
+/// items without a purple one, the tenth is purple.
 namespace EquipmentLottery {
 
 constexpr int ConsumeGem = 200, ConsumeGemTen = 1800;
@@ -17,11 +17,11 @@ struct EquipmentReward {
     int grade = 0;
 };
 
-/// Before the guarantee.
+/// Draws one item, without that guarantee.
 EquipmentReward GetEquipment();
-/// `sincePurple` counts on item by item.
+/// Draws items. `sincePurple` counts those without a purple one, from one purchase to the next.
 std::vector<ShowRewardData> Draw(int num, int& sincePurple);
-/// One item or ten, for tickets or gems.
+/// Buys one item or ten, for tickets or gems.
 Receipt Buy(int num, bool withTickets);
 
 }  // namespace EquipmentLottery

@@ -7,8 +7,8 @@
 #include "meta/heroes/chests/ChestSection.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 
-/// The equipment chest in the shop: the template `EquipmentChestSection`. It takes no room until equipment is
-/// unlocked.
+/// The equipment chest in the shop, from the template `EquipmentChestSection`. It takes up no room until
+/// equipment is unlocked.
 class ShopEquipmentChestUI final : public ChestSection {
 private:
     Price PriceOf(int num) const override;

@@ -6,7 +6,7 @@
 #include "meta/heroes/chests/ChestSection.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 
-/// The card chest in the shop: the template `CardChestSection`.
+/// The card chest in the shop, from the template `CardChestSection`.
 class ShopTrapChestUI final : public ChestSection {
 private:
     Price PriceOf(int num) const override;

@@ -45,7 +45,7 @@ std::vector<ShowRewardData> FirstTen() {
 }
 
 std::optional<ShowRewardData> Pull(int pool, bool keepsPurple) {
-    constexpr int mostTries = 100;  // a pool of nothing but purple cards gives one after all
+    constexpr int mostTries = 100;  // then a purple card is taken, since the pool may have no others
     for (int tries = 1;; ++tries) {
         const auto drawn = Tools::GetChestRewardByShopSheetId(pool, {.count = 1, .onlyReachableCards = true});
         if (drawn.empty()) return std::nullopt;

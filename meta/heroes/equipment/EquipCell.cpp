@@ -15,7 +15,7 @@
 void EquipCell::OnCreate() {
     BaseWindow::OnCreate();
     GetObject().Get<Button>().onClick.Listen(*this, [this] {
-        if (const auto action = onTap) action();  // a copy: it may fill this cell anew
+        if (const auto action = onTap) action();  // a copy, because it may fill this cell anew
     });
 }
 

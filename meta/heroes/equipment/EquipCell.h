@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A piece of equipment, a pile of blueprints or of merge stones. Each filling takes away all marks.
+/// Shows a piece of equipment, or a pile of blueprints or merge stones. Filling it removes all marks.
 class EquipCell final : public BaseWindow {
 public:
     void InitEquips(const BaseEquipItem& item);
@@ -16,9 +16,9 @@ public:
     /// A count of 0 isn't shown.
     void ShowStones(int quality, int area, int count);
     void ShowGold(int count);
-    /// The place for a piece of that area; 0: of any.
+    /// Shows the empty place for a piece of that area, or for any piece when `area` is 0.
     void ShowEmpty(int area);
-    /// A shadow of what the merge rule, 1 to 5, asks for to raise `main`.
+    /// Shows a shadow of the material that the merge rule, 1 to 5, asks for to raise `main`.
     void ShowWanted(const BaseEquipItem& main, int rule);
 
     void ShowCover(bool isTicked);

@@ -7,7 +7,7 @@
 #include "meta/heroes/equipment/EquipCell.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Offers to take back an item's levels, or its stars, and shows beforehand what that returns.
+/// Offers to take back an item's levels or its stars, and first shows what the player gets for them.
 class EquipDemotion final : public BaseWindow {
 public:
     void InitDemotion(EquipItem item, bool isDemotion);

@@ -8,14 +8,15 @@
 #include "meta/heroes/equipment/EquipCell.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One piece of equipment: what it does, and the buttons that wear it, raise it and take its levels back.
+/// Shows one piece of equipment: what it does, and the buttons that wear it, upgrade it and take its levels
+/// back.
 class EquipDetails final : public BaseWindow {
 public:
-    /// Without actions it is only looked at, and need not be owned.
+    /// Without actions there are no buttons, and the item need not be owned.
     static void Open(const EquipItem& item, bool hasActions);
 
     void OnCreate() override;
-    /// "actions": with its buttons.
+    /// "actions" shows it with its buttons.
     void ShowExample(std::string_view which) override;
 
 private:

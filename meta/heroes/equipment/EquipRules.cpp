@@ -72,7 +72,7 @@ int EquipRules::GetMarNum(const BaseEquipItem& item) {
         const Compose* step =
             DataManager::Instance().GetComposeSheetByQuality(static_cast<int>(item.Quality) * 10 + star + 1);
         if (!step || step->area < 1 || step->area > 5) continue;
-        const bool tookItsLike = step->area <= 3 && star > 0;  // each of which had cost as much
+        const bool tookItsLike = step->area <= 3 && star > 0;  // each of them cost as much
         total = tookItsLike ? total * (step->minQuality + 1) : total + step->minQuality;
     }
     return total;

@@ -5,7 +5,7 @@
 #include "data/save/BaseEquipItem.h"
 #include "data/tables/EquipmentSheets.h"
 
-/// What comes back when levels or stars are undone. It is the player's already.
+/// What the player got back for levels or stars that were undone. It is already granted.
 struct EquipRefund {
     int gold = 0;
     std::map<int, int> blueprints = {};  // by area
@@ -15,7 +15,7 @@ struct EquipRefund {
     bool IsEmpty() const { return gold == 0 && blueprints.empty() && materials == 0; }
 };
 
-/// Wearing equipment, and taking back what was put into it.
+/// Rules for wearing equipment, and for taking back what was put into it.
 namespace EquipRules {
 
 constexpr int AreaCount = 6;
@@ -28,17 +28,17 @@ bool IsOwned(const BaseEquipItem& item);
 bool HasStars(const BaseEquipItem& item);
 
 EquipItem FindWorn(int area);
-/// What was worn in its area goes back into the backpack.
+/// Wears the item. What was worn in its area goes back into the backpack.
 void Wear(const EquipItem& item);
 void TakeOff(const EquipItem& item);
 
-/// The merge materials that its stars are worth.
+/// The number of merge materials that the item's stars are worth.
 int GetMarNum(const BaseEquipItem& item);
 EquipRefund Demote(BaseEquipItem& item);
-/// Takes its stars, and its levels too.
+/// Takes back the item's stars, and its levels too.
 EquipRefund ReduceQuality(BaseEquipItem& item);
 
-/// After any change of what is owned or worn.
+/// Call this after any change of what is owned or worn.
 void TellChange();
 
 }  // namespace EquipRules

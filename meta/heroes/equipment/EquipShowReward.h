@@ -9,9 +9,9 @@
 /// Shows what a demotion or a merge has given back.
 class EquipShowReward final : public BaseWindow {
 public:
-    /// Nothing for an empty refund. The item flies in from that place in the world.
+    /// Shows the refund, unless it is empty. The item flies in from the place `from` in the world.
     static void Open(const EquipRefund& refund, const EquipItem& item = nullptr, Vec2 from = {});
-    /// A cell for each part of the refund; its stones are those of `item`.
+    /// Fills one cell for each part of the refund. Its stones are those of `item`.
     static void Fill(Object& cells, const EquipRefund& refund, const BaseEquipItem* item);
 
     void OnCreate() override;

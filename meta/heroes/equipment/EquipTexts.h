@@ -11,15 +11,15 @@ namespace EquipTexts {
 std::string Percent(float share);
 std::string AreaName(int area);
 std::string GradeName(QualityState quality);
-/// `kind`: "area" or "blueprint".
+/// `kind` is "area" or "blueprint".
 std::string AreaPicture(std::string_view kind, int area);
 std::string BonusName(const BaseEquipItem& item);
 std::string_view BonusPicture(const BaseEquipItem& item);
-/// Entries 0 to 2, which blue, purple and golden open.
+/// The text of an entry from 0 to 2. Blue, purple and golden items each unlock one more.
 std::string Entry(const BaseEquipItem& item, int entry);
-/// For the pages' examples; nobody owns it.
+/// An item that nobody owns, for the examples of the pages.
 EquipItem ExampleItem();
-/// Fills the widget `MergeGains`: what the next merge brings this item.
+/// Fills the widget `MergeGains` with what the item gains from its next merge.
 void ShowGains(const Object& gains, const BaseEquipItem& before);
 
 }  // namespace EquipTexts

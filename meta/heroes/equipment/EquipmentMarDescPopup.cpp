@@ -32,7 +32,7 @@ void EquipmentMarDescPopup::OnCreate() {
 
 void EquipmentMarDescPopup::OnDisable() {
     shownAt = nullptr;
-    GetObject().SetActive(false);  // it doesn't come back with its page
+    GetObject().SetActive(false);  // or it would come back with its page
 }
 
 void EquipmentMarDescPopup::ShowTip(const Object& cell, int area, int quality) {
@@ -71,7 +71,7 @@ void EquipmentMarDescPopup::HopFrom(Vec2 before) {
     hop.Ease(Easing::Linear).InRealTime();
 }
 
-/// It doesn't follow a pile that is scrolled away.
+/// Hides the bubble when its pile is scrolled away.
 void EquipmentMarDescPopup::OnFrame() {
     if (shownAt && std::abs(shownAt->Position().x - pointsAt) > shownAt->Rect()->WorldBox().width * 0.5f)
         GetObject().SetActive(false);

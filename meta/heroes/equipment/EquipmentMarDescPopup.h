@@ -6,11 +6,11 @@
 #include "engine/ui/RectTransform.h"
 #include "ui/cards/TrapDescPopup.h"
 
-/// The bubble that names a pile of merge stones or of blueprints. One serves all piles of a page and hops
-/// from one to the next; the same pile again, or a press elsewhere, hides it.
+/// The bubble that names a pile of merge stones or of blueprints. A page has one bubble, which hops from pile
+/// to pile. A second tap on the same pile, or a press elsewhere, hides it.
 class EquipmentMarDescPopup final : public Component {
 public:
-    /// The one of the page that the cell lies on; none when that page has none.
+    /// The bubble of the page on which the cell lies; null when the page has none.
     static EquipmentMarDescPopup* FindFor(const Object& cell);
     void ShowTip(const Object& cell, int area, int quality);
     void ShowBlueprintTip(const Object& cell, int area);
@@ -25,7 +25,7 @@ private:
     void OnPress(Object* pressed);
 
     Ref<const Object> shownAt;
-    float pointsAt = 0.0f;  // x in the world
+    float pointsAt = 0.0f;  // x in world coordinates
     Tween hop;
 };
 template <class Visitor>

@@ -3,7 +3,7 @@
 #include "engine/base/Describe.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the equipment: something can be raised, worn or merged.
+/// The badges of the equipment. They show when something can be upgraded, worn or merged.
 class RedDot_Equip_Root final : public RedDotGroup {
 public:
     void Init() override;

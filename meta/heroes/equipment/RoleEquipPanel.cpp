@@ -178,7 +178,7 @@ void RoleEquipPanel::SetEquip(EquipCell& cell, const EquipItem& item) {
 
 void RoleEquipPanel::ShowStock() {
     const PlayerData& player = PlayerData::Instance();
-    std::vector<int> keys;  // below 10: the blueprints of that area; else stones, by their key + 10
+    std::vector<int> keys;  // below 10: blueprints of that area; others: the stones' key + 10
     for (int area = 1; area <= EquipRules::AreaCount; ++area) {
         if (player.GetBlueprint(area) > 0) keys.push_back(area);
     }

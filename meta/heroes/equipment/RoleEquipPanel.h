@@ -15,8 +15,8 @@ class RoleEquipPanel final : public BaseWindow {
 public:
     void OnCreate() override;
     void OnShow() override;
-    /// "stocked" gives the player something to wear, raise and merge; "copies" four alike, "hoard" 499 items
-    /// and all the stones there can be.
+    /// "stocked" gives the player something to wear, upgrade and merge. "copies" gives four equal items, and
+    /// "hoard" 499 items and as many stones as there can be.
     void ShowExample(std::string_view which) override;
 
 private:
@@ -36,10 +36,10 @@ private:
     void EquipDowm(const EquipItem& tagEquip);
     void FlyToBackpack(const EquipItem& item);
     EquipCell& SlotOf(int area) const;
-    /// None while it is out of sight.
+    /// Null while the item's cell is out of view.
     Object* FindCellOf(const EquipItem& item) const;
 
-    std::vector<EquipItem> baseEquipItems;  // those not worn
+    std::vector<EquipItem> baseEquipItems;  // the items that aren't worn
     EquipSortState equipSortState = EquipSortState::Quality;
     float lastAtk = 0.0f, lastCd = 0.0f;
 

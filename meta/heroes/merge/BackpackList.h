@@ -4,8 +4,8 @@
 
 #include "meta/heroes/merge/EquipMerge.h"
 
-/// What the merge window lists: items, and every merge stone by itself. There may be millions of a kind, so
-/// they are kept as ranges.
+/// The list of the merge window: items, and every merge stone as an entry of its own. There may be millions
+/// of equal stones, so the list keeps them as ranges.
 class BackpackList {
 public:
     void Add(const EquipItem& item) { Add({item}, 1); }

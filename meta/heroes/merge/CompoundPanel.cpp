@@ -57,7 +57,8 @@ void CompoundPanel::SelectArea(int area) {
     Refresh();
 }
 
-/// The list ends above the open strip, so that its last row can be reached.
+/// Shows or hides the strip of areas. The list ends above the open strip, so that its last row can be
+/// reached.
 void CompoundPanel::UnfoldAreas(bool isOpen) {
     constexpr float covered = 156.0f;
     if (isOpen == areaBtns->IsActiveSelf()) return;
@@ -101,7 +102,7 @@ void CompoundPanel::AddStones(const std::function<bool(const Backpack&)>& isWant
     }
 }
 
-/// Takes it out of its slot, or puts it into the first free one.
+/// Takes the material out of its slot if it lies in one. Otherwise puts it into the first free slot.
 void CompoundPanel::SelectMaterial(const Backpack& entry, Vec2 from) {
     if (const auto taken = std::ranges::find(slots, std::optional(entry)); taken != slots.end()) {
         taken->reset();
@@ -144,7 +145,7 @@ void CompoundPanel::CompoundAll() {
 void CompoundPanel::Refresh() {
     const bool isChosen = selectItem != nullptr;
     gains->SetActive(isChosen);
-    constexpr float tipRoom = 104.0f;  // above the list
+    constexpr float tipRoom = 104.0f;  // height of the tip above the list
     if (isChosen != tip->IsActiveSelf()) shelf->SetHeight(shelf->Height() + (isChosen ? -tipRoom : tipRoom));
     tip->SetActive(isChosen);
     nodeTip->SetActive(!isChosen);

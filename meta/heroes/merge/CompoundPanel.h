@@ -14,7 +14,7 @@
 #include "ui/lists/UICircularScrollView.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The merge window: a main item is chosen from the list, then the material for its next step.
+/// The merge window. The player chooses a main item from the list, and then the material for its next step.
 class CompoundPanel final : public BaseWindow {
 public:
     static void Draw(EquipCell& cell, const Backpack& entry);
@@ -41,7 +41,7 @@ private:
 
     static constexpr float FlightSeconds = 0.2f;
 
-    int last = 0;  // the area that is listed; 0: all
+    int last = 0;  // the area that is listed; 0 for all
     BackpackList backpacks;
     EquipItem selectItem;
     std::vector<std::optional<Backpack>> slots;

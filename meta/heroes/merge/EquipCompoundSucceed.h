@@ -11,7 +11,7 @@
 #include "meta/heroes/merge/EquipMerge.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Shows a merge that has happened, and afterwards what it gave back.
+/// Shows the result of a merge, and then what the merge gave back.
 class EquipCompoundSucceed final : public BaseWindow {
 public:
     void Compound(const BaseEquipItem& before, const std::vector<Backpack>& material,
@@ -19,7 +19,7 @@ public:
     void ComoundAllSucceed(const MergeResult& merged);
 
     void OnCreate() override;
-    /// "all": of many.
+    /// "all" shows a merge of many items.
     void ShowExample(std::string_view which) override;
 
 private:

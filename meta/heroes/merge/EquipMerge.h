@@ -6,11 +6,11 @@
 #include "data/tables/EquipmentSheets.h"
 #include "meta/heroes/equipment/EquipRules.h"
 
-/// What a merge can use up: an item, or else one merge stone.
+/// Material for a merge: either an item or one merge stone.
 struct Backpack {
     EquipItem item = nullptr;
     int stoneKey = 0;  // quality x 10 + area
-    int ordinal = 0;   // tells the stones of one kind apart
+    int ordinal = 0;   // tells equal stones apart
 
     bool operator==(const Backpack&) const = default;
 };
@@ -20,21 +20,23 @@ struct MergeResult {
     EquipRefund refund;
 };
 
-/// Merging uses up the material, raises the item and pays back the material's levels, all in one save.
+/// Merging uses up the material, raises the item, and pays back the material's levels. All of it is saved at
+/// once.
 namespace EquipMerge {
 
-/// A copy, one step up the ladder.
+/// Returns a copy of the item that is one merge further.
 BaseEquipItem Raised(BaseEquipItem item);
-/// None at the top of the ladder.
+/// What the item's next merge needs; null when it can't be merged further.
 const Compose* FindStep(const BaseEquipItem& main);
-/// Among the candidates, which may still have too many stars.
+/// Whether the list offers this material. `CanFill` may still refuse it because of its stars.
 bool IsListed(const BaseEquipItem& main, const Backpack& entry);
 bool CanFill(const EquipItem& main, const Backpack& entry);
-/// Raises nothing unless the material is owned and is what the step asks for.
+/// Changes nothing unless the player owns the material and it is what the next step asks for.
 MergeResult Merge(const EquipItem& main, const std::vector<Backpack>& material);
 
 bool IsAllComp();
-/// Every three alike up to blue become one, whatever the table says; the highest level stays.
+/// Merges every three equal items up to blue into one, whatever the table says. The highest level of the
+/// three stays.
 MergeResult CompoundAll();
 
 }  // namespace EquipMerge

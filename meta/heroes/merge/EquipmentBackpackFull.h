@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Says that no further item fits in, and offers to merge.
+/// Says that the backpack has no room for another item, and offers to merge some.
 class EquipmentBackpackFull final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -22,7 +22,8 @@
 #include "ui/pages/GUIManager.h"
 
 namespace {
-/// Behind a skill's picture: the slot's own parchment, blue, green, purple.
+/// The colours behind a skill's picture, by the column `uibgtex`: that of the slot itself, blue, green,
+/// purple.
 constexpr Color SkillGrounds[] = {
     {1.0f, 1.0f, 1.0f, 0.0f}, {0.74f, 0.85f, 0.96f}, {0.76f, 0.89f, 0.68f}, {0.86f, 0.77f, 0.95f}};
 }  // namespace

@@ -8,20 +8,20 @@
 
 class Object;
 
-/// What the hero windows show alike.
+/// Texts and pictures that several hero windows show.
 namespace HeroLooks {
-/// "owned/price", the first red when it is too little.
+/// Writes "owned/price". The first number is red when it is too small.
 std::string GoldAgainst(int price);
-/// What it takes to win him.
+/// Says how to win the hero.
 std::string GetLockDesc(RoleType hero);
-/// The hero level that a locked skill waits for.
+/// Names the hero level at which a locked skill opens.
 std::string OpensAtText(SkillType skill);
-/// Fills a line with the children "icon" and "label": his level, or what it takes to win him.
+/// Fills a line that has the children "icon" and "label" with the hero's level, or with how to win them.
 void ShowTerms(Object& line, RoleType hero);
 /// Fills a widget `HeroSkill`.
 void ShowSkill(Object& slot, RoleType hero, SkillType skill);
-/// Says so, and offers the ways to more.
+/// Tells the player that gold is short, and offers the ways to get more.
 void TellTooLittleGold(int price, std::vector<UIName> pagesToClose = {});
-/// Ends the lesson that runs, if one does.
+/// Ends the current lesson, if there is one.
 void EndLesson();
 }  // namespace HeroLooks

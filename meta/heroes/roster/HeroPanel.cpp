@@ -48,7 +48,7 @@ void HeroPanel::Show(int roleIndex) {
     UpdateALLRoleInfo();
 }
 
-/// Half a turn: the figure is changed while it is seen edge on.
+/// Gives the figure half a turn. It is exchanged while it is seen from the side.
 void HeroPanel::TurnStage(bool isFirst) {
     constexpr float QuarterTurnSeconds = 0.15f;
     const auto change = [this] { Tools::UpdateRoleSpine(Heroes::RowOf(curShowRole).id, *roleSpine); };

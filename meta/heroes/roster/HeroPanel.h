@@ -9,7 +9,8 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "ui/pages/BaseWindow.h"
 
-/// What both layouts of the hero tab have: one hero on his stage, and the buttons that buy and raise him.
+/// The common part of both layouts of the hero tab: one hero on a stage, and the buttons that buy and upgrade
+/// them.
 class HeroPanel : public BaseWindow {
 public:
     void Show(int roleIndex);
@@ -21,20 +22,20 @@ public:
 protected:
     static constexpr int HeroPackRow = 14011;
 
-    /// Draws all anew from the save.
+    /// Shows everything again as it is in the save.
     virtual void UpdateALLRoleInfo() = 0;
     virtual void RoleUpgrade() = 0;
-    /// The buy button of a hero who comes with an offer.
+    /// Called by the buy button of a hero who comes with an offer.
     virtual void OpenOffer() = 0;
-    /// The buy button of a hero who comes with the pass, or not at all.
+    /// Called by the buy button of a hero who comes with the pass, or who can't be bought.
     virtual void ExplainLock() {}
-    /// A purchase has come, or the page of one was left.
+    /// Called when a purchase has arrived, or when the page that sells it was left.
     virtual void OnDealOver() { UpdateALLRoleInfo(); }
 
     void UpdateRoleInfo();
-    /// Tells the player either way.
+    /// Upgrades the shown hero. It tells the player whether that succeeded.
     bool RaiseShownHero(Heroes::Errands errands);
-    /// Takes the shown hero, who is owned, into battle.
+    /// Chooses the shown hero, who must be owned, for the next battles.
     void UsedRole();
     void BuyBtnOnClick();
     void OpenHeroPack();

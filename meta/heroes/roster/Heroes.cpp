@@ -41,7 +41,8 @@ bool PayForLevel(Heroes::Errands errands, int gold, DTLogEvent::Source source, s
             player.CostGold(gold, source, {std::string(name), std::to_string(level)}));
 }
 
-/// Only a level-up does this: a new hero has no skill yet.
+/// Unlocks the skills that the hero's level allows. This only happens when a level is gained: new heroes have
+/// no skills.
 void UnlockDueSkills(RoleType hero) {
     PlayerData& player = PlayerData::Instance();
     for (const int id : Heroes::RowOf(hero).SkillList) {

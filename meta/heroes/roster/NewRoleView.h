@@ -13,7 +13,7 @@ class ParticleSystem;
 class Puppet;
 class Text;
 
-/// Presents a hero who has just joined the player; several in turn.
+/// Presents heroes who have just joined the player, one after the other.
 class NewRoleView final : public BaseWindow {
 public:
     void SetRole(RoleType role);
@@ -26,12 +26,12 @@ private:
     void ShowFirst();
     void OnGreatClick();
 
-    std::vector<RoleType> waiting;  // the first is shown
+    std::vector<RoleType> waiting;  // the first of them is shown
     Ref<Puppet> roleSpine;
     Ref<Text> txt_role_name, txt_role_lv;
     Ref<ParticleSystem> confetti;
     Ref<Button> btn_great;
-    Ref<Widget> curtain;  // of light
+    Ref<Widget> curtain;  // a curtain of light
 
     FIELDS(NewRoleView, curtain, roleSpine, txt_role_name, txt_role_lv, confetti, btn_great);
 };

@@ -86,7 +86,7 @@ void RoleMessagePopup::DrawSkillInfo() {
     unLockTips->GetObject().SetActive(!isUnlocked);
     txt_upgrade_consume->SetText(HeroLooks::GoldAgainst(Heroes::SkillPrice(roleType, skill)));
     unLockTips->SetText(HeroLooks::OpensAtText(skill));
-    if (!canRise && GameManager::Instance().isGuide) HeroLooks::EndLesson();  // it would point at nothing
+    if (!canRise && GameManager::Instance().isGuide) HeroLooks::EndLesson();  // the button is hidden now
 }
 
 void RoleMessagePopup::SkillUpgradeClick() {

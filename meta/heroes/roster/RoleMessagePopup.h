@@ -10,14 +10,14 @@ class Puppet;
 class Text;
 class VideoPlayPanel;
 
-/// A hero's skills one by one: what each does, and its next level.
+/// Shows a hero's skills one by one: what each does, and its next level.
 class RoleMessagePopup final : public BaseWindow {
 public:
-    /// `selectIndex` -1 keeps the place that was chosen last.
+    /// A `selectIndex` of -1 keeps the skill's place that was chosen last.
     void SetRoleType(RoleType hero, int selectIndex);
 
     void OnCreate() override;
-    /// A skill by its number, four to a hero.
+    /// `which` is the number of a skill. Each hero has four.
     void ShowExample(std::string_view which) override;
     void OnShow() override;
     void Hide() override;

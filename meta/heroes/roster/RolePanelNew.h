@@ -2,7 +2,7 @@
 
 #include "meta/heroes/roster/HeroPanel.h"
 
-/// The hero tab: all heroes as cards, and above them the one who is looked at, with his skills.
+/// The hero tab: all heroes as cards, and above them the selected hero with their skills.
 class RolePanelNew final : public HeroPanel {
 public:
     Object* FirstSkillButton() const { return &node_skillList->Child(0); }
@@ -27,7 +27,7 @@ private:
     void OpenOffer() override;
     void OnDealOver() override { CloseFrame(); }
 
-    bool isFrameOpen = false;  // the shown hero's card offers what can be done with him
+    bool isFrameOpen = false;  // whether the shown hero's card offers its buttons
     Ref<Text> txt_possess;
     Ref<Button> back;
     Ref<Object> node_role_card;

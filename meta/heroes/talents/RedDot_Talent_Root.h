@@ -4,7 +4,7 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badge of the talent tab: a point waits to be spent.
+/// The badge of the talent tab. It shows while there is a point to spend.
 class RedDot_Talent_Root final : public RedDotGroup {
 public:
     void Init() override;

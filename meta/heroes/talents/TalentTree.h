@@ -10,24 +10,25 @@ namespace TalentTree {
 using Row = TabulonGenerated::Talent;
 
 struct Line {
-    int threshold = 0;  // levels that must have been learnt
+    int threshold = 0;  // levels that must be learnt before the line opens
     std::vector<const Row*> talents;
 };
 
-/// The lowest first.
+/// The lines of talents, beginning with the lowest.
 std::vector<Line> Lines();
 int LevelOf(const Row& talent);
 int CapOf(const Row& talent);
 bool IsOpen(const Row& talent);
-/// With the values of its level; of the first while it isn't learnt.
+/// The description with the values of the talent's level, or of the first level while it isn't learnt.
 std::string MatchDesc(const Row& talent);
 
-// In gems
+// Prices in gems
 int StudyPrice();
 int ResetPrice();
 
-/// For a point or, without one, for gems.
+/// Learns a level for a point or, when there is none, for gems.
 bool Learn(const Row& talent);
-/// Every level comes back as a point, also one that was bought with gems. The day's free reset costs no gems.
+/// Forgets all talents. Every level comes back as a point, even one that was bought with gems. One reset a
+/// day is free.
 bool Reset();
 }  // namespace TalentTree

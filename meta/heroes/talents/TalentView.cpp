@@ -123,7 +123,7 @@ void TalentView::InitItem(Object& item, const TalentTree::Row& talent) {
     });
 }
 
-/// The bar below the first locked shelf; it darkens all above it.
+/// Shows the bar below the first locked shelf. It darkens all shelves above it.
 void TalentView::ShowGate() {
     const int learnt = PlayerData::Instance().data.talentCost;
     const auto locked = std::ranges::upper_bound(lines, learnt, {}, &TalentTree::Line::threshold);
@@ -177,7 +177,7 @@ void TalentView::SelectInHighestLine() {
 void TalentView::SelectNextUnfinished() {
     for (const TalentTree::Row& talent : DataManager::Instance().GetRowDataList<TalentTree::Row>()) {
         if (talent.id <= selectTalent->id || IsTalentAtCap(talent)) continue;
-        // It doesn't lead further than one talent beyond the last that was ever learnt.
+        // It doesn't lead further than one talent beyond the last one that was ever learnt.
         const int index = DataManager::Instance().GetTypeByID<TalentTree::Row>(talent.id);
         if (index > std::ssize(PlayerData::Instance().data.talentStudy)) return;
         Select(&talent);

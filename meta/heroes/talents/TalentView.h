@@ -14,13 +14,14 @@ class ScrollView;
 class Slider;
 class Text;
 
-/// The talent tab: shelves of talents that open from the bottom up, and below them the chosen talent.
+/// The talent tab: shelves of talents, which are unlocked from the bottom up, and below them the selected
+/// talent.
 class TalentView final : public BaseWindow {
 public:
     void OnCreate() override;
     void OnShow() override;
 
-    // What the tutorial points at
+    // The tutorial points at these.
     Ref<Object> SpBg;
     Ref<Button> StudyBtn;
     Ref<Object> ProgressNumBg;
@@ -34,7 +35,7 @@ private:
     void SelectInHighestLine();
     void SelectNextUnfinished();
     void ScrollToSelected(float seconds);
-    /// The point, or the gem, flies from its counter into the chosen talent.
+    /// Lets the point or the gem fly from its counter into the selected talent.
     void FlyIntoSelected(bool isPoint);
     void OnStudyBtnClick();
     void ConfirmReset();
@@ -43,7 +44,7 @@ private:
     std::vector<TalentTree::Line> lines;
     const TalentTree::Row* selectTalent = nullptr;
     Ref<Object> selectedItem;
-    std::optional<std::size_t> shownGate;  // the shelf that the bar lies below
+    std::optional<std::size_t> shownGate;  // the index of the first locked shelf
     Ref<Image> fruit;
     Ref<ScrollView> list;
     Ref<Object> shelves, gate, bottomItem;

@@ -8,7 +8,7 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The weekly sale. What is sold out goes to the end of the list.
+/// The weekly sale. Goods that are sold out go to the end of the list.
 class FlashSalePopup final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -54,7 +54,7 @@ void PeriodicGiftPack::OnFrame() {
     if (PeriodStart() != shownStart) Refresh();
 }
 
-/// Of the day: weeks and months begin with one.
+/// When the day's gifts began. Weeks and months begin together with a day.
 std::int64_t PeriodicGiftPack::PeriodStart() const {
     const PeriodicGiftPackData* period = PlayerData::Instance().data.periodicGiftPackDic.Find(0);
     return period ? period->timer : 0;
@@ -83,7 +83,7 @@ void PeriodicGiftPack::Refresh() {
 void PeriodicGiftPack::ShowTrack() {
     const PlayerDataStruct& save = PlayerData::Instance().data;
     rechargeDays->SetText(save.purchaseCount);
-    // It ends below the middle of the day's cell, and is full on the last.
+    // The bar ends below the middle of the day's cell, and is full on the last day.
     const auto days = static_cast<float>(save.purchaseCount),
                most = static_cast<float>(std::max(save.maxPurchaseDay, 1));
     const float share = days >= most ? 1.0f : std::max(days - 0.5f, 0.0f) / most;

@@ -13,7 +13,7 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The gifts of the day, the week and the month, and the track of days with a purchase.
+/// The gifts of the day, the week and the month, and the rewards for the number of days with a purchase.
 class PeriodicGiftPack final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -41,7 +41,7 @@ const std::vector<TimeShop>& TimedRows() {
     return DataManager::Instance().GetRowDataList<TimeShop>();
 }
 
-/// Among the rows of its period.
+/// The row's index among the rows of its period.
 int PlaceOfGift(const TimeShop& row) {
     return static_cast<int>(std::count_if(TimedRows().data(), &row, [&row](const TimeShop& other) {
         return TimedGoods::PeriodOf(other) == TimedGoods::PeriodOf(row);
@@ -76,8 +76,9 @@ void CountTaken(const TimeShop& row, SalePlace place) {
     Goods::RefreshBadge(isSale ? "Menu_FlashSale_Root" : "Menu_PeriodicGift");
 }
 
-/// What is in the sale's chests is reported as coming from a chest. The opening is counted here and not by
-/// its window: a payment is written before anything is shown, and may be shown much later.
+/// Opens the chests of the sale. Their contents are reported as coming from a chest. The opening is counted
+/// here and not by the chest window: a payment is stored before anything is shown, and may be shown much
+/// later.
 std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& chests) {
     return Settle({.source = DTLogEvent::common_source::chest,
                    .rewards = Goods::OpenTotalRewards(chests),
@@ -85,7 +86,7 @@ std::vector<ShowRewardData> OpenChestsOfSale(const std::vector<ShowRewardData>& 
         .rewards;
 }
 
-/// Empty when it is refused; what was paid with money never is.
+/// Grants the row. Empty when that is refused, which never happens to what was paid with money.
 Delivery GiveTimedRow(const TimeShop& row, SalePlace place) {
     const auto cost = static_cast<Goods::Cost>(row.costType);
     const bool isSale = place == SalePlace::FlashSale;
@@ -167,7 +168,7 @@ void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
         const Delivery show = GiveTimedRow(row, place);
         if (show) show();
         if (alive) onTaken();
-        return show && place == SalePlace::FlashSale;  // only the sale reports its ads
+        return show && place == SalePlace::FlashSale;  // the gifts don't report their ads
     };
     const auto cost = static_cast<Goods::Cost>(row.costType);
     if (cost == Goods::Cost::Money)

@@ -15,27 +15,27 @@
 #include "services/store/PaidOrder.h"
 #include "services/store/PurchaseRoad.h"
 
-/// What all places that sell something share.
+/// Functions for all places that sell something.
 namespace Goods {
 
-/// The numbers of the tables' cost columns.
+/// The values of the tables' cost columns.
 enum class Cost { Video = 0, Gems = 1, Gold = 2, Money = 3 };
 
-/// Tells the player what is missing.
+/// Whether the player can pay. Tells them what is missing.
 bool CheckFunds(Cost cost, int amount);
-/// Takes gems or gold; other costs take nothing here.
+/// Takes gems or gold. It takes nothing for other kinds of cost.
 bool Charge(Cost cost, int amount, DTLogEvent::Source source, const DTLogEvent::Details& details);
-/// `onWatched` may come long after the tap, and answers whether it gave anything. An ad with a `label` is
-/// reported by it.
+/// Offers an ad. `onWatched` may be called long after the tap, and returns whether it has granted anything.
+/// Analytics get the `label`, if there is one.
 void OfferAd(DTLogEvent::Source scene, const std::string& label, std::function<bool()> onWatched);
-/// A product that the store doesn't know is not sold, and the player is told.
+/// Whether the store knows the product. If not, the player is told, and nothing must be sold.
 bool CheckProduct(std::string_view productId);
-/// Each chest is drawn once, whatever its count, and its contents join the rest.
+/// Replaces chests by their contents. Each chest is drawn once, whatever its count.
 std::vector<ShowRewardData> OpenTotalRewards(const std::vector<ShowRewardData>& rewards);
 void LogSale(const ShopSheet& row);
 void RefreshBadge(std::string_view key);
 
-/// Throws without it, so that a payment for a lost row stays open.
+/// Throws when the row is missing, so that a payment for it stays open.
 template <class Row>
 const Row& GetRow(int id) {
     const Row* row = DataManager::Instance().GetData<Row>(id);

@@ -9,21 +9,22 @@
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
-/// Shows on its object's text how long something lasts. Formats only when the second changes.
+/// Shows on its object's text how much time something has left. Formats the text only when the second
+/// changes.
 class OfferClock final : public Component {
 public:
     using TimeLeft = std::function<std::chrono::milliseconds()>;
 
-    /// `onEnd` is called once, in the first frame in which no time is left.
+    /// `onEnd` is called once, in the first frame without any time left.
     void Run(TimeLeft newTimeLeft, std::function<void()> newOnEnd = {});
     void OnFrame() override;
 
 private:
     void Print(std::int64_t seconds);
 
-    std::string term;            // with {D}, {H}, {M} and {S}; none: "02:03:04", without whole days
-    std::string dayTerm;         // instead, while a day or more is left
-    bool warnsAtTheEnd = false;  // its last minute is red
+    std::string term;            // may have {D}, {H}, {M} and {S}; empty: "02:03:04", without days
+    std::string dayTerm;         // used instead while a day or more is left
+    bool warnsAtTheEnd = false;  // shows the last minute in red
     TimeLeft timeLeft;
     std::function<void()> onEnd;
     std::int64_t shownSeconds = -1;

@@ -60,7 +60,7 @@ void PriceButton::ShowTaken(bool isTaken) {
 void PriceButton::OnTap(std::function<void()> action) {
     const auto act = [action] {
         std::function<void()>{action}();
-    };  // a copy, since it may refill this button
+    };  // a copy, because it may refill this button
     for (const std::string_view look : {"free", "paid"})
         GetObject().Get<Button>(look).onClick.ListenAnew(*this, act);
     if (Button* card = GetObject().Parent()->Find<Button>()) card->onClick.ListenAnew(*this, act);

@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "meta/shop/goods/Goods.h"
 
-/// The button below something that is sold: what it costs, or a tick when it is gone.
+/// The button below something that is sold. It shows the price, or a tick when there is nothing left.
 class PriceButton final : public Component {
 public:
     void ShowFree();
@@ -17,7 +17,7 @@ public:
     void ShowProduct(std::string_view productId);
     void ShowIcon(std::string_view icon, std::string text);
     void ShowTaken(bool isTaken);
-    /// In the place of what it did before. The card around it does the same, if that is a button.
+    /// Replaces what a tap does. If the card around the button is a button too, it does the same.
     void OnTap(std::function<void()> action);
 
     template <class Visitor>

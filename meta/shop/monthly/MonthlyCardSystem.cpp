@@ -40,7 +40,7 @@ bool& IsDayTaken(MonthlyCardType type) {
     return type == MonthlyCardType::MonthlyCardNormal ? save.normalCardDayGet : save.seniorCardDayGet;
 }
 
-/// Today's record is what is still unclaimed of both cards.
+/// Stores today's rewards of both cards that are not yet claimed.
 void RecordUnclaimed() {
     int gems = 0, tickets = 0;
     for (const MonthlyCardType type : MonthlyCardSystem::Types) {
@@ -58,7 +58,7 @@ void RecordUnclaimed() {
 
 MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
     MailConfig mail;
-    mail.id = std::to_string(Tools::GetTimestamp() + day);  // several days are mailed in one millisecond
+    mail.id = std::to_string(Tools::GetTimestamp() + day);  // several are made in one millisecond
     mail.version = std::strtof(std::string(GameVersion).c_str(), nullptr);
     mail.language = MailManager::LanguageCodeList.front();
     mail.device = "Android";

@@ -13,7 +13,7 @@
 #include "ui/badges/RedDotRoot.h"
 
 using MonthlyCardRow = TabulonGenerated::MonthlyCard;
-/// Also the cards' rows.
+/// The values are also the cards' rows.
 enum class MonthlyCardType { MonthlyCardNormal = 1, MonthlyCardSenior = 2 };
 
 /// The monthly cards and their daily rewards.
@@ -23,18 +23,18 @@ public:
     static constexpr std::array Types{MonthlyCardType::MonthlyCardNormal, MonthlyCardType::MonthlyCardSenior};
 
     static const MonthlyCardRow& RowOf(MonthlyCardType type);
-    /// Without what is 0.
+    /// Leaves out amounts of 0.
     static std::vector<ShowRewardData> GemsAndTickets(int gems, int tickets);
     static bool IsUnlock(MonthlyCardType type) { return GetRemainDays(type) >= 0; }
-    /// 0 on its last day.
+    /// 0 on the card's last day; negative without a card.
     static int GetRemainDays(MonthlyCardType type);
     static bool IsClaimable(MonthlyCardType type);
 
     static Receipt BuyMonthlyCard(MonthlyCardType type);
     static Receipt SendCardDayReward(MonthlyCardType type);
-    /// Mails the rewards of past days that were not claimed.
+    /// Sends the unclaimed rewards of past days by mail.
     void CheckNotGetMonthlyReward();
-    /// Each time the menu begins.
+    /// Called each time the menu begins.
     void CheckTodayMonthlyCard();
 };
 
@@ -45,7 +45,7 @@ struct MonthlyCardOrder {
 };
 REGISTER_ORDER(MonthlyCardOrder);
 
-/// The cards were never looked at, or today's reward waits.
+/// The badge of the cards. It shows while today's reward waits, and until the cards were opened once.
 class RedDot_MonthlyCard_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -8,7 +8,8 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Both monthly cards side by side, each with one button that buys it or claims the day's reward.
+/// Shows both monthly cards side by side. Each has one button, which buys the card or claims the day's
+/// reward.
 class MonthlyCardViewMono final : public BaseWindow {
 public:
     void OnCreate() override;

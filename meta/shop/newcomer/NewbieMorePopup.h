@@ -10,7 +10,7 @@
 /// Lets the player choose a tier of the newcomer packs.
 class NewbieMorePopup final : public BaseWindow {
 public:
-    /// Beside the button that leads to it.
+    /// Opens beside `target`, the button that leads to it.
     static void Open(const Object& target);
     void Init(const Object& target);
 
@@ -23,7 +23,7 @@ private:
 
     Ref<Button> newbieBtn;
     Ref<Object> more;
-    Ref<Object> brightBtn;  // the likeness of that button above the darkness
+    Ref<Object> brightBtn;  // a copy of that button, in front of the dark background
 
     FIELDS(NewbieMorePopup, newbieBtn, more, brightBtn);
 };

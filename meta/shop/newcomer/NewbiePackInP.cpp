@@ -54,7 +54,7 @@ void NewbiePackInP::SelectPack(int pack) {
     SocialManager::Instance().LogEvent("Game_UI", text);
     SocialManager::Instance().LogEvent_DIC("ui_pack_detail", {{"newbiepack_packid", text}});
     UpdateUI();
-    Object& prize = showReward->GetObject();  // turns to the front
+    Object& prize = showReward->GetObject();  // it turns to the front
     KillTweensOf(prize);
     prize.SetLocalScale({0.05f, 1.0f});
     ScaleTo(prize, 1.0f, 0.25f).Ease(Easing::OutBack).InRealTime();
@@ -92,7 +92,7 @@ void NewbiePackInP::ShowDay(Object& item, int day) {
                                                : "interface/icons/lock");
     item.Get<RewardInfoContainer>("rewardNode").AddDisplayItem(NewbiePacks::GetPackRewads(packs, day));
     item.GetChild("redDay").SetActive(isDue);
-    item.GetChild("cover").SetActive(isDue);  // then a tap on a reward claims, too
+    item.GetChild("cover").SetActive(isDue);  // lies over the rewards, so that a tap on one claims too
     item.Get<Button>().onClick.ListenAnew(*this, &NewbiePackInP::GetTodayReward, day);
 }
 

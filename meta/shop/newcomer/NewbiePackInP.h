@@ -10,7 +10,7 @@
 #include "meta/shop/newcomer/NewbiePacks.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One tier of the newcomer packs: a tab for each pack, and its three days.
+/// One tier of the newcomer packs, with a tab for each pack and the three days of the selected one.
 class NewbiePackInP final : public BaseWindow {
 public:
     static void Open(int tier);
@@ -26,7 +26,7 @@ private:
     void GetTodayReward(int day);
     void BuyPack(int pack);
 
-    int packs = 0;  // the selected one
+    int packs = 0;  // the selected pack
     Ref<Button> closeBtn, buyPack, buyAllPack;
     Ref<Text> txtTitle, buyPackText, buyAllPackText;
     Ref<Object> btnNode, frameRoot;

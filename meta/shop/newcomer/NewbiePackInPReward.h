@@ -7,12 +7,12 @@
 #include "meta/shop/newcomer/NewbiePackShowItem.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The reward on the stand above a newcomer pack. A trap's card can be looked at.
+/// The reward on the stand above a newcomer pack. A tap on a trap's card shows the card.
 class NewbiePackInPReward final : public BaseWindow {
 public:
-    /// `show`: a hero as his figure.
+    /// With `show` a hero appears as a figure.
     void Init(const ShowRewardData& reward, bool show);
-    /// Of a card or a chest.
+    /// Shows what a card or a chest is about.
     void OpenTrapCardInfo();
 
     void OnCreate() override;
@@ -20,7 +20,7 @@ public:
 private:
     ShowRewardData rewardData{ShowRewardType::None, 0, 0};
     Ref<NewbiePackShowItem> rewardItem;
-    Ref<RewardInfoContainer> rewardInfoContainer;  // for what `rewardItem` can't draw
+    Ref<RewardInfoContainer> rewardInfoContainer;  // shows what `rewardItem` can't
     Ref<Button> btn_click;
 
     FIELDS(NewbiePackInPReward, rewardItem, rewardInfoContainer, btn_click);

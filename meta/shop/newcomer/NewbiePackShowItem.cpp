@@ -56,7 +56,7 @@ void NewbiePackShowItem::ShowHero() {
     img_role_glow->color = isDark ? Violet : Color{};
 }
 
-/// Before a glow in the colour of the grade.
+/// Shows the amount in front of a glow in the colour of the grade.
 void NewbiePackShowItem::ShowAmount(int grade) {
     constexpr std::array Glows{Color{0.8f, 0.82f, 0.88f}, Color{0.5f, 0.95f, 0.5f}, Color{0.45f, 0.75f, 1.0f},
                                Color{0.75f, 0.55f, 1.0f}, Color{1.0f, 0.85f, 0.35f}};

@@ -9,10 +9,11 @@
 #include "online/ranking/PlayerHeadItem.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Draws one reward large and without a frame: an amount, a key, a chest, a hero or a part of a profile.
+/// Shows one reward large and without a frame: an amount, a key, a chest, a hero or a part of a profile.
 class NewbiePackShowItem final : public BaseWindow {
 public:
-    /// False, and empty, for the kinds that it can't draw. `show`: a hero as his figure, not his portrait.
+    /// Shows the reward. False for a kind that it can't show; it is empty then. With `show` a hero appears as
+    /// a figure instead of a portrait.
     bool Init(const ShowRewardData& reward, bool show);
     void SetState(ShowRewardItemState state);
     void SetCurClaimState() { reward_glow->SetActive(true); }

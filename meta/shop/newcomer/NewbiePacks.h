@@ -12,8 +12,8 @@
 #include "services/store/PaidOrder.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// Three tiers of three packs, each bought once and handed out over three days. A pack is its position in the
-/// table: 4 x tier + place, where the fourth place buys the whole tier.
+/// The newcomer packs: three tiers of three packs. A pack is bought once and handed out over three days. Its
+/// number is its place in the table: 4 x tier + place in the tier. The fourth place buys the whole tier.
 namespace NewbiePacks {
 
 constexpr int PacksPerTier = 3, RowsPerTier = 4, Days = 3;
@@ -23,14 +23,14 @@ const SignInPack& RowOf(int pack);
 std::vector<ShowRewardData> GetPackRewads(int pack, int day);
 bool IsBought(int pack);
 int ClaimCount(int pack);
-/// A claim is due.
+/// Whether a day's rewards of the pack can be claimed.
 bool IsNewDay(int pack);
 bool HasNewDay(int tier);
 bool IsFinished(int tier);
-/// Unlocked and not finished.
+/// The tiers that are unlocked and not finished.
 std::vector<int> OpenTiers();
 Receipt Claim(int pack, int day);
-/// Of all packs and tiers: a new day may have begun.
+/// Updates the badges of all packs and tiers. Called because a new day may have begun.
 void RefreshBadges();
 
 }  // namespace NewbiePacks
@@ -42,7 +42,7 @@ struct NewbiePackOrder {
 };
 REGISTER_ORDER(NewbiePackOrder);
 
-/// A day's claim of a pack is due.
+/// The badge of the newcomer packs. It shows while a day's rewards of a pack can be claimed.
 class RedDot_NewbieSignIn_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -22,7 +22,8 @@ namespace {
 
 constexpr int AnyAssistPack = 0;
 
-/// Of the card-assist packs, the one that ends first. Endless for what is not held.
+/// The time that an offer has left; for the card-assist packs that of the one that ends first. Without such
+/// an offer the time is endless.
 std::chrono::milliseconds TimeLeftAtHome(int packId) {
     auto left = std::chrono::milliseconds::max();
     const DailyTimer* timer = DailyTimer::FindInstance();

@@ -11,7 +11,8 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The running offers behind one button of the home window. A tap unfolds a strip with one button a kind.
+/// Puts the running offers behind one button of the home window. A tap unfolds a strip with one button for
+/// each kind.
 class HomeTimeLimitPackList final : public BaseWindow {
 public:
     void OnCreate() override;
@@ -21,10 +22,10 @@ private:
     void OnLayoutBtnClicked();
     void UpdateBtnDisplay();
 
-    std::array<bool, 3> held{};  // the hero's pack, the main one, card-assist packs
+    std::array<bool, 3> held{};  // whether these run: the hero's pack, the main pack, card-assist packs
     bool isLayoutSpreaded = false;
     Ref<Object> offers, SecurityMeasures, LayoutList;
-    Ref<Object> brightBtn;  // the button's likeness above the darkness, with the strip beside it
+    Ref<Object> brightBtn;  // a copy of the button and the strip, in front of the dark background
     Ref<Button> layoutBtn, rolePackBtn, mainPushBtn, cardAssistBtn;
     Ref<Image> layoutIcon, brightIcon;
     Ref<OfferClock> outerTimeText;

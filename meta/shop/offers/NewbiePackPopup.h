@@ -3,7 +3,7 @@
 #include "engine/base/Registration.h"
 #include "meta/shop/offers/OfferPopup.h"
 
-/// Sells the starter pack, which has no time limit and is drawn once.
+/// Sells the starter pack. It has no time limit, and its contents are drawn only once.
 class NewbiePackPopup final : public OfferPopup {
 private:
     PackOffer ChooseOffer() override;

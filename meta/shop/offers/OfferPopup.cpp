@@ -101,7 +101,7 @@ void OfferPopup::LogView() const {
 }
 
 void OfferPopup::BuyBtnClick() {
-    // When the store answers, this window may be showing the next offer.
+    // This window may already show the next offer when the store answers.
     offer.Buy(bp_IAP_PayClickState, *this, [this, bought = offer] {
         if (GetObject().IsActiveSelf() && offer.IsSame(bought)) Hide();
     });

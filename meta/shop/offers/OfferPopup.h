@@ -14,7 +14,7 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
 
-/// Base of the windows that sell one pack. Their templates include `OfferPopupBase`.
+/// The base of all windows that sell one pack. Their templates include `OfferPopupBase`.
 class OfferPopup : public BaseWindow {
 public:
     static void Open(UIName page, BP_IAP_PayClickState state);
@@ -26,11 +26,11 @@ public:
     void ShowExample(std::string_view which) override;
 
 protected:
-    /// What this showing sells; without a row the window closes again.
+    /// Chooses what the window sells this time. It closes again when the offer has no row.
     virtual PackOffer ChooseOffer() = 0;
-    /// What stands behind the ribbon.
+    /// Shows what stands behind the ribbon.
     virtual void ShowStar() {}
-    /// Rays and frame, as the pack's row names them.
+    /// Sets the rays and the frame that the pack's row names.
     void SetSkin();
 
     PackOffer offer;

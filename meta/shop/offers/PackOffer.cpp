@@ -108,7 +108,7 @@ std::string PackOffer::Item() const {
 
 void PackOffer::Buy(BP_IAP_PayClickState source, Component& page, std::function<void()> onPaid) const {
     if (IsSoldOut()) return GUIManager::Instance().ShowTipViewByI2("Tips_Havebought");
-    // The hero's pack is also sold from his page, when it is not on offer.
+    // The hero's pack is also sold on the hero's page, when it is not on offer.
     if (IsOver() && row->id != RolePack) return;
     Goods::Buy<PackOrder>(OrderOfPack(*this, source), page, std::move(onPaid));
 }
@@ -137,8 +137,8 @@ std::optional<PaidOrder> PackOrder::FindByProduct(std::string_view productId) {
             return OrderOfPack(PackOffer::Draw(row, trap), BP_IAP_PayClickState::None);
     }
     for (const PackSheet& row : DataManager::Instance().GetRowDataList<PackSheet>()) {
-        // Only those with a draw or a hero: the blessing is sold elsewhere, and an assist pack needs its
-        // trap.
+        // Only packs with drawn contents or a hero. The blessings' pack is sold elsewhere, and for a
+        // card-assist pack the trap would be missing.
         if (row.paymentID == productId && row.arg1 > 0.0f)
             return OrderOfPack(PackOffer::Draw(row, TrapType::Count), BP_IAP_PayClickState::None);
     }

@@ -17,16 +17,16 @@
 struct PackOffer {
     static constexpr int NewbiePack = 14001, MainPushPack = 14002, RolePack = 14011;
 
-    /// `trap`: of a card-assist pack, else `Count`. With `isDrawOnly` a drawn pack comes without its gold and
-    /// gems.
+    /// Draws the contents of a pack. `trap` is that of a card-assist pack, and `Count` for any other. With
+    /// `isDrawOnly` a pack with drawn contents comes without its gold and gems.
     static PackOffer Draw(const PackSheet& row, TrapType trap, bool isDrawOnly = false);
 
     std::chrono::milliseconds TimeLeft() const;
-    /// Bought, or run out.
+    /// Whether the pack was bought or its time has run out.
     bool IsOver() const;
     bool IsSoldOut() const;
     bool IsSame(const PackOffer& other) const { return row == other.row && trap == other.trap; }
-    /// What analytics call its main item.
+    /// The name of the main item in analytics.
     std::string Item() const;
     void Buy(BP_IAP_PayClickState source, Component& page, std::function<void()> onPaid) const;
 
@@ -35,7 +35,7 @@ struct PackOffer {
     std::vector<ShowRewardData> rewards;
 };
 
-/// Its `detail` is the trap.
+/// The purchase of a pack. `PaidOrder::detail` is the trap.
 struct PackOrder {
     static Delivery Grant(const PaidOrder& order);
     static std::optional<PaidOrder> FindByProduct(std::string_view productId);

@@ -3,7 +3,7 @@
 #include "core/time/DailyTimer.h"
 #include "engine/scene/Object.h"
 
-/// A page that has opened by itself is told what it was pushed with.
+/// Tells a page that has opened by itself what it was opened for.
 void PreparePushedPage(Object& page, const PushItem& item);
-/// Queues the packs that a battle's outcome calls for.
+/// Queues the packs that are offered after a battle, depending on its outcome.
 void JudgeGeneratePack(int levelId, bool isFirstPass, bool isWin, int stars);

@@ -9,6 +9,6 @@ PackOffer RolePackPopup::ChooseOffer() {
 
 void RolePackPopup::ShowStar() {
     Tools::UpdateRoleSpine(Truncate(offer.row->arg1), *star);
-    // The hero's page opens it also when it is not on offer: no clock closes it then.
+    // The hero's page also opens this window when the pack is not on offer. Then there is no clock.
     if (offer.IsOver()) timeNode->SetActive(false);
 }

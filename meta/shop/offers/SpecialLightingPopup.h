@@ -4,7 +4,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "meta/shop/offers/OfferPopup.h"
 
-/// Sells the main pack, drawn anew at each showing, and twinkles.
+/// Sells the main pack, whose contents are drawn anew each time it is shown. The window twinkles.
 class SpecialLightingPopup final : public OfferPopup {
 public:
     void OnCreate() override;

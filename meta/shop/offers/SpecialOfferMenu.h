@@ -9,10 +9,10 @@
 
 struct Sprite;
 
-/// An icon with a clock that opens the card-assist pack of one trap: the template `SpecialOfferMenu`.
+/// An icon with a clock, from the template `SpecialOfferMenu`. It opens the card-assist pack of one trap.
 class SpecialOfferMenu final : public Component {
 public:
-    /// By the card's grade, from 1 on; for another grade the icon stays.
+    /// Chooses the icon by the card's grade, from 1 on. For any other grade the icon stays the same.
     void SetSprite(std::span<const Sprite* const> specialOfferIcons);
     void OnCreate() override;
 

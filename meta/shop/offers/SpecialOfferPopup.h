@@ -8,9 +8,9 @@
 /// Sells the card-assist pack of one trap.
 class SpecialOfferPopup final : public OfferPopup {
 public:
-    /// While it opens.
+    /// Call this while the window opens.
     void SetPackSheet(const PackSheet& row, TrapType trap) { offer = PackOffer::Draw(row, trap); }
-    /// The trap's name may be given.
+    /// `which` may be the trap's name.
     void ShowExample(std::string_view which) override;
 
 private:

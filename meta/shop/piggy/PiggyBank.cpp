@@ -89,7 +89,7 @@ Delivery PiggyBankOrder::Grant(const PaidOrder& order) {
                            .rewards = {{ShowRewardType::Gem, 1, order.detail}},
                            .mark = [] {
                                PlayerDataStruct& save = PlayerData::Instance().data;
-                               // The gems stay in the bank until its last step is bought.
+                               // The gems stay in the bank until the last step is bought.
                                if (++save.piggyBankStep == std::ssize(Globality::piggyShopIds))
                                    save.piggyBankStep = save.piggyBankCount = 0;
                            }}));

@@ -8,15 +8,16 @@
 #include "engine/scene/Object.h"
 #include "services/store/PaidOrder.h"
 
-/// Battles drop gems into it; from a minimum on they can be bought. It has three steps, each larger.
+/// The piggy bank. Battles drop gems into it, which can be bought from a minimum on. It has three steps, each
+/// larger than the one before.
 struct PiggyBank {
-    /// As the save has it now.
+    /// The bank as it is in the save.
     static PiggyBank Current();
     static bool IsUnlocked();
-    /// Queues the bank's page when a threshold is reached.
+    /// Adds the gems of a battle, and queues the bank's page when a threshold is reached.
     static void AddPiggyCout(bool isWin);
 
-    /// Fills the widget `PiggyGauge` and dresses the pig.
+    /// Fills the widget `PiggyGauge` and chooses the pig's look.
     void ShowOn(Object& gauge, Puppet& pig) const;
     void ShowCount(Object& gauge, int count) const;
     static void DropGemInto(Puppet& pig);
@@ -27,7 +28,7 @@ struct PiggyBank {
     int current = 0;
 };
 
-/// Its `detail` is the gems that were on offer.
+/// The purchase of the bank's gems. `PaidOrder::detail` is the number of gems on offer.
 struct PiggyBankOrder {
     static PaidOrder Of(const PiggyBank& bank, BP_IAP_PayClickState source);
     static Delivery Grant(const PaidOrder& order);

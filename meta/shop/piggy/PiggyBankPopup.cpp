@@ -31,7 +31,7 @@ Routine PiggyBankPopup::Feed() {
     }
 }
 
-/// The pig is broken, and the next one hops in.
+/// Shows how the pig breaks and the next one hops in.
 void PiggyBankPopup::Burst() {
     Init();
     shards->Play();

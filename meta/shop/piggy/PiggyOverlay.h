@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Over the result of a battle: the bank fills, and goes away by itself or at a tap.
+/// Lies over the result of a battle and shows how the bank fills. It closes by itself or by a tap.
 class PiggyOverlay final : public BaseWindow {
 public:
     void ShowPiggy(int countBefore);

@@ -3,7 +3,8 @@
 #include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
-/// The badges of the shop: something is free, a key waits, or a pack is new.
+/// The badges of the shop. They show when something is free, when there is a key to use, and when a pack is
+/// new.
 class RedDot_Store_Root final : public RedDotGroup {
 public:
     void Init() override;

@@ -9,7 +9,7 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The shop's list of the packs that are on offer, the one that ends first on top.
+/// The shop's list of the packs that are on offer. The one that ends first is on top.
 class ShopPackDisplay final : public BaseWindow {
 public:
     void OnCreate() override;
@@ -21,7 +21,7 @@ private:
     void SetContent(Object& entry, const PackOffer& offer);
     void FoldUp(const PackOffer& gone);
 
-    std::vector<PackOffer> offers;  // kept, so that a pack shows the same draw each time
+    std::vector<PackOffer> offers;  // kept, so that a pack's drawn contents don't change
     Ref<Object> packs, noPacks;
 
     FIELDS(ShopPackDisplay, packs, noPacks);

@@ -43,7 +43,7 @@ std::int64_t& FreeTimeOf(int crateRow) {
                                                  : SavedShop().goldenChestFreeTime;
 }
 
-/// Without `uses` they have been paid for.
+/// Grants gems. `uses` is the counter that pays for them; null when they were paid with money.
 Receipt GiveGems(const ShopSheet& row, int ShopData::*uses) {
     PlayerData& player = PlayerData::Instance();
     const int amount = row.num + (player.JudgeFirstReward(row.id) ? row.num * row.BonusTimes : 0);
@@ -237,7 +237,7 @@ Receipt ShopRules::OpenCrate(int crateRow, bool withKey) {
              },
          .afterGrant =
              [&] {
-                 if (row.Gold > 0) Settle({.rewards = {ownGold}});  // reported without a source
+                 if (row.Gold > 0) Settle({.rewards = {ownGold}});  // analytics get no source for it
                  DailyMissionManager::ReportProgress(DailyMissionType::OpenChestAtWill, 1);
                  Goods::RefreshBadge("Store_Chest_Normal");
                  Goods::LogSale(Goods::GetRow<ShopSheet>(reportedRow));

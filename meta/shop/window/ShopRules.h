@@ -18,14 +18,15 @@ constexpr int DAILYOFFERS_REFRESH_COUT = 5, DAILYOFFERS_FREEBUY_COUNT = 3, GEM_F
 constexpr int WOODCHEST_FREE_COUNT = 1, GOLDENCHEST_FREE_COUNT = 1;
 }  // namespace ShopConstant
 
-/// What the shop's tab sells. Each deal looks at the save anew: the day may have turned since the tap.
+/// What the shop's tab sells. Every purchase looks at the save again, since a new day may have begun since
+/// the tap.
 namespace ShopRules {
 
 constexpr int FreeGemRow = 11616, FirstGemPackRow = 11501, GemPackCount = 6;
 constexpr int FreeGoldRow = 11521, GoldRowCount = 4;
 constexpr int WoodenCrateRow = 11542, GoldenCrateRow = 11543, FreeOfferRow = 11561;
 
-/// Renews the day and brings free crates back. Whether anything has changed.
+/// Renews the day's offers and brings back free crates. Returns whether anything has changed.
 bool Renew();
 std::chrono::milliseconds TimeToRenewal();
 
@@ -33,13 +34,13 @@ Goods::Cost CostOf(const ShopSheet& row);
 int PriceOf(const ShopSheet& row);
 
 bool IsOfferTaken(int rowId);
-/// Refused when the place holds another offer than the `shown` one by now.
+/// Refused when the offer has been replaced since `shown` was on the page.
 Receipt TakeOffer(int rowId, const ShowRewardData& shown);
 bool RefreshOffers();
 
-/// `uses`: the save's counter that pays for it.
+/// `uses` is the counter in the save that pays for the gems.
 Receipt TakeFreeGems(int ShopData::*uses);
-/// Without `uses` it is paid with gems.
+/// `uses` is the counter in the save that pays for the gold. When it is null, gems do.
 Receipt TakeGold(const ShopSheet& row, int ShopData::*uses = nullptr);
 
 ChestKeyType KeyOf(int crateRow);

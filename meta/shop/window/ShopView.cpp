@@ -142,8 +142,8 @@ void ShopView::SetScrollValue(int code) {
 }
 
 Routine ShopView::ScrollToSection(int code) {
-    // In a shop that has just been made, the sections take their heights in one frame and the list in the
-    // next.
+    // When the shop has just been made, its sections take their heights in one frame, and the list follows in
+    // the next.
     for (int frame = 0; frame < 3; ++frame)
         co_await NextFrame();
     const std::array sections{goldCard, gemsCard, supplyCrateCard, ChestCard, dailyOffersCard};
@@ -191,7 +191,7 @@ void ShopView::InitDailyOffersCard() {
 
 void ShopView::SelectOffer(int rowId, const ShowRewardData& offer) {
     const auto take = [rowId, offer] {
-        // Midnight has passed while the player was being asked.
+        // It fails when midnight has passed while the player was being asked.
         if (!Present(ShopRules::TakeOffer(rowId, offer)))
             GUIManager::Instance().ShowTipViewByI2("Tips_DailyOffersTips");
     };
@@ -199,7 +199,7 @@ void ShopView::SelectOffer(int rowId, const ShowRewardData& offer) {
     const char* label = offer.rewardType == ShowRewardType::Gem    ? "FreeDailyDiamond"
                         : offer.rewardType == ShowRewardType::Gold ? "FreeDailyGold"
                                                                    : "FreeDailyTrap";
-    // An ad that runs over midnight pays with the new day's gift.
+    // When midnight passes during the ad, the player gets the new day's gift.
     Goods::OfferAd(DTLogEvent::RewardADScene::shop_DailyFree, label, [rowId] {
         return Present(
             ShopRules::TakeOffer(rowId, PlayerData::Instance().data.shopData.dailyOffersItems.at(0)));

@@ -19,11 +19,12 @@
 /// The shop's tab of the home window: daily offers, crates, chests, gems and gold, and beside them the packs.
 class ShopView final : public BaseWindow {
 public:
-    /// Renews the offers of the day when their time has come; without `force` every two seconds.
+    /// Renews the offers of the day when it is time. Looks every two seconds, or at once with `force`.
     static void DetectShopUpdate(bool force);
     void OpenShopTab();
     void OpenPackTab();
-    /// 0 gold, 1 gems, 2 supply crates, 3 chests, 4 daily offers; any other the top.
+    /// Scrolls to a section: 0 gold, 1 gems, 2 supply crates, 3 chests, 4 daily offers. Any other number
+    /// means the top.
     void SetScrollValue(int code);
     /// 1 at the top, 0 at the bottom.
     float GetScrollValue() const { return shopScrollRect->NormalizedPosition().y; }
@@ -47,7 +48,7 @@ private:
     static bool OpenCrate(int crateRow, bool withKey);
     static void SelectFreeGems();
     static void SelectGold(const ShopSheet& row);
-    /// Shows the rewards, and the shop as it is now. Whether there was a deal.
+    /// Shows the rewards, and the shop as it is now. Returns whether the purchase was done.
     static bool Present(const Receipt& receipt);
     static void RefreshShown();
 

@@ -4,7 +4,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// The way to the next level of the pass, and its number; from the last but one on, gold.
+/// The way to the next level of the pass, and that level's number. It turns golden before the
+/// last level.
 class BattleExpBar final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -7,14 +7,14 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A look into a chest of the pass, which is opened from here. Filled while it opens.
+/// Shows what a chest of the pass may hold, and lets the player open it. Set it up while it opens.
 class BattlePassChestPopup final : public BaseWindow {
 public:
-    /// A row of the shop.
+    /// Takes the chest's row in the shop.
     void SetInfo(int chest) { chestId = chest; }
-    /// Offers the high pass, if that is for sale.
+    /// Offers the high pass, if that is on sale.
     void ShowPass(bool show);
-    /// No action, no button.
+    /// Shows a button that calls `claim`; without `claim` there is no button.
     void Show_BtnOpen(std::function<void()> claim);
 
     void OnCreate() override;
@@ -33,7 +33,7 @@ private:
     Ref<Button> btn_close, btn_Open, btn_highPass;
     Ref<Object> BattlePassHighPass;
     Ref<Text> txt_highPassPay;
-    Ref<Object> textInfo, B;  // the offer in words, without and with the end of ads
+    Ref<Object> textInfo, B;  // the offer's texts; `B` also promises an end to ads
 
     FIELDS(BattlePassChestPopup, preview, btn_close, btn_Open, btn_highPass, BattlePassHighPass,
            txt_highPassPay, textInfo, B);

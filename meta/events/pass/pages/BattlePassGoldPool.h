@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Below the last level: the gold for all further experience.
+/// Lies below the last level and gives gold for all further experience.
 class BattlePassGoldPool final : public BaseWindow {
 public:
     void RefreshUI();

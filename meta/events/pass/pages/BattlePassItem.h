@@ -7,7 +7,7 @@
 #include "meta/events/pass/PassRewards.h"
 #include "ui/pages/BaseWindow.h"
 
-/// One level of the pass: its two tracks, and below the present level the next one for gems.
+/// One level of the pass, with its two tracks. Below the player's level it offers the next one for gems.
 class BattlePassItem final : public BaseWindow {
 public:
     void Init(int level);

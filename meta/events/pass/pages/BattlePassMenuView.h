@@ -2,7 +2,8 @@
 
 #include "ui/pages/BaseWindow.h"
 
-/// The face of the pass's button at home: the way to the next level, or that something waits.
+/// The inside of the pass's button in the home window: the way to the next level, or a sign that something
+/// can be claimed.
 class BattlePassMenuView final : public BaseWindow {
 public:
     void OnCreate() override;

@@ -24,7 +24,7 @@ private:
 
     Ref<Button> btn_normalPass, btn_highPass, btn_Close;
     Ref<Text> txt_normalPassPay, txt_highPassPay, normalDesc, highDesc;
-    Ref<Object> normalB, highB;  // no more ads
+    Ref<Object> normalB, highB;  // they promise an end to ads
 
     FIELDS(BattlePassPayPopup, btn_normalPass, btn_highPass, btn_Close, txt_normalPassPay, txt_highPassPay,
            normalDesc, highDesc, normalB, highB);

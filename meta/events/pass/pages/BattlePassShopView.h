@@ -15,7 +15,7 @@ private:
 
     Ref<Button> btn_pay;
     Ref<Text> txt_highPassPay, desc;
-    Ref<Object> plus, pruplrFrame;  // for those who would see ads between levels
+    Ref<Object> plus, pruplrFrame;  // only for players who see ads between levels
 
     FIELDS(BattlePassShopView, btn_pay, txt_highPassPay, desc, plus, pruplrFrame);
 };

@@ -18,7 +18,7 @@
 /// The window of the pass: the season, all its levels with their two tracks, and the gold pool.
 class BattlePassView final : public BaseWindow {
 public:
-    /// After anything has changed; runs to the first level that is not claimed.
+    /// Call this after any change. Scrolls to the first level that isn't claimed.
     void RefreshItems();
 
     void OnCreate() override;
@@ -36,9 +36,9 @@ private:
     float RowHeight() const;
 
     int shownSeason = -1;
-    int nav5Level = 0;  // the next great prize below what is seen
+    int nav5Level = 0;  // the next great prize below the visible levels
     std::optional<float> lastRootPosY;
-    Tween lighting;  // of all that was claimed at once
+    Tween lighting;  // lights up everything that was claimed at once
 
     Ref<Text> txt_title, txt_season;
     Ref<Puppet> seasonPrize;

@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// Tells how long the season lasts.
+/// Shows how much time the season has left.
 class SeasonClock final : public BaseWindow {
 public:
     void OnEnable() override;
