@@ -13,7 +13,7 @@ std::size_t AllocationCount() {
     return allocationCount;
 }
 
-// Not inlined, or the compiler takes each `free` for a mismatch with its `new`.
+// These must not be inlined: the compiler would otherwise report each `free` as not matching its `new`.
 
 [[gnu::noinline]] void* operator new(std::size_t size) {
     ++allocationCount;

@@ -52,7 +52,7 @@ public:
 };
 
 void Draw(benchmark::State& state) {
-    DrawEverything();  // the textures come with the first frame
+    DrawEverything();  // the first frame loads the textures
     for (auto _ : state) {
         DrawEverything();
         glFinish();
@@ -61,7 +61,7 @@ void Draw(benchmark::State& state) {
 
 }  // namespace
 
-/// Pictures of about 32 pixels, as many as a huge battle with all its effects might show.
+/// Draws pictures of about 32 pixels, as many as a huge battle with all its effects might show.
 static void Draw5000Sprites(benchmark::State& state) {
     Stage stage;
     stage.AddSprites(5000);
@@ -80,7 +80,7 @@ BENCHMARK(Draw5000SpritesAnd200Puppets)
     ->UseRealTime()
     ->MeasureProcessCPUTime();
 
-/// A page of Chinese text that nobody has seen before.
+/// Draws a page of Chinese text whose letters haven't been drawn before.
 static void DrawNewLetters(benchmark::State& state) {
     const Stage stage;
     char32_t next = 0x4E00;

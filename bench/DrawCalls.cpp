@@ -19,7 +19,7 @@ std::size_t DrawCallCount() {
     return drawCallCount;
 }
 
-// These stand between the game and the driver.
+// The game calls these functions instead of the driver's.
 
 void glDrawArrays(GLenum mode, GLint first, GLsizei count) {
     CountAndCall(__func__, mode, first, count);

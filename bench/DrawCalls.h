@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-/// How often the graphics card was told to draw so far.
+/// Counts how often the graphics card was told to draw so far.
 std::size_t DrawCallCount();

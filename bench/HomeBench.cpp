@@ -10,7 +10,8 @@
 #include "engine/system/Languages.h"
 #include "menu/home/HomeMenuList.h"
 
-/// A second of the home window's buttons, with everything unlocked: ten looks at them, and no allocation.
+/// Runs a second of the home window with everything unlocked. Its buttons are checked ten times, without
+/// allocating memory.
 static void HomeButtonsForASecond(benchmark::State& state) {
     Scene scene;
     RegisterTypes();

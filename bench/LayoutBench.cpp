@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 
-/// A page of 300 widgets in rows and columns, on a screen that changes its size.
+/// Arranges a page of 300 widgets in rows and columns after the size of the screen has changed.
 static void LayPageOut(benchmark::State& state) {
     Scene scene;
     Object& page = scene.Create("page");

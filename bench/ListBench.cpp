@@ -4,7 +4,8 @@
 #include "engine/ui/Image.h"
 #include "ui/lists/UICircularScrollView.h"
 
-/// A frame of a list that is scrolled to and fro: costs what its visible cells cost, however long it is.
+/// Runs a frame of a list that is scrolled to and fro. The time should depend on the visible cells, not on
+/// the list's length.
 static void ScrollList(benchmark::State& state) {
     RegisterTypes();
     Scene scene;

@@ -10,7 +10,7 @@
 #include "tools/map_editor/MapEditorController.h"
 #include "tools/map_editor/MapEdits.h"
 
-/// A whole stroke over ten cells of a map of 40 x 40 within one frame, with its record and its backup.
+/// Paints ten cells of a 40 x 40 map in one frame, including the record and its backup.
 static void StrokeInTheMapEditor(benchmark::State& state) {
     [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     const Vec2 screenBefore = ScreenSize();

@@ -11,9 +11,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/FrameTime.h"
 
-// A crowded battle: 500 figures and 200 projectiles walk in circles between walls, 60 traps look for
-// somebody. A frame of ours should take at most twice the time that the library alone needs to step the same
-// bodies.
+// A crowded battle: 500 figures and 200 projectiles move in circles between walls, and 60 traps look for
+// enemies. A frame of the game's physics should take at most twice the time that the library alone needs to
+// move the same bodies.
 
 namespace {
 
@@ -21,7 +21,7 @@ constexpr int Movers = 700;
 constexpr int Traps = 60;
 constexpr int Columns = 20;
 constexpr float TileSize = 1.2f;
-constexpr double FrameSeconds = 0.02;  // one fixed step a frame
+constexpr double FrameSeconds = 0.02;  // one fixed step in each frame
 
 Vec2 PlaceOf(int i) {
     return {static_cast<float>(i * 7 % 97) / 97.0f * Columns * TileSize,
@@ -39,7 +39,7 @@ constexpr int Walls = Columns * 6;
 
 static void LibraryAlone(benchmark::State& state) {
     b2World world({0.0f, 0.0f});
-    world.SetContinuousPhysics(false);  // nothing here is fast enough to jump over a wall
+    world.SetContinuousPhysics(false);  // nothing here is fast enough to jump through a wall
     std::vector<b2Body*> movers;
     for (int i = 0; i < Movers + Walls; ++i) {
         const bool isMover = i < Movers;

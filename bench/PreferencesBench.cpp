@@ -18,7 +18,7 @@ struct TemporaryPreferences {
 
 }  // namespace
 
-/// What a frame pays for saving a large game; the disk is another thread's business.
+/// Saves a large game. Only the time within the frame counts; another thread writes to the disk.
 static void SaveAMegabyte(benchmark::State& state) {
     const TemporaryPreferences preferences;
     std::string save(1'000'000, 's');
@@ -33,7 +33,7 @@ static void SaveAMegabyte(benchmark::State& state) {
 }
 BENCHMARK(SaveAMegabyte)->Unit(benchmark::kMicrosecond)->Iterations(300);
 
-/// Until it is safe on disk, as after a purchase.
+/// Saves until everything is safely on disk, as after a purchase.
 static void FlushAMegabyte(benchmark::State& state) {
     const TemporaryPreferences preferences;
     std::string save(1'000'000, 's');

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Figures in the middle of a wave.
+/// The figures of a full wave.
 struct Crowd {
     explicit Crowd(int count) {
         constexpr std::string_view Figures[] = {"Knight", "Wizard", "Ram", "Bat"};

@@ -13,7 +13,7 @@ Task<> WaitEveryFrame(bool& isOver) {
 
 }  // namespace
 
-/// One frame in which 10,000 sequences go on.
+/// Runs one frame in which 10,000 sequences continue.
 static void ResumeTenThousandTasks(benchmark::State& state) {
     const Scene scene;
     bool isOver = false;

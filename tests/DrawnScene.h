@@ -4,12 +4,13 @@
 #include "engine/system/Window.h"
 #include "tests/TestScene.h"
 
-/// A scene that is really drawn, by a camera at the origin that shows `size` pixels, one world unit each.
+/// A scene that is really drawn. Its camera is at the origin and shows `size` pixels, each one world unit
+/// wide.
 class DrawnScene : public TestScene {
 public:
     explicit DrawnScene(Vec2 size);
     ~DrawnScene();
 
-    /// Leaves white pixels where the next textures come to lie.
+    /// Leaves white pixels in the memory that the next textures will use.
     static void SoilTexturePage();
 };

@@ -2,10 +2,10 @@
 
 #include <string>
 
-/// Errors that the running test means to provoke. Every other error in the log fails it.
+/// Errors that a test causes on purpose. Any other error in the log makes the test fail.
 namespace ExpectedErrors {
 
-/// An error whose text contains `part` must come during this test, once or more.
+/// At least one error whose text contains `part` must be logged during this test.
 void Expect(std::string part);
 
 void Begin();

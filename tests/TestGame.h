@@ -4,8 +4,8 @@
 
 #include "tests/TestScene.h"
 
-/// The game as on a new player's first start, with an empty scene and a clock that stands still unless the
-/// test turns it. Begins here, ends with the test.
+/// The game at a new player's first start, with an empty scene. The device's clock only moves when the test
+/// moves it. Everything ends with the test.
 class TestGame : public TestScene {
 public:
     /// Local time: Wednesday, 2025-06-18, 10:00.
@@ -16,11 +16,11 @@ public:
     TestGame();
     ~TestGame();
 
-    /// The game's tables, the save of a new player who needs no lessons, and the clock that has been read.
+    /// Loads the game's tables, gives a new player who needs no lessons, and lets the game read the clock.
     void BeginPlaying();
-    /// As after a kill: nothing is written any more, and the whole game starts into its menu.
-    /// `beforeStart` runs between the two lives.
+    /// Starts the whole game again into its menu, as after it was killed: nothing more is saved before that.
+    /// `beforeStart` runs between the end and the new start.
     void Restart(const std::function<void()>& beforeStart = {});
-    /// Turns the device's clock, as while the game is closed or in the background.
+    /// Moves the device's clock, as if the game had been closed or in the background.
     void PassTime(double milliseconds);
 };

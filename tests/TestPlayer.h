@@ -3,16 +3,16 @@
 #include "data/save/PlayerData.h"
 #include "tests/TestGame.h"
 
-/// A player who starts the game for the first time, or with what is stored, as in a process of his own. Has
-/// the game's tables, and time stands still.
+/// A player who starts the game for the first time, or with the given save, as if in a new process. The
+/// game's tables are loaded, and the clock stands still.
 class TestPlayer {
 public:
     explicit TestPlayer(std::string stored = {});
     ~TestPlayer();
 
-    /// What is stored once the running frame has ended.
+    /// Ends the running frame and gives the save that was stored.
     std::string Stored();
-    /// Another start of the game with what is stored.
+    /// Starts the game again with the stored save.
     void Restart();
     void SetClock(double milliseconds);
 

@@ -4,20 +4,20 @@
 #include <string>
 #include <thread>
 
-/// A small server on 127.0.0.1 with a thread of its own.
+/// A small server on 127.0.0.1 that runs in a thread of its own.
 class TestServer {
 public:
-    /// Gets the whole question, headers included, and gives the whole answer. An empty one keeps the client
-    /// waiting.
+    /// Receives the whole request, headers included, and returns the whole answer. With an empty answer the
+    /// client keeps waiting.
     using Answer = std::function<std::string(const std::string& question)>;
 
     explicit TestServer(Answer answer);
     ~TestServer();
 
-    /// The answer of a server that is content.
+    /// Gives an answer with the status 200.
     static std::string Ok(const std::string& body);
 
-    std::string url;  // without a slash at its end
+    std::string url;  // without a slash at the end
 
 private:
     void Run() const;

@@ -7,8 +7,9 @@
 
 #include "services/platform/Platform.h"
 
-/// A platform that does as the test says, from here to the test's end. Left alone, an ad is loaded two frames
-/// later and watched within a second, the store takes every payment at once, and the player signs in.
+/// Replaces the platform until the test ends, and behaves as the test says. Without instructions an ad is
+/// loaded after two frames and watched within a second, the store accepts every payment at once, and the
+/// player signs in.
 class TestServices {
 public:
     struct Ads final : AdNetwork {
@@ -30,7 +31,7 @@ public:
         void Buy(const std::string& productId, int orderNumber) override;
         void Confirm(const StoreReceipt& receipt) override;
 
-        bool isSilent = false;  // takes the money, and tells of it at the next start
+        bool isSilent = false;  // takes the money, but only reports it at the next start
         bool refuses = false;
         int lastOrder = 0;
         int charged = 0;
@@ -64,13 +65,13 @@ public:
         void Track(Sink sink, std::string_view event, const EventParameters& parameters) override;
         void Set(Sink, std::string_view, const EventParameters&) override {}
         void AskDeviceId(Sink, std::function<void(std::string)>) override {}
-        /// The texts that were sent with the simple event of that name.
+        /// Gives the texts that were sent with the simple event of that name.
         std::vector<std::string> Texts(const std::string& event) const;
 
         bool throws = false;
         using Heard = std::map<std::string, std::vector<std::map<std::string, std::string>>>;
-        Heard named;    // by the cloud
-        Heard product;  // by the product analytics
+        Heard named;    // received by the cloud's analytics
+        Heard product;  // received by the product analytics
         std::vector<std::string> milestones;
     };
     struct Phone final : Device {
@@ -84,7 +85,7 @@ public:
     };
 
     TestServices() { Start(); }
-    /// Again after the game's restart.
+    /// Must be called again after the game was restarted.
     void Start();
 
     Ads ads;

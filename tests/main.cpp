@@ -6,7 +6,7 @@
 #include "engine/base/Registration.h"
 #include "tests/ExpectedErrors.h"
 
-/// An error in the log that a test didn't expect fails it.
+/// Makes a test fail when the log has an error that the test didn't expect.
 class LogWatcher final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { ExpectedErrors::Begin(); }
     void OnTestEnd(const testing::TestInfo&) override { ExpectedErrors::Check(); }

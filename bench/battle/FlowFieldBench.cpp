@@ -6,7 +6,7 @@
 
 namespace {
 
-/// 40 x 40 cells with blocks of walls, and six routes from the top to the bottom.
+/// Makes a map of 40 x 40 cells with blocks of walls, and six routes from the top to the bottom.
 MapDataStruct LargeMap() {
     MapDataStruct map;
     map.Field.emplace(40, std::string(40, '0'));
@@ -24,14 +24,14 @@ MapDataStruct LargeMap() {
 
 }  // namespace
 
-/// All ways of all routes, for those who walk and those who fly: what a frame costs in which a trap was
-/// built.
+/// Finds all ways of all routes again, for walking and flying units. This happens in each frame in which a
+/// trap is built.
 static void FlowFieldsOfALargeMap(benchmark::State& state) {
     Scene scene;
     const BattleContext battle;
     Field& field = scene.Create("battle").Add<Field>();
     field.Init(LargeMap());
-    for (int i = 0; i < 200; ++i)  // nobody asks for them again, so they must cost nothing
+    for (int i = 0; i < 200; ++i)  // these are never used again, so they must cost nothing
         field.WayToTile(*field.GetTile(i / 40, i % 40));
     for (auto _ : state)
         field.UpdateFlowField(false);

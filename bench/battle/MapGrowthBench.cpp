@@ -11,8 +11,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Tween.h"
 
-/// The last of eleven pieces of an endless run, each the largest there is.
-/// Only ten rounds: the battle rests meanwhile, and the physics remembers every move until its next step.
+/// Adds the last of eleven pieces to an endless challenge, each the largest there is. There are only ten
+/// rounds, because the battle is paused and the physics remembers every move until its next step.
 static void GrowingTheLargestMap(benchmark::State& state) {
     [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     Scene scene;

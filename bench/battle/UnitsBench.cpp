@@ -37,7 +37,7 @@ benchmark::Counter PerFrame(std::size_t sum) {
     return {static_cast<double>(sum), benchmark::Counter::kAvgIterations};
 }
 
-/// One long way, back and forth between walls.
+/// Makes a map with one long way, back and forth between walls.
 MapDataStruct Serpentine() {
     MapDataStruct map;
     map.Field.emplace(21, "1000000000001");
@@ -50,9 +50,9 @@ MapDataStruct Serpentine() {
     return map;
 }
 
-/// A battle with so many enemies on their way.
+/// A battle with this many enemies on their way.
 struct Crowded {
-    /// `first` take turns.
+    /// The kinds in `first` take turns.
     explicit Crowded(int count, std::vector<UnitType> first = {UnitType::Peasant, UnitType::Thief,
                                                                UnitType::Knight, UnitType::Nobility})
         : count(count), controller(scene.Create("MapController").Add<MapController>()) {
@@ -70,7 +70,7 @@ struct Crowded {
         controller.field = &field;
         field.Init(Serpentine());
         GameManager::Instance().gameTime = 10.0f;
-        ModeBuff::values._goldMode_InitalRoleHpChange = 1'000'000;  // hearts
+        ModeBuff::values._goldMode_InitalRoleHpChange = 1'000'000;  // number of hearts
         GameManager::Instance().SetHeart(AllAbility::Heart());
         GameManager::Instance().SetGameState(GameStateStruct::Gaming);
         for (int i = 0; i < count; ++i)
@@ -101,7 +101,7 @@ struct Crowded {
         }
     }
 
-    /// Of all kinds in turn, at their last tier, with golden equipment; those that stand already stay.
+    /// Builds the missing ones of the traps: all kinds in turn, fully upgraded and with golden equipment.
     void BuildArsenal() {
         Field& field = *controller.field;
         PlayerData::Instance().data.curEquip = equipment;
@@ -112,7 +112,7 @@ struct Crowded {
             const auto build =
                 static_cast<BuildType>(DataManager::Instance().GetTrapSheetByType(type)->buildType);
             const bool isOnFloor = build == BuildType::Floor || build == BuildType::FloorAllDir;
-            // Barricades stand behind the portal, where they close no way.
+            // Barricades are built behind the portal, where they block no way.
             const bool isBarricade = type == TrapType::Barricade;
             const int row = isBarricade ? 1 : 2 + 2 * (i % 9) + (isOnFloor ? 1 : 0),
                       col = isBarricade ? 1 + i / TrapTypeCount : 3 + i / 9;
@@ -130,14 +130,15 @@ struct Crowded {
             std::ranges::count_if(arsenal, [](const Ref<Trap>& trap) { return bool(trap); }));
     }
 
-    /// Four times a second, the player builds again what miners have brought down.
+    /// Builds destroyed traps again, four times a second.
     bool Repair() {
         const bool isDue = Time().frame % 15 == 0 && CountArsenal() < arsenal.size();
         if (isDue) BuildArsenal();
         return isDue;
     }
 
-    /// So many enemies of all kinds against 60 traps of all kinds, until the pools hold what that takes.
+    /// Sends so many enemies of all kinds against 60 traps of all kinds, and plays until the pools have grown
+    /// as large as that needs.
     void BeginGreatFight(int enemies) {
         constexpr UnitType Friends[] = {UnitType::Demon, UnitType::DemonLord, UnitType::Frog,
                                         UnitType::MagicRobot};
@@ -161,7 +162,8 @@ struct Crowded {
 
     static bool IsEnemy(const Unit* unit) { return unit->GetCampType() != CampType::Player; }
 
-    /// Newcomers make up for those who have arrived or fallen; for each who was summoned, anybody leaves.
+    /// Keeps the number of enemies constant: adds new ones for those that have fallen or arrived, and removes
+    /// any of them for those that were summoned.
     void KeepCount() {
         const std::vector<Unit*>& units = controller.battle.crowd.Units();
         auto enemies = std::ranges::count_if(units, IsEnemy);
@@ -181,8 +183,8 @@ struct Crowded {
         RunFrameOf(scene, 1.0 / 60.0);
     }
 
-    /// Grows with whatever is made once and then kept: a thing for a pool that has lent all it had, the way
-    /// to a tile, the save's count of a kind that dies in a new manner.
+    /// Counts everything that is made once and then kept: objects for a pool that has run out, ways to a
+    /// tile, and the save's counters for new causes of death.
     std::uint64_t Stock() const {
         std::uint64_t stock = scene.TreeChanges();
         for (int way = RouteInfo::ToTile; controller.field->GetFlowField(way); ++way)
@@ -192,8 +194,8 @@ struct Crowded {
         return stock;
     }
 
-    /// Also counts who took part, and the frames that allocate: none of the steady ones may. Building a trap
-    /// and losing one are events, which are reported in words.
+    /// Measures the frames. Also counts the units, and the frames that allocate memory, which only those may
+    /// do that build or lose a trap or add to `Stock`.
     void Measure(benchmark::State& state) {
         const std::size_t sentBefore = sent;
         std::size_t units = 0, traps = 0;
@@ -213,13 +215,13 @@ struct Crowded {
         state.counters["steadyFrames"] = steadyFrames;
         state.counters["growingFrames"] = growingFrames;
         state.counters["allocatingFrames"] = allocatingFrames;
-        state.counters["units"] = PerFrame(units);  // with the player's own
+        state.counters["units"] = PerFrame(units);  // including the player's own
         state.counters["newcomers"] = PerFrame(sent - sentBefore);
         if (!arsenal.empty()) state.counters["traps"] = PerFrame(traps);
     }
 
     int count;
-    std::vector<UnitType> kinds{UnitType::Peasant};  // of those who come later
+    std::vector<UnitType> kinds{UnitType::Peasant};  // kinds of the enemies that are added later
     std::size_t sent = 0;
     std::vector<Ref<Trap>> arsenal;
     decltype(PlayerDataStruct::curEquip) equipment;
@@ -229,14 +231,14 @@ struct Crowded {
 
 }  // namespace
 
-/// A simulated frame in which all of them walk.
+/// Simulates a frame in which all enemies walk.
 static void WalkingEnemies(benchmark::State& state) {
     Crowded battle(static_cast<int>(state.range(0)));
     battle.Measure(state);
 }
 BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
-/// The same with the first kinds of traps along the way, which strike and kill.
+/// Simulates the same with simple traps along the way, which attack and kill.
 static void FightingEnemies(benchmark::State& state) {
     Crowded battle(300);
     battle.BuildTraps(static_cast<int>(state.range(0)));
@@ -247,9 +249,9 @@ static void FightingEnemies(benchmark::State& state) {
 }
 BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 
-/// Enemies of all kinds against 60 traps of all kinds. With 300, a frame should cost at most twice
-/// `LibraryAlone`; with 600, at most 2.2 times that with 300. A single minute depends too much on who is
-/// about.
+/// Simulates enemies of all kinds against 60 traps of all kinds. With 300 enemies, a frame should take at
+/// most twice as long as `LibraryAlone`; with 600, at most 2.2 times as long as with 300. It runs for three
+/// minutes, because a single one depends too much on which enemies happen to be there.
 static void FightingTheArsenal(benchmark::State& state) {
     Crowded battle(0);
     battle.BeginGreatFight(static_cast<int>(state.range(0)));
@@ -261,16 +263,16 @@ BENCHMARK(FightingTheArsenal)
     ->Iterations(3 * FramesPerMinute)
     ->Unit(benchmark::kMicrosecond);
 
-/// The same fight with its picture, which takes one draw call.
+/// Draws the same fight, which takes one draw call.
 static void DrawingTheArsenal(benchmark::State& state) {
     OpenBenchWindow();
     Crowded battle(0);
-    SetScreenSize({270.0f, 480.0f});  // few pixels, for where the processor has to paint them
+    SetScreenSize({270.0f, 480.0f});  // few pixels, because the processor may have to paint them
     Object& camera = battle.scene.Create("camera");
     camera.Add<Camera>().size = 14.0f;
     camera.SetPosition({7.8f, 12.6f});
     battle.BeginGreatFight(static_cast<int>(state.range(0)));
-    for (int i = 0; i < 60; ++i) {  // the textures come with the first pictures
+    for (int i = 0; i < 60; ++i) {  // the first pictures load the textures
         battle.RunFrame();
         DrawEverything();
     }
@@ -288,8 +290,8 @@ static void DrawingTheArsenal(benchmark::State& state) {
 }
 BENCHMARK(DrawingTheArsenal)->Arg(300)->Arg(600)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-/// The same fight without (0) and with (1) missions, achievements and the seven days listening, which may
-/// cost 5 % more.
+/// Simulates the same fight without (0) and with (1) missions, achievements and the seven days, which may
+/// take 5 % more time.
 static void FightingWithMissions(benchmark::State& state) {
     Crowded battle(300);
     battle.BuildTraps(60);
@@ -306,7 +308,7 @@ static void FightingWithMissions(benchmark::State& state) {
         battle.RunFrame();
     for (auto _ : state) {
         for (DailyMissionStruct& mission : save.dailyMission.weekMissionStructs)
-            mission.curCount = 0;  // so that they go on counting
+            mission.curCount = 0;  // so that the missions go on counting
         battle.RunFrame();
     }
     if (isListening) NoobSevenDaysSystem::Instance().GetObject().DestroyNow();
@@ -315,19 +317,20 @@ static void FightingWithMissions(benchmark::State& state) {
 }
 BENCHMARK(FightingWithMissions)->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
-/// 300 of all kinds of the waves, who cast as they walk. At most 1.5 times `WalkingEnemies/300`.
+/// Simulates 300 enemies of all kinds that use their skills while they walk. At most 1.5 times as long as
+/// `WalkingEnemies/300`.
 static void CastingEnemies(benchmark::State& state) {
     std::vector<UnitType> kinds = {UnitType::Spliter, UnitType::MoleBoss, UnitType::MoleMiner,
                                    UnitType::Yeti};
     for (int kind = 0; kind <= static_cast<int>(UnitType::Pharaoh); ++kind)
         kinds.push_back(static_cast<UnitType>(kind));
     Crowded battle(300, kinds);
-    battle.controller.isFinal = true;  // summons bring nobody, so the number stays
+    battle.controller.isFinal = true;  // no more units are summoned, so their number stays
     battle.Measure(state);
 }
 BENCHMARK(CastingEnemies)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
-/// Four rafts slide along the way. At most 1.2 times `WalkingEnemies/300`.
+/// Simulates four rafts that move along the way. At most 1.2 times as long as `WalkingEnemies/300`.
 static void EnemiesAndPlatforms(benchmark::State& state) {
     Crowded battle(300);
     MovingPlatformData raft;

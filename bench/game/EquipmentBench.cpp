@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::size_t AlmostFull = 499;
 
-/// A player whose backpack has room for one more item, with the equipment tab at hand.
+/// A player whose backpack has room for just one more item.
 class Hoarder {
 public:
     Hoarder() {
@@ -44,7 +44,7 @@ private:
 
 }  // namespace
 
-/// The frame in which the tab is made and filled for the first time; later it is only filled.
+/// Opens the tab for the first time, which creates and fills it. Later it is only filled.
 static void OpenEquipmentTab(benchmark::State& state) {
     Hoarder hoarder;
     for (auto _ : state) {
@@ -56,7 +56,7 @@ static void OpenEquipmentTab(benchmark::State& state) {
 }
 BENCHMARK(OpenEquipmentTab)->Unit(benchmark::kMillisecond);
 
-/// With its write of the save.
+/// Draws ten items, including the write of the save.
 static void DrawTenItems(benchmark::State& state) {
     Hoarder hoarder;
     PlayerDataStruct& save = PlayerData::Instance().data;

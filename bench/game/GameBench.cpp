@@ -36,7 +36,8 @@ void OpenInBattle(WholeGame& game, GameMode mode, std::span<const UIName> names,
 
 }  // namespace
 
-/// With opening the window, the loading page and the first picture of the home: under 500 ms.
+/// Starts the game: opens the window, shows the loading page and draws the home window's first picture.
+/// Should take less than 500 ms.
 static void StartToHome(benchmark::State& state) {
     UseLargeMemoryPages();
     for (auto _ : state) {
@@ -50,7 +51,7 @@ static void StartToHome(benchmark::State& state) {
 }
 BENCHMARK(StartToHome)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Each tab and each page for the first time, without drawing: the longest under 16 ms.
+/// Opens each tab and each page for the first time, without drawing. The longest should take less than 16 ms.
 static void OpenEveryPage(benchmark::State& state) {
     WholeGame game(nullptr);
     game.Start();
@@ -75,8 +76,8 @@ static void OpenEveryPage(benchmark::State& state) {
 }
 BENCHMARK(OpenEveryPage)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Ten seconds in which nobody touches anything, some of the frames drawn. Only what is done every ten
-/// seconds, such as saving the time played, may allocate.
+/// Runs ten seconds in which the player does nothing, and draws some of the frames. Only work that is done
+/// every ten seconds, such as saving the time played, may allocate memory.
 static void SteadyHome(benchmark::State& state) {
     WholeGame game(&OpenBenchWindow());
     game.Start();

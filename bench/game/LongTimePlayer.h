@@ -2,5 +2,5 @@
 
 struct PlayerDataStruct;
 
-/// Everything won and owned: 500 items, all cards, heroes, talents and levels.
+/// Gives the player 500 items and all levels, cards, heroes and talents.
 void PlayForYears(PlayerDataStruct& data);

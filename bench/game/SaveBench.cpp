@@ -7,7 +7,7 @@
 #include "engine/base/Registration.h"
 #include "engine/system/Preferences.h"
 
-/// What a frame pays for writing the save of a long-time player.
+/// Writes the save of a long-time player; measures the time within the frame.
 static void WriteSave(benchmark::State& state) {
     static const bool isRegistered = (RegisterTypes(), true);
     benchmark::DoNotOptimize(isRegistered);

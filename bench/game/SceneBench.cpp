@@ -34,8 +34,9 @@
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
 
-// Every scene, played on a phone's screen: at most 400 MB at the peak, and no frame over 50 ms. Run each in a
-// process of its own. Only some frames are drawn, so each of those has more to load than in play.
+// Plays every scene on a phone's screen. At most 400 MB of memory may be used, and no frame may take more
+// than 50 ms. Run each benchmark in a process of its own. Only some frames are drawn, so each of them has
+// more to load than in the real game.
 
 namespace {
 
@@ -61,7 +62,7 @@ public:
         frames.Report(state);
     }
 
-    /// One frame with what the player does in it.
+    /// Runs one frame, together with what the player does in it.
     void Play(std::string_view name, bool isDrawn, const std::function<void()>& act = {}) {
         frames.Measure(name, [&] {
             if (act) act();
@@ -70,7 +71,7 @@ public:
         });
     }
 
-    /// What he does, and the frames in which it comes to rest.
+    /// Runs what the player does, and the frames after it until everything is still.
     void PlayAndRest(std::string_view name, int restFrames, const std::function<void()>& act) {
         Play(name, true, act);
         for (int frame = 1; frame <= restFrames; ++frame)
@@ -91,7 +92,7 @@ void EnterLevel(WholeGame& game, const Levels& level) {
     game.RunAndDraw(30);
 }
 
-/// Of any kind, anywhere, with any traits: more than a player brings and can pay.
+/// Builds a trap of any kind on any free tile, with any traits. Players couldn't bring or pay so much.
 void BuildAnyTrap(const Field& field) {
     Random& random = GameRandom();
     const auto type = static_cast<TrapType>(random.Range(0, TrapTypeCount));
@@ -122,7 +123,7 @@ void EnterBattleScene(WholeGame& game) {
     game.RunAndDraw(30);
 }
 
-/// Takes the first piece and the first buff that are offered.
+/// Takes the first piece of map and the first buff that are offered.
 void AnswerEndlessRun(MeasuredGame& game, ChallengeMode& run) {
     if (game.IsOpen(UIName::MapCellPopup)) {
         game.Play("pieces offered", true);
@@ -137,15 +138,15 @@ void AnswerEndlessRun(MeasuredGame& game, ChallengeMode& run) {
     }
 }
 
-/// One that reached the portal would end the run, whatever the shield.
+/// Kills the boss, because the run would end if it reached the portal.
 void FellBoss(const MapController& battle) {
     const auto boss =
         std::ranges::find_if(battle.units, [](const auto& unit) { return unit && unit->IsBoss(); });
     if (boss != battle.units.end()) (*boss)->Die(UnitDeathReason::Damage);
 }
 
-/// To its result, which is a victory when the time is up. Traps are built in the first minute, in an endless
-/// run all along.
+/// Plays the battle to its result; when the time is up, it is won. Traps are built during the first minute,
+/// in the endless challenge all the time.
 void PlayBattle(MeasuredGame& game, int seconds) {
     MapController& battle = MapController::Instance();
     GameManager& state = GameManager::Instance();
@@ -188,8 +189,8 @@ void ReturnToTheMenu(MeasuredGame& game) {
 
 }  // namespace
 
-/// So many battles of at most so many seconds, the campaign's last levels first, with all tabs between. No
-/// growth in the second half, which repeats the first.
+/// Plays battles of limited length, the campaign's last levels first, and opens all tabs between them. The
+/// second half repeats the first and must not use more memory.
 static void BattlesAndTabs(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);
@@ -213,7 +214,7 @@ static void BattlesAndTabs(benchmark::State& state) {
 }
 BENCHMARK(BattlesAndTabs)->Args({50, 20})->Args({4, 600})->Iterations(1)->Unit(benchmark::kSecond);
 
-/// The hardest one to its last wave, with every piece that the map gains.
+/// Plays the hardest endless challenge to its last wave, with every piece of map.
 static void WholeEndlessRun(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);
@@ -232,7 +233,7 @@ static void WholeEndlessRun(benchmark::State& state) {
 }
 BENCHMARK(WholeEndlessRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// The hardest of each.
+/// Plays the hardest difficulty of each dungeon.
 static void BothDungeons(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);
@@ -248,7 +249,7 @@ static void BothDungeons(benchmark::State& state) {
 }
 BENCHMARK(BothDungeons)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Every tab and every page in one visit, so that the pages of the pictures fill up again and again.
+/// Opens every tab and every page in one visit, so that the texture pages fill up again and again.
 static void WholeMenu(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);
@@ -265,7 +266,7 @@ static void WholeMenu(benchmark::State& state) {
 }
 BENCHMARK(WholeMenu)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Some rounds, with their prizes and the cage.
+/// Plays some rounds on the board, with their prizes and the cage.
 static void RoundsOnTheBoard(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);
@@ -283,7 +284,7 @@ static void RoundsOnTheBoard(benchmark::State& state) {
 }
 BENCHMARK(RoundsOnTheBoard)->Iterations(60)->Unit(benchmark::kSecond);
 
-/// A map of 40 x 40, and the preview of a hundred waves.
+/// Edits a map of 40 x 40 cells, and previews a hundred waves.
 static void BothEditors(benchmark::State& state) {
     UseLargeMemoryPages();
     MeasuredGame game(state);

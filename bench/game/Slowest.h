@@ -7,11 +7,12 @@
 #include <string>
 #include <string_view>
 
-/// The longest that things of each name took this thread, in which software graphics only sort the triangles.
+/// Remembers for each name the longest time that the work took. It only counts this thread, in which software
+/// graphics merely sort the triangles.
 class Slowest {
 public:
     void Measure(std::string_view name, const std::function<void()>& work);
-    /// The longest as a counter, the first few by name.
+    /// Reports the longest time as a counter, and the slowest names in words.
     void Report(benchmark::State& state) const;
 
 private:

@@ -104,7 +104,8 @@ void WholeGame::Press(UIName page, std::string_view button) {
     if (IsOpen(page)) UIManager::Instance().GetPage(page)->FindBelow(button)->Get<Button>().Click();
 }
 
-/// The home window is there already, and the guide's page would begin a lesson.
+/// Is true for pages that can open over the home window. The home window itself is open already, and the
+/// guide's page would begin a lesson.
 bool WholeGame::OpensOverHome(UIName page) {
     return page != UIName::MenuView && page != UIName::GuideView &&
            std::ranges::count(PagesOfLevels, page) + std::ranges::count(PagesOfEndlessRuns, page) == 0;

@@ -7,7 +7,7 @@
 
 class Window;
 
-/// The game as a long-time player has it, from its start to the end of a benchmark.
+/// The game of a long-time player, from its start to the end of a benchmark.
 class WholeGame {
 public:
     static constexpr std::string_view Tabs[] = {"ShopView",       "CardPanel",  "RolePanelNew",
@@ -18,26 +18,26 @@ public:
     static constexpr UIName PagesOfEndlessRuns[] = {UIName::MapCellPopup, UIName::WishingPoolPanel,
                                                     UIName::ChallengeModeBuffPopup, UIName::CMGameOver};
 
-    /// Writes his save. Without a window nothing is drawn.
+    /// Writes the player's save. When `window` is null, nothing is drawn.
     explicit WholeGame(Window* window);
     ~WholeGame();
 
-    /// From the loading page to the first frame of the home window.
+    /// Runs from the loading page to the first frame of the home window.
     void Start();
-    /// Closes what has opened over the home window, and shows its middle tab.
+    /// Closes everything that has opened over the home window, and shows its middle tab.
     void ClearHome();
 
     void RunFrame();
     void Draw();
-    /// Draws only the last of them: software graphics are slow.
+    /// Draws only the last frame, because software graphics are slow.
     void RunAndDraw(int frames);
-    /// Throws when it doesn't come.
+    /// Throws when the page doesn't open.
     void RunUntilOpen(UIName page);
     static bool IsOpen(UIName page);
-    /// Nothing when the page isn't open.
+    /// Does nothing when the page isn't open.
     static void Press(UIName page, std::string_view button);
     static bool OpensOverHome(UIName page);
-    /// With the two frames that it takes.
+    /// Opens the page and runs the two frames that it needs.
     void ShowWithExample(UIName page);
 
 private:

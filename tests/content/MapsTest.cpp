@@ -10,7 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "tests/TestGame.h"
 
-/// Of every map of the game: it can be built, and enemies find their way from each start.
+/// Checks for every map of the game that it can be built, and that enemies find a way from each gate.
 TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
     TestGame game;
     game.BeginPlaying();
@@ -22,7 +22,7 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
         for (const auto& [index, route] : field.RouteInfos()) {
             if (index >= RouteInfo::DestroyableWalls) break;
             if (index < RouteInfo::LineFlow && field.IsRouteExists(RouteInfo::LineFlow))
-                continue;  // leads to a loop
+                continue;  // these routes lead to a loop
             EXPECT_FALSE(route.StartingPoints.empty()) << address << ", route " << index;
             for (const Tile* start : route.StartingPoints) {
                 EXPECT_NE(field.GetFlowField(index)->GetFlowVector(false, start->Row(), start->Col()),

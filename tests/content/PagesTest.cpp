@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 
-/// Errors in the log name file and line of every fault.
+/// An error in the log names the file and line of each fault.
 TEST(Content, EveryTemplateReadsWithoutAFault) {
     int count = 0;
     for (const char* folder : {"pages", "objects"}) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// "skill:die" is the clip `skill` with the event `die`.
+/// Checks that the puppet has these clips; "skill:die" means the clip `skill` with the event `die`.
 void ExpectClips(std::string_view puppet, std::string_view wanted) {
     const PuppetData* data = FindPuppet(puppet);
     ASSERT_TRUE(data) << puppet;
@@ -24,8 +24,8 @@ void ExpectClips(std::string_view puppet, std::string_view wanted) {
 
 }  // namespace
 
-// The battle finds clips and events by name, and goes on without those that are missing: then a unit never
-// strikes.
+// The battle finds clips and events by name and simply goes on without missing ones. A unit without the event
+// of its strike would never do damage.
 TEST(Puppets, CanDoWhatTheBattleAsksOfThem) {
     for (const auto& [type, name] : EnumNames<UnitType>) {
         if (type == UnitType::Count) continue;

@@ -21,7 +21,7 @@ TEST(Deal, IsStoredWholeOrNotAtAll) {
                     .mark =
                         [&] {
                             player.data.hasOpenGuideChest = true;
-                            player.SaveNow();  // as a listener might
+                            player.SaveNow();  // a listener may do this
                             EXPECT_EQ(stored(), before) << "marked, and not yet granted";
                         }};
     EXPECT_FALSE(Settle(deal));

@@ -10,7 +10,8 @@
 #include "tests/TestGame.h"
 #include "ui/pages/UIManager.h"
 
-/// As the game wrote it after three won levels, when it had neither lessons nor a shop nor events.
+/// The save was written by an early version of the game, after three won levels. That version had no lessons,
+/// shop or events yet.
 TEST(EarlySave, LoadsWithAllItsProgressAndWithoutTheFirstLessons) {
     std::ifstream file("tests/data/early_save.json");
     const std::string text(std::istreambuf_iterator<char>(file), {});
@@ -23,7 +24,7 @@ TEST(EarlySave, LoadsWithAllItsProgressAndWithoutTheFirstLessons) {
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::MenuView));
     EXPECT_FALSE(GameManager::Instance().isGuide);
     Json now = ParseJson(PlayerData::Instance().ToText());
-    // These begin with this start. Everything else may have gained fields, and nothing more.
+    // These fields are set by this start of the game. All others may only have gained fields.
     for (const char* name :
          {"hasGuide", "hasCardGuide", "lastUpdate", "abHasLocalControl", "IAP_LogEventData", "shopData",
           "afkData", "rankingData", "missionTaskData", "monopolyDataV2", "noobSevenDaysStruct"})

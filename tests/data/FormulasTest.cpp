@@ -139,7 +139,7 @@ TEST(Week, BeginsOnMonday) {
 
 TEST(BattleModifiers, AddUpAndDoNotStackWhenABattleIsRestarted) {
     TestPlayer player;
-    player->data.talentStudy = {3};  // trap attack
+    player->data.talentStudy = {3};  // the talent for more attack
     player->data.roleDatas[RoleType::MenInBlack].skillLv[SkillType::FindSmallEnemy] = 2;
     player->data.curUsedRole = RoleType::MenInBlack;
     AllAbility::GenRamdomSmallUnit(std::vector{UnitType::Thief});

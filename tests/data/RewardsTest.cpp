@@ -89,7 +89,7 @@ TEST(Chests, NeverBringLessBecauseTwoRandomCardsAreTheSame) {
     const TestPlayer player;
     RewardSheet row;
     row.rdTypeList = {8, 8, 20};
-    row.rdValueKey = {3, 4, 0};  // grades of which a new player has no card: any card may come
+    row.rdValueKey = {3, 4, 0};  // new players have no card of these grades, so any card may come
     row.rdValueList = {1, 1, 5};
     row.rdRate = {1.0f, 1.0f, 1.0f};
     for (int chest = 0; chest < 300; ++chest)

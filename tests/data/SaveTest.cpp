@@ -55,7 +55,7 @@ TEST(Save, ReadsBackWhatItWrote) {
     ASSERT_TRUE(player->data.curEquip.Has(2));
     EXPECT_EQ(player->data.curEquip[2], player->data.equipAll.front())
         << "worn and owned are the same object";
-    player->data.curEquip.Clear();  // is made anew
+    player->data.curEquip.Clear();  // must be built again from the owned items
     player->data.RebuildEquip();
     player->Save();
     const std::string again = player.Stored();
@@ -160,7 +160,7 @@ TEST(Save, AnUnreadableRecordIsPutAsideAndTheLastGoodOneServes) {
     TestPlayer player;
     player->AddGoldCount(50, DTLogEvent::common_source::none);
     player->Save();
-    player.Restart();  // remembers it as good
+    player.Restart();  // this start remembers the record as the last good one
     Preferences::SetText("PLAYER_DATA", R"({"gold":70,"cardCo)");
     ExpectedErrors::Expect("PLAYER_DATA can't be read");
     player.Restart();
@@ -246,7 +246,7 @@ TEST(Save, ADayAndAWeekBeginOnce) {
 
 namespace {
 
-/// Plays real frames with ten changes each, and tells the parent of each frame that has ended.
+/// Plays real frames with ten changes each. Tells the parent process when a frame has ended.
 [[noreturn]] void PlayUntilKilled(const std::string& path, int toParent) {
     EndSingletons();
     Preferences::Open(path);
@@ -275,13 +275,13 @@ TEST(Save, LosesAtMostAFrameWhenKilled) {
         std::filesystem::temp_directory_path() / ("pegs-save-" + std::to_string(getpid()));
     const std::string path = folder / "preferences.db";
     int ended = 0;
-    for (int round = 0; ended < 100; ++round) {  // a thousand changes
+    for (int round = 0; ended < 100; ++round) {  // until a thousand changes were made
         int pipeEnds[2];
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t child = fork();
         if (child == 0) PlayUntilKilled(path, pipeEnds[1]);
         close(pipeEnds[1]);
-        // Most rounds let the first frame end: a busy machine takes long to begin.
+        // In most rounds the first frame may end before the kill, because a busy machine is slow to begin.
         if (round % 5 != 0 && read(pipeEnds[0], &ended, sizeof(ended)) < 0) FAIL();
         usleep(static_cast<useconds_t>(round * 37'717 % 100'000));
         kill(child, SIGKILL);

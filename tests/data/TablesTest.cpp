@@ -36,7 +36,7 @@ std::string ReadContent(std::string_view address) {
     return text.str();
 }
 
-/// The game's tables with something replaced in some of the files.
+/// The game's tables, with a text replaced in some of the files.
 class ChangedTables {
 public:
     void Replace(const std::string& address, std::string what, std::string by) {
@@ -114,7 +114,7 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
 TEST(Tables, TheCheckerFindsCurrenciesWithoutSourceOrUse) {
     ChangedTables tables;
     tables.Replace("tables/MonopolyCellReward.csv", "2004, ",
-                   "2003, ");  // packs still hold pieces, for money
+                   "2003, ");  // the only ones left are in packs that cost money
     tables.Replace("tables/ActivityReward.csv", "\n2,1,", "\n2,0,");
     tables.Replace("tables/Consumables.csv", "\n53,", "\n54,");
     tables.Replace("tables/ShopSheet.csv", ",500,,203,", ",500,,,");

@@ -41,7 +41,7 @@ TEST(Ref, IsFalseAfterDeathAndInTheNextLife) {
     EXPECT_TRUE(second);
     EXPECT_NE(first, second);
     thing.reset();
-    const Referable next;  // takes the freed slot
+    const Referable next;  // takes the place that was freed
     EXPECT_FALSE(second);
 }
 

@@ -13,7 +13,7 @@
 
 using testing::HasSubstr;
 
-/// The library asks here instead of the system: one name server takes its time.
+/// Replaces the system's function for the HTTP library, so that one host name takes a second to fail.
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
     if (host && std::string_view(host) == "slow.test") {
         std::this_thread::sleep_for(std::chrono::seconds(1));
@@ -25,7 +25,7 @@ extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo
 
 namespace {
 
-/// What it was asked, or as the path says.
+/// Returns the request itself, or the answer that its path asks for.
 std::string AnswerTo(const std::string& question) {
     const auto asksFor = [&question](const char* path) { return question.find(path) != question.npos; };
     if (asksFor(" /silent")) return "";
@@ -35,7 +35,7 @@ std::string AnswerTo(const std::string& question) {
     return TestServer::Ok(question);
 }
 
-/// Runs frames until the reply is there.
+/// Runs frames until the reply has arrived.
 HttpReply Await(TestScene& scene, const Task<HttpReply>& task) {
     EXPECT_FALSE(task.IsDone()) << "completed within the call";
     for (int frame = 0; frame < 5000 && !task.IsDone(); ++frame) {

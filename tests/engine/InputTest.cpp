@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Events come from the system's own queue, for a window of 200 x 400.
+/// Sends events through the system's own queue, to a window of 200 x 400.
 class SystemInput : public testing::Test {
 protected:
     SystemInput() {

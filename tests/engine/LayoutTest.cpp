@@ -14,7 +14,7 @@ RectTransform& AddRect(Object& parent, const char* name, Vec2 size = {100.0f, 10
     return rect;
 }
 
-/// Left, top, width and height in the parent, from its upper left corner, y down.
+/// Gives the place within the parent: left, top, width and height, from the upper left corner, with y down.
 Rect PlaceIn(const RectTransform& rect) {
     const Rect around = rect.GetObject().Parent()->Rect()->Box(), box = rect.Box();
     const Vec2 place = rect.GetObject().LocalPosition();
@@ -37,7 +37,7 @@ TEST(RectTransform, IsRightAtOnceAfterEverySetter) {
     corner.SetInset(RectEdge::Right, 10.0f, 60.0f);
     corner.SetInset(RectEdge::Top, 20.0f, 40.0f);
     EXPECT_EQ(PlaceIn(corner), (Rect{830.0f, 20.0f, 60.0f, 40.0f}));
-    page.SetSize({500.0f, 1000.0f});  // reaches the grandchild
+    page.SetSize({500.0f, 1000.0f});  // also changes the panel's child
     EXPECT_EQ(PlaceIn(panel), (Rect{50.0f, 100.0f, 400.0f, 200.0f}));
     EXPECT_EQ(PlaceIn(corner), (Rect{330.0f, 20.0f, 60.0f, 40.0f}));
     panel.SetPivot({0.0f, 0.0f});
@@ -60,7 +60,7 @@ TEST(RectTransform, AgreesWithItsObjectsPlace) {
     EXPECT_NEAR(coin.WorldCenter().x, 2.0f, 1e-4f);
     coin.GetObject().SetParent(&page.GetObject(), KeepPlace::Local);
     EXPECT_NEAR(coin.AnchoredPosition().x, 0.0f,
-                0.01f);  // hangs on the page's corner as it did on the shelf's
+                0.01f);  // the distance from the parent's corner stays the same
     EXPECT_NEAR(coin.WorldCenter().x, 5.0f, 1e-4f);
 }
 

@@ -37,7 +37,7 @@ std::vector<std::string> NamesOf(PhysicsHits hits) {
     return names;
 }
 
-/// Writes down what touches its object, and may end it.
+/// Notes what touches its object, and can destroy it.
 class ContactDiary final : public Component {
 public:
     std::string text;
@@ -107,7 +107,7 @@ TEST(PhysicsQuery, CastsTouchWhereTheShapesMeet) {
         const PhysicsHit& hit = each.hits[0];
         EXPECT_NEAR(hit.distance, each.distance, 1e-4f) << each.what;
         EXPECT_NEAR(Distance(hit.point, each.point), 0.0f, 1e-3f) << each.what;
-        // At the tip of the diamond either side will do.
+        // At the tip of the diamond the normal of either side is right.
         const Vec2 normal{std::copysign(hit.normal.x, each.normal.x), hit.normal.y};
         EXPECT_NEAR(Distance(normal, each.normal), 0.0f, 1e-3f) << each.what;
     }
@@ -130,7 +130,7 @@ TEST(PhysicsQuery, NearestComeFirstAndEquallyNearOnesByAge) {
     EXPECT_THAT(NamesOf(Physics::CastRay({}, {1.0f, 0.0f}, 5.0f)), ElementsAre("around", "young", "far"));
     EXPECT_THAT(NamesOf(Physics::CastBox({}, {1.0f, 1.0f}, 0.0f, {1.0f, 0.0f}, 0.0f)), ElementsAre("around"));
 
-    // A hit that ends others leaves the walked result alone; who has gone is false in it.
+    // Objects that are destroyed while a result is used stay in it, but their references turn false.
     all[1].collider->GetObject().DestroyNow();
     EXPECT_EQ(Physics::OverlapCircle({}, 5.0f).size(), 3u);
     EXPECT_FALSE(all[1].collider);
@@ -198,7 +198,7 @@ TEST(Body, UnitsStopAtWallsAndPassOneAnother) {
 
     runner.SetPosition({});
     Time().SetScale(4.0f);
-    runner.Find<Body>()->velocity = {50.0f, 0.0f};  // four units a step, at fourfold speed
+    runner.Find<Body>()->velocity = {50.0f, 0.0f};  // four units per step at fourfold speed
     scene.RunSeconds(0.5f);
     EXPECT_NEAR(runner.Position().x, 2.2f, 0.03f) << "flung at the wall";
 
@@ -218,7 +218,7 @@ TEST(Body, MovesByForceImpulseAndDrag) {
     scene.RunSeconds(1.0f);
     EXPECT_NEAR(object.Position().x, 2.0f, 0.001f);
 
-    body.AddForce({4.0f, 0.0f});  // for a single step of 0.02 seconds
+    body.AddForce({4.0f, 0.0f});  // acts for a single step of 0.02 seconds
     scene.RunSeconds(0.1f);
     EXPECT_NEAR(body.velocity.x, 2.04f, 0.001f);
 

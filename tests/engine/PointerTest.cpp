@@ -17,7 +17,7 @@
 
 namespace {
 
-/// A page and a finger. Places are page units from the middle of the screen.
+/// A page and a finger. Places are in page units from the middle of the screen.
 class TouchedPage : public TestScene {
 public:
     Object& page = Create("page");
@@ -43,7 +43,7 @@ public:
     bool Tap(Vec2 place) {
         const bool isTaken = Send(InputKind::PointerDown, place);
         Send(InputKind::PointerUp, place);
-        RunSeconds(0.4f);  // the next one is no double tap
+        RunSeconds(0.4f);  // so that the next tap is no double tap
         return isTaken;
     }
 };
@@ -63,7 +63,7 @@ TEST(Pointer, OnlyTheFrontMostButtonIsClicked) {
     EXPECT_TRUE(scene.Tap({100.0f, 0.0f}));  // disabled, but still in the way
     front.GetObject().Find<Image>()->takesTouch = false;
     scene.Tap({100.0f, 0.0f});
-    EXPECT_FALSE(scene.Tap({400.0f, 0.0f}));  // that one is the map's
+    EXPECT_FALSE(scene.Tap({400.0f, 0.0f}));  // there is no button, so the map gets this tap
     EXPECT_EQ(told, "back front back ");
 }
 
@@ -91,7 +91,7 @@ TEST(Pointer, CanvasesAndMasksDecideWhatLiesUnderIt) {
     auto& above = scene.AddWidget<Button>(window, {}, {300.0f, 300.0f});
     above.onClick.Listen(above, [&] { told += "above "; });
     scene.Tap({20.0f, 0.0f});
-    scene.Tap({100.0f, 0.0f});  // cut away by the mask
+    scene.Tap({100.0f, 0.0f});  // the mask cuts the upper button off here
     top.Find<Canvas>()->takesTouch = false;
     scene.Tap({20.0f, 0.0f});
     EXPECT_EQ(told, "above below below ");
@@ -152,7 +152,7 @@ TEST(ScrollView, FollowsOneFingerAtATime) {
     view.content = *content.Rect();
     const auto drag = [&](int finger, float from, float to) {
         scene.Send(InputKind::PointerDown, {0.0f, from}, finger);
-        scene.Send(InputKind::PointerMove, {0.0f, from + 20.0f}, finger);  // noticed from here on
+        scene.Send(InputKind::PointerMove, {0.0f, from + 20.0f}, finger);  // the drag is noticed here
         scene.Send(InputKind::PointerMove, {0.0f, to}, finger);
     };
     drag(0, -100.0f, 20.0f);
@@ -206,8 +206,7 @@ TEST(Widgets, AnswerToTouches) {
     dropdown.list = list;
     list.SetActive(false);
     dropdown.SetOptions({"one", "two"});
-    scene.AddWidget<Button>(scene.page, {0.0f, -100.0f},
-                            {100.0f, 50.0f});  // the open list lies in front of it
+    scene.AddWidget<Button>(scene.page, {0.0f, -100.0f}, {100.0f, 50.0f});  // the open list covers it
     scene.Tap({});
     EXPECT_TRUE(dropdown.IsOpen());
     scene.Tap({0.0f, -100.0f});
@@ -235,7 +234,7 @@ TEST(TextField, TakesWhatItsKindAllows) {
     for (int i = 0; i < 4; ++i)
         field.EraseLetter();
     EXPECT_EQ(field.GetText(), "阿");
-    scene.Tap({0.0f, 300.0f});  // elsewhere
+    scene.Tap({0.0f, 300.0f});  // a tap beside the list
     EXPECT_FALSE(field.IsFocused());
     EXPECT_EQ(ended, "阿");
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// A folder of its own for each test, gone with it.
+/// Gives each test an empty folder, and deletes it afterwards.
 class PreferencesTest : public testing::Test {
 protected:
     PreferencesTest() { std::filesystem::create_directories(folder); }
@@ -26,8 +26,8 @@ protected:
     const std::string path = folder / "save" / "preferences.db";
 };
 
-/// Writes frame after frame until it is killed: always the same number under both keys. Tells the parent
-/// which frame is known to be safe.
+/// Writes in every frame until it is killed, always the same number under both keys. Tells the parent process
+/// which frame is certainly on disk.
 [[noreturn]] void WriteUntilKilled(const std::string& path, int toParent) {
     Preferences::Open(path);
     for (int frame = Preferences::GetInt("frame") + 1;; ++frame) {
@@ -51,7 +51,7 @@ TEST_F(PreferencesTest, ReadBackWhatWasWritten) {
     Preferences::EndFrame();
     Preferences::Remove("gone");
     Preferences::SetInt("level", 8);
-    Preferences::Open(path);  // closes first
+    Preferences::Open(path);  // closes the open file first
 
     EXPECT_EQ(Preferences::GetInt("level"), 8);
     EXPECT_EQ(Preferences::GetText("name"), "Zoë \"; DROP TABLE preferences; --");
@@ -67,13 +67,14 @@ TEST_F(PreferencesTest, ReadBackWhatWasWritten) {
 
 TEST_F(PreferencesTest, SurviveBeingKilledAtAnyMoment) {
     int safeFrame = 0;
-    for (int round = 0; round < 25 || (safeFrame == 0 && round < 100); ++round) {  // a busy disk takes longer
+    // A busy disk needs more rounds.
+    for (int round = 0; round < 25 || (safeFrame == 0 && round < 100); ++round) {
         int pipeEnds[2];
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t child = fork();
         if (child == 0) WriteUntilKilled(path, pipeEnds[1]);
         close(pipeEnds[1]);
-        // Most rounds first wait until something is known to be safe.
+        // In most rounds the kill waits until a frame is certainly on disk.
         if (round % 5 != 0 && read(pipeEnds[0], &safeFrame, sizeof(safeFrame)) < 0) FAIL();
         usleep(static_cast<useconds_t>(round * 1'371));
         kill(child, SIGKILL);

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A toy with a body and an arm on it, without pictures.
+/// A toy with a body and an arm, without pictures.
 constexpr std::string_view ToyText = R"(
 kind striker
     clip attack 0.5
@@ -138,7 +138,7 @@ TEST_F(PuppetTest, KeepsItsSkinWhenAnotherIsMissing) {
 
 TEST_F(PuppetTest, HoldsBonesThatWereTurnedByHand) {
     toy.GetObject().SetPosition({3.0f, 1.0f});
-    const float unit = 1.2f * 0.5f;  // a tile, half as large
+    const float unit = 1.2f * 0.5f;  // a tile at half the size
     EXPECT_NEAR(toy.BonePosition("hand").x, 3.0f + unit, 1e-4f);
     EXPECT_NEAR(toy.BonePosition("hand").y, 1.0f + unit, 1e-4f);
     toy.isMirrored = true;

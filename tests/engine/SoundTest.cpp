@@ -17,7 +17,7 @@ const SoundClip* Music() {
     return FindSoundClip("sounds/ogg/music/menu.ogg");
 }
 
-/// Everything holds with a device and without.
+/// All rules must hold with a sound device and without.
 class SoundTest : public testing::TestWithParam<bool> {
 protected:
     SoundTest() {

@@ -16,7 +16,7 @@
 
 namespace {
 
-/// A content folder of its own.
+/// Gives each test a content folder of its own.
 class TemplateTest : public testing::Test {
 protected:
     TemplateTest() {
@@ -119,14 +119,14 @@ TEST_F(TemplateTest, NamesFileAndLineOfEveryFault) {
     Write("pages/Torn.xml", "<object name=\"Torn\">\n<object>\n</object>");
     ForgetTemplates();
     ExpectedErrors::Expect("pages/Torn.xml:3: ");
-    EXPECT_TRUE(Instantiate("Torn").Find<Image>());  // something to see
+    EXPECT_TRUE(Instantiate("Torn").Find<Image>());  // a picture stands in for the broken template
     ExpectedErrors::Expect("there is no template \"../secret\"");
     EXPECT_FALSE(HasTemplate("../secret"));
     Instantiate("../secret");
 }
 
 TEST_F(TemplateTest, ChangedFilesReachWhatStandsInTheScene) {
-    // As in a checkout: the sources lie beside the built content.
+    // In a checkout the sources lie beside the built content like this.
     const auto sources = folder / "content/pages";
     std::filesystem::create_directories(sources);
     std::filesystem::create_directories(folder / "build/content/pages");

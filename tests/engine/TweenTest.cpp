@@ -13,7 +13,7 @@ TEST(Tween, RunsToItsTargetAndReportsOnce) {
     Object& coin = scene.Create("coin");
     int arrivals = 0;
     MoveTo(coin, {6.0f, 0.0f}, 0.5f).Delay(0.5f).OnDone([&] { ++arrivals; });
-    coin.SetPosition({2.0f, 0.0f});  // it starts from where the coin is when the delay is over
+    coin.SetPosition({2.0f, 0.0f});  // the motion starts where the coin is after the delay
     scene.RunSeconds(0.5f);
     EXPECT_NEAR(coin.Position().x, 2.0f, 0.1f);
     scene.RunSeconds(0.25f);

@@ -66,14 +66,14 @@ TEST(Amounts, AreReadInGroupsAndShortenedFromAMillionOn) {
 
 TEST_F(CampaignOfAPlayer, ProgressIsBroughtInLineWithTheLevelsThereAre) {
     data.chapterProgress = 102;
-    data.missionProgress = 11'150;  // a level that has been taken out since
+    data.missionProgress = 11'150;  // this level no longer exists
     Campaign::RepairProgress();
     EXPECT_EQ(data.missionStar[11010], 3);
     EXPECT_FALSE(data.missionStar.Has(11101));
     EXPECT_EQ(data.missionProgress, 11110);
     EXPECT_EQ(data.chapterProgress, 103);
 
-    data.chapterProgress = 150;  // of a newer game
+    data.chapterProgress = 150;  // a chapter of a newer version
     data.missionProgress = 15'905;
     Campaign::RepairProgress();
     EXPECT_EQ(data.missionProgress, 15'905);

@@ -53,7 +53,7 @@ protected:
     void Restart() {
         game.Restart([this] { services.Start(); });
     }
-    /// As from a battle.
+    /// Opens the menu again, as after a battle.
     void ComeHome() {
         OpenScene("Menu");
         game.RunSeconds(0.5f);
@@ -113,7 +113,7 @@ TEST_F(Home, TheTopCountersWaitForWhatFliesAndEndOnWhatIsOwned) {
     game.RunSeconds(0.4f);
     EXPECT_EQ(gold.GetText(), "500");
 
-    Save().gold = 100;  // spent before it has arrived
+    Save().gold = 100;  // the player spends gold that is still flying to the counter
     bar.SetTopUI();
     EXPECT_EQ(gold.GetText(), "0");
     game.RunSeconds(1.0f);
@@ -132,7 +132,7 @@ TEST_F(Home, OneChoiceSpendsAllPendingLevels) {
     EXPECT_EQ(Save().quantityBonus, 1 + row(11).quantityBonus + row(12).quantityBonus);
     EXPECT_EQ(Save().qualityBonus, 0);
     EXPECT_FALSE(IsOpen(UIName::LevelUpView));
-    EXPECT_FALSE(LevelUp::Choose(LevelUp::Choice::Both));  // as an ad that ends late
+    EXPECT_FALSE(LevelUp::Choose(LevelUp::Choice::Both));  // an ad can end so late
     EXPECT_THAT(Save().levelBonusCount, ElementsAre(0, 1, 0));
 
     EXPECT_NE(TextOf(UIName::MenuView, "FightValueText"), powerBefore);
@@ -159,9 +159,9 @@ TEST_F(Home, EachUnlockIsAnnouncedOnceTheLastFirst) {
     };
     EXPECT_THAT(announced(11007), ElementsAre("Blessings", "Idle Rewards", "Battle Pass"));  // no piggy bank
     EXPECT_THAT(announced(11007), ElementsAre());
-    Save().missionProgress = 11103;  // another save
+    Save().missionProgress = 11103;  // as when the player loads another save
     FunctionUnlock::Instance().Reset();
-    EXPECT_THAT(announced(11104), ElementsAre());  // the talents have their own page
+    EXPECT_THAT(announced(11104), ElementsAre());  // talents are announced by a page of their own
 }
 
 TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
@@ -197,7 +197,7 @@ TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
         GUIManager::Instance().CloseUI(page);
     }
     EXPECT_FALSE(HasBadge("Menu_FightRanking_Root"));
-    MenuView::menuIndex = 1;  // the endless challenge
+    MenuView::menuIndex = 1;  // the page of the endless challenge
     Tap(UIName::MenuView, "ranking");
     MenuView::menuIndex = 0;
     EXPECT_TRUE(Node(UIName::FightRankingPanel, "tab_challenge").Get<Toggle>().IsOn());
@@ -257,11 +257,11 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     FunctionUnlock::Instance().Reset();
     ComeHome();
     EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));
-    EXPECT_TRUE(Node(UIName::MenuView, "sevenDays").IsActive());  // they open with the same level
+    EXPECT_TRUE(Node(UIName::MenuView, "sevenDays").IsActive());  // opens with the same level
     ComeHome();
     EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
     Tap(UIName::MenuView, "newbiePacks");
-    EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));  // the only open tier needs no choice
+    EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));  // only one tier is open, so there is nothing to choose
 
     for (const int pack : {0, 1, 2, 4, 5, 6, 8, 9, 10})
         Save().newbieDic[pack].signInCount = NewbiePacks::Days;
@@ -279,7 +279,7 @@ TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {
         Save().newbieDic.Clear();
         NewbiePacks::RefreshBadges();
         EXPECT_EQ(countBadges(), 0);
-        Save().newbieDic[pack].signInCount = 1;  // claimed long ago
+        Save().newbieDic[pack].signInCount = 1;  // one day was claimed long ago
         ComeHome();
         EXPECT_EQ(countBadges(), 1) << pack;
     }
@@ -354,7 +354,7 @@ TEST_F(Home, AVideoBlessesForAWhileAndThePackForGood) {
     Object& firstSlot = Node(UIName::VideoBuffView, "list").Child(0);
     Tap(firstSlot.GetChild("Button"));
     game.RunSeconds(1.1f);
-    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipText"), "VIP2");  // the ticket doesn't count
+    EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipText"), "VIP2");  // watching with a ticket doesn't count
     EXPECT_EQ(TextOf(UIName::VideoBuffView, "vipHelpBarText"),
               "5/" + std::to_string(steps[2].conditionQuantity));
     EXPECT_EQ(Blessings::MinutesLeft(0), Blessings::RowOfSlot(0).duration);
@@ -392,7 +392,7 @@ TEST_F(Home, TheHandbookFillsAsThingsAreMetAndEveryEntryOpens) {
 
     PlayerData::Instance().SetEquip(17003, QualityState::Gray, DTLogEvent::common_source::none);
     Save().meetUnits.push_back(2002);
-    Save().handBookStruct = {};  // as in an old save
+    Save().handBookStruct = {};  // old saves have no handbook
     ShowRewardData(ShowRewardType::Card, 5010, 1).SendReward(DTLogEvent::common_source::none);
     PlayerData::Instance().SaveNow();
     Restart();
@@ -401,7 +401,7 @@ TEST_F(Home, TheHandbookFillsAsThingsAreMetAndEveryEntryOpens) {
     for (const auto& [tab, count] : {std::pair{"monsterBtn", "2"}, {"equipBtn", "1"}, {"trapBtn", "4"}}) {
         EXPECT_EQ(countOn(tab), count) << tab;
         for (std::size_t i = 0; i < cells.ChildCount() && cells.Child(i).IsActive(); ++i)
-            cells.Child(i).Get<Button>().Click();  // a missing figure, skin or ability is an error in the log
+            cells.Child(i).Get<Button>().Click();  // logs an error when a figure, skin or ability is missing
         game.RunFrames(3);
     }
     EXPECT_EQ(cells.ChildCount(), cells.FindAllInChildren<Puppet>().size());

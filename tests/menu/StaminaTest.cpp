@@ -36,7 +36,7 @@ TEST_F(StaminaOfAPlayer, ReturnsPointByPointAlsoWhileTheGameIsClosed) {
 }
 
 TEST_F(StaminaOfAPlayer, BeginsToReturnWhenTheLimitHasRisen) {
-    data.power = 25;  // full until a moment ago: no period runs
+    data.power = 25;  // was the limit until now, so no time is counted
     data.powerTime = 0;
     EXPECT_EQ(Stamina::Recover(Tools::GetTimestamp()), 5 * Minute);
 }

@@ -31,6 +31,6 @@ TEST(Ways, CodesMatchExactlyAndLockedWaysAreLeftOut) {
         return pages.GetUI(UIName::AcquisitionRoutePopup)->FindBelow("bg")->Rect()->Height();
     };
     const float withShopAlone = heightOfWays();
-    PlayerData::Instance().data.missionProgress = 11005;  // idle rewards, but no dungeon
+    PlayerData::Instance().data.missionProgress = 11005;  // idle rewards are unlocked, dungeons aren't
     EXPECT_FLOAT_EQ(heightOfWays(), withShopAlone + 196.0f);
 }

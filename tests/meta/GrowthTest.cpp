@@ -44,7 +44,7 @@ EquipItem GiveGear(QualityState quality, int level) {
     return item;
 }
 
-/// Fails the test when the save is written before `deal` is whole, or again afterwards.
+/// Makes the test fail when the save is written before `deal` is complete, or more than once.
 class WriteWatcher {
 public:
     void Watch(TestPlayer& player, const std::function<void()>& deal) {
@@ -158,17 +158,17 @@ TEST(GreatChests, BeginWithTheFixedTenAndNeverMissAGuarantee) {
 
 TEST(GreatChests, MeetTheirOdds) {
     constexpr int draws = 100'000;
-    constexpr double leeway = 0.006;  // four times the widest spread
+    constexpr double leeway = 0.006;  // four times the standard deviation
     const TestPlayer player;
     std::array<double, 4> grades{};
     for (int draw = 0; draw < draws; ++draw)
         grades.at(static_cast<std::size_t>(EquipmentLottery::GetEquipment().grade)) += 1.0 / draws;
     EXPECT_THAT(grades, testing::Pointwise(testing::DoubleNear(leeway), {0.30, 0.41, 0.27, 0.02}));
 
-    player->data.missionProgress = 99'999;  // every card of a level can be drawn
+    player->data.missionProgress = 99'999;  // every card that levels unlock can be drawn
     for (int trap = 0; trap < TrapTypeCount; ++trap)
         player->AddTrapCard(static_cast<TrapType>(trap), 1, DTLogEvent::common_source::none, false);
-    std::map<int, double> shares;  // by the reward's key
+    std::map<int, double> shares;  // share of each card's key
     for (int draw = 0; draw < draws; ++draw) {
         ShopData noGuaranteeDue;
         noGuaranteeDue.firstCardFiftyGuarantee = true;

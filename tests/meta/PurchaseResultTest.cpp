@@ -20,7 +20,7 @@ protected:
         return *GUIManager::Instance().GetUI(UIName::PurchaseResultPopup)->Find<PurchaseResultPopup>();
     }
     static bool IsOpen() { return UIManager::Instance().IsOpen(UIName::PurchaseResultPopup); }
-    /// "x5 x20"
+    /// Gives the amounts that the page shows, such as "x5 x20".
     static std::string Shown(const PurchaseResultPopup& page) {
         std::string shown;
         const Object& cells = *page.GetObject().FindBelow("rewardInfoContainer");
@@ -69,7 +69,7 @@ TEST_F(ReceivedRewards, StayForASecondWhenThereIsMoreForAnAdvert) {
     Open({gems});
     offer(earlier);
     offer(latest);
-    PlayerData::Instance().data.videoTicketCount = 1;  // takes the advert's place
+    PlayerData::Instance().data.videoTicketCount = 1;  // is spent instead of watching an advert
     page.GetObject().FindBelow("btn_videoGet")->Find<Button>()->Click();
     EXPECT_EQ(earlier, 0);
     EXPECT_EQ(latest, 1);

@@ -74,7 +74,7 @@ TEST(StarChest, OnTheMapShowsWhatItHoldsAndThenGivesIt) {
     PlayerDataStruct& data = PlayerData::Instance().data;
     WinEveryStar(data);
     chest.RefreshUI(Meadow, 1);
-    EXPECT_FALSE(chest.CanBeClaimed());  // the last star is still flying
+    EXPECT_FALSE(chest.CanBeClaimed());  // the last star is still flying to the chest
     chest.RefreshUI(Meadow);
     const std::int64_t gems = data.gem;
     chest.OnOpenChestClick();

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// What a change adds.
+/// Gives how much combat power the change adds.
 template <class Change>
 std::int64_t GainOf(Change change) {
     const std::int64_t before = RankingSystem::CalcFighting(false);

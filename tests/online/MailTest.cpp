@@ -18,7 +18,7 @@
 
 namespace {
 
-/// A player, and a service that has `remote` for everybody.
+/// A player, and a mail service that answers everybody with `remote`.
 class Mail : public testing::Test {
 protected:
     Mail() {
@@ -36,7 +36,7 @@ protected:
         if (gold != 0) mail.items = {{ShowRewardType::Gold, 0, gold}};
         return mail;
     }
-    /// Whether the service's mails came.
+    /// Returns whether the service's mails were received.
     bool Load() {
         std::optional<bool> isLoaded;
         box.LoadData([&] { isLoaded = true; }, [&] { isLoaded = false; });
@@ -64,7 +64,7 @@ TEST_F(Mail, ComesFromTheServiceOnceUnlessItIsTooOldOrTooNew) {
     withoutADate.id = "12 monkeys";
     const RemoteSettingsMailData list{
         {Written(29.9), Written(29.9, 5), Written(30), forThisGame, forANewerGame, withoutADate}};
-    remote = ToJsonText(list);  // as a text, which the service may do as well
+    remote = ToJsonText(list);  // the service may send the list as a text
     ASSERT_TRUE(Load());
     ASSERT_EQ(mails.size(), 2u);
     EXPECT_EQ(mails[0].items, Written(0).items);
@@ -117,7 +117,7 @@ TEST_F(Mail, IsClaimedTogetherAndOnceButNotBeforeItsCode) {
     const std::int64_t gold = player->data.gold;
     EXPECT_EQ(MailActions::ClaimAll().rewards, Written(0, 200).items);
     EXPECT_FALSE(MailActions::Claim(gift.id));
-    Load();  // what is stored
+    Load();  // reads the stored mails again
     EXPECT_FALSE(MailActions::ClaimAll());
     EXPECT_EQ(player->data.gold, gold + 200);
 

@@ -48,7 +48,8 @@ protected:
         Network::openid.clear();
     }
 
-    /// Game time stands still meanwhile: a slow machine must not run out of it.
+    /// Runs frames until the task is done. Game time stands still, so that a slow machine doesn't run into a
+    /// timeout.
     template <class Result>
     decltype(auto) Await(const Task<Result>& task) {
         Time().SetScale(0.0f);
@@ -77,7 +78,7 @@ protected:
         push.survival = 25;
         return push;
     }
-    /// Until all that is under way has been answered.
+    /// Runs frames until no new request has come for a while.
     void AwaitAnswers() {
         Time().SetScale(0.0f);
         for (int quiet = 0, frame = 0, before = -1; quiet < 150 && frame < 5000; ++frame) {
@@ -94,7 +95,7 @@ protected:
     }
 
     std::atomic<int> questions = 0;
-    // The server's thread touches these two only between a question and its answer.
+    // The server's thread only uses these two between a request and its answer.
     std::string reply = R"({"result":"OK"})";
     std::vector<std::string> asked;
 
@@ -109,7 +110,7 @@ protected:
 
 class RankingPage : public Ranking {
 protected:
-    /// The first level's ranking, once there is an answer.
+    /// Opens the first level's ranking and waits for the answer.
     Object& Open() {
         ChapterConfirmView::Open(Campaign::GetNextLevel());
         game.RunFrames(3);
@@ -129,7 +130,7 @@ protected:
 
 class FightRankingPage : public RankingPage {
 protected:
-    /// Twenty players, the same in both rankings; none has a hero.
+    /// Sets up twenty players, the same in both rankings, none of them with a hero.
     FightRankingPage() {
         Json rows = Json::array();
         for (int rank = 1; rank <= 20; ++rank) {
@@ -166,7 +167,7 @@ TEST_F(Ranking, HearsOfAWonLevelOnlyWhatIsBetterThanWhatItHas) {
         int star;
         std::int64_t passTime;
         const char* reply;
-        std::size_t asked;  // so far
+        std::size_t asked;  // requests so far
         int starKept;
     };
     const Step steps[] = {

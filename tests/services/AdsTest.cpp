@@ -78,7 +78,7 @@ TEST_F(Ads, FailedLoadsAreTriedAgainLaterAndLater) {
             EXPECT_EQ(ads.loads.size(), 1u) << seconds;
         }
     };
-    AdLayer::Instance().initAds({});  // an empty list names no units, and takes none away
+    AdLayer::Instance().initAds({});  // an empty list must not remove the known units
     expectRetries(AdKind::Rewarded, {1.0f, 2.0f, 3.0f});
     ads.Tell(Step::Loaded, "a");
     expectRetries(AdKind::Rewarded, {1.0f});
@@ -128,7 +128,7 @@ TEST_F(Ads, MilestonesAreToldOnceByTheBandsOfTheCountry) {
     marks.Ads_Retention = {2, 3, 7};
     AcceptRemoteConfig(remote);
     auto& told = services.events.milestones;
-    for (const double hours : {13.9, 38.1, 39.0}) {  // shortly before midnight, and after the next one
+    for (const double hours : {13.9, 38.1, 39.0}) {  // before midnight, and then after the next one
         player.SetClock(TestGame::Start + hours * TestGame::Hour);
         AdsLogDataMgr::Init();
     }

@@ -11,7 +11,7 @@
 #include "tests/ExpectedErrors.h"
 #include "tests/services/ServedPlayer.h"
 
-/// Gives as many gems as its row says.
+/// Gives as many gems as the number of its row.
 struct TestGemOrder {
     static inline std::function<void(std::string_view step)> onStep;
 
@@ -93,7 +93,7 @@ TEST_F(Purchase, KilledAtAnyStepIsGrantedOnceOrNotCharged) {
         };
         ASSERT_EXIT(buyAndDie(), testing::ExitedWithCode(0), "");
 
-        player.scene.RunFrames(1);  // what this process still has to write stays out of the file
+        player.scene.RunFrames(1);  // this process writes its own changes before the file is opened
         Preferences::Open(folder / last);
         if (last != "asked" && last != "confirmed") store.unconfirmed = {{"order1", "goldpack", 1}};
         Restart();

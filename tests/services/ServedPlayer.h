@@ -8,7 +8,7 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
-/// A new player on a scripted platform.
+/// A new player on a platform that the test controls.
 class ServedPlayer : public testing::Test {
 protected:
     ServedPlayer() { GUIManager::Instance().Init(); }

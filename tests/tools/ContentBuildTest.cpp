@@ -24,7 +24,7 @@ std::string Square(const std::string& colour, int size = 16) {
            side + "' height='" + side + "' fill='" + colour + "'/></svg>";
 }
 
-/// A few files in a folder of their own, and what is built from them.
+/// Builds a few content files in a folder of its own.
 class SmallContent {
 public:
     SmallContent() {
@@ -56,7 +56,7 @@ public:
     fs::path FileOf(const std::string& name) const {
         return Output() / SpriteIndex::FileOf(Entry(name).look);
     }
-    /// Red, green, blue and alpha, `dx` and `dy` pixels from the picture's lower left corner.
+    /// Gives red, green, blue and alpha of the pixel `dx`, `dy` from the picture's lower left corner.
     std::vector<int> Pixel(const std::string& name, int dx, int dy) const {
         const SpriteIndex::Entry entry = Entry(name);
         constexpr int Edge = SpriteIndex::Edge;
@@ -111,7 +111,7 @@ TEST(ContentBuild, DoesOnlyWhatHasChanged) {
     const auto table = timeOf("tables/Levels.csv"), tiles = timeOf(content.FileOf("tiles/red")),
                others = timeOf(content.FileOf("interface/kit/panel"));
 
-    // A fresh copy of the sources has new times and the same content.
+    // When the sources are copied, their dates are new but their content is the same.
     fs::last_write_time(content.Source() / "art/tiles/red.svg", fs::file_time_type::clock::now());
     content.Build();
     EXPECT_EQ(timeOf(content.FileOf("tiles/red")), tiles);
@@ -146,7 +146,7 @@ TEST(ContentBuild, NamesABrokenDrawingUntilItIsMended) {
 
 namespace {
 
-/// The pieces over one another, as the game paints them.
+/// Draws pieces over one another, as the game does.
 class Canvas {
 public:
     static constexpr int Width = 320, Height = 320;
@@ -165,7 +165,7 @@ public:
             }
         }
     }
-    /// How many pixels look different.
+    /// Counts the pixels that look different.
     int Difference(const Canvas& other) const {
         int count = 0;
         for (std::size_t i = 0; i < pixels.size(); i += 4) {

@@ -25,11 +25,11 @@
 
 namespace {
 
-/// The battle scene on a map of the game.
+/// The battle scene on one of the game's maps.
 class BattleScene : public testing::Test {
 protected:
     BattleScene() {
-        GetBattlePages() = {};  // whatever a test needs of them, it says itself
+        GetBattlePages() = {};  // tests set the pages that they need
         game.BeginPlaying();
     }
     ~BattleScene() override {
@@ -42,7 +42,7 @@ protected:
         ASSERT_TRUE(OpenScene("GameScene"));
         game.RunFrames(2);
     }
-    /// A fresh enemy at the first gate.
+    /// Makes a new enemy at the first gate.
     Unit& Enemy(UnitType type) {
         MapController& battle = MapController::Instance();
         const Vec2 place = battle.GetField().GetRouteInfo(0).StartingPoints.front()->LocalPosition();
@@ -60,7 +60,7 @@ protected:
 }  // namespace
 
 TEST_F(BattleScene, CartsSetOutByTheTimetableOfTheirRail) {
-    Open("103_10");  // one every 18 seconds
+    Open("103_10");  // its carts come every 18 seconds
     const Object& map = MapController::Instance().GetObject();
     game.RunSeconds(17.0f);
     EXPECT_EQ(map.FindInChildren<MineCart>(), nullptr);
@@ -166,7 +166,7 @@ TEST_F(BattleScene, FingersMoveTheMapAndTapsReachTiles) {
     Touch(InputKind::PointerUp, FindMainCamera()->ToWorld(Input::PointerPosition()));
     const float released = camera.Position().y;
     game.RunFrames(10);
-    EXPECT_LT(camera.Position().y, released);  // glides on
+    EXPECT_LT(camera.Position().y, released);  // the camera glides on
     EXPECT_EQ(tapped, nullptr);
     game.RunSeconds(2.0f);
 
@@ -199,7 +199,7 @@ TEST_F(BattleScene, TheViewFliesToATileWithoutAJerk) {
     game.RunSeconds(2.1f);
     MapController& battle = MapController::Instance();
     const Object& camera = FindMainCamera()->GetObject();
-    FindMainCamera()->size = 18.0f;  // zoomed out as far as the map allows
+    FindMainCamera()->size = 18.0f;  // zooms out as far as the map allows
     battle.cameraMove->SetFollowTarget(&battle.GetField().GetTile(0, 4)->GetObject());
     battle.CameraMoveToTarget(battle.GetField().GetTile(0, 4)->LocalPosition(), 0.15f);
     Vec2 last = camera.Position();
@@ -267,7 +267,7 @@ TEST_F(BattleScene, ArrivalsCostAHeartAndBossesAllOfThem) {
     Enemy(UnitType::KingSlime).Die(UnitDeathReason::EnterPortal);
     EXPECT_EQ(GameManager::Instance().Heart(), 0);
     game.RunSeconds(1.6f);
-    EXPECT_EQ(results, std::vector{false});  // nobody revives after a boss
+    EXPECT_EQ(results, std::vector{false});  // after a boss there is no offer to revive
 }
 
 TEST_F(BattleScene, ComesOutTheSameAgainAtAnySpeed) {
@@ -332,7 +332,7 @@ TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
         battle.waveNum = battle.waveMax = 1;
         GameManager::Instance().SetGameState(GameStateStruct::Gaming);
         Field& field = battle.GetField();
-        TileBase* place = field.GetTile(8, 3);  // above a wall
+        TileBase* place = field.GetTile(8, 3);  // the tile above a wall
         for (int i = 0; i < 3; ++i) {
             Unit& unit = Enemy(UnitType::Peasant);
             unit.GetObject().SetPosition(place->LocalPosition() + Vec2{0.1f * static_cast<float>(i), 0.0f});
@@ -355,10 +355,10 @@ TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
     MapController& battle = MapController::Instance();
     battle.waveMax = 3;
     battle.OnGameOver(false, 1500, false);
-    battle.OnGameOver(true, 0, false);  // the offer is open
+    battle.OnGameOver(true, 0, false);  // the offer to revive is open
     ASSERT_TRUE(decline);
     battle.Reborn();
-    EXPECT_EQ(GameManager::Instance().Heart(), 7);  // a third of 20
+    EXPECT_EQ(GameManager::Instance().Heart(), 7);  // a third of the 20 hearts
     battle.OnGameOver(false, 1500, false);
     EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::Over);
     EXPECT_TRUE(results.empty());

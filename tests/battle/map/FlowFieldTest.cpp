@@ -4,7 +4,7 @@
 
 namespace {
 
-/// The directions of the ground, top row first, `.` for none.
+/// Gives the directions on the ground, top row first, with `.` for none.
 std::vector<std::string> WaysOf(const Field& field, int route, bool isFlying = false) {
     std::vector<std::string> rows;
     for (int row = field.Height() - 1; row >= 0; --row) {
@@ -26,7 +26,7 @@ TEST(FlowField, LeadsAroundWallsAndOverWaterByAir) {
 }
 
 TEST(FlowField, InTheOpenTheRoomierWayWins) {
-    // Right of the start both ways are equally long; the lower one runs along the wall.
+    // To the right of the start both ways are equally long, but the lower one follows the wall.
     const TestField map("00000 0A000 00000 11000 00009");
     EXPECT_EQ(map.field.GetFlowField(0)->GetFlowVector(false, 3, 1), 0);
 }
@@ -49,10 +49,10 @@ TEST(FlowField, TargetsLieAsFarAsAStraightLineGoes) {
         return map.field.GetFlowField(0)->GetTargetPoint(false, middle.x, middle.y, 0.0f);
     };
     EXPECT_EQ(target(0, 0), Field::GetTilePosition(0, 4));
-    EXPECT_EQ(target(4, 3), Field::GetTilePosition(3, 4));  // the wall hides what follows
+    EXPECT_EQ(target(4, 3), Field::GetTilePosition(3, 4));  // the wall hides the tiles behind it
     EXPECT_EQ(target(2, 3), std::nullopt);
     EXPECT_EQ(map.field.GetFlowField(0)->GetTargetPoint(false, -1.0f, 0.0f, 0.0f), std::nullopt);
-    // Too early: nobody has asked here yet.
+    // Before that game time nothing new is computed, and this cell has no earlier answer.
     const Vec2 middle = Field::GetTilePosition(1, 1);
     EXPECT_EQ(map.field.GetFlowField(0)->GetTargetPoint(false, middle.x, middle.y, 9.0f), std::nullopt);
 }

@@ -11,7 +11,7 @@ MapDataStruct SmallMap() {
     return map;
 }
 
-/// What `CheckMap` says; empty when nothing is wrong.
+/// Gives the fault that `CheckMap` finds; an empty text when there is none.
 std::string FaultOf(const MapDataStruct& map) {
     try {
         CheckMap(map);

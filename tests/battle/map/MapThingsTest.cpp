@@ -19,7 +19,7 @@
 
 namespace {
 
-/// Rows 1 and 2 are `below`; the way from the gate to the portal runs along row 3.
+/// Makes a map with `below` in rows 1 and 2. The way from the gate to the portal runs along row 3.
 MapDataStruct YardWith(const std::string& things, const std::string& below = "1000000001") {
     MapDataStruct map = ReadMap("{" + things + "}");
     const MapDataStruct ground = UnitBattle::MapOf({"1111111111", "1A00000091", below, below, "1111111111"});
@@ -54,7 +54,7 @@ TEST(MovingPlatform, CarriesUnitsAndTrapsOverLavaAndGivesItBack) {
     const Ref<Trap> trap = yard.field.GetMovingTile(1, 3)->InstalledTrap;
     const float trapFrom = trap->GetObject().Position().x;
     Unit& rider = yard.Stand(UnitType::Knight, 1, 2);
-    rider.GetObject().SetPosition(rider.RootPosition() + Vec2{0.5f, 0.0f});  // on both of its tiles
+    rider.GetObject().SetPosition(rider.RootPosition() + Vec2{0.5f, 0.0f});  // on two tiles of the platform
     yard.Run(3.4f);
     EXPECT_FALSE(rider.IsDie());
     EXPECT_NEAR(rider.RootPosition().x, Field::GetTilePosition(1, 5).x + 0.5f, 0.01f);

@@ -33,7 +33,7 @@ std::string FaultOf(const std::string& text) {
     return "none";
 }
 
-/// A battle on the first level, with its clock.
+/// A battle on the first level, with the clock that sends its waves.
 class WaveClock : public testing::Test {
 protected:
     WaveClock() {
@@ -61,7 +61,7 @@ TEST(Waves, GeneratedOnesFollowTheDifficultyAndTheTitleAlone) {
     game.BeginPlaying();
     const std::vector<WaveData> first = WavesOf(R"({"title": "meadow"})");
     EXPECT_EQ(first.size(), 11u);
-    GameRandom().Next();  // a preview between two battles changes nothing
+    GameRandom().Next();  // a preview between two battles must not change the waves
     EXPECT_EQ(WavesOf(R"({"title": "meadow"})"), first);
     EXPECT_NE(WavesOf(R"({"title": "desert"})"), first);
     EXPECT_NE(WavesOf(R"({"title": "Random"})"), WavesOf(R"({"title": "Random"})"));
@@ -109,7 +109,7 @@ TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
 TEST_F(WaveClock, TheNextWaveComesTwentySecondsAfterTheLastHasComeWhole) {
     ASSERT_EQ(Waves(), 1);
     const float spawnTime = clock->WaveTime() - 20.0f;
-    EXPECT_GT(MapController::Instance().units.size(), 0u);  // the first comes at once
+    EXPECT_GT(MapController::Instance().units.size(), 0u);  // the first wave comes at once
     game.RunSeconds(spawnTime + 19.7f);
     EXPECT_EQ(Waves(), 1);
     EXPECT_EQ(clock->WaveText(), "1/" + std::to_string(MapController::Instance().waveMax));
@@ -133,7 +133,7 @@ TEST_F(WaveClock, CalledWavesPayAndAngerTheNextOnes) {
     int paid = 0;
     clock->onRage += [&] { ++paid; };
     clock->CallNextWave();
-    clock->CallNextWave();  // one is on its way
+    clock->CallNextWave();  // does nothing, because a wave is already coming
     game.RunSeconds(0.8f);
     EXPECT_EQ(Waves(), 2);
     EXPECT_EQ(paid, 1);

@@ -43,7 +43,7 @@ TEST(CardMode, TheBossStopsAtEachFifthAndThrowsItsLastStoneAsItDies) {
     auto& mode = dynamic_cast<CardMode&>(GameModeBase::Current());
     const Ref<Unit> boss = &ModeBattle::Enemy(UnitType::MysteriousChallenger);
     mode.OnUnitSpawned(*boss);
-    GameManager::Instance().isGuide = true;  // no notices of new enemies
+    GameManager::Instance().isGuide = true;  // turns off the notices about new enemies
     const float full = boss->unitData.hp;
     const std::int64_t stones = GameManager::Instance().bloodStone;
     boss->curHp = 0.9f * full;

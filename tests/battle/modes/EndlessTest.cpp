@@ -23,7 +23,7 @@
 
 namespace {
 
-/// A run whose first piece lies, and which has begun.
+/// An endless challenge that has begun, with its first piece of map.
 class Endless : public testing::Test {
 protected:
     void SetUp() override { Begin(); }
@@ -37,7 +37,7 @@ protected:
         Mode().CloseWishingPool();
         EventCenter::Broadcast(UIEvent::GAME_START);
         ASSERT_TRUE(manager.GameRunning());
-        manager.isGuide = true;  // no notices of new enemies
+        manager.isGuide = true;  // turns off the notices about new enemies
     }
     static ChallengeMode& Mode() { return ChallengeMode::Current(); }
     static Field& TheField() { return MapController::Instance().GetField(); }
@@ -112,7 +112,7 @@ TEST_F(Endless, EveryPieceLeadsThroughAndCanBeTakenBack) {
     }
 }
 
-/// ENDLESS_RUNS in the environment asks for more runs.
+/// Plays one run, or as many as the environment variable ENDLESS_RUNS says.
 TEST_F(Endless, TheMapGrowsBelowABattleThatRuns) {
     const char* wanted = std::getenv("ENDLESS_RUNS");
     for (int run = 0; run < (wanted ? std::atoi(wanted) : 1) && !HasFailure(); ++run) {

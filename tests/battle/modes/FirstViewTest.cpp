@@ -17,7 +17,7 @@ bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
 }
 
-/// Screens 1080 wide and that high.
+/// Runs on screens that are 1080 wide and have the height of the parameter.
 class FirstView : public testing::TestWithParam<float> {
 protected:
     FirstView() { SetScreenSize({1080.0f, GetParam()}); }
@@ -26,8 +26,7 @@ protected:
         ModeBuff::Reset();
     }
 
-    /// The cells that are off the screen, or of which a picture of the battle's page covers more than the
-    /// rim.
+    /// Lists the cells that are off the screen, or covered by the battle's page by more than their rim.
     static std::string Hidden(const std::vector<Tile*>& cells) {
         constexpr float Inner = 0.35f * MapConstants::TileSize;
         const auto pictures = GUIManager::Instance().GetUI(UIName::GameView)->FindAllInChildren<Image>();

@@ -15,7 +15,7 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
-/// A battle of one mode with all its pages, when the player has seen the map.
+/// A battle of one mode with all its pages, after the camera has shown the map.
 class ModeBattle : public TestGame {
 public:
     explicit ModeBattle(GameMode mode) {

@@ -48,7 +48,7 @@
 
 namespace {
 
-/// The first level with all its pages, when the player has seen the map.
+/// The first level with all its pages, after the camera has shown the map.
 class Modes : public testing::Test {
 protected:
     Modes() {
@@ -68,7 +68,7 @@ protected:
     }
     Field& TheField() { return MapController::Instance().GetField(); }
     const TrapSheet& Row(TrapType type) { return *DataManager::Instance().GetTrapSheetByType(type); }
-    /// A floor tile on which nothing stands.
+    /// Gives a floor tile without anything on it.
     TileBase& FreeFloor() {
         for (Tile* tile : TheField().Tiles()) {
             if (tile->IsFloorTrapInstallable() && !tile->IsNearStart) return *tile;
@@ -98,7 +98,7 @@ TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
     EXPECT_EQ(save.exp, exp);
 
     gold = save.gold;
-    const BattleResult first = SettleBattle(true);  // few hearts: one star
+    const BattleResult first = SettleBattle(true);  // with few hearts left, which gives one star
     EXPECT_EQ(first.levelStarNum, 1);
     EXPECT_TRUE(first.reward.isFirstWin);
     EXPECT_EQ(save.gold, gold + std::stoi(level.ClearanceRewards1));
@@ -250,7 +250,7 @@ TEST_F(Modes, TheLessonAboutCardsGoesOnWhenOneIsTapped) {
     GUIManager::Instance().ShowUI(UIName::GuideView);
     PageOf<GameView>(UIName::GameView).OpenTrapEditView();
     game.RunFrames(3);
-    const int& steps = manager.guideStep = 1;  // a row that only blocks
+    const int& steps = manager.guideStep = 1;  // this step only blocks other buttons
     manager.isGuide = true;
     Button& card = *PageOf<TrapEditView>(UIName::TrapEditView)
                         .GetObject()
@@ -365,7 +365,7 @@ TEST_F(Modes, NoPauseOutlastsTheBattle) {
     const PauseHold page = manager.HoldPause();
     MapController::Instance().OnGameOver(true, 1500, false);
     game.RunFrames(1);
-    PageOf<GameView>(UIName::GameView).DoGamePause();  // a finger that was on its way
+    PageOf<GameView>(UIName::GameView).DoGamePause();  // the player has tapped just before the end
     game.RunSeconds(2.0f);
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
 }
@@ -504,7 +504,7 @@ TEST_F(Modes, AfterTheRingTheMapCanBeMovedAgain) {
     TileBase& tile = *TheField().GetTile(10, 3);
     tap(tile);
     ASSERT_TRUE(camera.followTarget);
-    GUIManager::Instance().CloseUI(UIName::BuildingPopup);  // as a notice does
+    GUIManager::Instance().CloseUI(UIName::BuildingPopup);  // a notice closes the ring like this
     game.RunSeconds(0.5f);
     EXPECT_FALSE(camera.followTarget) << "closed by a notice";
     EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
@@ -622,7 +622,7 @@ TEST(BloodStoneCounter, ClosesInWithoutEverOvershooting) {
 TEST(ModeBuff, AddUpByNameUntilTheyAreCleared) {
     ModeBuffSheet places, strength;
     places.func = "_goldMode_TrapEquipLimit";
-    places.arg1 = 2.5f;  // whole values round to the even number
+    places.arg1 = 2.5f;  // is rounded to the even number
     strength.func = "_goldMode_UnitHpMultiplier";
     strength.arg1 = 0.25f;
     for (const ModeBuffSheet* row : {&places, &strength, &strength})

@@ -33,7 +33,7 @@
 
 namespace {
 
-/// The first level, under way, with a hero who has all his skills.
+/// The first level after its start, with a hero who has unlocked all skills.
 class SkillButtons : public testing::Test {
 protected:
     SkillButtons() {
@@ -60,7 +60,7 @@ protected:
     static Object& ButtonAt(int order) { return Node("skill" + std::to_string(order)); }
     static bool IsReady(int order) { return ButtonAt(order).Get<SkillReleaseItem>().IsReady(); }
     static int Casts() { return BattleContext::Current().analytic.UsageRoleSkillCount; }
-    /// The nth floor tile along the middle of the map.
+    /// Gives the nth floor tile from the middle of the map on.
     static Tile& Floor(int nth) {
         Field& field = MapController::Instance().GetField();
         for (Tile* tile : field.Tiles()) {
@@ -172,7 +172,7 @@ TEST_F(SkillButtons, TalentsGiveFreeCastsAndSellARecoveryButNotForTheMiddleButto
 }
 
 TEST_F(SkillButtons, TheHarvestGivesAHeartForSoManyDead) {
-    Begin(RoleType::EvilLolita, 59);  // two dead for a heart
+    Begin(RoleType::EvilLolita, 59);  // two kills give a heart
     manager.SetHeart(5);
     MapController& battle = MapController::Instance();
     for (const int hearts : {5, 6, 6, 7}) {

@@ -18,14 +18,14 @@ float Strength(TraitScene& scene) {
     return scene.trap->GetATK();
 }
 
-/// 1 when the trap makes ready for somebody who flies.
+/// Gives 1 when the trap gets ready for a flying enemy, else 0.
 float WakesForAFlier(TraitScene& scene) {
     scene.Enemy().unitData.moveType = MoveType::Air;
     scene.Run(0.1f);
     return scene.trap->IsIdle() ? 0.0f : 1.0f;
 }
 
-/// What one loses who stands there, while the trap deals with another.
+/// Gives the damage to a second enemy at that place, while the trap attacks another one.
 Measure Bystander(float ahead, float aside, float seconds, float healthOfFirst = TraitScene::Health) {
     return [=](TraitScene& scene) {
         scene.Enemy().curHp = healthOfFirst;
@@ -35,7 +35,7 @@ Measure Bystander(float ahead, float aside, float seconds, float healthOfFirst =
     };
 }
 
-/// The trap hardly rests, so that what comes by chance does come.
+/// Removes the trap's cool-down, so that effects that happen by chance do happen.
 Measure Often(Measure measure) {
     return [=](TraitScene& scene) {
         scene.trap->trapData.coolDown = 0.0f;

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Brings it into the state, if that is one of its own; its cool-down is cut short.
+/// Brings the trap into the state, when its kind has that state. Cool-downs are cut short.
 void Reach(TraitScene& scene, TrapState state) {
     if (state == TrapState::Silence) return scene.trap->SetSilence(5.0f);
     scene.RunUntil(
@@ -29,7 +29,8 @@ class EveryTrap : public testing::TestWithParam<int> {};
 
 }  // namespace
 
-/// One branch of traits is sold, the other destroyed; an error in the log fails it too.
+/// Traps with one branch of traits are sold, those with the other destroyed. An error in the log also fails
+/// the test.
 TEST_P(EveryTrap, LeavesNothingBehindInWhateverStateItIsSilencedSoldOrDestroyed) {
     const auto type = static_cast<TrapType>(GetParam());
     for (const int branch : {1, 2}) {

@@ -15,7 +15,7 @@ using enum TrapType;
 
 namespace {
 
-/// Its first victim falls; then another one comes.
+/// Gives the time from the death of the first enemy to the hit on the next.
 float SecondsToTheNextShot(TraitScene& scene) {
     Kills(0.001f)(scene);
     const float before = GameManager::Instance().gameTime;
@@ -31,7 +31,7 @@ Measure Dragged(float seconds) {
     };
 }
 
-/// With a second one whom a bola can tie to it.
+/// Adds a second enemy, so that a bola can tie the two together.
 Measure InPair(Measure measure) {
     return [=](TraitScene& scene) {
         scene.Enemy(2.5f, 1.0f);

@@ -37,7 +37,7 @@ float KillReward(TraitScene& scene) {
     return reward;
 }
 
-/// What a bystander loses when the trap's victim falls.
+/// Gives the damage to a flying enemy at that place when the trap kills another one.
 Measure LostByAFlier(float ahead, float aside, float seconds) {
     return [=](TraitScene& scene) {
         scene.trap->trapData.usableRangeType = TrapUsableRange::Land;
@@ -58,7 +58,7 @@ float Travellers(TraitScene& scene) {
         units, [&](Unit* unit) { return Distance(unit->RootPosition(), scene.Place(0.0f)) > 0.7f; }));
 }
 
-/// The most of many rides.
+/// Measures many rides and gives the highest result.
 Measure OfManyRides(std::function<float(TraitScene&, const Unit&)> look) {
     return [=](TraitScene& scene) {
         scene.trap->trapData.coolDown = 0.0f;

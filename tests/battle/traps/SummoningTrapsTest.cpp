@@ -43,7 +43,7 @@ float MinionAttack(TraitScene& scene) {
     return First(scene).unitData.atk;
 }
 
-/// The first of them has come when the situation begins.
+/// Waits for the trap's first unit before it measures.
 Measure Manned(Measure measure) {
     return [=](TraitScene& scene) { return First(scene), measure(scene); };
 }
@@ -69,7 +69,7 @@ Measure WonOver(std::function<float(const Unit&)> look, int victims = 1) {
     };
 }
 
-/// A weakling is hexed while `measure`'s enemy is still away.
+/// Lets the trap hex a weak enemy before it measures.
 Measure AfterAHex(Measure measure) {
     return [=](TraitScene& scene) {
         scene.Enemy(1.5f, 0.0f, 10.0f);
@@ -78,7 +78,7 @@ Measure AfterAHex(Measure measure) {
     };
 }
 
-/// What the end of the frog does to somebody beside it.
+/// Measures what the death of the frog does to an enemy beside it.
 Measure BesideADyingFrog(std::function<float(const Unit&)> look) {
     return AfterAHex([=](TraitScene& scene) {
         const Unit& unit = scene.Enemy(2.0f);

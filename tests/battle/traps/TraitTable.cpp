@@ -14,7 +14,7 @@ namespace {
 
 constexpr float OneFrame = 1.0f / 60.0f;
 
-/// Every item, so that no test needs to know which one belongs to its trap.
+/// Puts on every piece of equipment, so that a test needn't know which one belongs to its trap.
 void EquipAll(int lastEntry) {
     constexpr int Items = 27;
     for (int id = 0; id < Items; ++id) {
@@ -56,7 +56,7 @@ void TraitScene::BuildTrap() {
     constexpr int Above = 2;
     trap = controller.field->InstallTrap(controller.field->GetTile(isOnWall ? 0 : 3, Column), type,
                                          Direction::Up, Above);
-    if (trap) trap->trapData.trapLv = std::max(trap->trapData.trapLv, 1);  // also without its card
+    if (trap) trap->trapData.trapLv = std::max(trap->trapData.trapLv, 1);  // the player may lack the card
 }
 
 Vec2 TraitScene::Place(float ahead, float aside) const {

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "tests/battle/traps/TrapBattle.h"
 
-/// One trap in an empty yard, looking up: on the lower wall, or on the floor near the middle.
+/// One trap in an empty yard, facing up. It is on the lower wall, or on the floor near the middle.
 class TraitScene : public TrapBattle {
 public:
     static constexpr int Column = 5;
@@ -15,19 +15,19 @@ public:
     /// `traits` as in `TraitRow`.
     explicit TraitScene(TrapType type, std::string_view traits = "");
     void BuildTrap();
-    /// So many tiles from the middle of the trap's tile.
+    /// Gives a place by its distance in tiles from the middle of the trap's tile.
     Vec2 Place(float ahead, float aside = 0.0f) const;
-    /// One who stands still, where the trap can't miss it.
+    /// Adds an enemy that stands still where the trap can't miss it.
     Unit& Enemy() { return Enemy(usualPlace); }
     Unit& Enemy(float ahead, float aside = 0.0f, float health = Health);
-    /// False when it hasn't come true in that many seconds.
+    /// Returns false when the condition isn't met within that many seconds.
     bool RunUntil(const std::function<bool()>& isTrue, float seconds = 8.0f);
     template <class Kind>
     Kind& As() const {
         return dynamic_cast<Kind&>(*trap);
     }
 
-    /// All of that class that are on the field now.
+    /// Gives all objects of that class that are on the field now.
     template <class Kind>
     std::vector<Kind*> Flying() const {
         std::vector<Kind*> found;
@@ -40,38 +40,38 @@ public:
     }
 
     Ref<Trap> trap;
-    float usualPlace = 0.0f;  // of `Enemy()`, tiles ahead
+    float usualPlace = 0.0f;  // where `Enemy()` stands, in tiles in front of the trap
 
 private:
     TrapType type;
     bool isOnWall;
 };
 
-/// Plays something in the scene and answers a number that shows how it went.
+/// Functions that play a situation in the scene and return a number that shows how it went.
 namespace Situation {
 
 using Measure = std::function<float(TraitScene&)>;
 
 float CoolDown(TraitScene& scene);
 float RangeArea(TraitScene& scene);
-// Of one enemy:
-/// What it loses in the first frame in which it loses anything.
+// About a single enemy:
+/// Gives the damage in the first frame in which the enemy takes any.
 float FirstHit(TraitScene& scene);
 Measure Damage(float seconds);
 Measure Moved(float seconds);
 Measure Speed(float seconds);
-/// How long it has the state, from when it first gets it; at most `atMost`.
+/// Gives how long the enemy has the state, counted from its beginning; at most `atMost`.
 Measure SecondsWith(StateType state, float atMost = 3.0f);
-/// 1 when it falls, coming with that share of its health.
+/// Gives 1 when an enemy that comes with this share of its health is killed, else 0.
 Measure Kills(float healthShare);
-/// How many of those who stand there (tiles ahead, aside) lose anything.
+/// Counts the enemies that take damage when they stand at these places (tiles ahead, aside).
 Measure Hurt(float seconds, std::vector<Vec2> places);
-/// The blood stones that come in meanwhile.
+/// Gives the blood stones that the player earns during the measurement.
 Measure Earned(Measure measure);
 Measure AfterResting(float seconds, Measure measure);
 Measure AfterAKill(Measure measure);
 
-// What a trait does to the number.
+// How the trait changes the number
 using Effect = std::function<bool(float without, float with)>;
 Effect Times(float factor);
 Effect Plus(float amount);
@@ -83,9 +83,8 @@ bool Vanishes(float without, float with);
 
 }  // namespace Situation
 
-/// The situation is played without the last of `traits` and with it. "3-2" is tier 3, branch 2; "E1" is
-/// equipment whose entries are open up to 1, against that with one less. "3-2 4-2" shows what 4-2 adds to
-/// 3-2.
+/// Plays the situation without the last of `traits` and then with it. "3-2" is tier 3, branch 2. "E1" is
+/// equipment with its entries up to 1, compared with one entry less. "3-2 4-2" shows what 4-2 adds to 3-2.
 struct TraitRow {
     TrapType trap;
     std::string_view traits;

@@ -12,13 +12,13 @@ public:
                                                          "1A000000091", "11111111111"});
     ~TrapBattle() { AllAbility::Reset(); }
 
-    /// None when it didn't survive being built.
+    /// Gives null when the trap was destroyed while it was built.
     template <class T>
     T* Build(TrapType type, int row, int col, Direction direction = Direction::Up) {
         return dynamic_cast<T*>(
             controller.field->InstallTrap(controller.field->GetTile(row, col), type, direction, 8));
     }
-    /// A unit that stays where it is, with that health.
+    /// Adds a unit with that health, which stays where it is.
     Unit& Stand(UnitType type, Vec2 position, float health);
     Unit& Stand(int row, int col, float health = 1000.0f) {
         return Stand(UnitType::Peasant, Field::GetTilePosition(row, col), health);

@@ -40,7 +40,7 @@ TEST(Trap, StrikesWhoeverComesIntoItsRange) {
         Vec2 inRange;
         Vec2 outOfRange;
     };
-    // Those in row 0 stand on the wall below the field and look up.
+    // Traps in row 0 are on the wall below the field and face up.
     for (const Case& each : {Case{TrapType::Dart, 0, {5.4f, 3.0f}, {9.0f, 3.0f}},
                              Case{TrapType::Inferno, 0, {5.4f, 3.0f}, {7.0f, 3.0f}},
                              Case{TrapType::Lightning, 0, {5.4f, 3.0f}, {9.0f, 3.0f}},
@@ -59,7 +59,7 @@ TEST(Trap, SeesNoFartherThanTheFirstWall) {
     TrapBattle battle({"1111111111", "1A00100091", "1111111111"});
     Trap& trap = *battle.Build<Trap>(TrapType::Dart, 1, 4, Direction::Left);
     battle.Run(0.1f);
-    // Three tiles are free between it and the outer wall; its row would reach a fourth.
+    // Between the trap and the outer wall there are only three tiles, although its range is four.
     EXPECT_NEAR(trap.AttackOrigin().x, 2.5f * MapConstants::TileSize, 0.01f);
 }
 
@@ -95,7 +95,7 @@ TEST(Trap, IsWorthWhatWasPaidForIt) {
 
 TEST(Trap, CostsForItsLastTraitWhatTheRingHasShown) {
     TrapBattle battle;
-    Talent::values.m_T32_KindTrapUltimateCost = 50;  // dearer as soon as there is another one
+    Talent::values.m_T32_KindTrapUltimateCost = 50;  // dearer once another trap has such a trait
     Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
     const int before = trap.trapData.goldPrice;
     const int shown = CalcUtility::CalculateTrapCharacterCost(*trap.GetTrapCharacter(4, 1));
@@ -301,7 +301,7 @@ TEST(DartTrap, AimsAtMostThirtyDegreesAside) {
     EXPECT_GT(LostBy(ahead), 0.0f);
     ahead.Die(UnitDeathReason::Damage);
 
-    // Within its range, which is three tiles wide, but far aside of where a dart can go.
+    // This enemy is within the range, which is three tiles wide, but darts only fly straight ahead.
     Unit& aside = battle.Stand(UnitType::Peasant, {middle + 1.6f, 1.5f}, Healthy);
     battle.Run(3.0f);
     EXPECT_EQ(LostBy(aside), 0.0f);

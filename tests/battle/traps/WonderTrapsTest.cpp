@@ -12,7 +12,7 @@
 #include "engine/time/FrameTime.h"
 #include "tests/battle/traps/TraitTable.h"
 
-// Black hole, axe, spring, shock wave, spider, barrel, furnace, joker, laser and snowman.
+// Tests for the black hole, axe, spring, shock wave, spider, barrel, furnace, joker, laser and snowman.
 
 using namespace Situation;
 using enum TrapType;
@@ -21,7 +21,7 @@ using testing::FloatNear;
 
 namespace {
 
-/// Seconds for which the trap's first attack lasts.
+/// Gives how long the trap's first attack lasts.
 float AttackSeconds(TraitScene& scene) {
     scene.Enemy();
     scene.RunUntil([&] { return scene.trap->CurState() == TrapState::Attack; });
@@ -30,7 +30,7 @@ float AttackSeconds(TraitScene& scene) {
     return GameManager::Instance().gameTime - begin;
 }
 
-/// What the enemy loses in each frame in which it loses something.
+/// Gives the damage in each frame in which the enemy takes any.
 std::vector<float> LossesOf(TraitScene& scene, const Unit& unit, float seconds) {
     std::vector<float> losses;
     float before = unit.curHp;
@@ -44,7 +44,7 @@ std::vector<float> LossesOf(TraitScene& scene, const Unit& unit, float seconds) 
     return losses;
 }
 
-/// What an enemy is worth that falls after so many seconds.
+/// Gives the reward for an enemy that is killed after so many seconds.
 Measure RewardAfter(float seconds) {
     return [=](TraitScene& scene) {
         Unit& unit = scene.Enemy();
@@ -54,7 +54,7 @@ Measure RewardAfter(float seconds) {
     };
 }
 
-/// What ten enemies who fall in front of the trap bring, each worth 10.
+/// Gives what the player earns when ten enemies die in front of the trap, each worth 10.
 float IncomeOfTen(TraitScene& scene) {
     const std::int64_t before = GameManager::Instance().bloodStone;
     for (int i = 0; i < 10; ++i) {
@@ -240,7 +240,7 @@ TEST(Traits, OfTheSnowMan) {
             unit.BeAttack(1.0f, UnitDeathReason::Damage);
         return unit.CurState() == UnitState::Freeze ? 1.0f : 0.0f;
     };
-    const float share = 9.0f;  // of each 10, at a new card
+    const float share = 9.0f;  // what a new card leaves of each 10
     CheckTraits({
         {SnowMan, "1-1", IncomeOfTen, Is(10.0f * share, 10.0f * share + 30.0f)},
         {SnowMan, "1-2", frozen, Appears},
@@ -248,7 +248,7 @@ TEST(Traits, OfTheSnowMan) {
         {SnowMan, "2-2", OfTheTrapInFront([](const Trap& trap) { return trap.trapData.coolDown; }), Less},
         {SnowMan, "3-1", IncomeOfTen, More},
         {SnowMan, "3-2", OfTheTrapInFront(&Trap::GetATK), Times(1.2f)},
-        {SnowMan, "4-1", IncomeOfTen, Is(10.0f * share, 140.0f)},  // each is rounded
+        {SnowMan, "4-1", IncomeOfTen, Is(10.0f * share, 140.0f)},  // each reward is rounded
     });
 }
 
@@ -268,7 +268,7 @@ TEST(Axe, StrikesEverybodyOnceATurn) {
         for (float degrees = 5.0f; degrees < 180.0f; degrees += 28.0f) {
             const Vec2 way = Rotated({1.2f, 0.0f}, degrees);
             around.push_back(&scene.Enemy(way.y, way.x));
-            around.back()->ignoreExceptionDetect = true;  // some stand on the wall
+            around.back()->ignoreExceptionDetect = true;  // some of these places are on the wall
         }
         scene.RunUntil([&] { return scene.trap->CurState() == TrapState::CoolDown; });
         for (const Unit* unit : around)
@@ -300,7 +300,7 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     battle.Run(1.0f);
     EXPECT_TRUE(wall.IsDie());
     EXPECT_TRUE(barricade);
-    EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 20);  // in the wall and in the bridge
+    EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 20);  // in the wall and on the bridge
 }
 
 TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {
@@ -369,7 +369,7 @@ TEST(Laser, ChargesFromItsFifthStrikeOnOneEnemy) {
     const std::vector<float> hits = LossesOf(scene, scene.Enemy(), 3.8f);
     const auto times = [&](float factor) {
         return FloatNear(factor * hits.at(0), 0.045f * hits.at(0));
-    };  // it hardens a little
+    };  // each hit makes the enemy a little tougher
     EXPECT_THAT(hits,
                 ElementsAre(times(1.0f), times(1.0f), times(1.0f), times(1.0f), times(1.1f), times(1.2f)));
 }

@@ -18,13 +18,13 @@
 
 namespace {
 
-/// A hall of three rows, or whatever the test draws.
+/// A hall with three rows, or with the map that the test gives.
 struct Hall : UnitBattle {
     explicit Hall(std::vector<std::string> rows = {"11111111111111111111", "10000000000000000001",
                                                    "1A000000000000000091", "10000000000000000001",
                                                    "11111111111111111111"})
         : UnitBattle(std::move(rows)) {
-        GameManager::Instance().gameTime = 2.0f;  // nobody hesitates any more because the ways are new
+        GameManager::Instance().gameTime = 2.0f;  // by now units no longer hesitate because of new ways
     }
     static std::vector<std::string> Corridor() { return {"111111111111", "1A0000000091", "111111111111"}; }
 
@@ -216,7 +216,7 @@ TEST(Ram, SpillsItsLambsUnlessItFalls) {
 TEST(Fighters, GetThroughABarricadeEachInHisWay) {
     struct Case {
         UnitType type;
-        float farthest;  // from the barricade when it is first hurt
+        float farthest;  // distance to the barricade at its first damage
         bool breaksAtOnce, survives;
     };
     for (const Case& each :
@@ -274,7 +274,7 @@ TEST(Grubber, GoesForTheLooseWall) {
     EXPECT_TRUE(hall.RunUntil(8.0f, [&] { return !hall.controller.field->IsDestroyableWallExists(); }));
 }
 
-// ---- The player's own, and the hexed
+// ---- The player's units, and hexed ones
 
 TEST(Demon, FightsWhoComesNearAndGoesBackToItsPlace) {
     Hall hall(Hall::Corridor());
@@ -385,7 +385,7 @@ TEST(EveryKind, EndsOnceAndLeavesTheBattleWinnableWhateverKillsItInWhateverState
                                             : battle.SpawnMonsterByPosition(row, place, 0, nullptr, true));
                 states[i](*units.back());
             }
-            battle.isFinal = end == ends.back();  // the hearts that they take are no matter here
+            battle.isFinal = end == ends.back();  // so that the hearts they take don't end the battle
             const auto isClear = [&] {
                 if (!isMinion) units.assign(battle.units.begin(), battle.units.end());
                 for (const Ref<Unit>& unit : units) {

@@ -23,8 +23,8 @@ UnitBattle::UnitBattle(std::vector<std::string> rows, int seed) : UnitBattle(Map
 
 UnitBattle::UnitBattle(const MapDataStruct& map, int seed)
     : controller(Create("MapController").Add<MapController>()) {
-    controller.SetEnabled(false);  // it would begin a level of its own
-    controller.waveMax = 1;        // never comes, so nobody wins
+    controller.SetEnabled(false);  // it would start a level of its own
+    controller.waveMax = 1;        // this wave never comes, so the battle can't be won
     BeginPlaying();
     GameManager::Instance().GameInit();
     GameRandom().Seed(static_cast<std::uint64_t>(seed));

@@ -7,22 +7,22 @@
 #include "battle/units/Unit.h"
 #include "tests/TestGame.h"
 
-/// A battlefield without waves: units come when the test sends them.
+/// A battlefield without waves; the test sends the units.
 class UnitBattle : public TestGame {
 public:
-    /// Rows of the map, the top one first. "A" is the start, "9" the home portal.
+    /// `rows` is the map, the top row first. "A" is the gate, "9" the home portal.
     explicit UnitBattle(std::vector<std::string> rows = {"11111111", "1A000091", "11111111"}, int seed = 1);
     explicit UnitBattle(const MapDataStruct& map, int seed = 1);
     static MapDataStruct MapOf(std::vector<std::string> rows);
 
-    /// On its way along the first route; the player's minions stand guard there.
+    /// Adds a unit that walks along the first route. The player's minions stand guard instead.
     Unit& Send(UnitType type, Vec2 position);
     Unit& Send(UnitType type, int row, int col);
-    /// It stays where it is put, unless something moves it.
+    /// Adds a unit that stays where it is unless something moves it.
     Unit& Stand(UnitType type, int row, int col);
-    /// False when the time has run out first.
+    /// Returns false when the time is up before the condition is met.
     bool RunUntil(float seconds, const std::function<bool()>& isMet);
-    /// Game seconds, in frames of a sixtieth.
+    /// Runs that many game seconds, in frames of a sixtieth of a second.
     void Run(float seconds);
 
     MapController& controller;

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// A unit that stands there with plenty of health.
+/// A unit that stands still and has plenty of health.
 struct StatesOfAUnit : testing::Test {
     StatesOfAUnit() {
         unit.unitData.hp = unit.curHp = 1e6f;

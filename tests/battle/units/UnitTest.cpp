@@ -18,7 +18,7 @@
 
 namespace {
 
-/// Something of the player's that can be hit, and may lure units.
+/// A thing of the player's that can be hit, and can lure units.
 class Bait final : public Component, public IHittable, public IAllure {
 public:
     Component& DependenceObject() override { return *this; }
@@ -87,7 +87,7 @@ TEST(Unit, LiesThereForAMomentWhenItIsKilled) {
     int reports = 0;
     battle.controller.OnUnitDie += [&](Unit&, UnitDeathReason) { ++reports; };
     unit.BeAttack(unit.curHp, UnitDeathReason::Damage);
-    unit.Die(UnitDeathReason::CrushedByBarricade);  // somebody builds on it
+    unit.Die(UnitDeathReason::CrushedByBarricade);  // a second death in the same frame
     EXPECT_TRUE(life && life->IsDie());
     EXPECT_EQ(reports, 1);
     battle.Run(3.0f);
@@ -107,9 +107,9 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
     unit.AddSuperpoState(StateType::SuperPositionSlow, 0.5f, 10.0f, false);
     unit.SetBePullCount(2);
     unit.OnDie += [](Unit&) { ADD_FAILURE() << "told of another one's death"; };
-    unit.GetObject().SetActive(false);  // as in a tunnel
+    unit.GetObject().SetActive(false);  // tunnels hide units like this
     unit.Recycle();
-    unit.Recycle();  // one place in the pool is enough
+    unit.Recycle();  // must not put it into the pool twice
 
     Unit& next = battle.Send(UnitType::Thief, 1, 3);
     EXPECT_EQ(&next.GetObject(), &unit.GetObject());
@@ -128,7 +128,7 @@ TEST(Unit, ComesBackFromThePoolAsAnotherOne) {
 
 TEST(Unit, OfEveryKindFightsInAUsedObjectAsInANewOne) {
     UnitBattle battle({"1111111111111111", "1A00000000000091", "1111111111111111"});
-    battle.Run(2.0f);  // nobody hesitates any more because the ways are new
+    battle.Run(2.0f);  // by now units no longer hesitate because of new ways
     const auto clearField = [&] {
         for (Unit* unit : std::vector(battle.controller.battle.crowd.Units()))
             unit->Recycle();
@@ -137,7 +137,7 @@ TEST(Unit, OfEveryKindFightsInAUsedObjectAsInANewOne) {
     const auto fight = [&](UnitType type) {
         GameRandom().Seed(5);
         Unit& unit = battle.Send(type, 1, 3);
-        unit.disableSkillCapability = true;  // how far a skill has loaded is kept on purpose
+        unit.disableSkillCapability = true;  // the loading of skills outlasts a life on purpose
         std::vector<float> trace = {unit.BeAttackDisance(), unit.EffectScale(),
                                     unit.skeletonAnimation->color.a};
         for (int i = 0; i < 4; ++i) {
@@ -162,7 +162,7 @@ TEST(Unit, OfEveryKindFightsInAUsedObjectAsInANewOne) {
         const UnitType type = DataManager::Instance().GetUnitTypeById(row.id);
         const std::vector<float> first = fight(type);
         const std::vector<float> second = fight(type);
-        for (std::size_t i = 0; i < first.size(); ++i)  // the physics' steps fall elsewhere among the frames
+        for (std::size_t i = 0; i < first.size(); ++i)  // the steps of the physics fall into other frames
             EXPECT_NEAR(second[i], first[i], 0.01f) << row.name_en << " " << i;
     }
 }
@@ -287,7 +287,7 @@ TEST(Unit, FliesFartherTheLighterItIs) {
         unit.Die(UnitDeathReason::DieMapRemove);
         return way;
     };
-    EXPECT_GT(push(UnitType::Thief), 1.5f * push(UnitType::Knight));  // 0.8 against 2
+    EXPECT_GT(push(UnitType::Thief), 1.5f * push(UnitType::Knight));  // their masses are 0.8 and 2
 }
 
 TEST(Unit, IsJudgedWhereAPushHasEndedUnlessASkillCarriesIt) {

@@ -31,7 +31,8 @@ namespace {
 
 class GameStart : public testing::Test {
 protected:
-    /// Seconds until the next scene is there; checks that the bar never goes back.
+    /// Starts the game and gives the seconds until the next scene. Checks that the loading bar never moves
+    /// back.
     float RunToNextScene() {
         OpenScene("Start");
         float seconds = 0.0f, shown = 0.0f;
@@ -47,7 +48,7 @@ protected:
         return seconds;
     }
 
-    /// Empty while none is asked.
+    /// Gives the question that the game asks; an empty text when there is none.
     static std::string Question() {
         if (!UIManager::Instance().IsOpen(UIName::ConfirmView)) return "";
         return GUIManager::Instance()
@@ -86,7 +87,7 @@ TEST_F(GameStart, LeadsToTheMenuInGroupAWithoutANetwork) {
 
     const DailyTimer* daily = DailyTimer::FindInstance();
     ASSERT_TRUE(daily);
-    RunToNextScene();  // as after a save from the cloud
+    RunToNextScene();  // a save from the cloud also leads through this scene again
     EXPECT_EQ(ActiveSceneName(), "Menu");
     EXPECT_EQ(DailyTimer::FindInstance(), daily);
 }

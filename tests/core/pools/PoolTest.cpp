@@ -29,7 +29,7 @@ TEST(Pool, OldRefIsFalseAfterRecyclingAndTheThingIsUsedAgain) {
     pool.Recycle("tip", *first);
     EXPECT_FALSE(old);
     EXPECT_FALSE(first->GetObject().IsActive());
-    pool.Recycle("tip", *first);  // twice is once
+    pool.Recycle("tip", *first);  // the second time must change nothing
     EXPECT_EQ(pool.GetObject<TipView>("tip"), first);
     auto* second = pool.GetObject<TipView>("tip");
     EXPECT_NE(second, first);

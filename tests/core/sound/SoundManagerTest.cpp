@@ -54,7 +54,7 @@ TEST_F(GameSounds, MusicFadesOverInRealTimeAndSurvivesTheStopOfTheOthers) {
     sounds.PlayBGM(SoundDefine::Main_BGM);
     game.RunSeconds(1.5f);
     auto& manager = LullenSoundManager::Instance();
-    sounds.PlayBGM(SoundDefine::Main_BGM);  // plays already
+    sounds.PlayBGM(SoundDefine::Main_BGM);  // must not start again
     EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
     sounds.PlayBGM(SoundDefine::BGM);
     game.RunSeconds(0.5f);

@@ -80,7 +80,7 @@ TEST_F(DailyCycles, PushedPagesOpenOneAfterTheOtherTheHighestFirst) {
     const int orders[] = {1, 2, 3, 8};
     for (int i = 0; i < 4; ++i)
         daily->AddOtherPushPage(pages[i], orders[i]);
-    daily->AddOtherPushPage(UIName::ReviewsPopup, 100);  // queued already
+    daily->AddOtherPushPage(UIName::ReviewsPopup, 100);  // must not be queued twice
     EXPECT_THAT(daily->PushItems(), SizeIs(4));
 
     GameManager::Instance().isGuide = true;

@@ -11,14 +11,14 @@ namespace {
 constexpr Color Red{1.0f, 0.0f, 0.0f, 1.0f}, Green{0.0f, 1.0f, 0.0f, 1.0f}, Blue{0.0f, 0.0f, 1.0f, 1.0f};
 constexpr Color Black{0.0f, 0.0f, 0.0f, 1.0f}, White{};
 
-/// Draws whatever the test wants.
+/// Calls the function with which a test draws.
 class Hand final : public Renderer {
 public:
     std::function<void(DrawList&)> draw;
     void Draw(DrawList& list) override { draw(list); }
 };
 
-/// Paints what lies below it, as the interface does.
+/// Draws the objects below its own, as the interface does.
 class Frame final : public Renderer {
 public:
     Paint around;
@@ -59,7 +59,7 @@ void ExpectColor(Color found, Color expected, std::string_view where) {
     }
 }
 
-/// A scene of 64 x 64 pixels in which one hand draws; its middle is the world's origin.
+/// A scene of 64 x 64 pixels with one object that draws. The origin of the world is in the middle.
 class DrawingTest : public testing::Test {
 protected:
     Hand& AddHand(std::function<void(DrawList&)> draw) {
@@ -201,7 +201,7 @@ TEST_F(DrawingTest, TexturesKeepTheirPlaceWhenMoreCome) {
             list.Add(&sprites[i], place);
         }
     });
-    for (const Color color : Colors) {  // each needs a page of its own
+    for (const Color color : Colors) {  // each is so large that it needs its own texture page
         textures.push_back(std::make_unique<Texture>(
             2000, 1500, [color] { return Filled(2000, 1500, [color](int, int) { return color; }); }));
         sprites.push_back(WholeOf(*textures.back()));

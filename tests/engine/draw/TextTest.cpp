@@ -134,7 +134,7 @@ TEST(TextLayout, LettersAreSharpAtEverySize) {
     }
 }
 
-/// Of the box's outermost pixels.
+/// Gives the brightest of the outermost pixels in the box.
 float BrightestAtRim(const Picture& picture, Rect box) {
     const int left = Floor(box.x), right = Ceiling(box.Right());
     const int bottom = Floor(box.y), top = Ceiling(box.Top());

@@ -109,7 +109,7 @@ TEST_F(Board, PassingTheFlagGivesAPieceAndNewPrizesAndTheMoveGoesOn) {
     PassUntil(TurnPhase::Refreshing);
     EXPECT_EQ(GetMonopolyData().roleClipNum, 1);
     EXPECT_NE(GetMonopolyPlayerData().cellId_randomIdx, drawnBefore);
-    turn.Roll();  // too early
+    turn.Roll();  // must do nothing, because the turn isn't over
     PassUntil(TurnPhase::Idle);
     EXPECT_EQ(visited, (std::vector{39, 0, 1, 2}));
     EXPECT_EQ(GetMonopolyPlayerData().cellIdx, 2);

@@ -37,7 +37,7 @@
 
 namespace {
 
-/// The whole game at its home window, and a player who can pay for everything.
+/// The whole game at its home window, with a player who can pay for everything.
 class Errands : public testing::Test {
 protected:
     using Kind = DailyMissionType;
@@ -70,7 +70,8 @@ protected:
             if (page.value != UIName::MenuView) GUIManager::Instance().CloseUI(page.value);
         }
     }
-    /// A page, or a node of the home window, which is on the screen and not below another page.
+    /// Checks that the player is at this place: an open page, or a visible node of the home window that no
+    /// page covers.
     void ExpectToBeAt(std::string_view place) {
         game.RunSeconds(0.2f);
         const auto page = std::ranges::find(EnumNames<UIName>, place, &EnumName<UIName>::name);
@@ -85,7 +86,7 @@ protected:
         CloseAllButHome();
     }
 
-    /// Every row of the table at once.
+    /// Gives the player every mission in the table at once.
     static void HaveAllMissions() {
         auto& today = Save().dailyMission.dailyMissionStructs;
         today.clear();
@@ -254,7 +255,7 @@ TEST_F(Errands, TheMainLineCanBeWalkedWithWhatItsOwnLevelsOpen) {
         return std::ranges::any_of(TalentTree::Lines().front().talents,
                                    [](const TalentTree::Row* talent) { return TalentTree::Learn(*talent); });
     };
-    // Stars and kinds of traps must have come by the way.
+    // Tasks about stars and kinds of traps must be done already by working on the others.
     const auto work = [&](const MissionTaskInfoData& task) {
         switch (task.type) {
             case MissionTaskDefine::MissionLevel:

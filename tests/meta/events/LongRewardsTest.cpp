@@ -29,7 +29,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A player to whom the pass, the fund, the seven days, idle rewards and stars are open. It is 18 June,
+/// A player who has unlocked the pass, the fund, the seven days, idle rewards and stars. It is 18 June,
 /// 10:00.
 class LongRewards : public testing::Test {
 protected:
@@ -44,7 +44,7 @@ protected:
         game.RunFrames(1);
     }
 
-    /// Another run of the game, on what has been written.
+    /// Starts the game again with the stored save.
     void Restart() {
         game.RunFrames(1);
         game.Clear();
@@ -74,7 +74,7 @@ protected:
         tables.Load();
         return tables;
     }
-    /// Four levels of 100 gold; the paid track has two chests at the last.
+    /// Uses a pass of four levels with 100 gold each. The last level of the paid track gives two chests.
     void UseShortPass() {
         passRows =
             "1,0,100,,,0,,,,5,,0,,\n2,100,100,,,0,,,,5,,0,,\n3,100,100,,,0,,,,,,2,\"7, 3\",\n"
@@ -95,7 +95,7 @@ protected:
     static const std::vector<Row>& Rows() {
         return DataManager::Instance().GetRowDataList<Row>();
     }
-    /// As it was last refreshed.
+    /// Gives the badge's state after its last refresh.
     static bool HasBadge(std::string_view key) {
         return RedDotSystem::Instance().FindNode(key)->redDotActive;
     }
@@ -106,7 +106,7 @@ protected:
         return amount;
     }
 
-    /// Tries every claim there is, and notes those that pay.
+    /// Tries to claim every reward, and notes those that were paid.
     void ClaimEverything() {
         const auto note = [this](const std::string& what, int number, const Receipt& receipt) {
             if (receipt) ++claims[what + " " + std::to_string(number)];
@@ -163,7 +163,7 @@ TEST_F(LongRewards, FiveWeeksWithASeasonsEndPayEachRewardOnce) {
             EXPECT_FALSE(HasBadge("Menu_NoobSevenDaysButton"));
         }
 
-        for (const double days : {-2.0, 2.0}) {  // the clock is set back, and right again
+        for (const double days : {-2.0, 2.0}) {  // the clock is set back, and then right again
             game.PassTime(days * TestGame::Day);
             Restart();
             EXPECT_FALSE(IdleRewards::Collect());

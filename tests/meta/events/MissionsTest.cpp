@@ -49,7 +49,7 @@ protected:
         ASSERT_TRUE(PlayerData::Instance().Adopt(PlayerData::Instance().ToText()));
         manager.LoadMission();
     }
-    /// Makes these the day's missions.
+    /// Replaces the day's missions by these.
     void Have(const std::vector<int>& ids) {
         save.dailyMission.dailyMissionStructs.clear();
         for (const int id : ids)
@@ -60,12 +60,12 @@ protected:
         return RedDotSystem::Instance().FindNode(key)->redDotActive;
     }
 
-    /// Does all that a mission can ask, and answers how many claims of each list were paid.
+    /// Does everything that missions ask for, and returns how many claims were paid.
     int FinishAndClaim(const DailyMissionManager::Missions& missions) {
         for (int type = 0; type <= static_cast<int>(DailyMissionType::DailyShopConsume); ++type)
             DailyMissionManager::ReportProgress(static_cast<DailyMissionType>(type), 1'000'000);
         int paid = 0;
-        for (int round = 0; round < 2; ++round) {  // one of them waits for the others
+        for (int round = 0; round < 2; ++round) {  // one mission can only be claimed after all others
             for (const auto& mission : missions)
                 paid += mission->SendReward().rewards.isDone;
         }
@@ -94,7 +94,7 @@ protected:
 
 TEST_F(Missions, FiveWeeksPayEachRewardOnce) {
     PlayerData::Instance().AddReadFunc(DailyMissionManager::FunctionId);
-    int today = 2, paidWeek = -1, visits = 0;  // days since a Monday
+    int today = 2, paidWeek = -1, visits = 0;  // `today` counts from a Monday
     for (const int away : {0, 1, 1, 1, 1, 1, 1, 3, 1, 2, 9, 1, 1, 1, 1, 6, 1, 1, 1, 1, 1}) {
         SCOPED_TRACE(today += away);
         PassDays(away);
@@ -223,7 +223,7 @@ TEST_F(Missions, ATaskIsDoneByWhatIsGainedOrByTheTotal) {
     struct Case {
         int before, shown, toGain;
     };
-    for (const Case& one : {Case{4, 0, 5}, Case{10, 3, 2}}) {  // it shows 5 of a total of 12
+    for (const Case& one : {Case{4, 0, 5}, Case{10, 3, 2}}) {  // 5 of the 12 levels belong to this task
         save.missionTaskId = 13019;
         save.missionTaskData = {};
         level = one.before + 1;

@@ -39,7 +39,7 @@
 namespace {
 
 using Rewards = std::vector<ShowRewardData>;
-/// Amounts by what they are of, as "Gold" or "Card 5009"; none is 0.
+/// Amounts by name, such as "Gold" or "Card 5009". Zeros are left out.
 using Holdings = std::map<std::string, std::int64_t>;
 using Goods::Cost;
 using Kind = ShowRewardType;
@@ -88,7 +88,7 @@ Rewards ShownIn(const Object& place, std::string_view panelName) {
     return shown;
 }
 
-/// Takes the money, and the game ends before it hears of it.
+/// Ignores every payment, as if the game had ended before it was told.
 class DeafListener final : public StoreListener {
     void OnInitialized(const std::vector<StoreProduct>&) override {}
     void OnInitializeFailed(const std::string&) override {}
@@ -97,7 +97,7 @@ class DeafListener final : public StoreListener {
     void OnPurchaseDeferred(int) override {}
 };
 
-/// The whole game with its stand-ins, and a player who has come far and can afford everything.
+/// The whole game with its stand-in services, and a player who has come far and can afford everything.
 class Catalogue : public testing::Test {
 protected:
     Catalogue() {
@@ -107,7 +107,7 @@ protected:
         Save().isPushNewbiePackV_1_0 = {207, 226, 227};
         PlayerData::Instance().SaveNow();
         game.Restart();
-        Save().timeLimitPack.Clear();  // the new day's
+        Save().timeLimitPack.Clear();  // removes the offers of the new day
     }
 
     static PlayerDataStruct& Save() { return PlayerData::Instance().data; }
@@ -127,7 +127,7 @@ protected:
         return PageOf(page);
     }
 
-    /// Twice in one frame, as two fingers would.
+    /// Taps twice in one frame where a double payment would be possible.
     void Tap(Object& button) {
         EXPECT_TRUE(button.IsActive() && button.Get<Button>().IsInteractable()) << button.name;
         button.Get<Button>().Click();
@@ -139,7 +139,8 @@ protected:
         Tap(*PageOf(page).FindBelow(node));
     }
 
-    /// Neither a store that doesn't know the product nor a player who cancels changes anything; then he pays.
+    /// Pays with money. Before that it checks that nothing changes when the store doesn't know the product,
+    /// or when the player cancels.
     void PayMoney(Object& button) {
         const Holdings before = Owned();
         IAPManager::Instance().OnInitialized({});
@@ -168,12 +169,12 @@ protected:
             Tap(button);
             Tap(UIName::ConfirmPurchasePopup, "btn_com");
         }
-        for (int frame = 0; frame < 600 && Owned() == before; frame += 20)  // an ad
+        for (int frame = 0; frame < 600 && Owned() == before; frame += 20)  // an ad may be running
             game.RunFrames(20);
         game.RunFrames(3);
     }
 
-    /// What the window that has opened says the player got. Closes it.
+    /// Gives the rewards that the open window shows, and closes it.
     Rewards Received() {
         const bool isChest = IsOpen(UIName::EquipmentChestOpenPanel);
         const UIName page = isChest ? UIName::EquipmentChestOpenPanel : UIName::PurchaseResultPopup;
@@ -188,8 +189,9 @@ protected:
         return received;
     }
 
-    /// The player gets what is promised, chests and random cards as their draws, and the window tells exactly
-    /// that. `price`: what he gives for it, with negative amounts.
+    /// Buys something and checks that the player gets exactly what the window shows, and that this is what
+    /// was promised. Instead of chests and random cards it expects other rewards. `price` holds what the
+    /// player pays, as negative amounts.
     void ExpectToGet(const Rewards& promised, Object& button, Cost cost, const Rewards& price = {}) {
         SCOPED_TRACE(testing::PrintToString(Plus({}, promised)));
         if (cost == Cost::Video) Save().videoTicketCount = 0;
@@ -213,7 +215,7 @@ protected:
             EXPECT_GE(got[name], amount) << name;
     }
 
-    /// Through the price button of a cell.
+    /// Buys through the price button of a cell.
     void ExpectCellToGive(const Rewards& promised, const Object& cell, Cost cost, int amount = 0) {
         Rewards price;
         if (cost == Cost::Gems || cost == Cost::Gold)
@@ -230,7 +232,7 @@ protected:
         EXPECT_EQ(TimedGoods::CountLeft(row, place), 0) << row.id;
     }
 
-    /// One trap of each grade.
+    /// Offers the card packs of one trap for each grade.
     static std::vector<TrapType> OfferAssistPacks() {
         const DataManager& tables = DataManager::Instance();
         std::vector<TrapType> traps;
@@ -331,7 +333,7 @@ TEST_F(Catalogue, GiftsAndTheirTrack) {
 TEST_F(Catalogue, FlashSale) {
     const Object& list = *Open(UIName::FlashSalePopup).FindBelow("genItemNode");
     for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>())
-        SellOut(row, list.Child(0), SalePlace::FlashSale);  // what is sold out goes to the end
+        SellOut(row, list.Child(0), SalePlace::FlashSale);  // then it moves to the end
     const Holdings before = Owned();
     Tap(list.Child(1));
     EXPECT_EQ(Owned(), before);
@@ -453,7 +455,7 @@ TEST_F(Catalogue, MonthlyCards) {
     const Object& card = *Open(UIName::MonthlyCardView).FindBelow("normal");
     ExpectToGet(ShownIn(card, "dailyRewards"), card.GetChild("claimBtn"), Cost::Gems);
 
-    // The senior card's day was not claimed: it comes by mail, once.
+    // Yesterday's reward of the senior card was not claimed, so it comes by mail, once.
     const Holdings promised = Plus(Owned(), ShownIn(*card.Parent()->FindBelow("senior"), "dailyRewards"));
     game.PassTime(TestGame::Day);
     game.Restart();
@@ -468,7 +470,7 @@ TEST_F(Catalogue, MonthlyCards) {
     EXPECT_EQ(Owned(), promised);
 }
 
-// ---- Whatever happens in between
+// ---- Interruptions
 
 TEST_F(Catalogue, APaymentThatComesAfterARestartGivesTheDrawThatWasShown) {
     PlayerData::Instance().AddTLPack(14010);
@@ -519,7 +521,7 @@ TEST_F(Catalogue, AnOfferThatRunsOutIsGoneEverywhereAndTheNextFollows) {
     Object& popup = PageOf(UIName::SpecialOfferPackPopup);
     const Holdings promised = Plus(Owned(), ShownIn(popup, "rdNode"));
 
-    // The first runs out while the store asks, and the second takes its window.
+    // The first offer ends while the store asks, and the second one takes its place in the window.
     Tap(*popup.FindBelow("buyBtn"));
     game.PassTime(11.5 * TestGame::Hour);
     game.RunSeconds(1.0f);

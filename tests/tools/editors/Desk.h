@@ -7,8 +7,8 @@
 #include "engine/ui/Button.h"
 #include "tests/TestGame.h"
 
-/// An editor in its wide window, with mouse and keys. A node is named by names, each anywhere below the one
-/// before.
+/// An editor in its wide window, used with mouse and keys. A path names a node; each name in it may be
+/// anywhere below the one before.
 class Desk : public TestGame {
 public:
     explicit Desk(const std::string& scene);
@@ -19,7 +19,7 @@ public:
     void Click(std::string_view path);
     void Type(std::string_view path, const std::string& text);
     void Press(Key key, bool withControl = false);
-    /// From place to place in the world, with the left button held.
+    /// Drags the mouse through these places in the world with the left button pressed.
     void Drag(const std::vector<Vec2>& places);
 
 private:

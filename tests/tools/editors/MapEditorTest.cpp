@@ -31,7 +31,7 @@ struct MapDesk : Desk {
         Click("SetSizeBtn");
     }
     void Push(const std::string& button) { Node(button).Find<Button>()->onClick.Send(); }
-    /// The new row is the last of its panel.
+    /// Adds a row at the end of the panel, fills it and submits the panel.
     void AddRow(const std::string& panel, const std::vector<std::pair<std::string, std::string>>& texts) {
         RowList& list = *Node(panel).Find<RowList>();
         list.Add();
@@ -47,7 +47,7 @@ struct MapDesk : Desk {
     }
 };
 
-/// A missing list is an empty one, and the panels keep plain decorations before the others.
+/// Replaces missing lists by empty ones and sorts plain decorations before the others, as the panels do.
 MapDataStruct Normalised(MapDataStruct map) {
     const auto fill = [](auto&... lists) {
         ((lists = lists.value_or(typename std::decay_t<decltype(lists)>::value_type{})), ...);

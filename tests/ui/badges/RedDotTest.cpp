@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// shop ← gifts ← bow, and shop ← chest. The shop counts what is active below it.
+/// The tree is: shop ← gifts ← bow, and shop ← chest. The shop counts the active badges below it.
 class Badges : public testing::Test {
 protected:
     Badges() {
@@ -43,7 +43,7 @@ TEST_F(Badges, AnUpdateReachesEachAncestorOnce) {
     ExpectedErrors::Expect("bow no tables");
     ExpectedErrors::Expect("key:unknown");
     tree.UpdateRedDotState("gifts");
-    // The shop looks at what it counts before its own handler runs.
+    // The shop asks the nodes that it counts before its own handler runs.
     EXPECT_THAT(refreshed_, ElementsAre("gifts", "gifts", "bow", "chest", "shop"));
     refreshed_.clear();
     tree.UpdateRedDotState("unknown");

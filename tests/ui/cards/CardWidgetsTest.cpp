@@ -18,7 +18,7 @@ TEST(TrapCard, ShowsEveryTrapInEveryGradeAndKeepsAFigureThatHasNotChanged) {
     const auto& figure = card.GetObject().Get<Puppet>("icon");
     for (const TrapSheet& trap : DataManager::Instance().GetRowDataList<TrapSheet>()) {
         for (int grade = 0; grade <= 4; ++grade)
-            card.SetTrap(trap, grade);  // a missing skin is an error
+            card.SetTrap(trap, grade);  // logs an error when the skin is missing
     }
     card.SetTrap(TrapType::Spin, 2);
     EXPECT_THAT(std::string(figure.Skin()), testing::StartsWith("lv3"));

@@ -23,7 +23,7 @@
 
 namespace {
 
-/// The tutorial's battle after the camera has shown it, with rows that the test writes.
+/// The tutorial's battle after the camera has shown the map, with steps that the test writes.
 class Lesson : public testing::Test {
 protected:
     Lesson() {
@@ -84,14 +84,14 @@ TEST_F(Lesson, EndsAndGivesTheGameBackWhateverGoesWrong) {
     ExpectedErrors::Expect("新手引导报错");
     manager.ChooseSpeed(GameManager::SpeedType::two);
     const std::vector<Guide> faults = {
-        Row("DoGuideAllOver"),                                  // no step
+        Row("DoGuideAllOver"),                                  // names no step
         Row("TargetTile", {3}),                                 // a number is missing
         Row("TargetTile", {99, 99}),                            // off the map
-        Row("TargetUI", {0}, {"ShopView", "btn"}),              // not open
-        Row("DoUIFunction", {0}, {"MapController", "Reborn"}),  // not listed
+        Row("TargetUI", {0}, {"ShopView", "btn"}),              // this page isn't open
+        Row("DoUIFunction", {0}, {"MapController", "Reborn"}),  // this function isn't allowed
         Row("SetBuildingPopupMatchGuide", {0}, {"perhaps"}),
-        Row("ShowSkillGuide"),                           // the hero has none
-        Row("TargetUI", {0}, {"GameView", "FightBtn"}),  // hidden before the start
+        Row("ShowSkillGuide"),                           // the hero has no skill
+        Row("TargetUI", {0}, {"GameView", "FightBtn"}),  // this button is hidden before the start
     };
     for (const Guide& fault : faults) {
         Teach({With(&Guide::delay, 1, Row("PauseGame")), fault, Row("ShowBlock")});

@@ -33,7 +33,7 @@ protected:
     UIManager& registry = UIManager::Instance();
 };
 
-/// A page that notes what happens to it.
+/// The calls that a page has received
 std::vector<std::string> story;
 struct StoryPage final : BaseWindow {
     void OnCreate() override {}
@@ -82,7 +82,8 @@ TEST_F(Pages, EveryNameOpensOnItsLayer) {
     game.BeginPlaying();
     EXPECT_EQ(PageTable.size(), 94u);
     std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
-    std::erase_if(rows, [](const PageRow& row) {  // two open only in a battle, the menu closes the third
+    // Two of these pages only open in a battle, and the menu closes the third.
+    std::erase_if(rows, [](const PageRow& row) {
         return row.name == UIName::GameView || row.name == UIName::TrapEditView ||
                row.name == UIName::WaitView;
     });
@@ -91,9 +92,9 @@ TEST_F(Pages, EveryNameOpensOnItsLayer) {
         gui.ShowUI(row.name);
     game.RunFrames(3);
     for (const PageRow& row : rows) {
-        if (row.name == UIName::DailyMissionTips) continue;     // with nothing to tell, it closes itself
-        if (row.name == UIName::FunctionUnlockPopup) continue;  // so does this
-        if (gui.GetUI(row.name)->Find<OfferPopup>()) continue;  // as does an offer that is not held
+        if (row.name == UIName::DailyMissionTips) continue;     // closes itself when it has nothing to tell
+        if (row.name == UIName::FunctionUnlockPopup) continue;  // does the same
+        if (gui.GetUI(row.name)->Find<OfferPopup>()) continue;  // so does an offer the player lacks
         ASSERT_TRUE(registry.IsOpen(row.name)) << NameOf(row.name);
         EXPECT_EQ(gui.GetUI(row.name)->Parent()->name, std::to_string(static_cast<int>(row.layer)));
     }
@@ -241,7 +242,7 @@ TEST_F(Pages, TheLoadingBarKeepsItsEndForTheEnd) {
     game.RunSeconds(0.5f);
     EXPECT_NEAR(bar.Width(), 900.0f, 0.01f);
 
-    gui.CloseUI(UIName::LoadingView);  // as a battle does; its result opens the page again
+    gui.CloseUI(UIName::LoadingView);  // battles close it, and their result opens it again
     page.Show();
     game.RunSeconds(0.5f);
     EXPECT_NEAR(bar.Width(), 50.0f, 0.01f) << "it must not run ahead and jump back";

@@ -55,7 +55,7 @@ void PrintTo(const Screen& screen, std::ostream* out) {
     *out << screen.name;
 }
 
-/// Where a page is at home, by the folder of its template.
+/// Where a page is used, judged by the folder of its template.
 enum class Place { Menu, Level, EndlessRun };
 
 Place PlaceOf(UIName page) {
@@ -84,7 +84,7 @@ std::vector<std::string> NumbersBelow(int count) {
     return numbers;
 }
 
-/// What a page's `ShowExample` knows beside its usual example.
+/// Gives the examples that the page's `ShowExample` has beside its usual one.
 std::vector<std::string> FurtherExamplesOf(UIName page) {
     static const std::map<UIName, std::vector<std::string>> examples = {
         {UIName::BuildingPopup, {"Spike"}},
@@ -140,11 +140,11 @@ const InnerWay InnerWays[] = {
     {UIName::WishingPoolPanel, {"cost"}},
 };
 
-/// Those that take their time until all is shown.
+/// Pages that take some time to show everything.
 constexpr UIName SlowPages[] = {UIName::CardUpGradeResultPanel, UIName::CMGameOver,   UIName::CompoundSucceed,
                                 UIName::FunctionUnlockPopup,    UIName::GameOverView, UIName::UnlockPopup};
 
-/// The game's own server, but its rankings are full of players with long names and large numbers.
+/// Answers like the local server, but fills the rankings with players who have long names and large numbers.
 HttpReply AnswerWithRivals(const HttpRequest& request) {
     HttpReply reply = LocalServer::Answer(request);
     Json answer = Json::parse(reply.body, nullptr, false);
@@ -176,8 +176,8 @@ HttpReply AnswerWithRivals(const HttpRequest& request) {
     return reply;
 }
 
-/// The whole game in one language, on one screen, for a new player or for one who has everything. A term that
-/// is missing is an error in the log, which fails every test.
+/// The whole game in one language and on one screen, for a new player or for one who has everything. A
+/// missing term logs an error, which makes the test fail.
 class EveryPage : public testing::TestWithParam<std::tuple<std::string, bool, Screen>> {
 protected:
     EveryPage() {
@@ -194,7 +194,7 @@ protected:
         GameRandom().Seed(1);
         game.Restart();
         if (hasEverything) Http::AnswerLocally(AnswerWithRivals);
-        for (int offer = 0; offer < 5; ++offer) {  // each follows the one before
+        for (int offer = 0; offer < 5; ++offer) {  // each offer opens after the one before
             CloseWindows();
             Wait(0.5);
         }
@@ -211,7 +211,7 @@ protected:
 
     static bool HasEverything() { return std::get<bool>(GetParam()); }
 
-    /// In the longest frames that there are.
+    /// Runs the game in the longest frames that it allows.
     void Wait(double seconds) {
         for (; seconds > 0.0; seconds -= FrameTime::LongestFrame)
             RunFrameOf(game, FrameTime::LongestFrame);
@@ -249,7 +249,7 @@ protected:
         UIManager& pages = UIManager::Instance();
         CloseWindows();
         const bool startsAfresh = !buttons.empty() && name != UIName::GameView;
-        if (startsAfresh) pages.ClosePage(name, true);  // its lists were left scrolled
+        if (startsAfresh) pages.ClosePage(name, true);  // because its lists were left scrolled
         pages.OpenPage(name, [example](Object& page) { page.Get<BaseWindow>().ShowExample(example); });
         Wait(1.0);
         ASSERT_TRUE(pages.IsOpen(name)) << "it doesn't stay open";
@@ -260,7 +260,7 @@ protected:
         }
         if (std::ranges::count(SlowPages, name) > 0) Wait(20.0);
         InspectWithTabs(page);
-        if (startsAfresh) pages.ClosePage(name, true);  // with the window in it
+        if (startsAfresh) pages.ClosePage(name, true);  // together with the window in it
     }
 
     static void Click(const Object& page, std::string_view name) {
@@ -270,7 +270,8 @@ protected:
         ADD_FAILURE() << "there is no such button";
     }
 
-    /// Asked to sign in, the player who has everything does, and sees the rankings from then on.
+    /// Answers a question to sign in. The player who has everything agrees, and sees the rankings from then
+    /// on.
     void AnswerThePhone() {
         const UIManager& pages = UIManager::Instance();
         if (!pages.IsOpen("StandInDialog")) return;
@@ -278,7 +279,7 @@ protected:
         Wait(2.0);
     }
 
-    /// Also those tabs that only another tab brings.
+    /// Inspects the page with each of its tabs, also tabs that only appear on another tab.
     void InspectWithTabs(const Object& page) {
         std::set<const Toggle*> seen;
         for (bool hasTurned = true; hasTurned;) {
@@ -299,7 +300,8 @@ protected:
         }
     }
 
-    /// A long list only has the rows that are in sight, so it is looked at at both ends.
+    /// Inspects the page twice, with its lists at the beginning and at the end, because long lists only have
+    /// the rows that can be seen.
     void Inspect(const Object& page) {
         AnswerThePhone();
         Report(FindPageFaults(page));

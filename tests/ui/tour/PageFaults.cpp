@@ -15,13 +15,13 @@
 
 namespace {
 
-constexpr float Leeway = 2.0f;  // page units
+constexpr float Leeway = 2.0f;  // in page units
 
 Rect ScreenInWorld() {
     return FindMainCamera()->VisibleRect();
 }
 
-/// That share of `inner`, around its middle.
+/// Is true when `outer` contains this share of `inner`, measured around the middle.
 bool Holds(const Rect& outer, const Rect& inner, float share) {
     const Vec2 reach = Vec2{inner.width, inner.height} * (0.5f * share);
     return outer.Contains(inner.Center() - reach) && outer.Contains(inner.Center() + reach);
@@ -50,7 +50,8 @@ std::optional<std::string> FindTextFault(const Text& text) {
     return std::nullopt;
 }
 
-/// To the middle of its lists, or that share of their length beside it; as far as their ends allow.
+/// Scrolls the element to the middle of its lists, or beside it by this share of their length, as far as
+/// possible.
 void ScrollIntoView(const Object& element, float aside) {
     for (const Object* around = element.Parent(); around; around = around->Parent()) {
         auto* list = around->Find<ScrollView>();
@@ -71,7 +72,7 @@ bool FillsScreen(const Object& element) {
 }
 
 std::optional<std::string> FindObstacle(const Object& button) {
-    constexpr float core = 0.6f;  // of its width and height
+    constexpr float core = 0.6f;  // this share of its width and height must be reachable
     const Rect box = button.Rect()->WorldBox();
     if (!Holds(ScreenInWorld(), box, core)) return "lies off the screen";
     const Object* hit = FindElementAt(FindMainCamera()->ToScreen(box.Center()));
@@ -89,14 +90,14 @@ std::optional<std::string> FindButtonFault(const Object& button) {
     return obstacle;
 }
 
-/// A prize is none: its hint gives way to whatever claims it.
+/// Is true for buttons, but not for rewards: their explanation gives way to the button that claims them.
 bool IsButton(const Component& component) {
     if (component.GetObject().Find<RewardShowItem>()) return false;
     if (const auto* button = dynamic_cast<const Button*>(&component)) return button->IsInteractable();
     return dynamic_cast<const ClickHandler*>(&component) != nullptr;
 }
 
-/// Goes through a page from back to front.
+/// Goes through a page from back to front and notes its faults.
 struct Inspection {
     void Visit(const Object& object, bool takesTouch) {
         if (!object.IsActive()) return VisitHidden(object);
@@ -120,7 +121,7 @@ struct Inspection {
         if (IsButton(component) && !FillsScreen(object)) buttons.push_back(&object);
     }
 
-    /// What another state of the page would show, as far as its words and its size are known already.
+    /// Checks parts that only another state of the page shows, when their text and size are known already.
     void VisitHidden(const Object& object) {
         if (object.Find<LayoutController>()) return;
         if (const auto* text = object.Find<Text>(); text && !text->Term().empty())
@@ -133,7 +134,7 @@ struct Inspection {
         if (fault) faults.insert(TransformExt::Hierarchy(object) + ": " + *fault);
     }
 
-    std::vector<const Object*> buttons;  // those in front of the dark of the page's foremost window
+    std::vector<const Object*> buttons;  // only those in front of the dark area behind the foremost window
     std::set<std::string> faults;
 };
 

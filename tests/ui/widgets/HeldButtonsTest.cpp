@@ -13,7 +13,7 @@ TEST(LongPressButton, GoesOnWhileItIsHeld) {
     scene.RunSeconds(0.35f);
     EXPECT_EQ(presses, 3);
 
-    button.GetObject().SetActive(false);  // its page closes below the finger, which nobody sees lifted
+    button.GetObject().SetActive(false);  // its page closes while the finger is still down
     button.GetObject().SetActive(true);
     scene.RunSeconds(0.35f);
     EXPECT_EQ(presses, 3);

@@ -26,9 +26,9 @@
 
 namespace {
 
-constexpr float Spread = 0.06f;  // no two blows are quite alike
+constexpr float Spread = 0.06f;  // damage varies a little from hit to hit
 
-/// A battle in which skills are dropped on the tile in the middle. Their rows may be changed for the test.
+/// A battle in which skills are dropped on the tile in the middle. A test can change the skills' rows.
 class SkillBattle : public TrapBattle {
 public:
     SkillBattle() { SoundManager::Instance().Init(SoundContainer::Game()); }
@@ -48,7 +48,7 @@ public:
     Ref<BaseBomb> Cast(SkillType skill, int charges = 0) {
         return &BaseBomb::Cast(skill, Middle(), {1.0f, 0.0f}, charges);
     }
-    /// With its hero, as a battle begins.
+    /// Gives the player the skill and its hero, as at the start of a battle.
     void Learn(SkillType passive, int level = 1) {
         auto& save = PlayerData::Instance().data;
         save.curUsedRole = static_cast<RoleType>((static_cast<int>(passive) - 1101) / 20);
@@ -75,7 +75,7 @@ TEST(Skills, EachEndsFreesItsTileAndHurtsAsItSays) {
                                          AutoFort,       Abduct,          IntelligenceHamster, BleedWheel,
                                          HamsterBombard, ChristmasSong,   ChristmasSleigh,     Creator};
     for (int place = 0; place < 32; ++place) {
-        if (place % 4 == 2) continue;  // passive
+        if (place % 4 == 2) continue;  // skips passive skills
         const auto skill = static_cast<SkillType>(1101 + place / 4 * 20 + place % 4);
         SCOPED_TRACE(SkillNameOf(skill));
         TrapBattle battle;
@@ -159,7 +159,7 @@ TEST(Skills, AFuseBeepsEverFaster) {
     battle.Change(SkillType::DelayedBomb).EffectiveDelay = 6;
     const Ref<BaseBomb> bomb = battle.Cast(SkillType::DelayedBomb);
     for (const int beeps : {5, 10, 20})
-        EXPECT_NEAR(battle.SoundsIn(1.98f), beeps, beeps / 8 + 1);  // each waits for a whole frame
+        EXPECT_NEAR(battle.SoundsIn(1.98f), beeps, beeps / 8 + 1);  // each beep waits for the next frame
     EXPECT_TRUE(bomb);
     battle.Run(0.2f);
     EXPECT_FALSE(bomb);
