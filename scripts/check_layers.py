@@ -4,7 +4,7 @@ import re
 import sys
 from pathlib import Path
 
-# The table of docs/architecture.md.
+# The same rows as in the table of docs/architecture.md.
 ROWS = [["engine"], ["core", "ui", "data", "services"], ["battle"], ["online", "menu", "meta"], ["app", "tools"],
         ["tests", "bench"]]
 ROW_OF = {folder: number for number, row in enumerate(ROWS) for folder in row}

@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
 """kills.py GAME [KILLS] [FIRST_SEED]
 
-Kills the game at random moments, starts it again, and looks whether anything was lost or doubled.
+Kills the game at random moments, starts it again, and checks whether anything was lost or doubled.
 
-An episode is a few random taps of a rich player on one page, with a rest after each, or one of the tests' scripts. With
-a seed and a clock of its own it is the same every time. It is played once to its end, and tells what the player has in
-memory before each tap. Then it is played again and killed somewhere after a tap: the next start must give the player
-what he had before that tap, or all that it brought. Something between, something older or something twice is a fault.
-Every fourth kill comes only when the rest is over, and by then all that the tap brought must have been written.
+An episode is a few random taps of a rich player on one page, with a rest after each, or one of the tests' scripts. Each
+has its own seed and clock, so it is the same every time. First it is played to its end and prints what the player has
+before each tap. Then it is played again and killed somewhere after a tap. The next start must give the player what they
+had before that tap, or everything that the tap brought. Anything in between, anything older and anything doubled is a
+fault. Every fourth kill comes after the rest, when everything that the tap brought must have been written.
 """
 
 import collections
@@ -29,14 +29,14 @@ PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel
     MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
 SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events talents".split()
 FIRST_CLOCK = 1_750_000_000
-SCRIPT_SEED = 5  # as the tests play them
+SCRIPT_SEED = 5  # the seed that the tests use
 
 RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
-# No belongings: what only analytics and badges read, what the game works out anew whenever it looks, and the
-# achievements, which are switched off and emptied by each start.
+# Fields that don't matter to the player: those that only analytics and badges read, those that the game computes anew
+# each time, and the achievements, which are switched off and emptied by each start.
 IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDot|readFunc|monthlyCardRead|_isRead|"
                      r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
-# Counted up for missions, and in a battle written only once a second.
+# Counters for missions, which are written only once a second during a battle.
 TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
 TURN = re.compile(r"cellIdx|iceCount|roleClipNum")
 MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
@@ -55,10 +55,10 @@ def flatten(value, path=""):
 def read_save(line):
     save = json.loads(MOMENT.sub("true", line.removeprefix("save = ")))
     player, shop = save["player"], save["player"]["shopData"]
-    save["mail"]["mailDatas"].sort(key=str)  # pages put mails and items in order, and mark what can be merged
+    save["mail"]["mailDatas"].sort(key=str)  # pages sort mails and items, and mark those that can be merged
     player["equipAll"] = collections.Counter(str({**item, "b": False}) for item in player["equipAll"])
-    shop["firstMultiReward"] = {row: not is_open for row, is_open in shop["firstMultiReward"].items()}  # absent: open
-    player["chestLv"] = max(player["chestLv"], 1)  # as it is read
+    shop["firstMultiReward"] = {row: not is_open for row, is_open in shop["firstMultiReward"].items()}  # missing: open
+    player["chestLv"] = max(player["chestLv"], 1)  # the game reads 0 as 1
     return flatten(save)
 
 
@@ -67,7 +67,7 @@ def differences(a, b):
 
 
 class Game:
-    """One run of the program, on that folder's save."""
+    """One run of the program, with the save in that folder."""
 
     def __init__(self, save, script, seed, clock):
         file = save.with_suffix(".txt")
@@ -78,7 +78,7 @@ class Game:
         self.errors = []
 
     def saves(self):
-        """What it prints of the save, with the real time at which it does."""
+        """Gives each save that the program prints, with the real time of its printing."""
         for line in self.process.stdout:
             if line.startswith("save = "):
                 yield line, time.monotonic()
@@ -92,14 +92,14 @@ class Game:
         return told
 
     def kill(self):
-        """How many more saves it had printed; None when it had ended by itself."""
+        """Kills the program. Returns how many more saves it had printed, or None when it had ended by itself."""
         self.process.kill()
         more = sum(line.endswith("\n") for line, _ in self.saves())
         return more if self.process.wait() == -9 else None
 
 
 class Episode:
-    """Plays the steps from the save in `player`, which may be empty; the folder `whole` keeps what comes of them."""
+    """Plays the steps, starting with the save in `player`, which may be empty. The folder `whole` keeps the result."""
 
     def __init__(self, player, steps, seed, clock):
         self.player, self.folder, self.steps, self.seed, self.clock = player, player.parent, steps[1:], seed, clock
@@ -125,7 +125,8 @@ class Episode:
         return self.steps[step].startswith(("tap", "poke"))
 
     def quit_and_start(self, step, starts):
-        """The saves before and after the step, had the player quit there: a start may begin a day, or count a login."""
+        """Gives the saves before and after the step when the player quits there. They may differ from the usual ones,
+        because a start can begin a day or count a login."""
         if (step, starts) not in self.after_quitting:
             self.after_quitting[step, starts] = []
             for parts in step + 1, step + 2:
@@ -135,18 +136,18 @@ class Episode:
         return self.after_quitting[step, starts]
 
     def missing(self, step, found, wanted):
-        """How that differs from the two saves that are wanted before and after the step."""
+        """Gives the differences to the two saves that are expected before and after the step."""
         both = [differences(save, found) for save in wanted]
-        second_ago = self.saves[max(step - 2, 0)]  # a step in a battle takes half a second at least
+        second_ago = self.saves[max(step - 2, 0)]  # steps in a battle take at least half a second
         kills = [save.get(".player.dayKillCount", 0) for save in (second_ago, found, self.saves[step + 1])]
         if kills[0] < kills[2] and kills == sorted(kills):
             return [{path: pair for path, pair in one.items() if not TALLIES.search(path)} for one in both]
         return both
 
     def kill_in(self, step, chance):
-        """The step in which the kill has really come, or None when that is none of the taps."""
+        """Kills the game in that step. Returns the step in which it really happened, or None when that isn't a tap."""
         is_late = chance.random() < 0.25 and step + 1 < len(self.seconds) and self.is_tap(step + 1)
-        step += is_late  # the very beginning of the next one
+        step += is_late  # kills at the very beginning of the next step
         game = self.play("killed")
         for printed, _ in enumerate(game.saves()):
             if printed == step:
@@ -173,7 +174,7 @@ class Episode:
             return f"FAULT at the next start: {game.errors}"
         found = read_save(told[0][0])
         before, after = self.missing(step, found, self.saves[step:step + 2])
-        for whole_starts in range(1, starts + 1):  # one that was killed may have done its work
+        for whole_starts in range(1, starts + 1):  # a killed start may have finished its work
             if before and after:
                 before, after = self.missing(step, found, self.quit_and_start(step, whole_starts))
         if not before or not after:
@@ -184,7 +185,7 @@ class Episode:
 
 
 def episodes(folder, first_seed):
-    """With their names, without end. Each of a rich player's goes on from the one before."""
+    """Gives episodes with their names, without end. A rich player's episode begins where the one before has ended."""
     rich, new = folder / "rich", folder / "new"
     new.mkdir()
     for seed in itertools.count(first_seed, EPISODES_A_PLAYER):

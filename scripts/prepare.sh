@@ -1,6 +1,6 @@
-# Sourced by ./play and ./test: installs what is missing, then builds. Expects to stand in the project's folder.
+# Sourced by ./play and ./test, from the project's folder: installs missing packages, then builds.
 
-# Where the processor draws, textures are ordinary memory; in huge pages the first picture is there much sooner.
+# Without a graphics card textures are ordinary memory, and with huge pages the first picture appears much sooner.
 export GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1}
 
 missing_packages() {

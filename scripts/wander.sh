@@ -1,17 +1,17 @@
 #!/usr/bin/env bash
 # wander.sh GAME [PLAYERS] [FIRST_SEED] [SECONDS]
-# Random fingers play on screens of all shapes: four times SECONDS each, with days between. Prints who met an error
-# or a dead end, with the command that plays the same again, and how many players touched each page. From 200
-# players on, a page that none has touched is a failure as well.
+# Lets random fingers play on screens of all shapes: each player plays four times SECONDS, with days between. When one
+# meets an error or a dead end, it prints the command that plays the same again. At the end it prints how many players
+# touched each page. With 200 players or more, a page that none has touched is a failure as well.
 set -u
 game=$1 players=${2:-40} first=${3:-1} seconds=${4:-180}
 project=$(dirname "$0")/..
-# Half are usual players; the others begin on the way to a page that few come to by chance.
+# Half of the players are usual ones; the others begin near a page that is rarely reached by chance.
 usual=(rich veteran rich newcomer rich veteran first_start)
 rare=(endless_run endless_buff endless_end aimed_skill cage new_trap talents_unlocked full_backpack pass_chest)
 sizes=(1080x2340 1536x2048 1080x2520 1080x1920)
 languages=(en ja zh-CN)
-# From the home window alone, fingers seldom get that deep.
+# Pages to begin with, because random taps on the home window seldom lead to them.
 doors=(MonopolyEvent SignInPopup ChallengeMenu CompoundPanel MonopolyMisssionAndShop BattlePassView ChapterView
     MailBoxPopup LevelUpView ChallengeMenuShop HandBookView MonopolyDiceBuy RolePushPopup FightRankingPanel
     MonopolyControlDiceView AFKBonusPopup ChapterSelectView DungeonModeView NoobSevenDaysView ReviewsPopup
@@ -19,7 +19,8 @@ doors=(MonopolyEvent SignInPopup ChallengeMenu CompoundPanel MonopolyMisssionAnd
     RoleEquipPanel CardUpgradePanel CardUpGradeResultPanel ChestOpenPanel ChestOpenSecondPopup AchievementView
     AchievementTypeView CollectStarsView GrowthFundPanel PeriodicGiftPack MonthlyCardView PersonalView NewbiePackInP
     ShopView SpecialLightningPackPopup RolePackPopup ChestOpenPopup ChallengeCoinBuyPopup DynamicInfoPopup)
-# Other names of tabs and pages, what only lies over others, and the demand to update, which has no way out.
+# Not counted: second names of tabs and pages, pages that only cover others, and the demand to update, which can't be
+# closed.
 untouchable='None|Count|CardView|RoleView|HandbookView|LoadingView|WaitView|ShadeView|FightValueTips|DailyMissionTips'
 untouchable+='|UpdateConfirmView'
 folder=$(mktemp -d)

@@ -4,10 +4,10 @@
     tools/pages/draft.py settings > content/pages/settings/MyView.xml
     tools/pages/draft.py --list
 
-The layouts lie in content/art/interface/layout. What the page writer does with a draft stands in docs/pages.md.
+The layouts are in content/art/interface/layout. docs/pages.md tells how a draft becomes a page.
 
-A layout is a flat list of pictures and texts in painting order. `read` makes items of it, `nest` puts each into the
-panel, button or cell on which it lies, and the functions of WIDGETS write what they recognise as a shared widget."""
+A layout is a flat list of pictures and texts in painting order. `read` turns it into items, `nest` puts each item into
+the panel, button or cell on which it lies, and the functions of WIDGETS write those that are shared widgets."""
 import json
 import math
 import os
@@ -18,12 +18,12 @@ ROOT = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__)
 ART = os.path.join(ROOT, 'content/art/interface')
 COLOURS = {colour: name for name, colour in json.load(open(os.path.join(ROOT, 'content/pages/names.json'))).items()}
 PHONE = (0, 0, 1080, 2340)
-SCREEN = (0, 0, 1920, 1080)  # of the editors
+SCREEN = (0, 0, 1920, 1080)  # the editors' window
 BUTTONS = {'button_primary': 'ButtonPrimary', 'button_secondary': 'ButtonSecondary', 'button_free': 'ButtonFree',
            'button_danger': 'ButtonDanger', 'button_disabled': 'ButtonPrimary'}
-# Pieces that lie on others and carry nothing themselves.
+# Pieces that lie on others and never hold anything.
 BARE = r'glow|choice|cover|veil|rays_.*|badge_dot|bar_fill.*|rail_fill|switch_fill|knob|check|star.*|close|spot|sun|tooltip_tail|tail_up|picture_frame|page|target|drag_line|hand|dial_fill'
-# Marks hang over the edge of what they belong to.
+# Marks, which may reach over the edge of the piece that they belong to.
 MARKS = r'badge.*|level_tag|claim|close|round|check|ribbon.*|seal|tag_.*'
 
 
@@ -33,7 +33,7 @@ class Item:
         self.kind = next(k for k in ('piece', 'icon', 'picture', 'text', 'touch', 'shade', 'disc', 'line', 'ring') if k in node)
         self.value = node[self.kind]
         self.box = tuple(node['box'])
-        self.touch = None  # what a tap on it means
+        self.touch = None  # what a tap on it does
         self.children = []
         self.wraps = False
 
@@ -59,7 +59,7 @@ def middle(box):
 
 
 def shared(a, b):
-    """Area that both cover."""
+    """Gives the size of the area that both boxes cover."""
     w = min(a[0] + a[2], b[0] + b[2]) - max(a[0], b[0])
     h = min(a[1] + a[3], b[1] + b[3]) - max(a[1], b[1])
     return w * h if w > 0 and h > 0 else 0
@@ -75,7 +75,7 @@ def around(boxes):
 
 
 def turned(box, degrees, x, y):
-    """Where its middle comes to lie; the object itself turns about that."""
+    """Moves the box so that its middle is right after a turn about x, y. The object itself turns about its middle."""
     angle, (mx, my) = math.radians(degrees), middle(box)
     dx = (mx - x) * math.cos(angle) - (my - y) * math.sin(angle) + x - mx
     dy = (mx - x) * math.sin(angle) + (my - y) * math.cos(angle) + y - my
@@ -91,7 +91,7 @@ def has_inside(outer, inner, least=.6, edge=0):
 # ---------------------------------------------------------------- from the flat list to a tree
 def read(page):
     nodes = [n for n in json.load(open(f'{ART}/layout/{page}.json')) if 'under' not in n]
-    # The battlefield below a battle page is the game's own drawing.
+    # The battlefield behind a battle's page is left out, because the game draws it.
     if 'tiles/examples' in nodes[0].get('picture', ''):
         while re.match('tiles|traps|figures|objects', nodes[0].get('picture', '')):
             nodes.pop(0)
@@ -100,7 +100,7 @@ def read(page):
 
 
 def join_lines(items):
-    """The lines of a wrapped text become one text again."""
+    """Joins the lines of a wrapped text to one text."""
     joined = []
     for item in items:
         last = joined[-1] if joined else None
@@ -123,7 +123,7 @@ def continues(text, line):
 
 
 def bind_touches(items):
-    """A touch area belongs to the piece that it covers; where there is none, it holds what lies in it."""
+    """Gives each touch area to the piece that it covers. Without such a piece the area holds the items inside it."""
     bound = []
     waiting = []
     for item in items:
@@ -171,7 +171,7 @@ def nest(items):
 
 
 def lies_on(item, other):
-    """On the thing itself, or on something that hangs over its edge."""
+    """Is true when the item lies on the other one, or on something that reaches over its edge."""
     if not can_hold(other):
         return False
     is_mark = item.is_piece(MARKS)
@@ -179,7 +179,7 @@ def lies_on(item, other):
 
 
 def place(item, siblings):
-    """Into the last thing on which it lies, unless something painted in between covers a part of it."""
+    """Puts the item into the last one on which it lies, unless something painted in between overlaps it."""
     for other in reversed(siblings):
         if lies_on(item, other):
             return place(item, other.children)
@@ -198,7 +198,7 @@ def quoted(text):
 
 
 def element(tag, attributes, *content):
-    """One element as lines; content is a list of lines each, empty ones are left out."""
+    """Writes an XML element as a list of lines. Each part of its content is such a list and may be empty."""
     start = f'<{tag}' + ''.join(f' {k}="{quoted(v)}"' for k, v in attributes.items() if v is not None)
     lines = [line for part in content for line in part]
     if not lines:
@@ -214,7 +214,7 @@ def slug(text):
 
 
 def name_of_picture(item):
-    """The last part of its path that isn't a number."""
+    """Names a picture after the last part of its path that isn't a number."""
     return next((slug(part) for part in reversed(str(item.value).replace('.svg', '').split('/')) if slug(part)), 'picture')
 
 
@@ -225,7 +225,7 @@ def colour(value, opacity=1):
 
 
 def place_of(box, parent, stretches=False):
-    """Where it lies, and which edge of the parent it follows on a longer or shorter screen."""
+    """Gives the place in the parent, and the edge of the parent that it follows on a longer or shorter screen."""
     x, y, w, h = box[0] - parent[0], box[1] - parent[1], box[2], box[3]
     attributes = {}
     if stretches:
@@ -246,7 +246,7 @@ def change(node, *content, **attributes):
 
 
 def text_fields(item, size=None, align='middle', edge=None, ink=None):
-    """The fields of a text that differ from what the widget has already."""
+    """Gives the fields of a text that differ from those of the widget."""
     node = item.node
     return {'text': item.value, 'size': None if node['size'] == size else number(node['size']),
             'color': None if ink == colour(node['colour']) else colour(node['colour']),
@@ -295,7 +295,7 @@ def rows_of(items):
 
 
 def write_row(row, label, size, icon_size):
-    """The icon and the label of a button, or of the price on it."""
+    """Writes the icon and the label of a button, or of the price on it."""
     lines = []
     text = next((i for i in row if i.kind == 'text'), None)
     icon = next((i for i in row if i.kind != 'text'), None)
@@ -345,7 +345,7 @@ def write_cell(item, parent, stretches):
     veil = next((c for c in item.children if c.is_piece('veil')), None)
     mark = next((c for c in item.children if c is not icon and c.value in ('check', 'lock')), None) if veil else None
     usual = (x + w * .195, y + h * .139, w * .61, h * .582)
-    fitted = min(usual[2] / icon.box[2], usual[3] / icon.box[3])  # how much it would have to grow
+    fitted = min(usual[2] / icon.box[2], usual[3] / icon.box[3])  # the factor by which it would have to grow
     is_usual = all(abs(a - b) < 8 for a, b in zip(middle(usual), middle(icon.box))) and .94 < fitted < 1.06
     content = element('Image', {'sprite': item.sprite()}) if item.value != 'cell_blue' else []
     content += element('Button', {}) if item.touch else []
@@ -456,7 +456,8 @@ def write(item, parent, stretches=False):
 
 
 def write_text(item, parent, stretches):
-    """Words grow by a third in other languages, so a line gets the room that there is; a paragraph gets longer."""
+    """Writes a text. Other languages need a third more room, so a single line takes the free space beside it, while a
+    paragraph only gets more lines."""
     x, y, w, h = item.box
     spare = 8 if item.wraps else w * .3 if re.search('[A-Za-z]{3}', item.value) else 0
     share = {'start': 0, 'middle': .5, 'end': 1}[item.node['align']]
