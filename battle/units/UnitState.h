@@ -18,19 +18,5 @@ enum class UnitState {
     Invincible,
     BeControll  // a skill holds the unit and moves it
 };
-template <>
-inline constexpr auto EnumNames<UnitState> = std::to_array<EnumName<UnitState>>({
-    {UnitState::Idle, "Idle"},
-    {UnitState::Move, "Move"},
-    {UnitState::Knock, "Knock"},
-    {UnitState::Attack, "Attack"},
-    {UnitState::Fall, "Fall"},
-    {UnitState::BlowUp, "BlowUp"},
-    {UnitState::Cooldown, "Cooldown"},
-    {UnitState::Dizziness, "Dizziness"},
-    {UnitState::Freeze, "Freeze"},
-    {UnitState::SkillRelease, "SkillRelease"},
-    {UnitState::Fear, "Fear"},
-    {UnitState::Invincible, "Invincible"},
-    {UnitState::BeControll, "BeControll"},
-});
+ENUM_NAMES(UnitState, Idle, Move, Knock, Attack, Fall, BlowUp, Cooldown, Dizziness, Freeze, SkillRelease,
+           Fear, Invincible, BeControll);

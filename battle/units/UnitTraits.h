@@ -9,11 +9,7 @@ enum class RouteHabit {
     AlongTheGround,  // flies where others walk, as long as they have a way
     ToWalls          // to the walls that can be broken, while there are some
 };
-template <>
-inline constexpr auto EnumNames<RouteHabit> =
-    std::to_array<EnumName<RouteHabit>>({{RouteHabit::Plain, "Plain"},
-                                         {RouteHabit::AlongTheGround, "AlongTheGround"},
-                                         {RouteHabit::ToWalls, "ToWalls"}});
+ENUM_NAMES(RouteHabit, Plain, AlongTheGround, ToWalls);
 
 /// What a kind's template says of it, for the rules that all units share.
 struct UnitTraits {

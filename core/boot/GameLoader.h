@@ -16,9 +16,7 @@ struct SpriteAtlas;
 
 /// The scenes that players see. Their names are their addresses.
 enum class SceneName { Menu, GameScene };
-template <>
-inline constexpr auto EnumNames<SceneName> =
-    std::to_array<EnumName<SceneName>>({{SceneName::Menu, "Menu"}, {SceneName::GameScene, "GameScene"}});
+ENUM_NAMES(SceneName, Menu, GameScene);
 
 /// Changes scenes behind the loading page, and does the start's network requests.
 class GameLoader final : public Singleton<GameLoader> {

@@ -8,8 +8,7 @@
 class InitTestBattle final : public Component {
 public:
     void OnCreate() override;
-};
 
-template <class Visitor>
-void Describe(Visitor&, InitTestBattle&) {}
+    FIELDS(InitTestBattle);
+};
 REGISTER_COMPONENT(InitTestBattle);

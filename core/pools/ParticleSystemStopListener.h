@@ -16,7 +16,7 @@ public:
             if (self) self->action();
         };
     }
+
+    FIELDS(ParticleSystemStopListener);
 };
-template <class Visitor>
-void Describe(Visitor&, ParticleSystemStopListener&) {}
 REGISTER_COMPONENT(ParticleSystemStopListener);

@@ -12,11 +12,7 @@ class TrailRenderer;
 
 /// The part of a unit at which an effect stays while it follows the unit.
 enum class RelativeUnitPosition { Center, Head, Root };
-template <>
-inline constexpr auto EnumNames<RelativeUnitPosition> =
-    std::to_array<EnumName<RelativeUnitPosition>>({{RelativeUnitPosition::Center, "Center"},
-                                                   {RelativeUnitPosition::Head, "Head"},
-                                                   {RelativeUnitPosition::Root, "Root"}});
+ENUM_NAMES(RelativeUnitPosition, Center, Head, Root);
 
 /// A component that effects can follow: a unit.
 class IEffectCarrier {

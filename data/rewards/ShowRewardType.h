@@ -38,35 +38,8 @@ enum class ShowRewardType : std::int32_t {
     NoobSevenDaysVitality = 2005
 };
 
-template <>
-inline constexpr auto EnumNames<ShowRewardType> = std::to_array<EnumName<ShowRewardType>>({
-    {ShowRewardType::None, "None"},
-    {ShowRewardType::Gold, "Gold"},
-    {ShowRewardType::Gem, "Gem"},
-    {ShowRewardType::Card, "Card"},
-    {ShowRewardType::Power, "Power"},
-    {ShowRewardType::TalentSP, "TalentSP"},
-    {ShowRewardType::Chest, "Chest"},
-    {ShowRewardType::Role, "Role"},
-    {ShowRewardType::PassExp, "PassExp"},
-    {ShowRewardType::RandomCard, "RandomCard"},
-    {ShowRewardType::AccountExp, "AccountExp"},
-    {ShowRewardType::ChestKey, "ChestKey"},
-    {ShowRewardType::ChallengeCoin, "ChallengeCoin"},
-    {ShowRewardType::Avatar, "Avatar"},
-    {ShowRewardType::AvatarFrame, "AvatarFrame"},
-    {ShowRewardType::Equipment, "Equipment"},
-    {ShowRewardType::EquipmentChestJYB, "EquipmentChestJYB"},
-    {ShowRewardType::RandomEquipmentBluePrint, "RandomEquipmentBluePrint"},
-    {ShowRewardType::EquipmentBluePrint, "EquipmentBluePrint"},
-    {ShowRewardType::DailyScore, "DailyScore"},
-    {ShowRewardType::WeekScore, "WeekScore"},
-    {ShowRewardType::CardGear, "CardGear"},
-    {ShowRewardType::CardChip, "CardChip"},
-    {ShowRewardType::VideoTicket, "VideoTicket"},
-    {ShowRewardType::MonopolyDice, "MonopolyDice"},
-    {ShowRewardType::MonopolyControlDice, "MonopolyControlDice"},
-    {ShowRewardType::MonopolyScore, "MonopolyScore"},
-    {ShowRewardType::MonopolyRoleClip, "MonopolyRoleClip"},
-    {ShowRewardType::NoobSevenDaysVitality, "NoobSevenDaysVitality"},
-});
+ENUM_NAMES(ShowRewardType, None, Gold, Gem, Card, Power, TalentSP, Chest, Role, PassExp, RandomCard,
+           AccountExp, ChestKey, ChallengeCoin, Avatar, AvatarFrame, Equipment, EquipmentChestJYB,
+           RandomEquipmentBluePrint, EquipmentBluePrint, DailyScore, WeekScore, CardGear, CardChip,
+           VideoTicket, MonopolyDice, MonopolyControlDice, MonopolyScore, MonopolyRoleClip,
+           NoobSevenDaysVitality);

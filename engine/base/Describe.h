@@ -1,16 +1,17 @@
 #pragma once
 
-#include <algorithm>
-#include <array>
 #include <functional>
 #include <span>
 #include <string>
 #include <string_view>
 
+#include "engine/base/NameList.h"
+
 // A type that must be reached by name lists its fields once, in one line at the end of its class:
 //
 //     FIELDS(StallRecord, openedDay, soldRows);
 //     DERIVED_FIELDS(Trap_Tar, Trap, puddle);  // those of its base come first
+//     FIELDS(Mask);                            // nothing to set; templates may still name it
 //
 // JSON, tables, templates, cloning, the tutorial's steps and the scripted player all read that one list.
 // Where names differ from the fields, or there are operations, the list is written by hand below the class:
@@ -46,22 +47,6 @@ concept Described = requires(AnyVisitor& visitor, T& value) {
 
 namespace FieldLists {
 
-consteval std::size_t CountNames(std::string_view list) {
-    return 1 + static_cast<std::size_t>(std::count(list.begin(), list.end(), ','));
-}
-
-template <std::size_t Count>
-consteval std::array<std::string_view, Count> SplitNames(std::string_view list) {
-    std::array<std::string_view, Count> names;
-    for (std::string_view& name : names) {
-        while (list.front() == ',' || list.front() == ' ')
-            list.remove_prefix(1);
-        name = list.substr(0, list.find(','));
-        list.remove_prefix(name.size());
-    }
-    return names;
-}
-
 template <class Visitor, class... Fields>
 void VisitEach(Visitor& visitor, const std::string_view* name, Fields&... fields) {
     (visitor(*name++, fields), ...);
@@ -74,13 +59,13 @@ void VisitOperations(Visitor& visitor, T& self) {
 
 }  // namespace FieldLists
 
-#define VISIT_OWN_FIELDS(...)                                                           \
-    template <class Visitor>                                                            \
-    void VisitOwnFields(Visitor& fieldVisitor) {                                        \
-        static constexpr auto fieldNames =                                              \
-            FieldLists::SplitNames<FieldLists::CountNames(#__VA_ARGS__)>(#__VA_ARGS__); \
-        FieldLists::VisitEach(fieldVisitor, fieldNames.data(), __VA_ARGS__);            \
-    }                                                                                   \
+#define VISIT_OWN_FIELDS(...)                                                            \
+    template <class Visitor>                                                             \
+    void VisitOwnFields([[maybe_unused]] Visitor& fieldVisitor) {                        \
+        __VA_OPT__(static constexpr auto fieldNames =                                    \
+                       NameList::Split<NameList::Count(#__VA_ARGS__)>(#__VA_ARGS__);     \
+                   FieldLists::VisitEach(fieldVisitor, fieldNames.data(), __VA_ARGS__);) \
+    }                                                                                    \
     static_assert(true)
 
 #define FIELDS(Type, ...)                                \

@@ -7,15 +7,7 @@
 
 /// Layers are painted from first to last.
 enum class SortingLayer { Default, Floor, Shadow, Unit, OnWall, Above, Interface };
-template <>
-inline constexpr auto EnumNames<SortingLayer> =
-    std::to_array<EnumName<SortingLayer>>({{SortingLayer::Default, "Default"},
-                                           {SortingLayer::Floor, "Floor"},
-                                           {SortingLayer::Shadow, "Shadow"},
-                                           {SortingLayer::Unit, "Unit"},
-                                           {SortingLayer::OnWall, "OnWall"},
-                                           {SortingLayer::Above, "Above"},
-                                           {SortingLayer::Interface, "Interface"}});
+ENUM_NAMES(SortingLayer, Default, Floor, Shadow, Unit, OnWall, Above, Interface);
 
 /// World units to one pixel of a drawing: a tile of 128 pixels is 1.2 wide.
 constexpr float WorldPerPixel = 1.2f / 128.0f;

@@ -11,9 +11,7 @@ enum class BodyType {
     Kinematic,  // moved by its velocity alone
     Static      // stands where it is put
 };
-template <>
-inline constexpr auto EnumNames<BodyType> = std::to_array<EnumName<BodyType>>(
-    {{BodyType::Dynamic, "Dynamic"}, {BodyType::Kinematic, "Kinematic"}, {BodyType::Static, "Static"}});
+ENUM_NAMES(BodyType, Dynamic, Kinematic, Static);
 
 /// Lets the physics move an object together with the object's own colliders. The game is seen from above, so
 /// there is no gravity. The fields may be set at any time and take effect with the next fixed step. To place

@@ -38,34 +38,8 @@ enum class Key : std::int32_t {
     F11,
     F12
 };
-template <>
-inline constexpr auto EnumNames<Key> = std::to_array<EnumName<Key>>({{Key::Backspace, "Backspace"},
-                                                                     {Key::Tab, "Tab"},
-                                                                     {Key::Return, "Return"},
-                                                                     {Key::Escape, "Escape"},
-                                                                     {Key::Space, "Space"},
-                                                                     {Key::Delete, "Delete"},
-                                                                     {Key::Left, "Left"},
-                                                                     {Key::Right, "Right"},
-                                                                     {Key::Up, "Up"},
-                                                                     {Key::Down, "Down"},
-                                                                     {Key::Home, "Home"},
-                                                                     {Key::End, "End"},
-                                                                     {Key::PageUp, "PageUp"},
-                                                                     {Key::PageDown, "PageDown"},
-                                                                     {Key::Insert, "Insert"},
-                                                                     {Key::F1, "F1"},
-                                                                     {Key::F2, "F2"},
-                                                                     {Key::F3, "F3"},
-                                                                     {Key::F4, "F4"},
-                                                                     {Key::F5, "F5"},
-                                                                     {Key::F6, "F6"},
-                                                                     {Key::F7, "F7"},
-                                                                     {Key::F8, "F8"},
-                                                                     {Key::F9, "F9"},
-                                                                     {Key::F10, "F10"},
-                                                                     {Key::F11, "F11"},
-                                                                     {Key::F12, "F12"}});
+ENUM_NAMES(Key, Backspace, Tab, Return, Escape, Space, Delete, Left, Right, Up, Down, Home, End, PageUp,
+           PageDown, Insert, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12);
 
 enum class InputKind {
     PointerDown,

@@ -30,22 +30,8 @@ enum class Easing {
     OutElastic,
     OutBounce
 };
-template <>
-inline constexpr auto EnumNames<Easing> = std::to_array<EnumName<Easing>>({{Easing::Linear, "Linear"},
-                                                                           {Easing::InSine, "InSine"},
-                                                                           {Easing::OutSine, "OutSine"},
-                                                                           {Easing::InOutSine, "InOutSine"},
-                                                                           {Easing::InQuad, "InQuad"},
-                                                                           {Easing::OutQuad, "OutQuad"},
-                                                                           {Easing::InOutQuad, "InOutQuad"},
-                                                                           {Easing::InCubic, "InCubic"},
-                                                                           {Easing::OutCubic, "OutCubic"},
-                                                                           {Easing::InOutCubic, "InOutCubic"},
-                                                                           {Easing::InBack, "InBack"},
-                                                                           {Easing::OutBack, "OutBack"},
-                                                                           {Easing::InOutBack, "InOutBack"},
-                                                                           {Easing::OutElastic, "OutElastic"},
-                                                                           {Easing::OutBounce, "OutBounce"}});
+ENUM_NAMES(Easing, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
+           InOutCubic, InBack, OutBack, InOutBack, OutElastic, OutBounce);
 
 /// Returns how far a movement is when the share `t` of its time has passed. Both are 0 to 1.
 float EasedShare(Easing easing, float t);

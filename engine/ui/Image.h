@@ -13,21 +13,11 @@ enum class ImageKind {
     Tiled,   // repeated
     Filled,  // only a share of it shows
 };
-template <>
-inline constexpr auto EnumNames<ImageKind> =
-    std::to_array<EnumName<ImageKind>>({{ImageKind::Sliced, "Sliced"},
-                                        {ImageKind::Simple, "Simple"},
-                                        {ImageKind::Tiled, "Tiled"},
-                                        {ImageKind::Filled, "Filled"}});
+ENUM_NAMES(ImageKind, Sliced, Simple, Tiled, Filled);
 
 /// Where a filled picture begins. Radial ones fill clockwise from the top unless `fillsBackwards` is set.
 enum class FillFrom { Left, Right, Bottom, Top, Radial };
-template <>
-inline constexpr auto EnumNames<FillFrom> = std::to_array<EnumName<FillFrom>>({{FillFrom::Left, "Left"},
-                                                                               {FillFrom::Right, "Right"},
-                                                                               {FillFrom::Bottom, "Bottom"},
-                                                                               {FillFrom::Top, "Top"},
-                                                                               {FillFrom::Radial, "Radial"}});
+ENUM_NAMES(FillFrom, Left, Right, Bottom, Top, Radial);
 
 /// An element that shows a picture.
 class Image : public Widget {

@@ -8,9 +8,7 @@
 #include "engine/ui/Text.h"
 
 enum class TextFieldKind { Any, Whole, Number };
-template <>
-inline constexpr auto EnumNames<TextFieldKind> = std::to_array<EnumName<TextFieldKind>>(
-    {{TextFieldKind::Any, "Any"}, {TextFieldKind::Whole, "Whole"}, {TextFieldKind::Number, "Number"}});
+ENUM_NAMES(TextFieldKind, Any, Whole, Number);
 
 /// A text that the player writes. One field at a time has the keyboard.
 class TextField : public Widget, public ClickHandler {

@@ -52,9 +52,8 @@ REGISTER_COMPONENT(WidgetGroup);
 
 /// Hides everything below its object that lies outside the object's rectangle. It can't be touched there
 /// either.
-class Mask final : public Component {};
-
-template <class Visitor>
-void Describe(Visitor&, Mask&) {}
+class Mask final : public Component {
+    FIELDS(Mask);
+};
 REGISTER_COMPONENT(Mask);
 REGISTER_COMPONENT(TouchArea);

@@ -12,7 +12,7 @@ public:
     void SetIdleAnimation();
 
     void OnEnable() override { SetEnterAnimation(); }
+
+    FIELDS(VideoBuffSpine);
 };
-template <class Visitor>
-void Describe(Visitor&, VideoBuffSpine&) {}
 REGISTER_COMPONENT(VideoBuffSpine);

@@ -8,8 +8,7 @@
 class RedDot_DungeonMode_Root final : public RedDotGroup {
 public:
     void Init() override;
-};
 
-template <class Visitor>
-void Describe(Visitor&, RedDot_DungeonMode_Root&) {}
+    FIELDS(RedDot_DungeonMode_Root);
+};
 REGISTER_COMPONENT(RedDot_DungeonMode_Root);

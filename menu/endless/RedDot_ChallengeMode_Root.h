@@ -10,8 +10,7 @@ public:
 
     void Init() override;
     static void MarkSeen();
-};
 
-template <class Visitor>
-void Describe(Visitor&, RedDot_ChallengeMode_Root&) {}
+    FIELDS(RedDot_ChallengeMode_Root);
+};
 REGISTER_COMPONENT(RedDot_ChallengeMode_Root);

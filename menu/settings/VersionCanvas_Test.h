@@ -12,8 +12,7 @@ public:
 private:
     Ref<Text> txt_version;
     bool isSetVersion = false;
-};
 
-template <class Visitor>
-void Describe(Visitor&, VersionCanvas_Test&) {}
+    FIELDS(VersionCanvas_Test);
+};
 REGISTER_COMPONENT(VersionCanvas_Test);

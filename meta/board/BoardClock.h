@@ -13,9 +13,7 @@ enum class BoardClockKind {
     Week,  // the number of the week and what is left of it
     Shop,  // what is left of the week; weeks are counted back from the season's end
 };
-template <>
-inline constexpr auto EnumNames<BoardClockKind> = std::to_array<EnumName<BoardClockKind>>(
-    {{BoardClockKind::Season, "Season"}, {BoardClockKind::Week, "Week"}, {BoardClockKind::Shop, "Shop"}});
+ENUM_NAMES(BoardClockKind, Season, Week, Shop);
 
 /// Shows on its object's text how much time the season has left. Formats the text only when the second
 /// changes.

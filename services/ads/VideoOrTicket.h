@@ -8,9 +8,7 @@
 
 /// `type1` shows a label only beside the ticket, `type2` also beside the film.
 enum class VideoOrTicketType { type1, type2 };
-template <>
-inline constexpr auto EnumNames<VideoOrTicketType> = std::to_array<EnumName<VideoOrTicketType>>(
-    {{VideoOrTicketType::type1, "type1"}, {VideoOrTicketType::type2, "type2"}});
+ENUM_NAMES(VideoOrTicketType, type1, type2);
 
 /// The look of a button that shows an ad: it shows a film, or the ticket that will be spent instead.
 class VideoOrTicket final : public Component {

@@ -14,14 +14,7 @@ struct Receipt;
 
 /// How the player came to a paid button.
 enum class BP_IAP_PayClickState { None, Push, Icon, Shop, Main, Unlock };
-template <>
-inline constexpr auto EnumNames<BP_IAP_PayClickState> =
-    std::to_array<EnumName<BP_IAP_PayClickState>>({{BP_IAP_PayClickState::None, "None"},
-                                                   {BP_IAP_PayClickState::Push, "Push"},
-                                                   {BP_IAP_PayClickState::Icon, "Icon"},
-                                                   {BP_IAP_PayClickState::Shop, "Shop"},
-                                                   {BP_IAP_PayClickState::Main, "Main"},
-                                                   {BP_IAP_PayClickState::Unlock, "Unlock"}});
+ENUM_NAMES(BP_IAP_PayClickState, None, Push, Icon, Shop, Main, Unlock);
 
 /// What the player has clicked. It is stored before the store is asked, and the grant can rely on nothing
 /// else: the payment may arrive days later, in another run of the game.

@@ -5,9 +5,7 @@
 #include "engine/ui/TextField.h"
 
 enum class NamedSheet { Unit, Trap, DeathEffect };
-template <>
-inline constexpr auto EnumNames<NamedSheet> = std::to_array<EnumName<NamedSheet>>(
-    {{NamedSheet::Unit, "Unit"}, {NamedSheet::Trap, "Trap"}, {NamedSheet::DeathEffect, "DeathEffect"}});
+ENUM_NAMES(NamedSheet, Unit, Trap, DeathEffect);
 
 /// Shows beside a field the name that belongs to the id in it.
 class RowName final : public Component {

@@ -37,8 +37,7 @@ private:
     void EditOn(std::string_view button, MapEditorController::Change change);
     RowList& List(std::string_view panel);
     RowForm Bar();
-};
 
-template <class Visitor>
-void Describe(Visitor&, MapEditorView&) {}
+    FIELDS(MapEditorView);
+};
 REGISTER_COMPONENT(MapEditorView);

@@ -15,8 +15,7 @@ public:
 
 private:
     std::vector<Ref<Unit>> units;
-};
 
-template <class Visitor>
-void Describe(Visitor&, TestBattle&) {}
+    FIELDS(TestBattle);
+};
 REGISTER_COMPONENT(TestBattle);

@@ -13,8 +13,7 @@ public:
 
 private:
     static Task<> WriteEachFrame(Ref<Object> object);
-};
 
-template <class Visitor>
-void Describe(Visitor&, TestFrameWaitProbe&) {}
+    FIELDS(TestFrameWaitProbe);
+};
 REGISTER_COMPONENT(TestFrameWaitProbe);

@@ -10,8 +10,7 @@ class RedDotGroup : public Component {
 public:
     virtual void Init() = 0;
 
-    template <class Visitor>
-    friend void Describe(Visitor&, RedDotGroup&) {}
+    FIELDS(RedDotGroup);
 };
 
 /// Holds all groups of badges, and refreshes the badges that depend on gold, cards, gears and talents.

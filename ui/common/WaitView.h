@@ -21,8 +21,7 @@ private:
 REGISTER_COMPONENT(WaitView);
 
 /// Darkens everything and stops all touches.
-class ShadeView final : public BaseWindow {};
-
-template <class Visitor>
-void Describe(Visitor&, ShadeView&) {}
+class ShadeView final : public BaseWindow {
+    FIELDS(ShadeView);
+};
 REGISTER_COMPONENT(ShadeView);

@@ -7,8 +7,7 @@ class GoldFly final : public Component {
 public:
     /// Moves them in a straight line, within a second, to the counter's present place.
     void DoFly(const RectTransform& target);
-};
 
-template <class Visitor>
-void Describe(Visitor&, GoldFly&) {}
+    FIELDS(GoldFly);
+};
 REGISTER_COMPONENT(GoldFly);

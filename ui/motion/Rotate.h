@@ -9,8 +9,7 @@ public:
 
 private:
     float angle = 0.0f;  // degrees
-};
 
-template <class Visitor>
-void Describe(Visitor&, Rotate&) {}
+    FIELDS(Rotate);
+};
 REGISTER_COMPONENT(Rotate);

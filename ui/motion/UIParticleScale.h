@@ -13,8 +13,7 @@ public:
 
 private:
     Vec2 scale;  // the scale that its template gives
-};
 
-template <class Visitor>
-void Describe(Visitor&, UIParticleScale&) {}
+    FIELDS(UIParticleScale);
+};
 REGISTER_COMPONENT(UIParticleScale);

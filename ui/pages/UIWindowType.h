@@ -16,16 +16,5 @@ enum class UIWindowType {
     Top3 = 2000,
     Debug = 5000,
 };
-template <>
-inline constexpr auto EnumNames<UIWindowType> =
-    std::to_array<EnumName<UIWindowType>>({{UIWindowType::Bottom, "Bottom"},
-                                           {UIWindowType::Fixed, "Fixed"},
-                                           {UIWindowType::Normal, "Normal"},
-                                           {UIWindowType::Normal2, "Normal2"},
-                                           {UIWindowType::Popup, "Popup"},
-                                           {UIWindowType::SpecialEffect, "SpecialEffect"},
-                                           {UIWindowType::Popup2, "Popup2"},
-                                           {UIWindowType::Top, "Top"},
-                                           {UIWindowType::Top2, "Top2"},
-                                           {UIWindowType::Top3, "Top3"},
-                                           {UIWindowType::Debug, "Debug"}});
+ENUM_NAMES(UIWindowType, Bottom, Fixed, Normal, Normal2, Popup, SpecialEffect, Popup2, Top, Top2, Top3,
+           Debug);

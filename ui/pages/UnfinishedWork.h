@@ -24,9 +24,9 @@ private:
     Routine Watch(Job& job);
 
     std::list<Job> jobs;
+
+    FIELDS(UnfinishedWork);
 };
-template <class Visitor>
-void Describe(Visitor&, UnfinishedWork&) {}
 REGISTER_COMPONENT(UnfinishedWork);
 
 /// Runs a routine of a panel, now or when the panel is next shown. If the panel is hidden before the routine

@@ -20,8 +20,7 @@ public:
 
 private:
     bool isPressing = false;
-};
 
-template <class Visitor>
-void Describe(Visitor&, ButtonHoldPress&) {}
+    FIELDS(ButtonHoldPress);
+};
 REGISTER_COMPONENT(ButtonHoldPress);

@@ -11,8 +11,7 @@ public:
 
 private:
     void PlayUISound() const;
-};
 
-template <class Visitor>
-void Describe(Visitor&, OnClickPlaySound&) {}
+    FIELDS(OnClickPlaySound);
+};
 REGISTER_COMPONENT(OnClickPlaySound);

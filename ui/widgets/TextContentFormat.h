@@ -8,8 +8,7 @@ public:
     using Needs = Text;
 
     void OnLateFrame() override;
-};
 
-template <class Visitor>
-void Describe(Visitor&, TextContentFormat&) {}
+    FIELDS(TextContentFormat);
+};
 REGISTER_COMPONENT(TextContentFormat);

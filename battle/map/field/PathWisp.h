@@ -30,8 +30,7 @@ private:
     std::size_t next = 1;      // the point that it runs to
     float speed = 0.0f;        // world units a second
     float secondsLeft = 0.3f;  // after its arrival, so that its trail can fade
-};
 
-template <class Visitor>
-void Describe(Visitor&, PathWisp&) {}
+    FIELDS(PathWisp);
+};
 REGISTER_COMPONENT(PathWisp);

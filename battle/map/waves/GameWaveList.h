@@ -97,8 +97,7 @@ private:
     float pressSeconds = 0.0f;
     bool isRaging = false;
     float ragingTimeCount = 1.0f;
-};
 
-template <class Visitor>
-void Describe(Visitor&, GameWaveList&) {}
+    FIELDS(GameWaveList);
+};
 REGISTER_COMPONENT(GameWaveList);

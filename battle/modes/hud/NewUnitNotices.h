@@ -33,8 +33,7 @@ private:
     std::vector<NewUnit> newUnitPopup;  // in the order in which they came
     bool isShowNewUnitTip = false;
     PauseHold newUnitPause;
-};
 
-template <class Visitor>
-void Describe(Visitor&, NewUnitNotices&) {}
+    FIELDS(NewUnitNotices);
+};
 REGISTER_COMPONENT(NewUnitNotices);

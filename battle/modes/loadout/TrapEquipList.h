@@ -9,8 +9,7 @@ public:
     void OnCreate() override;
     /// Shows the loadout, after it was cut to the limit.
     void InitList();
-};
 
-template <class Visitor>
-void Describe(Visitor&, TrapEquipList&) {}
+    FIELDS(TrapEquipList);
+};
 REGISTER_COMPONENT(TrapEquipList);

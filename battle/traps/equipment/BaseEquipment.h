@@ -36,6 +36,8 @@ protected:
 private:
     EquipmentType m_EquipmentType;
     int unlock = -1;  // the highest entry that the worn item has
+
+    FIELDS(BaseEquipment);
 };
 
 /// The equipment of the traps of class `Kind`. `Trap::LoadEquipment` finds it by its name, "Equipment_" and
@@ -46,6 +48,3 @@ protected:
     EquipmentOf() : BaseEquipment(Type) {}
     Kind& Outer() const { return static_cast<Kind&>(*trap); }
 };
-
-template <class Visitor>
-void Describe(Visitor&, BaseEquipment&) {}

@@ -16,7 +16,7 @@ private:
     float atkValue = 0.0f;
     float duration = 0.0f;  // seconds to go
     float timer = 0.0f;     // since the last pulse
+
+    FIELDS(FlameBlock);
 };
-template <class Visitor>
-void Describe(Visitor&, FlameBlock&) {}
 REGISTER_COMPONENT(FlameBlock);

@@ -11,8 +11,7 @@ public:
     static void SetChapterStarRedDotIsRead(bool isRead);
     /// From now on the badges of the three difficulties stand for this chapter.
     static void UpdateDifficultyRedDot(int chapterId);
-};
 
-template <class Visitor>
-void Describe(Visitor&, RedDot_MenuChapterStar_Root&) {}
+    FIELDS(RedDot_MenuChapterStar_Root);
+};
 REGISTER_COMPONENT(RedDot_MenuChapterStar_Root);

@@ -14,7 +14,7 @@ public:
 
 private:
     Ref<TrapDescPopup> descPopip;
+
+    FIELDS(CardCharacterInfo);
 };
-template <class Visitor>
-void Describe(Visitor&, CardCharacterInfo&) {}
 REGISTER_COMPONENT(CardCharacterInfo);

@@ -7,7 +7,7 @@
 class RedDot_Card_Root final : public RedDotGroup {
 public:
     void Init() override;
+
+    FIELDS(RedDot_Card_Root);
 };
-template <class Visitor>
-void Describe(Visitor&, RedDot_Card_Root&) {}
 REGISTER_COMPONENT(RedDot_Card_Root);

@@ -7,7 +7,7 @@
 class RedDot_Game_TrapSelect_Root final : public RedDotGroup {
 public:
     void Init() override;
+
+    FIELDS(RedDot_Game_TrapSelect_Root);
 };
-template <class Visitor>
-void Describe(Visitor&, RedDot_Game_TrapSelect_Root&) {}
 REGISTER_COMPONENT(RedDot_Game_TrapSelect_Root);

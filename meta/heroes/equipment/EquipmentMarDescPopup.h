@@ -27,7 +27,7 @@ private:
     Ref<const Object> shownAt;
     float pointsAt = 0.0f;  // x in world coordinates
     Tween hop;
+
+    FIELDS(EquipmentMarDescPopup);
 };
-template <class Visitor>
-void Describe(Visitor&, EquipmentMarDescPopup&) {}
 REGISTER_COMPONENT(EquipmentMarDescPopup);

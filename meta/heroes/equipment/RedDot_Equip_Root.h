@@ -7,7 +7,7 @@
 class RedDot_Equip_Root final : public RedDotGroup {
 public:
     void Init() override;
+
+    FIELDS(RedDot_Equip_Root);
 };
-template <class Visitor>
-void Describe(Visitor&, RedDot_Equip_Root&) {}
 REGISTER_COMPONENT(RedDot_Equip_Root);

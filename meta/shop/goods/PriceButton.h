@@ -20,8 +20,7 @@ public:
     /// Replaces what a tap does. If the card around the button is a button too, it does the same.
     void OnTap(std::function<void()> action);
 
-    template <class Visitor>
-    friend void Describe(Visitor&, PriceButton&) {}
+    FIELDS(PriceButton);
 
 private:
     void ShowLook(bool isGift, std::string text);

@@ -22,8 +22,7 @@ private:
     float positionCursor = 0.0f;
     float waitingTimer = 0.0f;
     bool onCounterDirection = false;
-};
 
-template <class Visitor>
-void Describe(Visitor&, MovingPlatformUI&) {}
+    FIELDS(MovingPlatformUI);
+};
 REGISTER_COMPONENT(MovingPlatformUI);

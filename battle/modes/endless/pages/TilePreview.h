@@ -26,8 +26,7 @@ private:
     Grid<Tile*> tiles;
     TileMeshes meshes;
     bool isDirty = false;
-};
 
-template <class Visitor>
-void Describe(Visitor&, TilePreview&) {}
+    FIELDS(TilePreview);
+};
 REGISTER_COMPONENT(TilePreview);

@@ -16,8 +16,7 @@ public:
 private:
     float atkflagTime = -1.0f;  // game time of its last breath
     Ref<RecycleParticle> recycleParticle;
-};
 
-template <class Visitor>
-void Describe(Visitor&, Projectile_ToxicFog&) {}
+    FIELDS(Projectile_ToxicFog);
+};
 REGISTER_COMPONENT(Projectile_ToxicFog);

@@ -23,7 +23,7 @@ private:
 
     Throw thrown;
     float flyTimer = 0.0f;
+
+    FIELDS(Projectile_5026_JokerBomb);
 };
-template <class Visitor>
-void Describe(Visitor&, Projectile_5026_JokerBomb&) {}
 REGISTER_COMPONENT(Projectile_5026_JokerBomb);

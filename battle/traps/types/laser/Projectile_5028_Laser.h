@@ -55,7 +55,7 @@ private:
     Ref<Unit> lastFirstHitUnit;
     int lastFirstHitUnitHurtTimes = 0;
     int chargeLevel = 0;
+
+    FIELDS(Projectile_5028_Laser);
 };
-template <class Visitor>
-void Describe(Visitor&, Projectile_5028_Laser&) {}
 REGISTER_COMPONENT(Projectile_5028_Laser);
