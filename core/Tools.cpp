@@ -186,9 +186,9 @@ void Tools::DestroyAllActiveChildren(Object& object) {
 
 // ---- Tables and the save
 
-bool Tools::IsUnlockFunction(int functionId) {
+bool Tools::IsUnlockFunction(Feature feature) {
     constexpr int byLevel = 2, always = 999;
-    const Function* row = DataManager::Instance().GetData<Function>(functionId);
+    const Function* row = DataManager::Instance().GetData<Function>(static_cast<int>(feature));
     if (!row) return false;
     return row->type == always ||
            (row->type == byLevel && PlayerData::Instance().data.missionProgress >= row->need);

@@ -10,6 +10,7 @@
 
 #include "core/time/KvTimer.h"
 #include "data/GameTypes.h"
+#include "data/tables/Feature.h"
 #include "data/tables/Sheet.h"
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
@@ -98,8 +99,8 @@ T& GetOrAddComponent(Object& object) {
 
 // ---- Tables and the save
 
-/// Returns whether a feature of the table `Function` is open to the player.
-bool IsUnlockFunction(int functionId);
+/// Returns whether a feature is open to the player.
+bool IsUnlockFunction(Feature feature);
 struct ChapterAndLevel {
     int chapter = 0;
     int level = 0;

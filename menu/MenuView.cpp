@@ -35,12 +35,6 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 
-namespace {
-
-constexpr int EquipmentFunction = 225;
-
-}  // namespace
-
 void MenuView::InitProperty() {
     ModeBuff::Reset();  // the buffs that a dungeon has drawn end with it
     DailyMissionManager::ReportProgress(DailyMissionType::LoginGame, 1);
@@ -49,7 +43,7 @@ void MenuView::InitProperty() {
     bottomUI->ButtonOf(MenuTab::Cards).onClick.Listen(*this, [this] { OnCardClick(true); });
     bottomUI->ButtonOf(MenuTab::World).onClick.Listen(*this, [this] { OnWorldClick(); });
     bottomUI->ButtonOf(MenuTab::Hero).onClick.Listen(*this, [this] {
-        Tools::IsUnlockFunction(EquipmentFunction) ? OnEquipClick(true) : OnRoleClick(true);
+        Tools::IsUnlockFunction(Feature::Equipment) ? OnEquipClick(true) : OnRoleClick(true);
     });
     bottomUI->ButtonOf(MenuTab::Talents).onClick.Listen(*this, [this] { OnTalentClick(true); });
     startBtn->onClick.Listen(*this, [this] { OnStartClick(); });

@@ -27,7 +27,6 @@ constexpr int LightningPack = 14002;   // offers the trap in its `factor`
 constexpr int HeroPack = 14011;        // offers the hero in its `arg1`
 constexpr int NeverGenerated = 11201;  // a push row without an offer
 constexpr int NeverPushed = 3;         // the type of packs that are only shown in the shop
-constexpr int PackFeature = 208;
 constexpr std::size_t PackLimit = 9;
 constexpr std::size_t ShownInOneRun = 2;
 
@@ -99,7 +98,7 @@ bool DailyTimer::CanGeneratePack(int packId) const {
     const PlayerData& player = PlayerData::Instance();
     const PackSheet* pack = FindPack(packId);
     if (!pack || player.HasTLPack(packId) || (packId != LightningPack && PackCountLimit())) return false;
-    const bool isOpen = Tools::IsUnlockFunction(PackFeature);
+    const bool isOpen = Tools::IsUnlockFunction(Feature::Offers);
     switch (packId) {
         case NewbiePack:
             return isOpen && !player.data.newbiePack;

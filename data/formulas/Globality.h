@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "data/GameTypes.h"
+#include "data/tables/Feature.h"
 
 /// The numbers that tune the whole game, beside its tables.
 class Globality {
@@ -65,7 +66,7 @@ public:
     static constexpr int BattlePassBuyLevelCostGem = 30;
     static constexpr int BattlePassNormalUpLevel = 0;
     static constexpr int BattlePassHighUpLevel = 10;
-    static constexpr int BattlePassFunctionId = 211;
+    static constexpr Feature BattlePassFunctionId = Feature::BattlePass;
 
     // Services. A server without an address is never called.
     static inline bool UseCloudStorage = true;

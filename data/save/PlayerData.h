@@ -9,6 +9,7 @@
 #include "core/CallBack.h"
 #include "core/Singleton.h"
 #include "data/save/PlayerDataStruct.h"
+#include "data/tables/Feature.h"
 #include "engine/time/Tasks.h"
 #include "services/analytics/DTLogEvent.h"
 
@@ -172,8 +173,8 @@ public:
 
     /// Opens the next chapter when the last level before it is won.
     void MatchChapterUp();
-    void AddReadFunc(int functionId);
-    bool IsReadFunc(int functionId) const;
+    void AddReadFunc(Feature feature);
+    bool IsReadFunc(Feature feature) const;
 
     // ---- Equipment
 

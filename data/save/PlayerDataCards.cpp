@@ -273,12 +273,12 @@ void PlayerData::MatchChapterUp() {
     }
 }
 
-void PlayerData::AddReadFunc(int functionId) {
-    if (IsReadFunc(functionId)) return;
-    data.readFunc.push_back(functionId);
+void PlayerData::AddReadFunc(Feature feature) {
+    if (IsReadFunc(feature)) return;
+    data.readFunc.push_back(static_cast<int>(feature));
     Save();
 }
 
-bool PlayerData::IsReadFunc(int functionId) const {
-    return std::ranges::find(data.readFunc, functionId) != data.readFunc.end();
+bool PlayerData::IsReadFunc(Feature feature) const {
+    return std::ranges::find(data.readFunc, static_cast<int>(feature)) != data.readFunc.end();
 }

@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr int OffersFunction = 208;
-
 std::int64_t Now() {
     return Truncate64(TimerSvc::serverTime);
 }
@@ -111,7 +109,7 @@ void PlayerData::DetectBindingRoleUnlock() {
 // ---- Offers for a time
 
 void PlayerData::AddTLPack(int sheetId) {
-    if (HasTLPack(sheetId) || !Tools::IsUnlockFunction(OffersFunction)) return;
+    if (HasTLPack(sheetId) || !Tools::IsUnlockFunction(Feature::Offers)) return;
     data.timeLimitPack[sheetId] = Now();
     Save();
 }
@@ -133,7 +131,7 @@ std::int64_t PlayerData::GetCAPackTime(TrapType trap) const {
 
 int PlayerData::GenerateCAPack(TrapType trap) {
     const bool isComplete = IsCardMaxGrade(trap) && IsCardMaxLayer(trap);
-    if (HasCardAssistPack(trap) || isComplete || !Tools::IsUnlockFunction(OffersFunction)) return -1;
+    if (HasCardAssistPack(trap) || isComplete || !Tools::IsUnlockFunction(Feature::Offers)) return -1;
     const TrapSheet* const card = DataManager::Instance().GetTrapSheetByType(trap);
     const int pack = card ? DailyTimer::GetAssistPackIdByCardGrade(CalcUtility::GetSheetCardGrade(trap)) : -1;
     if (pack <= 0) return -1;

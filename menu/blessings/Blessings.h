@@ -11,7 +11,6 @@ struct PackSheet;
 /// What the blessings' pages need to know. `GameManager` starts and ends the blessings.
 namespace Blessings {
 
-constexpr int FunctionId = 219;
 constexpr int Slots = 3;
 /// The kinds of the two lasting blessings. The kind of a slot's blessing is the slot's number + 1.
 constexpr int TrapAttackKind = 4, HeartsKind = 5;

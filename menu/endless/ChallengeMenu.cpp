@@ -20,7 +20,7 @@
 namespace {
 
 bool IsChallengeOpen() {
-    return Tools::IsUnlockFunction(RedDot_ChallengeMode_Root::FunctionId);
+    return Tools::IsUnlockFunction(Feature::EndlessChallenge);
 }
 
 }  // namespace
@@ -79,8 +79,8 @@ void ChallengeMenu::RefeashChallengeCoin() {
 void ChallengeMenu::ShowStartButton() {
     btn_challenge_start->GetObject().SetActive(IsChallengeOpen());
     rt_challenge_start_lock->SetActive(!IsChallengeOpen());
-    const auto [chapter, level] =
-        Tools::GetChapterAndLevelByLevelId(NeededRow<Function>(RedDot_ChallengeMode_Root::FunctionId).need);
+    const auto [chapter, level] = Tools::GetChapterAndLevelByLevelId(
+        NeededRow<Function>(static_cast<int>(Feature::EndlessChallenge)).need);
     TextParameters numbers;
     numbers["[chapter]"] = std::to_string(chapter);
     numbers["[level]"] = std::to_string(level);

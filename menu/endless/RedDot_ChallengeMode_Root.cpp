@@ -10,8 +10,8 @@ namespace {
 constexpr const char* ChallengeBadge = "Menu_ChallengeMode_Root";
 
 void MenuChallengeModeHandle(RedDotTreeNode& node) {
-    constexpr int Id = RedDot_ChallengeMode_Root::FunctionId;
-    node.redDotActive = Tools::IsUnlockFunction(Id) && !PlayerData::Instance().IsReadFunc(Id);
+    node.redDotActive = Tools::IsUnlockFunction(Feature::EndlessChallenge) &&
+                        !PlayerData::Instance().IsReadFunc(Feature::EndlessChallenge);
     RedDotDataMgr::Menu_ChallengeMode_isRead = !node.redDotActive;
 }
 
@@ -26,7 +26,7 @@ void RedDot_ChallengeMode_Root::Init() {
 }
 
 void RedDot_ChallengeMode_Root::MarkSeen() {
-    if (!Tools::IsUnlockFunction(FunctionId)) return;
-    PlayerData::Instance().AddReadFunc(FunctionId);
+    if (!Tools::IsUnlockFunction(Feature::EndlessChallenge)) return;
+    PlayerData::Instance().AddReadFunc(Feature::EndlessChallenge);
     RedDotSystem::Instance().UpdateRedDotState(ChallengeBadge);
 }

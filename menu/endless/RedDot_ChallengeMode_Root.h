@@ -6,8 +6,6 @@
 /// The badge of the endless challenge. It shows from the time it is unlocked until the first visit.
 class RedDot_ChallengeMode_Root final : public RedDotGroup {
 public:
-    static constexpr int FunctionId = 222;
-
     void Init() override;
     static void MarkSeen();
 

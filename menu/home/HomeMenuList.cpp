@@ -33,8 +33,8 @@ namespace {
 constexpr float RefreshSeconds = 0.1f;
 
 bool HasNewbiePacksLeft() {
-    if (!Tools::IsUnlockFunction(NewbiePacks::TierFunctions.front())) return false;
-    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
+    if (!Tools::IsUnlockFunction(NewbiePacks::TierFeatures.front())) return false;
+    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFeatures); ++tier) {
         if (!NewbiePacks::IsFinished(tier)) return true;
     }
     return false;
@@ -73,9 +73,8 @@ void HomeMenuList::CheckFunctionLaunch() {
     for (MenuEntry* entry : GetObject().FindAllInChildren<MenuEntry>())
         entry->MatchUnlock();
     if (!TimerSvc::CheckServerTime()) afkBonus->SetActive(false);
-    if (Tools::IsUnlockFunction(NoobSevenDaysSystem::FunctionId))
-        NoobSevenDaysSystem::Instance().CheckAllMissionStates();
-    if (Tools::IsUnlockFunction(TimedGoods::Function)) TimedGoods::Unlock();
+    if (Tools::IsUnlockFunction(Feature::SevenDays)) NoobSevenDaysSystem::Instance().CheckAllMissionStates();
+    if (Tools::IsUnlockFunction(Feature::FlashSale)) TimedGoods::Unlock();
 }
 
 void HomeMenuList::UpdateAll() {
@@ -94,9 +93,10 @@ void HomeMenuList::PushNewbiePacks() {
     DailyTimer* offers = DailyTimer::FindInstance();
     if (!offers || !Notices::areShown) return;
     std::vector<int>& pushed = PlayerData::Instance().data.isPushNewbiePackV_1_0;
-    for (int tier = 0; const int function : NewbiePacks::TierFunctions) {
-        if (Tools::IsUnlockFunction(function) && std::ranges::count(pushed, function) == 0) {
-            pushed.push_back(function);
+    for (int tier = 0; const Feature feature : NewbiePacks::TierFeatures) {
+        const int row = static_cast<int>(feature);
+        if (Tools::IsUnlockFunction(feature) && std::ranges::count(pushed, row) == 0) {
+            pushed.push_back(row);
             offers->AddOtherPushPage(UIName::NewbiePackInP, std::numeric_limits<int>::max(), tier);
             PlayerData::Instance().Save();
         }
@@ -123,9 +123,8 @@ void HomeMenuList::NewbiePackClick() {
 }
 
 void HomeMenuList::SignInClick() {
-    constexpr int signIn = 215;
     GUIManager::Instance().ShowUI(UIName::SignInPopup);
-    PlayerData::Instance().AddReadFunc(signIn);
+    PlayerData::Instance().AddReadFunc(Feature::SignIn);
     RedDotSystem::Instance().UpdateRedDotState("Menu_SignIn_Root");
     SocialManager::Instance().LogEvent("Game_UI", "SignIn");
     DTLogEvent::Logui_enter(DTLogEvent::ui_enter::signin);

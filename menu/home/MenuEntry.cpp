@@ -14,12 +14,12 @@ void MenuEntry::OnCreate() {
 }
 
 void MenuEntry::MatchUnlock() {
-    if (function != 0) GetObject().SetActive(Tools::IsUnlockFunction(function));
+    if (feature != Feature::None) GetObject().SetActive(Tools::IsUnlockFunction(feature));
 }
 
 void MenuEntry::Open() const {
     if (marksSeen) {
-        PlayerData::Instance().AddReadFunc(function);
+        PlayerData::Instance().AddReadFunc(feature);
         RedDotSystem::Instance().UpdateRedDotState(GetObject().Get<RedDotItem>().redKey);
     }
     if (page != UIName::None) GUIManager::Instance().ShowUI(page);

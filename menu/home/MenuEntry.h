@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/tables/Feature.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 #include "ui/pages/UIName.h"
@@ -10,7 +11,7 @@
 /// its neighbours move up. `HomeMenuList` opens the pages that need more than their name.
 class MenuEntry final : public Component {
 public:
-    int function = 0;  // row of the sheet `Function`; 0 when no feature locks the button
+    Feature feature = Feature::None;  // None when no feature locks the button
     UIName page = UIName::None;
     bool marksSeen = false;  // whether a tap marks the feature as seen, for its badge
     std::string report;      // the tap's name in analytics
@@ -23,6 +24,6 @@ public:
 private:
     void Open() const;
 
-    FIELDS(MenuEntry, function, page, marksSeen, report, pageType);
+    FIELDS(MenuEntry, feature, page, marksSeen, report, pageType);
 };
 REGISTER_COMPONENT(MenuEntry);

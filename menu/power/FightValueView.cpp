@@ -8,8 +8,7 @@
 
 void FightValueView::OnCreate() {
     BaseWindow::OnCreate();
-    constexpr int ranking = 221;
-    caption->SetActive(!Tools::IsUnlockFunction(ranking));
+    caption->SetActive(!Tools::IsUnlockFunction(Feature::Rankings));
     EventCenter::AddListener(UIEvent::FIGHTVALUE_REFRESH, this, &FightValueView::OnFlghtValueRefresh);
     OnFlghtValueRefresh(RankingSystem::CombatPower());
 }

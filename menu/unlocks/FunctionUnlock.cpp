@@ -12,7 +12,8 @@
 
 void FunctionUnlock::Initialization() {
     for (const Function& row : DataManager::Instance().GetRowDataList<Function>()) {
-        if (!funcRecordDict.Has(row.id)) funcRecordDict[row.id] = Tools::IsUnlockFunction(row.id);
+        const auto feature = static_cast<Feature>(row.id);
+        if (!funcRecordDict.Has(feature)) funcRecordDict[feature] = Tools::IsUnlockFunction(feature);
     }
 }
 
@@ -23,33 +24,41 @@ void FunctionUnlock::Reset() {
 }
 
 void FunctionUnlock::DetectUnLockPart() {
-    constexpr int talents = 204;  // a page of their own announces them
-    constexpr int idleRewards = 214;
     Initialization();
     unlockCached.clear();
     for (const Function& row : DataManager::Instance().GetRowDataList<Function>()) {
-        if (row.id == talents || funcRecordDict[row.id] || !Tools::IsUnlockFunction(row.id)) continue;
-        funcRecordDict[row.id] = true;
-        if (row.id == idleRewards) AFKCalcBonus::Launch();
-        if (row.tipsUnlock > 0) unlockCached.push_back(row.id);
+        const auto feature = static_cast<Feature>(row.id);
+        if (feature == Feature::Talents) continue;  // a page of their own announces them
+        if (funcRecordDict[feature] || !Tools::IsUnlockFunction(feature)) continue;
+        funcRecordDict[feature] = true;
+        if (feature == Feature::IdleRewards) AFKCalcBonus::Launch();
+        if (row.tipsUnlock > 0) unlockCached.push_back(feature);
     }
     if (!DetectNewFunctionUnlock() || !Notices::areShown) return;
     GUIManager::Instance().ShowUI<FunctionUnlockPopup>(
         [found = unlockCached](FunctionUnlockPopup& page) { page.PushFuncList(found); });
 }
 
-std::string_view FunctionUnlock::IconOf(int functionId) {
-    constexpr std::pair<int, std::string_view> icons[] = {
-        {203, "interface/icons/cart"},       {204, "interface/icons/talents"},
-        {206, "interface/icons/gift"},       {210, "treasure/reward/daily_score"},
-        {211, "treasure/reward/pass_exp"},   {213, "treasure/puppet/piggy_1"},
-        {214, "interface/icons/clock"},      {215, "interface/icons/month"},
-        {216, "interface/icons/mine"},       {217, "interface/icons/upgrade"},
-        {218, "interface/icons/mine"},       {219, "interface/icons/crown"},
-        {222, "interface/icons/endless"},    {223, "interface/icons/dice"},
-        {224, "treasure/reward/week_score"}, {225, "interface/icons/helmet"}};
-    for (const auto& [id, icon] : icons) {
-        if (id == functionId) return icon;
+std::string_view FunctionUnlock::IconOf(Feature feature) {
+    constexpr std::pair<Feature, std::string_view> icons[] = {
+        {Feature::Shop, "interface/icons/cart"},
+        {Feature::Talents, "interface/icons/talents"},
+        {Feature::FlashSale, "interface/icons/gift"},
+        {Feature::DailyMissions, "treasure/reward/daily_score"},
+        {Feature::BattlePass, "treasure/reward/pass_exp"},
+        {Feature::PiggyBank, "treasure/puppet/piggy_1"},
+        {Feature::IdleRewards, "interface/icons/clock"},
+        {Feature::SignIn, "interface/icons/month"},
+        {Feature::GoldDungeon, "interface/icons/mine"},
+        {Feature::GrowthFund, "interface/icons/upgrade"},
+        {Feature::CardDungeon, "interface/icons/mine"},
+        {Feature::Blessings, "interface/icons/crown"},
+        {Feature::EndlessChallenge, "interface/icons/endless"},
+        {Feature::Board, "interface/icons/dice"},
+        {Feature::SevenDays, "treasure/reward/week_score"},
+        {Feature::Equipment, "interface/icons/helmet"}};
+    for (const auto& [known, icon] : icons) {
+        if (known == feature) return icon;
     }
     return "interface/icons/world";
 }

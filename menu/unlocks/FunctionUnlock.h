@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "data/tables/Feature.h"
 #include "engine/base/OrderedMap.h"
 
 /// Notices features that are unlocked while the program runs, and announces each once.
@@ -19,9 +20,9 @@ public:
     bool DetectNewFunctionUnlock() const { return !unlockCached.empty(); }
 
     /// The picture that stands for a feature.
-    static std::string_view IconOf(int functionId);
+    static std::string_view IconOf(Feature feature);
 
 private:
-    OrderedMap<int, bool> funcRecordDict;  // whether each feature was unlocked at the last check
-    std::vector<int> unlockCached;
+    OrderedMap<Feature, bool> funcRecordDict;  // whether each feature was unlocked at the last check
+    std::vector<Feature> unlockCached;
 };

@@ -17,7 +17,7 @@ void FunctionUnlockPopup::GoNext() {
     if (funcList.empty()) return Hide();
     funcId = funcList.back();
     funcList.pop_back();
-    if (const auto* row = DataManager::Instance().GetData<Function>(funcId))
+    if (const auto* row = DataManager::Instance().GetData<Function>(static_cast<int>(funcId)))
         fucName->SetText(Tools::GetLanguageText(*row, "name"));
     constexpr float swings[] = {-10, 10, -30, 30, -50, 50, -80, 80};
     BGImage->Unlock(FunctionUnlock::IconOf(funcId), swings);

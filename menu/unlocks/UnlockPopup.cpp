@@ -5,12 +5,6 @@
 #include "menu/ways/UIGetWays.h"
 #include "ui/pages/NodePath.h"
 
-namespace {
-
-constexpr int TalentFunction = 204;
-
-}  // namespace
-
 void UnlockPopup::OnCreate() {
     BaseWindow::OnCreate();
     NodePath::LinkNode(*BGImage);
@@ -23,11 +17,11 @@ void UnlockPopup::OnShow() {
     for (Object* hidden : {&*HandAnimation, &*litTab, &*hint})
         hidden->SetActive(false);
     constexpr float swings[] = {-10, 10, -20, 20, -30, 30, -40, 40, -50, 50, -60, 60, -70, 70, -80, 80, 0};
-    BGImage->Unlock(FunctionUnlock::IconOf(TalentFunction), swings);
+    BGImage->Unlock(FunctionUnlock::IconOf(Feature::Talents), swings);
 }
 
 void UnlockPopup::OnViewClick() {
-    targetBtn = UIGetWays::GetHomeListTarget(TalentFunction);
+    targetBtn = UIGetWays::GetHomeListTarget(Feature::Talents);
     BGImage->FlyTo(targetBtn ? targetBtn->FindChild("Icon") : nullptr, 0.05f, [this] { PointAtTab(); });
 }
 

@@ -42,8 +42,10 @@ void AcquisitionRoutePopup::SetType(AcquisitionType type, int missing) {
     std::istringstream codes(row.waysList), descriptions(Tools::GetLanguageText(row, "desc"));
     for (RouteItem way; std::getline(codes, way.wayCode, '|'); way = {}) {
         std::getline(descriptions, way.desc, '|');
-        std::from_chars(way.wayCode.data(), way.wayCode.data() + way.wayCode.size(), way.function);
-        if (Tools::IsUnlockFunction(way.function)) routeItems.push_back(way);
+        int row = 0;
+        std::from_chars(way.wayCode.data(), way.wayCode.data() + way.wayCode.size(), row);
+        way.feature = static_cast<Feature>(row);
+        if (Tools::IsUnlockFunction(way.feature)) routeItems.push_back(way);
     }
 }
 
@@ -51,7 +53,7 @@ void AcquisitionRoutePopup::OnShow() {
     if (!hasType) return;
     if (routeItems.empty()) return Hide();
     FillRows(*center, routeItems, [this](Object& row, const RouteItem& way) {
-        row.Get<Image>("icon").SetSprite(FunctionUnlock::IconOf(way.function));
+        row.Get<Image>("icon").SetSprite(FunctionUnlock::IconOf(way.feature));
         row.Get<Text>("desc").SetText(way.desc);
         row.Get<Button>("wayBtn").onClick.ListenAnew(*this, &AcquisitionRoutePopup::Go, way.wayCode);
     });

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "data/tables/Feature.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -24,7 +25,7 @@ private:
     struct RouteItem {
         std::string wayCode;
         std::string desc;
-        int function = 0;
+        Feature feature = Feature::None;
     };
 
     void Go(std::string wayCode);

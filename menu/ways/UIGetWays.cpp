@@ -26,11 +26,21 @@ constexpr std::pair<std::string_view, UIName> PageWays[] = {
     {"214", UIName::AFKBonusPopup},     {"217", UIName::GrowthFundPanel}, {"setting", UIName::SettingViewNew},
 };
 /// Features, and the nodes in the home window that lead to them.
-constexpr std::pair<int, std::string_view> HomeTargets[] = {
-    {204, "btn5"},         {206, "flashSale"},   {207, "newbiePacks"}, {208, "offers"},
-    {210, "dailyMission"}, {213, "piggyBank"},   {214, "afkBonus"},    {216, "dungeonMode"},
-    {217, "growthFund"},   {218, "dungeonMode"}, {219, "blessings"},   {222, "challengeMode"},
-    {224, "sevenDays"},    {225, "btn4"},
+constexpr std::pair<Feature, std::string_view> HomeTargets[] = {
+    {Feature::Talents, "btn5"},
+    {Feature::FlashSale, "flashSale"},
+    {Feature::NewcomerPacks, "newbiePacks"},
+    {Feature::Offers, "offers"},
+    {Feature::DailyMissions, "dailyMission"},
+    {Feature::PiggyBank, "piggyBank"},
+    {Feature::IdleRewards, "afkBonus"},
+    {Feature::GoldDungeon, "dungeonMode"},
+    {Feature::GrowthFund, "growthFund"},
+    {Feature::CardDungeon, "dungeonMode"},
+    {Feature::Blessings, "blessings"},
+    {Feature::EndlessChallenge, "challengeMode"},
+    {Feature::SevenDays, "sevenDays"},
+    {Feature::Equipment, "btn4"},
 };
 
 void GoDungeon(GameMode mode) {
@@ -71,8 +81,8 @@ void UIGetWays::GoEquipMentPanel() {
     GoHome([](MenuView& home) { home.OnEquipClick(true); });
 }
 void UIGetWays::GoTalentPanel() {
-    constexpr int talents = 204;
-    if (!Tools::IsUnlockFunction(talents)) return GUIManager::Instance().ShowTipByFunctionNeed(talents);
+    if (!Tools::IsUnlockFunction(Feature::Talents))
+        return GUIManager::Instance().ShowTipByFunctionNeed(Feature::Talents);
     GoHome([](MenuView& home) { home.OnTalentClick(true); });
 }
 void UIGetWays::GoShopChest() {
@@ -98,10 +108,10 @@ bool UIGetWays::GoToDiscord() {
     return SocialManager::Instance().OpenCommunity();
 }
 
-Object* UIGetWays::GetHomeListTarget(int funcId) {
+Object* UIGetWays::GetHomeListTarget(Feature feature) {
     const MenuView* home = MenuView::Find();
-    for (const auto& [function, node] : HomeTargets) {
-        if (home && function == funcId) return home->GetObject().FindBelow(node);
+    for (const auto& [known, node] : HomeTargets) {
+        if (home && known == feature) return home->GetObject().FindBelow(node);
     }
     return nullptr;
 }

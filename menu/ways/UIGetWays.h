@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "data/tables/Feature.h"
+
 class Object;
 
 /// Opens the pages where something can be got or done.
@@ -27,6 +29,6 @@ bool GoToDiscord();
 
 /// The node in the home window that leads to a feature. Null when the window isn't there, and for features
 /// without a button.
-Object* GetHomeListTarget(int funcId);
+Object* GetHomeListTarget(Feature feature);
 
 }  // namespace UIGetWays

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int DungeonFunction = 216;
-
 void LeaveBoardEvent() {
     GUIManager::Instance().CloseUI(UIName::MonopolyMisssionAndShop);
     GUIManager::Instance().CloseUI(UIName::MonopolyEvent);
@@ -86,7 +84,8 @@ void MonopolyMissionItemMono::OnGoCompleleteBtnClicked() const {
             LeaveBoardEvent();
             return GoToQuickIdle();
         case MomopolyMissionDefine::Mission6:
-            if (!Tools::IsUnlockFunction(DungeonFunction)) return pages.ShowTipViewByI2("MonopolyMission6");
+            if (!Tools::IsUnlockFunction(Feature::GoldDungeon))
+                return pages.ShowTipViewByI2("MonopolyMission6");
             LeaveBoardEvent();
             return pages.ShowUI(UIName::DungeonModeView);
     }

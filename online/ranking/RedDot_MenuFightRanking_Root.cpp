@@ -7,14 +7,13 @@
 namespace {
 
 constexpr auto Menu_FightRanking_Root_Save = "RedDot_MenuFightRanking_Root_Menu_FightRanking";
-constexpr int RankingFunction = 221;
 
 }  // namespace
 
 void RedDot_MenuFightRanking_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_FightRanking_Root", "", [] {
         return Preferences::GetInt(Menu_FightRanking_Root_Save) != 1 ||
-               !Tools::IsUnlockFunction(RankingFunction);
+               !Tools::IsUnlockFunction(Feature::Rankings);
     })});
 }
 

@@ -52,8 +52,8 @@ TEST(GetDifferentListFromRandomRange, EndsWhenNothingNewCanCome) {
 TEST(Features, OpenWithTheirLevel) {
     TestGame game;
     game.BeginPlaying();
-    EXPECT_FALSE(Tools::IsUnlockFunction(208));
-    EXPECT_FALSE(Tools::IsUnlockFunction(-5));
+    EXPECT_FALSE(Tools::IsUnlockFunction(Feature::Offers));
+    EXPECT_FALSE(Tools::IsUnlockFunction(Feature::None));
     PlayerData::Instance().data.missionProgress = 1'000'000;
-    EXPECT_TRUE(Tools::IsUnlockFunction(208));
+    EXPECT_TRUE(Tools::IsUnlockFunction(Feature::Offers));
 }

@@ -170,20 +170,20 @@ TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
         const char* button;
         UIName page;
         const char* report;
-        int seen;
+        Feature seen;
     } buttons[] = {
-        {"dailyMission", UIName::DailyMissionPopup, "DailyTask", 210},
-        {"gifts", UIName::PeriodicGiftPack, "TimeShop", 206},
-        {"flashSale", UIName::FlashSalePopup, "TimeShop", 206},
-        {"piggyBank", UIName::PiggyBankPopup, "PiggyBank", 0},
-        {"afkBonus", UIName::AFKBonusPopup, "AFK", 214},
-        {"growthFund", UIName::GrowthFundPanel, "GrowUP", 217},
-        {"ranking", UIName::FightRankingPanel, "FightRank", 0},
-        {"collectStars", UIName::CollectStarsView, "CollectStar", 0},
-        {"sevenDays", UIName::NoobSevenDaysView, nullptr, 0},
-        {"monthlyCard", UIName::MonthlyCardView, nullptr, 0},
-        {"newbiePacks", UIName::NewbieMorePopup, nullptr, 0},
-        {"blessings", UIName::VideoBuffView, nullptr, 219},
+        {"dailyMission", UIName::DailyMissionPopup, "DailyTask", Feature::DailyMissions},
+        {"gifts", UIName::PeriodicGiftPack, "TimeShop", Feature::FlashSale},
+        {"flashSale", UIName::FlashSalePopup, "TimeShop", Feature::FlashSale},
+        {"piggyBank", UIName::PiggyBankPopup, "PiggyBank", Feature::None},
+        {"afkBonus", UIName::AFKBonusPopup, "AFK", Feature::IdleRewards},
+        {"growthFund", UIName::GrowthFundPanel, "GrowUP", Feature::GrowthFund},
+        {"ranking", UIName::FightRankingPanel, "FightRank", Feature::None},
+        {"collectStars", UIName::CollectStarsView, "CollectStar", Feature::None},
+        {"sevenDays", UIName::NoobSevenDaysView, nullptr, Feature::None},
+        {"monthlyCard", UIName::MonthlyCardView, nullptr, Feature::None},
+        {"newbiePacks", UIName::NewbieMorePopup, nullptr, Feature::None},
+        {"blessings", UIName::VideoBuffView, nullptr, Feature::Blessings},
     };
     for (const auto& [button, page, report, seen] : buttons) {
         services.events.named.clear();
@@ -193,7 +193,7 @@ TEST_F(Home, ButtonsLeadToTheirFeaturesAndReportIt) {
         EXPECT_TRUE(IsOpen(page)) << button;
         EXPECT_EQ(std::ranges::count(services.events.Texts("Game_UI"), report ? report : ""), report ? 1 : 0)
             << button;
-        EXPECT_TRUE(seen == 0 || PlayerData::Instance().IsReadFunc(seen)) << button;
+        EXPECT_TRUE(seen == Feature::None || PlayerData::Instance().IsReadFunc(seen)) << button;
         GUIManager::Instance().CloseUI(page);
     }
     EXPECT_FALSE(HasBadge("Menu_FightRanking_Root"));
@@ -220,7 +220,7 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     game.RunFrames(5);
     EXPECT_TRUE(IsOpen(UIName::NewbiePackPopup));
     EXPECT_TRUE(IsOpen(UIName::SignInPopup));
-    EXPECT_TRUE(PlayerData::Instance().IsReadFunc(215));
+    EXPECT_TRUE(PlayerData::Instance().IsReadFunc(Feature::SignIn));
     EXPECT_THAT(services.events.Texts("Game_UI"),
                 testing::UnorderedElementsAre(testing::StartsWith("Pack_Pack"), "SignIn", "InviteFriend"));
 

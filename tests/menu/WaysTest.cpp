@@ -12,7 +12,7 @@ TEST(Ways, CodesMatchExactlyAndLockedWaysAreLeftOut) {
     game.BeginPlaying();
     GUIManager& pages = GUIManager::Instance();
     pages.Init();
-    EXPECT_FALSE(UIGetWays::GetHomeListTarget(210));
+    EXPECT_FALSE(UIGetWays::GetHomeListTarget(Feature::DailyMissions));
     UIGetWays::GoFunctionPanel("203,G");
     UIGetWays::GoFunctionPanel("203 ");
     game.RunFrames(5);
@@ -22,8 +22,12 @@ TEST(Ways, CodesMatchExactlyAndLockedWaysAreLeftOut) {
     game.RunFrames(5);
     ASSERT_TRUE(MenuView::Find());
     EXPECT_FALSE(MenuView::Find()->IsOnlyShowMenu());
-    for (const int function : {204, 206, 207, 208, 210, 213, 214, 216, 217, 218, 219, 222, 224, 225})
-        EXPECT_TRUE(UIGetWays::GetHomeListTarget(function)) << function;
+    for (const Feature feature :
+         {Feature::Talents, Feature::FlashSale, Feature::NewcomerPacks, Feature::Offers,
+          Feature::DailyMissions, Feature::PiggyBank, Feature::IdleRewards, Feature::GoldDungeon,
+          Feature::GrowthFund, Feature::CardDungeon, Feature::Blessings, Feature::EndlessChallenge,
+          Feature::SevenDays, Feature::Equipment})
+        EXPECT_TRUE(UIGetWays::GetHomeListTarget(feature)) << NameOf(feature);
 
     const auto heightOfWays = [&] {
         pages.ShowAcquisitionRoutePopup(0, 10);

@@ -49,15 +49,6 @@
 
 namespace {
 
-enum Feature {
-    Talents = 204,
-    HeroTab = 205,
-    Missions = 210,
-    SignInDays = 215,
-    Endless = 222,
-    EquipmentTab = 225
-};
-
 constexpr int SmallChange = 100;  // gems that the player spends even while saving
 
 PlayerDataStruct& Record() {
@@ -77,7 +68,7 @@ bool IsNewCard(const ShowRewardData& reward) {
 void ClaimMissions() {
     while (MissionTaskSystem::Instance().Claim()) {
     }
-    if (!Tools::IsUnlockFunction(Missions)) return;
+    if (!Tools::IsUnlockFunction(Feature::DailyMissions)) return;
     DailyMissionManager& missions = DailyMissionManager::Instance();
     for (const DailyMissionManager::Missions* list : {&missions.dmList, &missions.weeklyList}) {
         for (const auto& mission : *list) {
@@ -94,7 +85,7 @@ void ClaimMissions() {
 /// Collects what came in while the player was away. It also pays for the day's first quick collection, which
 /// costs almost nothing and which missions ask for.
 void CollectIdleRewards() {
-    if (!Tools::IsUnlockFunction(AFKCalcBonus::FunctionId)) return;
+    if (!Tools::IsUnlockFunction(Feature::IdleRewards)) return;
     if (AFKCalcBonus::GetAFKTime() >= std::chrono::hours(1)) IdleRewards::Collect();
     if (IdleRewards::GetCurConsumeGem() == IdleRewards::GEM_START_COUNT &&
         PlayerData::Instance().CampareGem(IdleRewards::GEM_START_COUNT))
@@ -102,7 +93,7 @@ void CollectIdleRewards() {
 }
 
 void ClaimEvents() {
-    if (Tools::IsUnlockFunction(GrowthFundSystem::FunctionId)) GrowthFundSystem::ClaimPage(1);
+    if (Tools::IsUnlockFunction(Feature::GrowthFund)) GrowthFundSystem::ClaimPage(1);
     if (BattlePassSystem::Instance().IsUnLockPass()) PassRewards::GetAllReward();
     if (!NoobSevenDaysSystem::IsRunning()) return;
     NoobSevenDaysSystem::Instance().CheckAllMissionStates();
@@ -195,7 +186,7 @@ void OpenChests() {
     constexpr int Ten = 10;
     while (TrapLottery::Buy(Ten, true) || TrapLottery::Buy(1, true)) {
     }
-    const bool hasEquipment = Tools::IsUnlockFunction(EquipmentTab);
+    const bool hasEquipment = Tools::IsUnlockFunction(Feature::Equipment);
     while (hasEquipment && PlayerData::Instance().CampareEquipmentChestTicket(1) &&
            EquipmentLottery::Buy(1, true)) {
     }
@@ -272,7 +263,7 @@ void Equip() {
 }  // namespace
 
 void Chores::Claim() {
-    if (Tools::IsUnlockFunction(SignInDays) && SignInCalendar::IsNewDay())
+    if (Tools::IsUnlockFunction(Feature::SignIn) && SignInCalendar::IsNewDay())
         SignInCalendar::Claim(SignInCalendar::SignInDay());
     LevelUp::Choose(Record().level % 2 == 0 ? LevelUp::Choice::Quality : LevelUp::Choice::Quantity);
     MailActions::ClaimAll();
@@ -286,13 +277,13 @@ void Chores::Claim() {
 
 void Chores::Grow() {
     TakeDailyOffers();
-    if (Tools::IsUnlockFunction(Endless)) SpendChallengeCoins();
+    if (Tools::IsUnlockFunction(Feature::EndlessChallenge)) SpendChallengeCoins();
     OpenChests();
     if (!SavesForHero(RoleLockType::Gold)) {
-        if (Tools::IsUnlockFunction(EquipmentTab)) Equip();
+        if (Tools::IsUnlockFunction(Feature::Equipment)) Equip();
         RaiseCards();
-        if (Tools::IsUnlockFunction(HeroTab)) RaiseHero();
+        if (Tools::IsUnlockFunction(Feature::Heroes)) RaiseHero();
     }
-    if (Tools::IsUnlockFunction(Talents)) LearnTalents();
+    if (Tools::IsUnlockFunction(Feature::Talents)) LearnTalents();
     Record().equipTraps = SensiblePlayer::ChooseLoadout();
 }

@@ -30,8 +30,6 @@ constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
 constexpr int TriesASitting = 2;                       // at a level that was lost
 
-enum Mode { GoldDungeon = 216, CardDungeon = 218, EndlessChallenge = 222 };
-
 /// Leaves the weakest traps at home when a star allows only a few kinds.
 void PackLightFor(const Levels& level) {
     constexpr int TrapsBrought = 4;
@@ -82,13 +80,15 @@ bool Life::PlayOnce() {
     Stamina::Recover(static_cast<std::int64_t>(DeviceClock::UtcMilliseconds()));
     Chores::Claim();
     Chores::Grow();
-    if (Tools::IsUnlockFunction(GoldDungeon) && PlayDungeon(game, Dungeon(GameMode::Gold))) return true;
-    if (Tools::IsUnlockFunction(CardDungeon) && PlayDungeon(game, Dungeon(GameMode::Card))) return true;
+    if (Tools::IsUnlockFunction(Feature::GoldDungeon) && PlayDungeon(game, Dungeon(GameMode::Gold)))
+        return true;
+    if (Tools::IsUnlockFunction(Feature::CardDungeon) && PlayDungeon(game, Dungeon(GameMode::Card)))
+        return true;
     if (PlayerData::Instance().data.power >= Globality::GamePowerCost) {
         PlayLevel(game, ChooseLevel());
         return true;
     }
-    return Tools::IsUnlockFunction(EndlessChallenge) && PlayChallenge(game);
+    return Tools::IsUnlockFunction(Feature::EndlessChallenge) && PlayChallenge(game);
 }
 
 /// Chooses the next level. When it is too hard for now, it takes the first level with a star left to win, or

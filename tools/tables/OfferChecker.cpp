@@ -117,7 +117,7 @@ void OfferChecker::CheckRandomCards() {
 int OfferChecker::ProgressBefore(const Reward& reward) const {
     for (const OpeningRule& rule : Openings) {
         if (rule.sheet != reward.sheet || reward.row < rule.first || reward.row > rule.last) continue;
-        if (const Function* feature = tables.Get<Function>(rule.function)) return feature->need;
+        if (const auto* row = tables.Get<Function>(static_cast<int>(rule.feature))) return row->need;
     }
     for (const Levels& level : tables.GetList<Levels>()) {  // levels are sorted in the order of play
         const bool paysIt = level.firstRewards3 == reward.row || level.ThreeStarRewards == reward.row;

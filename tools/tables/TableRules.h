@@ -4,6 +4,8 @@
 #include <limits>
 #include <string_view>
 
+#include "data/tables/Feature.h"
+
 // What must be true in the tables. A new column that refers to another sheet gets a line here.
 
 /// Every number in the column must be the key of a row in the other sheet; 0 and below mean none.
@@ -198,12 +200,12 @@ struct OpeningRule {
     std::string_view sheet;
     int first;
     int last;
-    int function;  // row in `Function`
+    Feature feature;
 };
 constexpr auto Openings = std::to_array<OpeningRule>({
-    {"ChallengeShop", 1, 999, 222},
-    {"MonopolyCellReward", 1, 999, 223},
-    {"RewardSheet", 131, 145, 218},
-    {"RewardSheet", 251, 260, 222},
-    {"TimeShop", 501, 999, 206},
+    {"ChallengeShop", 1, 999, Feature::EndlessChallenge},
+    {"MonopolyCellReward", 1, 999, Feature::Board},
+    {"RewardSheet", 131, 145, Feature::CardDungeon},
+    {"RewardSheet", 251, 260, Feature::EndlessChallenge},
+    {"TimeShop", 501, 999, Feature::FlashSale},
 });

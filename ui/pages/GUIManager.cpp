@@ -104,12 +104,12 @@ void GUIManager::ShowTipViewByI2(std::string_view term) {
     ShowTipView(Languages::Translate(term));
 }
 
-void GUIManager::ShowTipByFunctionNeed(int functionId) {
+void GUIManager::ShowTipByFunctionNeed(Feature feature) {
     const DataManager& tables = DataManager::Instance();
-    const Function* feature = tables.GetData<Function>(functionId);
-    const Levels* level = feature ? tables.GetData<Levels>(feature->need) : nullptr;
+    const Function* row = tables.GetData<Function>(static_cast<int>(feature));
+    const Levels* level = row ? tables.GetData<Levels>(row->need) : nullptr;
     const Chapter* chapter = level ? tables.GetData<Chapter>(level->Chapter) : nullptr;
-    if (!chapter) return LogError("feature " + std::to_string(functionId) + " opens with no level");
+    if (!chapter) return LogError("feature " + std::string(NameOf(feature)) + " opens with no level");
     TextParameters numbers;
     numbers["[chapter]"] = std::to_string(chapter->num);
     numbers["[level]"] = std::to_string(level->num);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "data/tables/Feature.h"
 #include "ui/common/ConfirmModel.h"
 #include "ui/pages/PageBean.h"
 
@@ -53,7 +54,7 @@ public:
     /// Returns the tip with the latest line; null while the scene's first tip is loading.
     TipView* FindLatestTip() const;
     /// Tells the player at which chapter and level a feature opens.
-    void ShowTipByFunctionNeed(int functionId);
+    void ShowTipByFunctionNeed(Feature feature);
     void ShowConfirmView(std::string_view text, std::function<void()> onConfirm,
                          ConfirmModel mode = ConfirmModel::None, int cost = 0);
     void ShowDynamicInfoPopup(std::string_view title, std::string_view info);

@@ -38,7 +38,6 @@ namespace {
 
 constexpr int FirstChapter = 101;
 constexpr int PerfectStars = 3;
-constexpr int IdleRewardsFunction = 214;
 
 void Draw(int rewardRow, std::vector<ShowRewardData>& rewards) {
     const RewardSheet* row = DataManager::Instance().GetData<RewardSheet>(rewardRow);
@@ -133,7 +132,8 @@ void MissionMode::RecordFirstWin(const Levels& level) {
     DailyTimer* const offers = DailyTimer::FindInstance();
     if (offers && chapterBefore == FirstChapter && player.data.chapterProgress != FirstChapter)
         offers->AddOtherPushPage(UIName::ReviewsPopup, 2);
-    const Function* idleRewards = DataManager::Instance().GetData<Function>(IdleRewardsFunction);
+    const Function* idleRewards =
+        DataManager::Instance().GetData<Function>(static_cast<int>(Feature::IdleRewards));
     if (idleRewards && idleRewards->need == level.id)
         SocialManager::Instance().LogEvent("Game_AFK",
                                            "AFK_chapter" + std::to_string(player.data.chapterProgress));

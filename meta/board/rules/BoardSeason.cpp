@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int BoardFunction = 223;
-
 struct SeasonDates {
     LocalTime start;
     LocalTime end;
@@ -41,7 +39,7 @@ std::optional<BoardSeason::Times> BoardSeason::FindTimes() {
 }
 
 bool BoardSeason::IsOpen() {
-    return FindTimes() && Tools::IsUnlockFunction(BoardFunction);
+    return FindTimes() && Tools::IsUnlockFunction(Feature::Board);
 }
 
 bool BoardSeason::IsOutOfSeason() {

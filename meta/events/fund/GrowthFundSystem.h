@@ -26,7 +26,6 @@ struct GrowthPayData {
 /// row.
 class GrowthFundSystem final : public Singleton<GrowthFundSystem> {
 public:
-    static constexpr int FunctionId = 217;
     static constexpr std::array Tracks{GrowthArgType::Arg01, GrowthArgType::Arg02, GrowthArgType::Arg03};
     /// Rows of the table that belong to any other page are ignored.
     static constexpr std::array Pages{GrowthPayData{1, 11614, 11615}};

@@ -12,8 +12,7 @@ constexpr auto FundBadge = "Menu_MenuGrowthFund_Root";
 
 void RedDot_MenuGrowthFund_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen(FundBadge, "", [] {
-        return GrowthFundSystem::IsClaimReward() ||
-               !PlayerData::Instance().IsReadFunc(GrowthFundSystem::FunctionId);
+        return GrowthFundSystem::IsClaimReward() || !PlayerData::Instance().IsReadFunc(Feature::GrowthFund);
     })});
     Update();
 }

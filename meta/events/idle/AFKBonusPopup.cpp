@@ -39,7 +39,7 @@ void AFKBonusPopup::OnShow() {
     const AFKGains& tier = AFKCalcBonus::GetRewardDataModel();
     perHGoldBonus->SetText(PerHourText(tier.gold));
     perHEXP->SetText(PerHourText(tier.XP));
-    PlayerData::Instance().AddReadFunc(AFKCalcBonus::FunctionId);
+    PlayerData::Instance().AddReadFunc(Feature::IdleRewards);
     RedDotSystem::Instance().UpdateRedDotState("AFK_Get_Root");
     DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::quickAfkBouns);
 }

@@ -12,7 +12,6 @@ struct AFKGains;
 /// hour.
 class AFKCalcBonus final {
 public:
-    static constexpr int FunctionId = 214;
     static constexpr std::chrono::minutes MINUTE_BONUS_INTERVAL{10};
     static constexpr std::chrono::hours UPPER_LIMIT_HOURS{16};
     static constexpr std::int64_t QUICK_BONUS_COUNT = 36;

@@ -26,7 +26,7 @@ void RedDot_MenuAFK_Root::Init() {
         BadgeWhen("Menu_AFK_Root", "",
                   [] {
                       return AFKCalcBonus::IsFull() ||
-                             !PlayerData::Instance().IsReadFunc(AFKCalcBonus::FunctionId);
+                             !PlayerData::Instance().IsReadFunc(Feature::IdleRewards);
                   }),
         BadgeWhen("AFK_Get_Root", "Menu_AFK_Root", AFKCalcBonus::IsFull),
         BadgeWhen("AFK_QGet_Root", "", [] { return HasQuickForVideo() || HasQuickForGems(); }),

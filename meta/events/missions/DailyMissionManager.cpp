@@ -23,12 +23,12 @@ constexpr int CommunityMission = 16026, BindingMission = 16035;
 constexpr int FirstMissionId = 16000;  // lower ids are those of an older table
 constexpr int OlderIdOffset = 3000;    // added to an older id, it gives the new one
 
-/// Missions that need a feature, with its row of the sheet `Function`.
-constexpr std::pair<DailyMissionType, int> NeededFunctions[] = {
-    {DailyMissionType::QuickAFKBonus, 214},
-    {DailyMissionType::LevelPassDungeon, 216},
-    {DailyMissionType::UseVideoBuff, 219},
-    {DailyMissionType::LevelPassChallenge, 222},
+/// Missions that need a feature.
+constexpr std::pair<DailyMissionType, Feature> NeededFeatures[] = {
+    {DailyMissionType::QuickAFKBonus, Feature::IdleRewards},
+    {DailyMissionType::LevelPassDungeon, Feature::GoldDungeon},
+    {DailyMissionType::UseVideoBuff, Feature::Blessings},
+    {DailyMissionType::LevelPassChallenge, Feature::EndlessChallenge},
 };
 
 const DailyTasks* FindMissionRow(int id) {
@@ -65,7 +65,7 @@ bool CanBeDone(DailyMissionType type) {
         case DailyMissionType::UpgradeRoleSkill:
             return anyHero(HasSkillLevelLeft);
         default:
-            return std::ranges::none_of(NeededFunctions, [type](const auto& need) {
+            return std::ranges::none_of(NeededFeatures, [type](const auto& need) {
                 return need.first == type && !Tools::IsUnlockFunction(need.second);
             });
     }
@@ -216,7 +216,7 @@ void DailyMissionManager::ReportCommunityVisit() {
 
 void DailyMissionManager::ReportProgress(DailyMissionType type, int increment) {
     DailyMissionManager* manager = FindInstance();
-    if (!manager || !Tools::IsUnlockFunction(FunctionId)) return;
+    if (!manager || !Tools::IsUnlockFunction(Feature::DailyMissions)) return;
     if (type == DailyMissionType::DoneAllMission) return manager->UpdateDoneAllMissionProgress();
     for (const Missions* missions : {&manager->weeklyList, &manager->dmList}) {
         for (const auto& mission : *missions) {

@@ -18,7 +18,6 @@ class DailyMissionManager final : public Singleton<DailyMissionManager> {
 public:
     using Missions = std::vector<std::unique_ptr<DailyMission>>;
 
-    static constexpr int FunctionId = 210;
     static constexpr int MAX_DAILY_MISSION_COUNT = 6;
     static constexpr int MAX_AD_MISSION_COUNT = 2;
     static constexpr int MAX_PASS_MISSION_COUNT = 1;

@@ -42,7 +42,7 @@ void DailyMissionPopup::OnDestroy() {
 }
 
 void DailyMissionPopup::OnShow() {
-    PlayerData::Instance().AddReadFunc(DailyMissionManager::FunctionId);
+    PlayerData::Instance().AddReadFunc(Feature::DailyMissions);
     UpdateModel();
 }
 

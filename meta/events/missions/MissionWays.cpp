@@ -16,12 +16,11 @@
 namespace {
 
 void GoChallengeMenu() {
-    constexpr int challenge = 222;
     MenuView::menuIndex = 1;
     if (MenuView* home = MenuView::Find(); home && !home->IsOnlyShowMenu()) home->OpenPanel("ChallengeMenu");
     EventCenter::Broadcast(UIEvent::Menu_Bottom_Click, 1);
-    if (Tools::IsUnlockFunction(challenge)) {
-        PlayerData::Instance().AddReadFunc(challenge);
+    if (Tools::IsUnlockFunction(Feature::EndlessChallenge)) {
+        PlayerData::Instance().AddReadFunc(Feature::EndlessChallenge);
         RedDotSystem::Instance().UpdateRedDotState("Menu_ChallengeMode_Root");
     }
     SoundManager::Instance().PlayBGM(SoundDefine::challengeMode_MenuBGM);
@@ -30,10 +29,10 @@ void GoChallengeMenu() {
 }  // namespace
 
 void GoMissionWay(MissionWay way) {
-    constexpr int dungeons = 216;  // a weekly mission may lead there before they are unlocked
     GUIManager& pages = GUIManager::Instance();
-    if (way == MissionWay::Dungeons && !Tools::IsUnlockFunction(dungeons))
-        return pages.ShowTipByFunctionNeed(dungeons);
+    // A weekly mission may lead there before they are unlocked.
+    if (way == MissionWay::Dungeons && !Tools::IsUnlockFunction(Feature::GoldDungeon))
+        return pages.ShowTipByFunctionNeed(Feature::GoldDungeon);
     if (way >= MissionWay::ShopGold && way != MissionWay::Binding) pages.CloseUI(UIName::DailyMissionPopup);
     switch (way) {
         case MissionWay::None:

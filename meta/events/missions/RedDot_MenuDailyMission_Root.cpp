@@ -32,7 +32,7 @@ void RedDot_MenuDailyMission_Root::Init() {
         BadgeWhen(MissionsButtonBadge, "",
                   [] {
                       return HasDailyReward() || HasWeeklyReward() || HasSignInReward() ||
-                             !PlayerData::Instance().IsReadFunc(DailyMissionManager::FunctionId);
+                             !PlayerData::Instance().IsReadFunc(Feature::DailyMissions);
                   }),
     });
     UpdateAll();

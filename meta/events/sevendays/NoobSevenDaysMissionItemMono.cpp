@@ -9,8 +9,7 @@
 namespace {
 
 void GoToEquipmentIfOpen() {
-    constexpr int equipment = 225;
-    if (Tools::IsUnlockFunction(equipment)) return UIGetWays::GoEquipMentPanel();
+    if (Tools::IsUnlockFunction(Feature::Equipment)) return UIGetWays::GoEquipMentPanel();
     GUIManager::Instance().ShowTipViewByI2("Tips_Locked");
 }
 

@@ -31,7 +31,7 @@ void NoobSevenDaysSystem::OnFrame() {
 
 bool NoobSevenDaysSystem::TryUnlockSystem() {
     NoobSevenDaysStruct& record = Record();
-    if (record.hasUnlocked || !Tools::IsUnlockFunction(FunctionId)) return false;
+    if (record.hasUnlocked || !Tools::IsUnlockFunction(Feature::SevenDays)) return false;
     const LocalTime now = DeviceLocalTime();
     record.hasUnlocked = true;
     record.unlockServerTime = now;
@@ -42,7 +42,7 @@ bool NoobSevenDaysSystem::TryUnlockSystem() {
 }
 
 bool NoobSevenDaysSystem::IsRunning() {
-    return Tools::IsUnlockFunction(FunctionId) && GetTimeLeft().count() > 0;
+    return Tools::IsUnlockFunction(Feature::SevenDays) && GetTimeLeft().count() > 0;
 }
 
 std::chrono::milliseconds NoobSevenDaysSystem::GetTimeLeft() {

@@ -16,7 +16,6 @@ struct NoobSevenDaysStruct;
 /// `UIEvent`, also before the event begins, and uses the device's own clock.
 class NoobSevenDaysSystem final : public SingletonComponent<NoobSevenDaysSystem> {
 public:
-    static constexpr int FunctionId = 224;
     static constexpr int DayCount = 7;
     static constexpr std::chrono::days NOOBSEVENDAYSSYSTEMDURATION{10};
     static constexpr float CHECKTIME = 10.0f;  // real seconds between two checks of all missions

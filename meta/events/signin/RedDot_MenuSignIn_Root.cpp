@@ -6,6 +6,6 @@
 
 void RedDot_MenuSignIn_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_SignIn_Root", "", [] {
-        return SignInCalendar::IsNewDay() || !PlayerData::Instance().IsReadFunc(215);
+        return SignInCalendar::IsNewDay() || !PlayerData::Instance().IsReadFunc(Feature::SignIn);
     })});
 }

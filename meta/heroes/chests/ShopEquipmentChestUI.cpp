@@ -23,8 +23,7 @@ std::optional<ChestReveal> ShopEquipmentChestUI::Buy(int num, bool withKeys) {
 }
 
 void ShopEquipmentChestUI::UpdateOpenChestCount() {
-    constexpr int equipmentFunction = 225;
-    const bool isUnlocked = Tools::IsUnlockFunction(equipmentFunction);
+    const bool isUnlocked = Tools::IsUnlockFunction(Feature::Equipment);
     equipObj->GetObject().SetActive(isUnlocked);
     GetObject().Rect()->SetHeight(isUnlocked ? equipObj->Height() : 0.0f);
     ShowCount(*openCountlp, "Chest_EpicWithin",

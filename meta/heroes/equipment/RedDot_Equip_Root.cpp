@@ -12,15 +12,13 @@
 
 namespace {
 
-constexpr int EquipmentFunction = 225;
-
 bool WantsWearOrLevel(const EquipItem& item) {
     if (item->apparel != ApparelState::Equipped) return !EquipRules::FindWorn(EquipRules::RowOf(*item).area);
     return PlayerData::Instance().CampareGold(CalcUtility::CalculateEquipUpGradeConsume(item->Level));
 }
 
 bool HasUpgradeBadge() {
-    if (!Tools::IsUnlockFunction(EquipmentFunction)) return false;
+    if (!Tools::IsUnlockFunction(Feature::Equipment)) return false;
     RedDotDataMgr::Equip_Upgrade_isRead =
         std::ranges::any_of(PlayerData::Instance().data.equipAll, WantsWearOrLevel);
     return RedDotDataMgr::Equip_Upgrade_isRead || RedDotDataMgr::Equip_Compound_isRead;
@@ -28,7 +26,7 @@ bool HasUpgradeBadge() {
 
 bool HasMergeBadge() {
     RedDotDataMgr::Equip_Compound_isRead =
-        Tools::IsUnlockFunction(EquipmentFunction) &&
+        Tools::IsUnlockFunction(Feature::Equipment) &&
         std::ranges::any_of(PlayerData::Instance().data.equipAll, &BaseEquipItem::IsCompounded);
     return RedDotDataMgr::Equip_Compound_isRead;
 }

@@ -30,7 +30,6 @@
 #include "ui/pages/UIName.h"
 
 namespace {
-constexpr int GearFunction = 225;
 constexpr std::string_view HeroFrames[] = {"interface/kit/frame_green", "interface/kit/frame_blue",
                                            "interface/kit/frame_purple", "interface/kit/frame_gold"};
 
@@ -52,7 +51,7 @@ void RolePanelNew::OnCreate() {
 
 void RolePanelNew::OnShow() {
     isFrameOpen = false;
-    back->GetObject().SetActive(Tools::IsUnlockFunction(GearFunction));
+    back->GetObject().SetActive(Tools::IsUnlockFunction(Feature::Equipment));
     Show(static_cast<int>(PlayerData::Instance().GetCurRoleType()));
     MatchGuide();
 }

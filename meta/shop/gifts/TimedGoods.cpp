@@ -221,7 +221,7 @@ std::optional<PaidOrder> TimeShopOrder::FindByProduct(std::string_view productId
 void RedDot_PeriodicGift_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_PeriodicGift", "", [] {
         const PlayerDataStruct& save = PlayerData::Instance().data;
-        return Tools::IsUnlockFunction(TimedGoods::Function) &&
+        return Tools::IsUnlockFunction(Feature::FlashSale) &&
                (std::ranges::any_of(std::array{0, 1, 2}, TimedGoods::HasFreeGift) ||
                 save.purchaseCount > save.AccumulatedRecharge);
     })});
@@ -231,6 +231,6 @@ void RedDot_MenuFlashSale_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen("Menu_FlashSale_Root", "", [] {
         return TimedGoods::CountLeft(Goods::GetRow<TimeShop>(TimedGoods::FreeSaleRow), SalePlace::FlashSale) >
                    0 ||
-               !PlayerData::Instance().IsReadFunc(TimedGoods::Function);
+               !PlayerData::Instance().IsReadFunc(Feature::FlashSale);
     })});
 }

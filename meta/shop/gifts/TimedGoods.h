@@ -21,7 +21,7 @@ enum class SalePlace { Gifts, FlashSale };
 
 namespace TimedGoods {
 
-constexpr int Function = 206, FreeSaleRow = 501;
+constexpr int FreeSaleRow = 501;
 
 /// Prepares the save for the three periods and the rewards for purchase days.
 void Unlock();

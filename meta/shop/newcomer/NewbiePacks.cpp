@@ -78,8 +78,8 @@ bool NewbiePacks::IsFinished(int tier) {
 
 std::vector<int> NewbiePacks::OpenTiers() {
     std::vector<int> tiers;
-    for (int tier = 0; const int function : TierFunctions) {
-        if (Tools::IsUnlockFunction(function) && !IsFinished(tier)) tiers.push_back(tier);
+    for (int tier = 0; const Feature feature : TierFeatures) {
+        if (Tools::IsUnlockFunction(feature) && !IsFinished(tier)) tiers.push_back(tier);
         ++tier;
     }
     return tiers;
@@ -100,7 +100,7 @@ Receipt NewbiePacks::Claim(int pack, int day) {
 }
 
 void NewbiePacks::RefreshBadges() {
-    for (int tier = 0; tier < std::ssize(TierFunctions); ++tier) {
+    for (int tier = 0; tier < std::ssize(TierFeatures); ++tier) {
         for (const int pack : PacksOf(tier))
             Goods::RefreshBadge(BadgeOfPack(pack));
     }
@@ -132,7 +132,7 @@ std::optional<PaidOrder> NewbiePackOrder::FindByProduct(std::string_view product
 
 void RedDot_NewbieSignIn_Root::Init() {
     std::vector<RedDotTreeNode> nodes;
-    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFunctions); ++tier) {
+    for (int tier = 0; tier < std::ssize(NewbiePacks::TierFeatures); ++tier) {
         const std::string page = "Menu_Newbie_PackP" + std::to_string(tier + 1);
         nodes.push_back(BadgeWhen(page, "", [tier] { return NewbiePacks::HasNewDay(tier); }));
         for (const int pack : PacksOf(tier))

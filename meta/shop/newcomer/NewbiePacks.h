@@ -7,6 +7,7 @@
 
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
+#include "data/tables/Feature.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Registration.h"
 #include "services/store/PaidOrder.h"
@@ -17,7 +18,7 @@
 namespace NewbiePacks {
 
 constexpr int PacksPerTier = 3, RowsPerTier = 4, Days = 3;
-constexpr std::array TierFunctions{207, 226, 227};
+constexpr std::array TierFeatures{Feature::NewcomerPacks, Feature::AdvancedPacks, Feature::VeteranPacks};
 
 const SignInPack& RowOf(int pack);
 std::vector<ShowRewardData> GetPackRewads(int pack, int day);

@@ -38,7 +38,7 @@ PiggyBank PiggyBank::Current() {
 }
 
 bool PiggyBank::IsUnlocked() {
-    return Tools::IsUnlockFunction(213);
+    return Tools::IsUnlockFunction(Feature::PiggyBank);
 }
 
 void PiggyBank::AddPiggyCout(bool isWin) {

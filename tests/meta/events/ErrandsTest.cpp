@@ -263,11 +263,11 @@ TEST_F(Errands, TheMainLineCanBeWalkedWithWhatItsOwnLevelsOpen) {
             case MissionTaskDefine::TrapLevel:
                 return LevelACardUp();
             case MissionTaskDefine::RoleLevel:
-                return Tools::IsUnlockFunction(205) && Heroes::Raise(Hero());
+                return Tools::IsUnlockFunction(Feature::Heroes) && Heroes::Raise(Hero());
             case MissionTaskDefine::RoleSkillLevel:
-                return Tools::IsUnlockFunction(205) && RaiseASkill();
+                return Tools::IsUnlockFunction(Feature::Heroes) && RaiseASkill();
             case MissionTaskDefine::TalentLevel:
-                return Tools::IsUnlockFunction(204) && learn();
+                return Tools::IsUnlockFunction(Feature::Talents) && learn();
             case MissionTaskDefine::OpenChest:
                 return TrapLottery::Buy(1, false).isDone;
             default:

@@ -39,7 +39,7 @@ protected:
         SetSeasons({1, "2025-6-1", "2025-7-1-10"}, {2, "2025-7-3", "2025-8-1"});
         Boot();
         Save().missionProgress = 11010;
-        for (const int opened : {AFKCalcBonus::FunctionId, GrowthFundSystem::FunctionId})
+        for (const Feature opened : {Feature::IdleRewards, Feature::GrowthFund})
             PlayerData::Instance().AddReadFunc(opened);
         game.RunFrames(1);
     }

@@ -93,7 +93,7 @@ protected:
 }  // namespace
 
 TEST_F(Missions, FiveWeeksPayEachRewardOnce) {
-    PlayerData::Instance().AddReadFunc(DailyMissionManager::FunctionId);
+    PlayerData::Instance().AddReadFunc(Feature::DailyMissions);
     int today = 2, paidWeek = -1, visits = 0;  // `today` counts from a Monday
     for (const int away : {0, 1, 1, 1, 1, 1, 1, 3, 1, 2, 9, 1, 1, 1, 1, 6, 1, 1, 1, 1, 1}) {
         SCOPED_TRACE(today += away);
