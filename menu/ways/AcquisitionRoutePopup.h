@@ -8,13 +8,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/GUIManager.h"
 
 /// Lists the ways to get what the player is short of. When none of them is unlocked, it closes at once.
 class AcquisitionRoutePopup final : public BaseWindow {
 public:
-    /// The value is also the place of the row in the sheet `GetWays`.
-    enum class AcquisitionType { Gold, Gem, Card, Blueprint };
-
     void SetType(AcquisitionType type, int missing);
 
     void OnCreate() override;

@@ -59,7 +59,8 @@ void MonopolyDiceBuyMono::OnMinusBtnClicked() {
 void MonopolyDiceBuyMono::OnBuBtnClicked() {
     if (const int missing = GemsMissingForDice(nowBuyCount); missing > 0) {
         GUIManager::Instance().ShowAcquisitionRoutePopup(
-            1, missing, {UIName::MonopolyDiceBuy, UIName::MonopolyMisssionAndShop, UIName::MonopolyEvent});
+            AcquisitionType::Gem, missing,
+            {UIName::MonopolyDiceBuy, UIName::MonopolyMisssionAndShop, UIName::MonopolyEvent});
         return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
     }
     const Receipt receipt = BoardShop::BuyDice(nowBuyCount);

@@ -30,7 +30,7 @@ TEST(Ways, CodesMatchExactlyAndLockedWaysAreLeftOut) {
         EXPECT_TRUE(UIGetWays::GetHomeListTarget(feature)) << NameOf(feature);
 
     const auto heightOfWays = [&] {
-        pages.ShowAcquisitionRoutePopup(0, 10);
+        pages.ShowAcquisitionRoutePopup(AcquisitionType::Gold, 10);
         game.RunFrames(5);
         return pages.GetUI(UIName::AcquisitionRoutePopup)->FindBelow("bg")->Rect()->Height();
     };

@@ -130,12 +130,12 @@ void GUIManager::ShowDynamicInfoPopup(std::string_view title, std::string_view i
     });
 }
 
-void GUIManager::ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames) {
+void GUIManager::ShowAcquisitionRoutePopup(AcquisitionType type, int value,
+                                           std::vector<UIName> closeUINames) {
     ShowUI(UIName::AcquisitionRoutePopup, [=, this](Object& page) {
         for (const UIName name : closeUINames)
             CloseUI(name);
-        if (auto* popup = page.Find<AcquisitionRoutePopup>())
-            popup->SetType(static_cast<AcquisitionRoutePopup::AcquisitionType>(acquisitionType), value);
+        if (auto* popup = page.Find<AcquisitionRoutePopup>()) popup->SetType(type, value);
     });
 }
 

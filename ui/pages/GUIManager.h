@@ -12,6 +12,9 @@
 
 class TipView;
 
+/// What the player is short of. The value is also the place of the row in the sheet `GetWays`.
+enum class AcquisitionType { Gold, Gem, Card, Blueprint };
+
 /// Opens and closes all pages:
 ///     GUIManager::Instance().ShowUI(UIName::ShopView);
 ///     GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
@@ -58,9 +61,8 @@ public:
     void ShowConfirmView(std::string_view text, std::function<void()> onConfirm,
                          ConfirmModel mode = ConfirmModel::None, int cost = 0);
     void ShowDynamicInfoPopup(std::string_view title, std::string_view info);
-    /// Shows ways to get more of something. `acquisitionType` is 0 for gold, 1 for gems, 2 for cards, 3 for
-    /// blueprints, and `value` is how much is missing.
-    void ShowAcquisitionRoutePopup(int acquisitionType, int value, std::vector<UIName> closeUINames = {});
+    /// Shows ways to get more of something; `value` is how much is missing.
+    void ShowAcquisitionRoutePopup(AcquisitionType type, int value, std::vector<UIName> closeUINames = {});
 
     /// Opens a page after those that were queued before it, when the last of them is closed.
     void AddShowQueueUI(UIName name, PageOpenedCallback callback = {});

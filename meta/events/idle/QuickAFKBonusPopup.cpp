@@ -55,10 +55,9 @@ void QuickAFKBonusPopup::VideoQuickClick() {
 }
 
 void QuickAFKBonusPopup::GemQuickClick() {
-    constexpr int gems = 1;
     if (const int missing = IdleRewards::GetCurConsumeGem() - PlayerData::Instance().GetGemCount();
         missing > 0) {
-        GUIManager::Instance().ShowAcquisitionRoutePopup(gems, missing,
+        GUIManager::Instance().ShowAcquisitionRoutePopup(AcquisitionType::Gem, missing,
                                                          {UIName::QuickAFKBonusPopup, UIName::AFKBonusPopup});
         return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
     }

@@ -116,12 +116,12 @@ void CardUpGradePanelObsolete::CardAbiliyUp() {
 }
 
 void CardUpGradePanelObsolete::CardBreak() {
-    constexpr int cardRoute = 2;
     GUIManager& pages = GUIManager::Instance();
     const PlayerData& player = PlayerData::Instance();
     if (player.IsCardMaxGrade(curType)) return pages.ShowTipViewByI2("Tips_MaxQuality");
     if (CardGrowth::GradeUpForPile(curType)) return ShowResult(CardGrowth::StepSound);
-    pages.ShowAcquisitionRoutePopup(cardRoute, CardGrowth::WholePile - player.GetCardCount(curType),
+    pages.ShowAcquisitionRoutePopup(AcquisitionType::Card,
+                                    CardGrowth::WholePile - player.GetCardCount(curType),
                                     {UIName::CardUpgradePanel});
 }
 

@@ -124,12 +124,11 @@ void EquipDetails::Upgrade(bool isAll) {
 void EquipDetails::UpgradeTip() {
     GUIManager& pages = GUIManager::Instance();
     if (equipment->Level >= PlayerData::GetMaxLevel(*equipment)) return pages.ShowTipViewByI2("Tips_Lv_Max");
-    constexpr int goldRoute = 0, blueprintRoute = 3;
     const PlayerData& player = PlayerData::Instance();
     const int gold = CalcUtility::CalculateEquipUpGradeConsume(equipment->Level) - player.GetGoldCount();
     const int blueprints = CalcUtility::CalculateEquipUpGradeConsumeBlueprite(equipment->Level) -
                            player.GetBlueprint(EquipRules::RowOf(*equipment).area);
-    pages.ShowAcquisitionRoutePopup(blueprints > 0 ? blueprintRoute : goldRoute,
+    pages.ShowAcquisitionRoutePopup(blueprints > 0 ? AcquisitionType::Blueprint : AcquisitionType::Gold,
                                     blueprints > 0 ? blueprints : gold, {UIName::CardUpgradePanel});
     pages.ShowTipViewByI2(blueprints > 0 ? "Tip_NotEnoughBlueprint" : "Tip_NotEnoughGold");
     Hide();

@@ -100,7 +100,7 @@ void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {
 
 void HeroLooks::TellTooLittleGold(int price, std::vector<UIName> pagesToClose) {
     GUIManager& pages = GUIManager::Instance();
-    pages.ShowAcquisitionRoutePopup(0, price - PlayerData::Instance().GetGoldCount(),
+    pages.ShowAcquisitionRoutePopup(AcquisitionType::Gold, price - PlayerData::Instance().GetGoldCount(),
                                     std::move(pagesToClose));
     SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
     pages.ShowTipViewByI2("Tip_NotEnoughGold");

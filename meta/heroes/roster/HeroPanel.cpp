@@ -144,7 +144,7 @@ void HeroPanel::BuyWithCurrency() {
     }
     const int price = Truncate(Heroes::RowOf(curShowRole).roleCost);
     if (Heroes::LockOf(curShowRole) == RoleLockType::Gold) return HeroLooks::TellTooLittleGold(price);
-    pages.ShowAcquisitionRoutePopup(1, price - PlayerData::Instance().GetGemCount());
+    pages.ShowAcquisitionRoutePopup(AcquisitionType::Gem, price - PlayerData::Instance().GetGemCount());
     pages.ShowTipViewByI2("Tips_NoGem");
 }
 

@@ -72,7 +72,8 @@ void ShowResetPrice(Button& button, bool isForAd) {
 }
 
 void TellTooFewGems(int price) {
-    GUIManager::Instance().ShowAcquisitionRoutePopup(1, price - PlayerData::Instance().GetGemCount());
+    GUIManager::Instance().ShowAcquisitionRoutePopup(AcquisitionType::Gem,
+                                                     price - PlayerData::Instance().GetGemCount());
     GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
 }
 

@@ -83,12 +83,12 @@ void BattlePassItem::ShowChest(PassArgRewardType track, int chestId) const {
 }
 
 void BattlePassItem::OnUpgradeClick() {
-    constexpr int price = Globality::BattlePassBuyLevelCostGem, gems = 1;
+    constexpr int price = Globality::BattlePassBuyLevelCostGem;
     GUIManager& pages = GUIManager::Instance();
     BattlePassSystem& pass = BattlePassSystem::Instance();
     if (!pass.IsUnLockPass()) return pages.ShowTipViewByI2("Common_BattlePassError");
     if (const int missing = price - PlayerData::Instance().GetGemCount(); missing > 0) {
-        pages.ShowAcquisitionRoutePopup(gems, missing, {UIName::BattlePassView});
+        pages.ShowAcquisitionRoutePopup(AcquisitionType::Gem, missing, {UIName::BattlePassView});
         return pages.ShowTipViewByI2("Tips_NoGem");
     }
     const auto buy = [season = pass.CurrentSeason(), level = itemLevel] {
