@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string_view>
-
 /// The terms of common messages, for `Languages::Translate`.
 namespace I2KeysDefine {
 
-using Term = std::string_view;
+using Term = const char*;
 
 inline constexpr Term TIPS_NOTENOUGHGOLD = "Tip_NotEnoughGold";
 inline constexpr Term TIPS_NOTENOUGHCARD = "Tip_NotEnoughCard";

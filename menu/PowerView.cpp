@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
@@ -58,9 +59,9 @@ void PowerView::ShowStamina() {
 void PowerView::OnGemBtnClick() {
     switch (Stamina::BuyWithGems()) {
         case Stamina::Purchase::NoneLeftToday:
-            return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+            return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
         case Stamina::Purchase::TooFewGems:
-            return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+            return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
         case Stamina::Purchase::Done:
             break;
     }
@@ -69,7 +70,7 @@ void PowerView::OnGemBtnClick() {
 }
 
 void PowerView::OnVideoBtnClick() {
-    if (!Stamina::CanWatchVideo()) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    if (!Stamina::CanWatchVideo()) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     const Ref<PowerView> self = this;
     SocialManager::Instance().RewardAdCheckTicket(
         [self](bool isWatched) {

@@ -4,6 +4,7 @@
 
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -65,7 +66,7 @@ Delivery VideoBuffPackOrder::Grant(const PaidOrder& order) {
     };
     const int gems = Goods::GetRow<PackSheet>(order.row).Diamond;
     return [show = Deliver(Settle({.rewards = {{ShowRewardType::Gem, -1, gems}}, .mark = bless}))] {
-        GUIManager::Instance().ShowTipViewByI2("Tips_BuySuccess");
+        GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS);
         show();
     };
 }

@@ -1,5 +1,6 @@
 #include "menu/blessings/VideoBuffPackPopup.h"
 
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/PackSheets.h"
 #include "menu/blessings/Blessings.h"
@@ -13,7 +14,7 @@ void VideoBuffPackPopup::OnCreate() {
     payBtn->onClick.Listen(*this, [this] {
         Goods::Buy<VideoBuffPackOrder>(
             VideoBuffPackOrder::Of(*Blessings::FindPack()), *this, [this] { Hide(); },
-            [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuyFail"); });
+            [] { GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYFAIL); });
     });
 }
 

@@ -9,6 +9,7 @@
 #include "core/boot/GameLoader.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/tables/ModeSheets.h"
@@ -162,7 +163,7 @@ void DungeonRingPopup::ReportAchievements() const {
 }
 
 void DungeonRingPopup::OnAgainClick() {
-    if (againTimes < 1) return GUIManager::Instance().ShowTipViewByI2("Common_NoResidue");
+    if (againTimes < 1) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::NO_RESIDUE);
     SocialManager::Instance().RewardAdCheckTicket(
         [page = Ref(this)](bool isWatched) {
             if (isWatched && page) page->Reroll();

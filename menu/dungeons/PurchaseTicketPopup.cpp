@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
@@ -42,7 +43,7 @@ void PurchaseTicketPopup::UpdateCanBuyCount() {
 
 void PurchaseTicketPopup::GemBuyClick() {
     if (!PlayerData::Instance().CampareGem(Globality::ModeTicketBuyConsume))
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
     if (dungeon.BuyTicket(TicketSource::Gem)) ShowBought();
 }
 
@@ -59,6 +60,6 @@ void PurchaseTicketPopup::FreeBuyClick() {
 }
 
 void PurchaseTicketPopup::ShowBought() {
-    GUIManager::Instance().ShowTipViewByI2("Tips_BuySuccess");
+    GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS);
     Hide();
 }

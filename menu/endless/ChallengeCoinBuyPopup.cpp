@@ -1,5 +1,6 @@
 #include "menu/endless/ChallengeCoinBuyPopup.h"
 
+#include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
 #include "engine/system/Languages.h"
 #include "menu/endless/ChallengeExchange.h"
@@ -37,12 +38,13 @@ void ChallengeCoinBuyPopup::OnShow() {
 
 void ChallengeCoinBuyPopup::OnGemBtnClick() {
     if (const Receipt receipt = ChallengeExchange::BuyCoinsWithGems()) return ShowCoins(receipt);
-    GUIManager::Instance().ShowTipViewByI2(ChallengeExchange::GemBuysLeft() < 1 ? "Tips_NoTimes"
-                                                                                : "Tips_NoGem");
+    GUIManager::Instance().ShowTipViewByI2(ChallengeExchange::GemBuysLeft() < 1 ? I2KeysDefine::TIPS_NOTIMES
+                                                                                : I2KeysDefine::TIPS_NOGEM);
 }
 
 void ChallengeCoinBuyPopup::OnVideoBtnClick() {
-    if (ChallengeExchange::VideoBuysLeft() < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    if (ChallengeExchange::VideoBuysLeft() < 1)
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     SocialManager::Instance().RewardAdCheckTicket(
         [](bool isWatched) {
             if (!isWatched) return;

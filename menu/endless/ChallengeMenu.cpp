@@ -7,6 +7,7 @@
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/sound/SoundManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/GuideSheets.h"
@@ -34,7 +35,7 @@ void ChallengeMenu::OnCreate() {
     btn_challenge_return->onClick.Listen(*this, &ChallengeMenu::OnBtnChallengeReturnClick);
     btn_challenge_shop->onClick.Listen(*this,
                                        [] { GUIManager::Instance().ShowUI(UIName::ChallengeMenuShop); });
-    EventCenter::AddListener("GoldChange", this, &ChallengeMenu::RefeashChallengeCoin);
+    EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &ChallengeMenu::RefeashChallengeCoin);
     MatchChallengeProgress();
 }
 
@@ -99,7 +100,7 @@ void ChallengeMenu::OnBtnChallengeStartClick() {
     if (isLeaving) return;
     GUIManager& pages = GUIManager::Instance();
     if (!IsChallengeOpen()) return pages.ShowTipView(txt_challenge_start_lock->GetText());
-    if (!ChallengeRun::Enter(Chosen())) return pages.ShowTipViewByI2("Tip_NotEnoughGold");
+    if (!ChallengeRun::Enter(Chosen())) return pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHGOLD);
     isLeaving = true;
     LoadingView::LeadTo(SceneName::GameScene);
 }

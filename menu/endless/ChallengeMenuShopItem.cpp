@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/system/Languages.h"
@@ -30,7 +31,8 @@ void ChallengeMenuShopItem::Init(const ChallengeShop& row) {
 
 void ChallengeMenuShopItem::SelectRewardProgress() const {
     GUIManager& pages = GUIManager::Instance();
-    if (ChallengeExchange::ExchangesLeft(*itemSheet) < 1) return pages.ShowTipViewByI2("Tips_NoTimes");
+    if (ChallengeExchange::ExchangesLeft(*itemSheet) < 1)
+        return pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     if (!ChallengeExchange::CanPay(*itemSheet)) return pages.ShowTipViewByI2("Common_NoEnoughChallengeCoin");
     pages.ShowConfirmView(Languages::Translate("Common_IsExchange"), [row = itemSheet] {
         const Receipt receipt = ChallengeExchange::Exchange(*row);

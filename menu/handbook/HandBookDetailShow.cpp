@@ -1,6 +1,7 @@
 #include "menu/handbook/HandBookDetailShow.h"
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -52,7 +53,7 @@ void HandBookDetailShow::OpenFromMonster(const UnitSheet& row) {
     nameTitleText->SetText(Tools::GetLanguageText(row, "name"));
     nameDescText->SetText(Tools::GetLanguageText(row, "desc"));
     desc1Text->SetText(AbilityText(row));
-    if (!met) return unlockText->SetTerm("Tips_Locked");
+    if (!met) return unlockText->SetTerm(I2KeysDefine::TIPS_LOCKED);
     const std::string moment = DateText(met->time);
     unlockText->SetText(Languages::Translate("Common_HasUnlock") + " " + moment.substr(0, moment.find(' ')));
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
@@ -61,7 +62,7 @@ void MonopolyDiceBuyMono::OnBuBtnClicked() {
         GUIManager::Instance().ShowAcquisitionRoutePopup(
             AcquisitionType::Gem, missing,
             {UIName::MonopolyDiceBuy, UIName::MonopolyMisssionAndShop, UIName::MonopolyEvent});
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
     }
     const Receipt receipt = BoardShop::BuyDice(nowBuyCount);
     if (!receipt) return;

@@ -1,6 +1,7 @@
 #include "online/profile/PersonalView.h"
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
@@ -116,7 +117,7 @@ void PersonalView::ShowSelection() {
     const bool isOwned = ProfileLooks::IsOwned(KindShown(), selectedId);
     useBtn->GetObject().SetActive(isOwned);
     const bool isInUse = selectedId == ProfileLooks::InUse(KindShown());
-    useTxt->SetTerm(isInUse ? "Common_Inuse" : "Profile_Use");
+    useTxt->SetTerm(isInUse ? I2KeysDefine::COMMON_INUSE : "Profile_Use");
     useBtn->GetObject().Get<WidgetGroup>().gray = isInUse ? 1.0f : 0.0f;
     profileTxtTips->SetText(isOwned ? "" : ProfileLooks::UnlockText(KindShown(), selectedId));
 
@@ -131,8 +132,10 @@ void PersonalView::ShowSelection() {
 
 void PersonalView::UseBtnClick() {
     GUIManager& gui = GUIManager::Instance();
-    if (!ProfileLooks::IsOwned(KindShown(), selectedId)) return gui.ShowTipViewByI2("Tips_Locked");
-    if (selectedId == ProfileLooks::InUse(KindShown())) return gui.ShowTipViewByI2("Common_Inuse");
+    if (!ProfileLooks::IsOwned(KindShown(), selectedId))
+        return gui.ShowTipViewByI2(I2KeysDefine::TIPS_LOCKED);
+    if (selectedId == ProfileLooks::InUse(KindShown()))
+        return gui.ShowTipViewByI2(I2KeysDefine::COMMON_INUSE);
     ProfileLooks::Use(KindShown(), selectedId);
     ShowPicker();
 }

@@ -1,6 +1,7 @@
 #include "online/profile/PlayerNameChangePopup.h"
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "online/profile/PlayerName.h"
 #include "ui/pages/GUIManager.h"
@@ -38,7 +39,7 @@ void PlayerNameChangePopup::ConfirmClick() {
     using enum PlayerName::Outcome;
     const PlayerName::Outcome outcome = PlayerName::Change(inputField->GetText());
     GUIManager::Instance().ShowTipViewByI2(outcome == Changed ? "Common_Completed"
-                                           : outcome == NoGem ? "Tips_NoGem"
+                                           : outcome == NoGem ? I2KeysDefine::TIPS_NOGEM
                                                               : "Tips_InvalidName");
     if (outcome == Changed) Hide();
 }

@@ -14,6 +14,7 @@
 #include "engine/system/Input.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/PointerEvents.h"
+#include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 
 // Sizes are those of the camera: half the visible height, in world units.
@@ -53,11 +54,11 @@ Rect BoxAround(std::span<Tile* const> cells) {
 
 void CameraMove::OnCreate() {
     camera = GetObject().Find<Camera>();
-    EventCenter::AddListener("ResetCameraPosition", this, &CameraMove::MatchPostition);
+    EventCenter::AddListener(UIEvent::RESET_CAMERA_POSITION, this, &CameraMove::MatchPostition);
 }
 
 void CameraMove::OnDestroy() {
-    EventCenter::RemoveListener("ResetCameraPosition", this, &CameraMove::MatchPostition);
+    EventCenter::RemoveListener(UIEvent::RESET_CAMERA_POSITION, this, &CameraMove::MatchPostition);
 }
 
 Vec2 CameraMove::MapSize() const {

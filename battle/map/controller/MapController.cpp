@@ -34,6 +34,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "tools/map_demo/MapDemoController.h"
+#include "ui/UIEvent.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
@@ -146,7 +147,7 @@ Routine MapController::StartBattle() {
     if (game.isGuide) pages.ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
     PreGenerateEffect();
     pages.CloseUI(UIName::LoadingView);
-    EventCenter::Broadcast("MapInitOver");
+    EventCenter::Broadcast(UIEvent::MAP_INIT_OVER);
     isInit = true;
 }
 

@@ -8,9 +8,10 @@
 #include "core/EventCenter.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
+#include "ui/UIEvent.h"
 
 void Decoration_UnitSquad::OnCreate() {
-    EventCenter::AddListener("MapInitOver", this, &Decoration_UnitSquad::SendMinion);
+    EventCenter::AddListener(UIEvent::MAP_INIT_OVER, this, &Decoration_UnitSquad::SendMinion);
 }
 
 void Decoration_UnitSquad::SendMinion() {

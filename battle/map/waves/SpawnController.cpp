@@ -20,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
+#include "ui/UIEvent.h"
 
 namespace {
 
@@ -195,5 +196,5 @@ void SpawnController::Meet(Unit& unit) {
     if (std::ranges::find(met, id) != met.end()) return;
     met.push_back(id);
     player.Save();
-    EventCenter::Broadcast("NEW_UNIT_TIP", unit);
+    EventCenter::Broadcast(UIEvent::NEW_UNIT_TIP, unit);
 }

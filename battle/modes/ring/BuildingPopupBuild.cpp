@@ -10,6 +10,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
@@ -85,7 +86,7 @@ Routine BuildingPopup::ExplainHeldTrap(const Object& cell, const TrapSheet& row)
 void BuildingPopup::OnTrapClick(const TrapSheet& row) {
     if (!tile || state != ShowState::Build) return;
     if (!CanPayTrap(TypeOf(row))) {
-        GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+        GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHBS);
         SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
         return;
     }

@@ -8,6 +8,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -108,7 +109,7 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
     }
     if (const TraitSale sale = BuyTrait(*trap, number + 1); sale != TraitSale::Done) {
         const bool isTooDear = sale == TraitSale::TooDear;  // else an enemy has locked the trap
-        return GUIManager::Instance().ShowTipViewByI2(isTooDear ? "Tips_NotEnoughBS"
+        return GUIManager::Instance().ShowTipViewByI2(isTooDear ? I2KeysDefine::TIPS_NOTENOUGHBS
                                                                 : "Tips_SkillRelease_Invalid");
     }
     trap->Figure().Flash();

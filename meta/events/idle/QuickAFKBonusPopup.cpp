@@ -1,6 +1,7 @@
 #include "meta/events/idle/QuickAFKBonusPopup.h"
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "meta/events/idle/IdleRewards.h"
@@ -59,7 +60,7 @@ void QuickAFKBonusPopup::GemQuickClick() {
         missing > 0) {
         GUIManager::Instance().ShowAcquisitionRoutePopup(AcquisitionType::Gem, missing,
                                                          {UIName::QuickAFKBonusPopup, UIName::AFKBonusPopup});
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
     }
     IdleRewards::TakeQuickForGems().Show();
     ShowOffer();

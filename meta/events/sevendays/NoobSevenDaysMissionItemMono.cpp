@@ -1,5 +1,6 @@
 #include "meta/events/sevendays/NoobSevenDaysMissionItemMono.h"
 
+#include "data/I2KeysDefine.h"
 #include "data/tables/EventSheets.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
@@ -10,7 +11,7 @@ namespace {
 
 void GoToEquipmentIfOpen() {
     if (Tools::IsUnlockFunction(Feature::Equipment)) return UIGetWays::GoEquipMentPanel();
-    GUIManager::Instance().ShowTipViewByI2("Tips_Locked");
+    GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_LOCKED);
 }
 
 using SevenDaysWay = void (*)();

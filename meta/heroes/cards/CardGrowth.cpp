@@ -4,6 +4,7 @@
 
 #include "core/EventCenter.h"
 #include "core/time/DailyTimer.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
@@ -44,8 +45,8 @@ void TellOffersAndAchievements(TrapType trap, bool isStep) {
 std::string_view CardGrowth::FindLack(TrapType trap) {
     const PlayerData& player = PlayerData::Instance();
     const CardLevelUpConsume price = CalcUtility::GetCardConsumeWithLv(player.GetTrapLv(trap));
-    if (!player.CampareGold(price.gold)) return "Tip_NotEnoughGold";
-    return player.CampareGear(price.gear) ? "" : "Tip_NotEnoughGear";
+    if (!player.CampareGold(price.gold)) return I2KeysDefine::TIPS_NOTENOUGHGOLD;
+    return player.CampareGear(price.gear) ? "" : I2KeysDefine::TIPS_NOTENOUGHGEAR;
 }
 
 bool CardGrowth::HasLevelLeft(TrapType trap) {

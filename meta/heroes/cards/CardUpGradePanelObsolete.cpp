@@ -7,6 +7,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
@@ -105,11 +106,11 @@ void CardUpGradePanelObsolete::ShowPrices() {
 void CardUpGradePanelObsolete::CardAbiliyUp() {
     GUIManager& pages = GUIManager::Instance();
     const PlayerData& player = PlayerData::Instance();
-    if (IsMax() || player.IsCardMaxLv(curType)) return pages.ShowTipViewByI2("Tips_Lv_Max");
+    if (IsMax() || player.IsCardMaxLv(curType)) return pages.ShowTipViewByI2(I2KeysDefine::TIPS_LV_MAX);
     if (!CardGrowth::LevelUpForGear(curType)) {
         const bool hasGear =
             player.CampareGear(CalcUtility::GetCardConsumeWithLv(player.GetTrapLv(curType)).gear);
-        return pages.ShowTipViewByI2(hasGear ? "Tips_CardUpGrade_Fail" : "Tip_NotEnoughGear");
+        return pages.ShowTipViewByI2(hasGear ? "Tips_CardUpGrade_Fail" : I2KeysDefine::TIPS_NOTENOUGHGEAR);
     }
     ShowResult(CardGrowth::LevelSound);
     GameManager::Instance().MatchGuide();

@@ -8,6 +8,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardPicture.h"
@@ -169,7 +170,7 @@ Routine ChestOpenPanel::Present(Entry entry) {
         ShowTotal(entry, entry.heldBefore + (step == steps ? amount : amount / steps * step));
         Bump(txt_total->GetObject(), 1.25f, 0.15f);
     }
-    txt_tips->SetTerm("Tips_ClickContinue");
+    txt_tips->SetTerm(I2KeysDefine::TIPS_CLICK_CONTINUE);
     chest->timeScale = 1.0f;
     showOver = canOpen = true;
     ++curRDIndex;

@@ -4,6 +4,7 @@
 
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/rewards/OneWrite.h"
 #include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
@@ -52,7 +53,7 @@ void ChestSection::OnOpenClick(int num, bool withKeys) {
         UpdateUI();
         return GUIManager::Instance().ShowTipViewByI2("Common_NoTicket");
     }
-    if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+    if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
     const OneWrite withItsCount;
     std::optional<ChestReveal> reveal = Buy(num, PriceOf(num).IsInKeys());
     if (!reveal) return;

@@ -7,6 +7,7 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
@@ -123,13 +124,15 @@ void EquipDetails::Upgrade(bool isAll) {
 
 void EquipDetails::UpgradeTip() {
     GUIManager& pages = GUIManager::Instance();
-    if (equipment->Level >= PlayerData::GetMaxLevel(*equipment)) return pages.ShowTipViewByI2("Tips_Lv_Max");
+    if (equipment->Level >= PlayerData::GetMaxLevel(*equipment))
+        return pages.ShowTipViewByI2(I2KeysDefine::TIPS_LV_MAX);
     const PlayerData& player = PlayerData::Instance();
     const int gold = CalcUtility::CalculateEquipUpGradeConsume(equipment->Level) - player.GetGoldCount();
     const int blueprints = CalcUtility::CalculateEquipUpGradeConsumeBlueprite(equipment->Level) -
                            player.GetBlueprint(EquipRules::RowOf(*equipment).area);
     pages.ShowAcquisitionRoutePopup(blueprints > 0 ? AcquisitionType::Blueprint : AcquisitionType::Gold,
                                     blueprints > 0 ? blueprints : gold, {UIName::CardUpgradePanel});
-    pages.ShowTipViewByI2(blueprints > 0 ? "Tip_NotEnoughBlueprint" : "Tip_NotEnoughGold");
+    pages.ShowTipViewByI2(blueprints > 0 ? I2KeysDefine::TIPS_NOTENOUGHBLUEPRINT
+                                         : I2KeysDefine::TIPS_NOTENOUGHGOLD);
     Hide();
 }

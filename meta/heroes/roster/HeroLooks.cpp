@@ -5,6 +5,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
@@ -103,7 +104,7 @@ void HeroLooks::TellTooLittleGold(int price, std::vector<UIName> pagesToClose) {
     pages.ShowAcquisitionRoutePopup(AcquisitionType::Gold, price - PlayerData::Instance().GetGoldCount(),
                                     std::move(pagesToClose));
     SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
-    pages.ShowTipViewByI2("Tip_NotEnoughGold");
+    pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHGOLD);
 }
 
 void HeroLooks::EndLesson() {

@@ -7,6 +7,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -34,7 +35,8 @@ void HeroPanel::OnCreate() {
     BaseWindow::OnCreate();
     btn_upgrade->onClick.Listen(*this, &HeroPanel::RoleUpgrade);
     btn_buy->onClick.Listen(*this, &HeroPanel::BuyBtnOnClick);
-    btn_maxlevel->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Tips_Lv_Max"); });
+    btn_maxlevel->onClick.Listen(*this,
+                                 [] { GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_LV_MAX); });
     EventCenter::AddListener(UIEvent::CHANGE_ROLEPANEL_SHOW, this, &HeroPanel::Show);
     EventCenter::AddListener(UIEvent::ROLE_ABILITY_UP, this, &HeroPanel::PlayUpGradeAnimation);
     for (const auto key : {UIEvent::GOLD_CHANGE, UIEvent::GEM_CHANGE})
@@ -109,7 +111,7 @@ void HeroPanel::UsedRole() {
     PlayerData& player = PlayerData::Instance();
     if (std::exchange(player.data.curUsedRole, curShowRole) == curShowRole) {
         SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
-        return GUIManager::Instance().ShowTipViewByI2("Menu_Role_Used");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::MENU_ROLE_USED);
     }
     SoundManager::Instance().PlaySound(SoundDefine::ui_role_select);
     player.Save();
@@ -140,12 +142,12 @@ void HeroPanel::BuyWithCurrency() {
     GUIManager& pages = GUIManager::Instance();
     if (Heroes::Buy(curShowRole)) {
         OnDealOver();
-        return pages.ShowTipViewByI2("Tips_BuySuccess");
+        return pages.ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS);
     }
     const int price = Truncate(Heroes::RowOf(curShowRole).roleCost);
     if (Heroes::LockOf(curShowRole) == RoleLockType::Gold) return HeroLooks::TellTooLittleGold(price);
     pages.ShowAcquisitionRoutePopup(AcquisitionType::Gem, price - PlayerData::Instance().GetGemCount());
-    pages.ShowTipViewByI2("Tips_NoGem");
+    pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
 }
 
 void HeroPanel::OpenHeroPack() {

@@ -4,6 +4,7 @@
 
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/SkillNames.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/Deal.h"
@@ -158,7 +159,7 @@ bool Heroes::RaiseSkill(RoleType hero, SkillType skill, Errands errands) {
 Delivery HeroOrder::Grant(const PaidOrder& order) {
     const RoleType hero = DataManager::Instance().GetRoleTypeBySheetId(order.row);
     Settle({.mark = [hero] { JoinPlayer(hero); }, .hasCloudCopy = true});
-    return [] { GUIManager::Instance().ShowTipViewByI2("Tips_BuySuccess"); };
+    return [] { GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS); };
 }
 
 std::optional<PaidOrder> HeroOrder::FindByProduct(std::string_view productId) {

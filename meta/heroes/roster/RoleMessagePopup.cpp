@@ -7,6 +7,7 @@
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
@@ -27,7 +28,8 @@ void RoleMessagePopup::OnCreate() {
     BaseWindow::OnCreate();
     btn_close->onClick.Listen(*this, [this] { Hide(); });
     btn_skll_lvup->onClick.Listen(*this, &RoleMessagePopup::SkillUpgradeClick);
-    btn_Lv_Max->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Tips_Lv_Max"); });
+    btn_Lv_Max->onClick.Listen(*this,
+                               [] { GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_LV_MAX); });
 }
 
 void RoleMessagePopup::ShowExample(std::string_view which) {

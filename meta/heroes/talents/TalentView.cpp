@@ -9,6 +9,7 @@
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/system/Languages.h"
@@ -74,7 +75,7 @@ void ShowResetPrice(Button& button, bool isForAd) {
 void TellTooFewGems(int price) {
     GUIManager::Instance().ShowAcquisitionRoutePopup(AcquisitionType::Gem,
                                                      price - PlayerData::Instance().GetGemCount());
-    GUIManager::Instance().ShowTipViewByI2("Tips_NoGem");
+    GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
+#include "data/I2KeysDefine.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
@@ -162,7 +163,7 @@ void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
                       const std::function<void()>& onTaken) {
     const bool isSale = place == SalePlace::FlashSale;
     if (CountLeft(row, place) < 1)
-        return GUIManager::Instance().ShowTipViewByI2(isSale ? "Common_NoResidue"
+        return GUIManager::Instance().ShowTipViewByI2(isSale ? I2KeysDefine::NO_RESIDUE
                                                              : "Tips_PeriodicGiftPack_ReceivedToday");
     const auto give = [&row, place, alive = Ref<Component>(&page), onTaken] {
         const Delivery show = GiveTimedRow(row, place);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
@@ -22,7 +23,8 @@ bool Goods::CheckFunds(Cost cost, int amount) {
     const bool lacksGems = cost == Cost::Gems && !player.CampareGem(amount);
     const bool lacksGold = cost == Cost::Gold && !player.CampareGold(amount);
     if (lacksGems || lacksGold)
-        GUIManager::Instance().ShowTipViewByI2(lacksGems ? "Tips_NoGem" : "Tip_NotEnoughGold");
+        GUIManager::Instance().ShowTipViewByI2(lacksGems ? I2KeysDefine::TIPS_NOGEM
+                                                         : I2KeysDefine::TIPS_NOTENOUGHGOLD);
     return !lacksGems && !lacksGold;
 }
 

@@ -16,6 +16,7 @@
 #include "data/tables/FieldSheets.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/battle/units/UnitBattle.h"
+#include "ui/UIEvent.h"
 
 namespace {
 
@@ -299,7 +300,7 @@ TEST(IcePatch, MakesUnitsSlideUnlessSomethingIsBuiltOnIt) {
 TEST(UnitSquad, ComesOutWhenTheMapIsReady) {
     Yard yard(
         R"("decorations": [{"type": "UnitSquad", "row": 1, "col": 3}, {"type": "DemonLord", "row": 1, "col": 5}])");
-    EventCenter::Broadcast("MapInitOver");
+    EventCenter::Broadcast(UIEvent::MAP_INIT_OVER);
     ASSERT_EQ(yard.controller.friendlyUnits.size(), 2u);
     EXPECT_EQ(yard.controller.friendlyUnits.back()->Type(), UnitType::DemonLord);
 }

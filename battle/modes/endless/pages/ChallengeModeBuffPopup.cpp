@@ -4,6 +4,7 @@
 #include "battle/modes/endless/ChallengeMode.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
@@ -63,7 +64,7 @@ void ChallengeModeBuffPopup::OnRefreshClickAsync() {
     if (!ChallengeMode::Find()) return;
     ChallengeRun::ReportRedraw("buff", false, "BUFFTimes");
     if (ChallengeMode::Current().buffs.RedrawsLeft() < 1)
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     SocialManager::Instance().RewardAdCheckTicket(
         [page = Ref(this)](bool isWatched) {
             if (isWatched && page && ChallengeMode::Current().buffs.Redraw()) page->InitList();

@@ -5,6 +5,7 @@
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/endless/pages/MapCellUI.h"
 #include "core/Tools.h"
+#include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "meta/events/achievements/AchievementSystem.h"
@@ -63,7 +64,7 @@ void MapCellPopup::MatchCostText() {
 void MapCellPopup::OnRefreshClickAsync() {
     if (!deck) return;
     ChallengeRun::ReportRedraw("block", false, "MapCellTimes");
-    if (deck->RedrawsLeft() < 1) return GUIManager::Instance().ShowTipViewByI2("Tips_NoTimes");
+    if (deck->RedrawsLeft() < 1) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     if (deck->RedrawCost() == 0) return static_cast<void>(DoRefresh());
     SocialManager::Instance().RewardAdCheckTicket(
         [page = Ref(this)](bool isWatched) {

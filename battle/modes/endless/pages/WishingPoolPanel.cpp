@@ -8,6 +8,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -111,7 +112,7 @@ void WishingPoolPanel::UpdateCardBagGUI() {
 void WishingPoolPanel::RefreshWishingPool() {
     const int stones = GameManager::Instance().bloodStone;
     if (!ChallengeMode::Current().pool.RefreshWishingPool())
-        return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+        return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHBS);
     ShowRows(*node_wishingCard, 0);  // so that the new packs rise into view
     TurnWater();
     Splash(stones);
@@ -129,7 +130,7 @@ void WishingPoolPanel::BuyBtnClick(int index) {
         case WishingPoolOffer::Sale::BagFull:
             return GUIManager::Instance().ShowTipViewByI2("Common_CardBgFull");
         case WishingPoolOffer::Sale::TooDear:
-            return GUIManager::Instance().ShowTipViewByI2("Tips_NotEnoughBS");
+            return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHBS);
         case WishingPoolOffer::Sale::Done:
             SoundManager::Instance().PlayUISound(SoundDefine::challengeMode_3_1_select);
             Refresh();

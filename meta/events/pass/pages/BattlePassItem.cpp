@@ -1,5 +1,6 @@
 #include "meta/events/pass/pages/BattlePassItem.h"
 
+#include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
@@ -89,7 +90,7 @@ void BattlePassItem::OnUpgradeClick() {
     if (!pass.IsUnLockPass()) return pages.ShowTipViewByI2("Common_BattlePassError");
     if (const int missing = price - PlayerData::Instance().GetGemCount(); missing > 0) {
         pages.ShowAcquisitionRoutePopup(AcquisitionType::Gem, missing, {UIName::BattlePassView});
-        return pages.ShowTipViewByI2("Tips_NoGem");
+        return pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
     }
     const auto buy = [season = pass.CurrentSeason(), level = itemLevel] {
         if (PassRewards::UpgradeLevel(season, level)) RefreshPassRows();
