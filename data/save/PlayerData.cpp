@@ -29,6 +29,8 @@
 
 namespace {
 
+constexpr int NewDayOffer = 11205;  // row of the sheet `PushPack`
+
 constexpr auto RecordKey = "PLAYER_DATA";
 constexpr auto DayKey = "PLAYER_DATA_DAYTIME";
 constexpr auto LastGoodKey = "PLAYER_DATA_LAST_GOOD";  // as the last start read it
@@ -293,7 +295,7 @@ void PlayerData::BeginDay(std::int64_t today) {
     NoobSevenDaysStruct& newcomer = data.noobSevenDaysStruct;
     if (newcomer.hasUnlocked) newcomer.checkDay = std::min(newcomer.checkDay + 1, 7);
 
-    if (DailyTimer* const timer = DailyTimer::FindInstance()) timer->GenPushPack(11205);
+    if (DailyTimer* const timer = DailyTimer::FindInstance()) timer->GenPushPack(NewDayOffer);
     static_cast<void>(Network::Save());
 }
 

@@ -49,7 +49,8 @@ float Blessings::VipReward(int kind, int level) {
 }
 
 const PackSheet* Blessings::FindPack() {
-    return DataManager::Instance().GetData<PackSheet>(14007);
+    constexpr int BlessingPack = 14007;
+    return DataManager::Instance().GetData<PackSheet>(BlessingPack);
 }
 
 // ---- The pack

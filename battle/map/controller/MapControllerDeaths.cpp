@@ -18,6 +18,7 @@ namespace {
 constexpr float KillChainSeconds = 2.0f;
 constexpr int KillChainStart = 10;
 constexpr int LongKillChain = 30;
+constexpr int KillChainAchievement = 4228;
 constexpr int EndDelay = 1500;  // milliseconds
 
 std::int64_t ShareOf(float share, std::int64_t amount) {
@@ -95,7 +96,7 @@ void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
 
 void MapController::LengthenKillChain() {
     ++killChain;
-    AchievementSystem::ReportReached(4228, killChain);
+    AchievementSystem::ReportReached(KillChainAchievement, killChain);
     killChainSeconds = KillChainSeconds;
     const float slower = AllAbility::MultiKillJudgeTimeMultiplier();
     killChainSpeed = slower < 0.0f ? 1.0f : 1.0f - std::min(slower, 0.9f);

@@ -22,19 +22,27 @@
 namespace {
 
 enum ConditionType { ToldById = 1, HeartsLeft = 2, KillChain = 3, TrapsBrought = 4, Seconds = 5 };
+/// Rows of the sheet `LevelVictoryConditions` that have a rule of their own.
+enum ConditionRow {
+    IsWon = 11101,
+    WithinMinutes = 11104,
+    AllContainersBroken = 11105,
+    WavesCalledEarly = 11106,
+    FewSkillsUsed = 11107
+};
 
 bool IsMetById(int id, float threshold) {
     const GameManager& game = GameManager::Instance();
     switch (id) {
-        case 11101:
+        case IsWon:
             return true;
-        case 11104:
+        case WithinMinutes:
             return threshold > game.inGameTime / 60.0f;
-        case 11105:
+        case AllContainersBroken:
             return threshold >= static_cast<float>(game.containerCount);
-        case 11106:
+        case WavesCalledEarly:
             return threshold <= static_cast<float>(game.rageCount);
-        case 11107:
+        case FewSkillsUsed:
             return threshold >=
                    static_cast<float>(MapController::Instance().battle.analytic.UsageRoleSkillCount);
         default:

@@ -22,6 +22,7 @@
 
 namespace {
 
+constexpr int EarnedToTheEndAchievement = 4204;
 constexpr Vec2 OneTile{MapConstants::TileSize, MapConstants::TileSize};
 
 bool IsUncrushable(const Unit& unit) {
@@ -144,7 +145,7 @@ void Trap_Barricade::OnFrame() {
     const GameManager& game = GameManager::Instance();
     if (isWaitBuild && game.GameState() == GameStateStruct::Gaming) LimitWorth();
     if (game.GameState() == GameStateStruct::Over && std::exchange(bounsTierTillEnd, false))
-        AchievementSystem::AccomplishAchievemnt(4204);
+        AchievementSystem::AccomplishAchievemnt(EarnedToTheEndAchievement);
     if (isReviveing) return Revive();
     if (!game.GameRunning() || game.gameTime - selfFlagTime < 1.0f) return;
     selfFlagTime = game.gameTime;

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr float ClampAngle = 30.0f;  // to either side of where the trap looks
+constexpr int FullKillBonusAchievement = 4201;
 
 }  // namespace
 
@@ -78,7 +79,8 @@ void Trap_Dart::Hit(Projectile&, IHittable& target) {
     }
     if (!life || !Strike(target, value) || !GetTier(3, 1)) return;
     learnt.killATKBonus = std::min(learnt.killATKBonus + learnt.everyKillUnitATKBonus, learnt.killUnitMax);
-    if (learnt.killATKBonus >= learnt.killUnitMax) AchievementSystem::AccomplishAchievemnt(4201);
+    if (learnt.killATKBonus >= learnt.killUnitMax)
+        AchievementSystem::AccomplishAchievemnt(FullKillBonusAchievement);
 }
 
 void Trap_Dart::LearnTrait(int trait, const TrapCharacter& row) {

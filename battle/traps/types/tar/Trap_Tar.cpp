@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::string_view OwnEffect = "AUTO";  // the state's own
 constexpr float BetweenDamage = 0.99f;
+constexpr int PoolDamageAchievement = 4222;
 
 }  // namespace
 
@@ -51,7 +52,7 @@ void Trap_Tar::OnTarTrigger(Unit& unit) {
         const float damage =
             CalcAtkGain(learnt.everySeconddDamageMultiplier * static_cast<float>(trapData.trapLv));
         tally += damage;
-        AchievementSystem::ReportReached(4222, tally);
+        AchievementSystem::ReportReached(PoolDamageAchievement, tally);
         Strike(unit, damage, trapData.attackType, -1);
     }
     if (GetTier(4, 2) && life)
