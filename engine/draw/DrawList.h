@@ -61,7 +61,6 @@ public:
     void Begin(float pixelsPerUnit);
     /// Returns how many world units one pixel of the screen takes.
     float PixelSize() const { return 1.0f / pixelsPerUnit; }
-    std::size_t TriangleCount() const { return indices.size() / 3; }
 
 private:
     friend class Batcher;

@@ -63,9 +63,6 @@ private:
 /// when it is first asked for.
 const PuppetData* FindPuppet(std::string_view name);
 
-/// Returns the names of all puppets in content/puppets.
-std::vector<std::string> ListPuppets();
-
 /// Reads the text of a file in content/puppets, whose README describes the format. `where` is the file's
 /// name, for errors.
 void AddPuppets(std::string_view text, std::string_view where);

@@ -535,11 +535,3 @@ const PuppetData* FindPuppet(std::string_view name) {
     }
     return data.get();
 }
-
-std::vector<std::string> ListPuppets() {
-    ReadAllTexts();
-    std::vector<std::string> names;
-    for (const auto& [name, text] : TheLibrary().puppets)
-        names.push_back(name);
-    return names;
-}

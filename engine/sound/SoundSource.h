@@ -37,7 +37,6 @@ public:
     void FadeTo(float newVolume, float realSeconds);
     /// 1 is as recorded; 2 is an octave higher and twice as fast.
     void SetPitch(float newPitch) { pitch = newPitch; }
-    float Pitch() const { return pitch; }
     /// Places the sound between -1, left, and 1, right. A stereo clip keeps its own sides.
     void SetPan(float newPan);
     float Pan() const { return pan; }

@@ -28,7 +28,6 @@ struct TweenState {
     int runs = 1;
     bool isBackAndForth = false;
     bool isRealTime = false;
-    bool isPaused = false;
     bool isPart = false;  // the tween that it is a part of moves it on
 
     std::int64_t firstFrame = 0;
@@ -306,10 +305,6 @@ void Tween::Complete() {
     if (IsRunning()) state->Complete();
 }
 
-void Tween::SetPaused(bool paused) {
-    if (state) state->isPaused = paused;
-}
-
 Task<> Tween::Ended() const {
     const Tween tween = *this;
     co_await Until([&] { return !tween.IsRunning(); });
@@ -422,7 +417,7 @@ void RunTweens() {
     const std::size_t count = running.size();
     for (std::size_t i = 0; i < count; ++i) {
         const std::shared_ptr<TweenState> state = running[i];  // keeps it alive while others are added
-        if (state->isOver || state->isPart || state->isPaused || state->firstFrame == Time().frame) continue;
+        if (state->isOver || state->isPart || state->firstFrame == Time().frame) continue;
         const float seconds = state->isRealTime ? Time().realDelta : Time().delta;
         if (!CallGuarded("a tween", [&] { state->Advance(seconds); })) state->Kill();
     }

@@ -70,7 +70,6 @@ public:
     void Kill();
     /// Jumps to the end and calls `OnDone`.
     void Complete();
-    void SetPaused(bool paused);
 
     /// Waits until the tween has ended, in whatever way.
     Task<> Ended() const;

@@ -22,10 +22,6 @@ bool HasBorders(const Sprite& sprite) {
 
 }  // namespace
 
-void Image::TakeSpriteSize(float scale) {
-    if (sprite) GetRect().SetSize(sprite->size * scale);
-}
-
 Vec2 Image::PreferredSize() const {
     if (!sprite || (kind != ImageKind::Simple && HasBorders(*sprite)) || kind == ImageKind::Tiled) return {};
     return sprite->size;

@@ -40,8 +40,6 @@ public:
     const Sprite* replacement = nullptr;
 
     void SetSprite(std::string_view name) { sprite = FindSprite(name); }
-    /// Makes the rectangle as large as the drawing, times `scale`.
-    void TakeSpriteSize(float scale = 1.0f);
 
     void Draw(DrawList& list, const Paint& around) override;
     Vec2 PreferredSize() const override;

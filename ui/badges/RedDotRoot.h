@@ -19,11 +19,6 @@ public:
     void Init();
     /// Refreshes a badge and all above it. Features usually call this.
     void UpdateRedDotState(std::string_view key);
-    /// Returns null while there is no such group.
-    template <class Group>
-    Group* FindGroup() const {
-        return GetObject().Find<Group>();
-    }
 
     void UpdateTrapAndRole();
     void UpdateGearNode();

@@ -35,11 +35,6 @@ void ScrollRectBase::SetPage(int page, bool animate, std::function<void()> onFin
     EndDragAction.Send(page);
 }
 
-void ScrollRectBase::SetUseDrag(bool isUsed) {
-    UseDrag = isUsed;
-    if (!isUsed) ScrollView::OnDisable();  // the finger that drags it no longer does
-}
-
 void ScrollRectBase::OnBeginDrag(const PointerEvent& event) {
     if (!UseDrag || IsDragged()) return;
     ScrollView::OnBeginDrag(event);

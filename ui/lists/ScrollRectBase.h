@@ -24,7 +24,6 @@ public:
     static int GetNextPage(int currentindex, int pageCount, bool left) {
         return currentindex + (left ? -pageCount : pageCount);
     }
-    void SetUseDrag(bool isUsed);
 
     Signal<int> BeginDragAction;
     Signal<const PointerEvent&> DragAction;

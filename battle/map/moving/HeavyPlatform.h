@@ -18,7 +18,6 @@ public:
     /// Returns why no platform can be built from the record; empty when one can.
     static std::string_view FindFault(const Field& field, const HeavyPlatformData& data);
     void Init(Field& field, const HeavyPlatformData& data);
-    bool IsUp() const { return isUp; }
 
     void OnLateFrame() override;
 

@@ -14,7 +14,6 @@ struct UnitSheet;
 class NewUnitNotices final : public Component {
 public:
     void OnNewUnitMeet(Unit& unit);
-    bool IsShown() const { return isShowNewUnitTip; }
 
     void OnCreate() override;
     void OnFrame() override;
