@@ -4,11 +4,11 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/field/FlowField.h"
 #include "battle/map/tiles/Tile.h"
+#include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
-#include "core/EventCenter.h"
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundManager.h"
@@ -16,16 +16,12 @@
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/RandomUtility.h"
-#include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
-#include "meta/board/MonopolyMissionMono.h"
-#include "meta/events/achievements/AchievementSystem.h"
-#include "ui/UIEvent.h"
 
 // What hits, death and anger do to a unit.
 
@@ -169,10 +165,7 @@ void Unit::PayForDeath(UnitDeathReason reason) {
 /// Reports the death. The object may be back in its pool by now.
 void Unit::ReportDeath(UnitDeathReason reason) {
     if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
-    AchievementSystem::ReportDeath(*this);
-    ++PlayerData::Instance().data.dayKillCount;
-    MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission5);
-    EventCenter::Broadcast(UIEvent::NoobSevenDays_KillMonster);
+    ReportUnitDeath(*this);
 }
 
 void Unit::DeathCallBack() {

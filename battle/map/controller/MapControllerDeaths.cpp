@@ -2,14 +2,13 @@
 
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/modes/rules/BattleReports.h"
 #include "battle/units/Unit.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
-#include "meta/events/achievements/AchievementSystem.h"
-#include "meta/events/missions/DailyMissionManager.h"
 
 // What a death, or an arrival at the portal, means for the battle.
 
@@ -18,7 +17,6 @@ namespace {
 constexpr float KillChainSeconds = 2.0f;
 constexpr int KillChainStart = 10;
 constexpr int LongKillChain = 30;
-constexpr int KillChainAchievement = 4228;
 constexpr int EndDelay = 1500;  // milliseconds
 
 std::int64_t ShareOf(float share, std::int64_t amount) {
@@ -35,11 +33,6 @@ bool TakesAllHearts(const Unit& unit) {
         default:
             return unit.IsBoss();
     }
-}
-
-bool IsByTerrain(UnitDeathReason reason) {
-    return reason == UnitDeathReason::StuckInWall || reason == UnitDeathReason::CrushedByMovingWall ||
-           reason == UnitDeathReason::Boulder;
 }
 
 }  // namespace
@@ -80,10 +73,7 @@ void MapController::OnPortalEntered(const Unit& unit) {
 
 void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
     GameManager& game = GameManager::Instance();
-    if (unit.IsBoss()) DailyMissionManager::ReportProgress(DailyMissionType::KillBossAtWill, 1);
-    DailyMissionManager::ReportProgress(DailyMissionType::KillUnit, 1);
-    if (IsByTerrain(reason)) DailyMissionManager::ReportProgress(DailyMissionType::TerrainKill, 1);
-
+    ReportBeatenEnemy(unit, reason);
     ++battle.analytic.KillUnitCount;
     const int every = AllAbility::TenKillBloodStoneBonusLaunchLimit();
     if (every > 0 && battle.analytic.KillUnitCount % every == 0)
@@ -96,7 +86,7 @@ void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
 
 void MapController::LengthenKillChain() {
     ++killChain;
-    AchievementSystem::ReportReached(KillChainAchievement, killChain);
+    ReportKillChain(killChain);
     killChainSeconds = KillChainSeconds;
     const float slower = AllAbility::MultiKillJudgeTimeMultiplier();
     killChainSpeed = slower < 0.0f ? 1.0f : 1.0f - std::min(slower, 0.9f);
@@ -104,7 +94,7 @@ void MapController::LengthenKillChain() {
     if (killChain > KillChainStart) MultiKillEvent(killChain);
     if (killChain == LongKillChain) {
         ++battle.analytic.MultiKillLaunchCount;
-        DailyMissionManager::ReportProgress(DailyMissionType::MultiKillLaunch, 1);
+        ReportLongKillChain();
     }
 }
 

@@ -2,15 +2,23 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/modes/rules/AbandonedBattle.h"
+#include "battle/units/Unit.h"
+#include "core/EventCenter.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/achievements/AchievementSystem.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SocialManager.h"
+#include "ui/UIEvent.h"
 
 namespace {
+
+constexpr int KillChainAchievement = 4228;
 
 /// Counts one more use in the record of that row, which is made when it is missing, and returns the count.
 template <class Record>
@@ -23,6 +31,11 @@ int CountUse(OrderedMap<int, Record>& records, int row) {
 
 void Report(std::string_view event, const std::string& text) {
     SocialManager::Instance().LogEvent(event, text);
+}
+
+bool IsByTerrain(UnitDeathReason reason) {
+    return reason == UnitDeathReason::StuckInWall || reason == UnitDeathReason::CrushedByMovingWall ||
+           reason == UnitDeathReason::Boulder;
 }
 
 }  // namespace
@@ -96,4 +109,31 @@ void ReportLevelLeft(std::string_view how) {
     Report("Game_Level", ReportNameOf(*MapController::Instance().missionData) + "_Duration_" +
                              std::string(how) + "_" + std::to_string(seconds));
     DTLogEvent::Loglevel_finish(DTLogEvent::level_finish::other, 0);
+}
+
+// ---- Kills
+
+void ReportBeatenEnemy(const Unit& unit, UnitDeathReason reason) {
+    if (unit.IsBoss()) DailyMissionManager::ReportProgress(DailyMissionType::KillBossAtWill, 1);
+    DailyMissionManager::ReportProgress(DailyMissionType::KillUnit, 1);
+    if (IsByTerrain(reason)) ReportTerrainKill();
+}
+
+void ReportTerrainKill() {
+    DailyMissionManager::ReportProgress(DailyMissionType::TerrainKill, 1);
+}
+
+void ReportKillChain(int length) {
+    AchievementSystem::ReportReached(KillChainAchievement, length);
+}
+
+void ReportLongKillChain() {
+    DailyMissionManager::ReportProgress(DailyMissionType::MultiKillLaunch, 1);
+}
+
+void ReportUnitDeath(const Unit& unit) {
+    AchievementSystem::ReportDeath(unit);
+    ++PlayerData::Instance().data.dayKillCount;
+    MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission5);
+    EventCenter::Broadcast(UIEvent::NoobSevenDays_KillMonster);
 }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/UnitDeathReason.h"
+#include "battle/modes/rules/BattleReports.h"
 #include "battle/units/UnitState.h"
 #include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
@@ -12,7 +13,6 @@
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
-#include "meta/events/missions/DailyMissionManager.h"
 
 void Abduct::Launch() {
     PlayEffect(EffectDefine::EF_GAMEROLESKILLS_1204);
@@ -70,7 +70,7 @@ void Abduct::Move(AbductUnitControll& lift) {
     if (unit.IsDie()) return;
     if (lift.height >= LiftHeight) {
         unit.Die(UnitDeathReason::DieMapRemove);
-        DailyMissionManager::ReportProgress(DailyMissionType::TerrainKill, 1);
+        ReportTerrainKill();
     } else {
         unit.ChangeState(UnitState::Idle);
         unit.BeAttack(0.5f, UnitDeathReason::Damage);
