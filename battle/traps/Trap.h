@@ -40,9 +40,9 @@ public:
     virtual void Init(const TrapSheet& sheet, Vec2 facing);
     /// Loads what the player's equipment does for this kind.
     void LoadEquipment();
-    /// Learns a trait: tier 1 to 4, branch 1 or 2. The caller has paid for it; a free one isn't refunded when
-    /// the trap is sold.
-    void UpGradeTier(int tier, int branch, bool isFree);
+    /// Learns a trait: tier 1 to 4, branch 1 or 2. `paid` is what the caller has paid for it, 0 for a free
+    /// one; it counts when the trap is sold.
+    void UpGradeTier(int tier, int branch, int paid);
     /// Does the same, but the trait counts as `logicTier`, `logicBranch`. No listener is called, and the kind
     /// learns nothing.
     void UpLogicGradeTier(int tier, int branch, int logicTier, int logicBranch);

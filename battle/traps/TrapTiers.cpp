@@ -27,13 +27,11 @@ const TrapCharacter* Trap::GetTrapCharacter(int ofTier, int branch) const {
     return nullptr;
 }
 
-void Trap::UpGradeTier(int newTier, int branch, bool isFree) {
+void Trap::UpGradeTier(int newTier, int branch, int paid) {
     const TrapCharacter* const trait = GetTrapCharacter(newTier, branch);
     if (!trait) return;
-    // Reckoned before the trait is counted, which would change the price.
-    const int cost = isFree ? 0 : CalcUtility::CalculateTrapCharacterCost(*trait);
-    MarkTrait(*trait, cost, newTier, branch);
-    OnTierUpAction(*this, cost);
+    MarkTrait(*trait, paid, newTier, branch);
+    OnTierUpAction(*this, paid);
     LearnTrait(Trait(newTier, branch), *trait);
     AchievementSystem::UpdateTrapFeatureLearnStructStruct(trapSheet->id, entityID, newTier);
 }

@@ -120,7 +120,7 @@ struct Crowded {
             if (!trap) continue;
             trap->trapData.trapLv = 10;
             for (int tier = 1; tier <= 4; ++tier)
-                trap->UpGradeTier(tier, 1 + (i / TrapTypeCount + tier) % 2, true);
+                trap->UpGradeTier(tier, 1 + (i / TrapTypeCount + tier) % 2, 0);
         }
         PlayerData::Instance().data.curEquip = {};
     }

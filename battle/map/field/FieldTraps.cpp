@@ -36,7 +36,7 @@ bool StandsOnWall(BuildType type) {
 void LearnFreeTiers(Trap& trap) {
     const int count = std::min(AllAbility::TrapInitalTierAdd(), Tiers);
     for (int tier = 1; tier <= count; ++tier)
-        trap.UpGradeTier(tier, GameRandom().Range(1, 3), true);
+        trap.UpGradeTier(tier, GameRandom().Range(1, 3), 0);
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
         for (std::size_t tier = 0; data.Tiers && tier < data.Tiers->size(); ++tier) {
             for (std::size_t branch = 0; branch < 2; ++branch) {
                 if ((*data.Tiers)[tier][branch])
-                    trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, true);
+                    trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, 0);
             }
         }
         trap->trapData.goldPrice = 0;

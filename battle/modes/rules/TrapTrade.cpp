@@ -103,7 +103,7 @@ TraitSale BuyTrait(Trap& trap, int branch) {
     const int price = CalcUtility::CalculateTrapCharacterCost(*trait);
     if (Game().bloodStone < price) return TraitSale::TooDear;
     Game().bloodStone -= price;
-    trap.UpGradeTier(tier, branch, false);
+    trap.UpGradeTier(tier, branch, price);
     DTLogEvent::Loglevel_ing(
         DTLogEvent::level_ing::trap_up,
         {std::to_string(trap.trapSheet->id), std::to_string(trap.trapData.trapLv), std::to_string(tier),

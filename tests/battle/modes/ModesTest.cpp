@@ -451,7 +451,7 @@ TEST_F(Modes, WhatATrapHasLearntIsExplainedAndNotBought) {
     manager.bloodStone = 100'000;
     TileBase& tile = FreeFloor();
     Trap& trap = *BuyTrap(tile, Row(TrapType::Spike), Direction::Up);
-    trap.UpGradeTier(1, 2, true);
+    trap.UpGradeTier(1, 2, 0);
     GetBattlePages().ShowUpgrade(tile);
     game.RunSeconds(0.5f);
     Object& page = *GUIManager::Instance().GetUI(UIName::BuildingPopup);

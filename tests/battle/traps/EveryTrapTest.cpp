@@ -41,7 +41,7 @@ TEST_P(EveryTrap, LeavesNothingBehindInWhateverStateItIsSilencedSoldOrDestroyed)
             if (!scene.trap) scene.BuildTrap();
             ASSERT_TRUE(scene.trap);
             for (int tier = 1; tier <= 4; ++tier)
-                scene.trap->UpGradeTier(tier, branch, true);
+                scene.trap->UpGradeTier(tier, branch, 0);
             if (state != TrapState::Idle)
                 guests = {scene.Enemy(), scene.Enemy(1.0f, 0.3f), scene.Enemy(2.0f)};
             Reach(scene, state);

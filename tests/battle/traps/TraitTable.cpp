@@ -48,7 +48,7 @@ TraitScene::TraitScene(TrapType type, std::string_view traits)
     BuildTrap();
     std::istringstream words{std::string(traits)};
     for (std::string word; words >> word;) {
-        if (word[0] != 'E') trap->UpGradeTier(word[0] - '0', word[2] - '0', true);
+        if (word[0] != 'E') trap->UpGradeTier(word[0] - '0', word[2] - '0', 0);
     }
 }
 

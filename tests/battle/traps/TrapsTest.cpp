@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/map/MapConstants.h"
+#include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/projectiles/ProjectileDefine.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/shared/TrapTemplate.h"
@@ -83,10 +84,10 @@ TEST(Trap, IsWorthWhatWasPaidForIt) {
     Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
     std::vector<int> paid;
     trap.OnTierUpAction += CallBack<Trap&, int>([&](Trap&, int cost) { paid.push_back(cost); });
-    trap.UpGradeTier(1, 2, true);
+    trap.UpGradeTier(1, 2, 0);
     EXPECT_EQ(trap.trapData.goldPrice, price);
     const int cost = trap.GetTrapCharacter(2, 1)->characterCost;
-    trap.UpGradeTier(2, 1, false);
+    trap.UpGradeTier(2, 1, cost);
     EXPECT_EQ(trap.trapData.goldPrice, price + cost);
     EXPECT_THAT(paid, ElementsAre(0, cost));
     EXPECT_TRUE(trap.GetTier(2, 1));
@@ -97,9 +98,14 @@ TEST(Trap, CostsForItsLastTraitWhatTheRingHasShown) {
     TrapBattle battle;
     Talent::values.m_T32_KindTrapUltimateCost = 50;  // dearer once another trap has such a trait
     Trap& trap = *battle.Build<Trap>(TrapType::Dart, 0, 4);
+    for (const int tier : {1, 2, 3})
+        trap.UpGradeTier(tier, 1, 0);
+    PlayerData::Instance().data.cardQuality[TrapType::Dart] = 4;
+    GameManager::Instance().bloodStone = 10'000;
     const int before = trap.trapData.goldPrice;
     const int shown = CalcUtility::CalculateTrapCharacterCost(*trap.GetTrapCharacter(4, 1));
-    trap.UpGradeTier(4, 1, false);
+    EXPECT_EQ(BuyTrait(trap, 1), TraitSale::Done);
+    EXPECT_EQ(GameManager::Instance().bloodStone, 10'000 - shown);
     EXPECT_EQ(trap.trapData.goldPrice - before, shown);
 }
 
@@ -108,7 +114,7 @@ TEST(Trap, OfEveryKindFightsLikeTheFirstWhenAnotherWasSoldInMidAttack) {
         TraitScene scene(type);
         if (isSecond) {
             for (int tier = 1; tier <= 4; ++tier)
-                scene.trap->UpGradeTier(tier, 1 + tier % 2, true);
+                scene.trap->UpGradeTier(tier, 1 + tier % 2, 0);
             scene.trap->UniversalAttackChange(0.5f);
             const Ref<Unit> guest = scene.Enemy();
             for (int frame = 0; frame < 200 && scene.trap && scene.trap->CurState() != TrapState::Attack;
@@ -348,7 +354,7 @@ TEST(PushTrap, HurtsOnlyWhomItPushesAgainstAWall) {
 TEST(PushTrap, MakesThePushedPayOnceWhenTheyFall) {
     TrapBattle battle;
     Trap& trap = *battle.Build<Trap>(TrapType::Push, 0, 4);
-    trap.UpGradeTier(2, 2, true);
+    trap.UpGradeTier(2, 2, 0);
     Unit& unit = battle.Stand(1, 4);
     const int reward = unit.unitData.killGoldBonus;
     int paid = 0;
@@ -374,7 +380,7 @@ TEST(InfernoTrap, SetsEachOneAlightOnceABreath) {
 TEST(SpikeTrap, AddsForEachOnlyWhatThatOneHasLost) {
     TrapBattle battle;
     Trap& trap = *battle.Build<Trap>(TrapType::Spike, 2, 4);
-    trap.UpGradeTier(3, 1, true);
+    trap.UpGradeTier(3, 1, 0);
     const Vec2 middle = Field::GetTilePosition(2, 4);
     Unit& whole = battle.Stand(UnitType::Peasant, middle - Vec2{0.2f, 0.1f}, Healthy);
     Unit& wounded = battle.Stand(UnitType::Peasant, middle + Vec2{0.2f, -0.1f}, Healthy);
@@ -389,8 +395,8 @@ TEST(SpikeTrap, BurnsAtOnceUnlessItIsTempered) {
     for (const int branch : {1, 2}) {
         TrapBattle battle;
         Trap& trap = *battle.Build<Trap>(TrapType::Spike, 2, 4);
-        trap.UpGradeTier(3, branch, true);
-        trap.UpGradeTier(4, 1, true);
+        trap.UpGradeTier(3, branch, 0);
+        trap.UpGradeTier(4, 1, 0);
         const Unit& unit = battle.Stand(2, 4);
         battle.Run(1.0f);
         EXPECT_GT(LostBy(unit), trap.GetATK());
@@ -402,7 +408,7 @@ TEST(TarTrap, SlowsAllButHurtsOneASecond) {
     TrapBattle battle;
     PlayerData::Instance().AddTrapCard(TrapType::Tar, 1, {}, false);
     Trap& trap = *battle.Build<Trap>(TrapType::Tar, 2, 4);
-    trap.UpGradeTier(4, 1, true);
+    trap.UpGradeTier(4, 1, 0);
     std::vector<Unit*> units;
     for (const float x : {-0.3f, 0.0f, 0.3f})
         units.push_back(
@@ -451,7 +457,7 @@ TEST(LightningTrap, StrikesALoneTargetHarder) {
     const auto damage = [](bool isAlone) {
         TrapBattle battle;
         Trap& trap = *battle.Build<Trap>(TrapType::Lightning, 0, 4);
-        trap.UpGradeTier(3, 2, true);
+        trap.UpGradeTier(3, 2, 0);
         Unit& unit = battle.Stand(UnitType::Peasant, trap.AttackOrigin(), Healthy);
         if (!isAlone) battle.Stand(UnitType::Peasant, trap.AttackOrigin() + Vec2{1.0f, 0.0f}, Healthy);
         battle.Run(1.0f);
@@ -498,7 +504,7 @@ TEST(Barricade, IsWorthAHundredAtMostOnceTheBattleRuns) {
 TEST(Barricade, OpensTheWayUntilItIsRebuilt) {
     TrapBattle battle;
     auto& trap = *battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 4);
-    trap.UpGradeTier(4, 2, true);
+    trap.UpGradeTier(4, 2, 0);
     Field& field = *battle.controller.field;
     battle.Run(0.1f);
     EXPECT_TRUE(field.IsDynamicObstacle(2, 4));
@@ -520,7 +526,7 @@ TEST(Barricade, OpensTheWayUntilItIsRebuilt) {
 TEST(Barricade, CarriesAnotherTrapAndTakesItAlong) {
     TrapBattle battle;
     auto& barricade = *battle.Build<Trap_Barricade>(TrapType::Barricade, 2, 4);
-    barricade.UpGradeTier(4, 1, true);
+    barricade.UpGradeTier(4, 1, 0);
     const Ref<Trap> dart = battle.Build<Trap>(TrapType::Dart, 2, 4, Direction::Right);
     ASSERT_TRUE(dart);
     Unit& unit = battle.Stand(2, 6);
@@ -546,7 +552,7 @@ TEST(Barricade, TakesTheNeighboursBonusAlongWithTheTrapOnIt) {
     const Trap& beside = *battle.Build<Trap>(TrapType::Dart, 0, 4);
     const float plain = beside.trapData.coolDown;
     auto& barricade = *battle.Build<Trap_Barricade>(TrapType::Barricade, 1, 4);
-    barricade.UpGradeTier(4, 1, true);
+    barricade.UpGradeTier(4, 1, 0);
     battle.Build<Trap>(TrapType::Dart, 1, 4);
     EXPECT_LT(beside.trapData.coolDown, plain);
     barricade.Die(UnitDeathReason::Damage);

@@ -7,6 +7,7 @@
 #include "battle/traps/types/spring/Projectile_5015_Spring.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/Body.h"
 #include "engine/time/FrameTime.h"
@@ -294,7 +295,7 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     auto& wall = dynamic_cast<Tile_Destroyable&>(*battle.controller.field->GetTile(2, 2));
     const Ref<Trap> barricade = battle.Build<Trap>(Barricade, 1, 4);
     Trap& hammer = *battle.Build<Trap>(ShockWave, 2, 3);
-    hammer.UpGradeTier(2, 2, true);
+    hammer.UpGradeTier(2, 2, 0);
     hammer.UniversalAttackChange(1000.0f);
     const std::int64_t before = GameManager::Instance().bloodStone;
     battle.Run(1.0f);
@@ -329,7 +330,7 @@ TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {
 
 TEST(Barrel, SinksInLavaWithoutABang) {
     TrapBattle battle({"111111111", "1A0000091", "100020001", "111111111"});
-    battle.Build<Trap>(Barrel, 1, 0, Direction::Right)->UpGradeTier(4, 1, true);
+    battle.Build<Trap>(Barrel, 1, 0, Direction::Right)->UpGradeTier(4, 1, 0);
     const Unit& beyond = battle.Stand(1, 5);
     battle.Run(1.0f);
     const Ref<Projectile> barrel = battle.FindComponent<Projectile_5024_Barrel>();
@@ -380,7 +381,7 @@ TEST(Laser, IsStoppedByABarricadeUnlessThatCarriesTraps) {
     const Unit& behind = scene.Enemy(4.0f);
     scene.Run(1.5f);
     EXPECT_EQ(LostBy(behind), 0.0f);
-    barricade.UpGradeTier(4, 1, true);
+    barricade.UpGradeTier(4, 1, 0);
     scene.Run(0.05f);
     EXPECT_GT(LostBy(behind), 0.0f);
 }
@@ -393,7 +394,8 @@ TEST(SnowMan, PaysBackUpgradesAndTakesItsAuraAlong) {
     ward.OnTierUpAction += [&](Trap&, int cost) { costs.push_back(cost); };
     for (const auto& [tier, branch] : {std::pair{1, 2}, {2, 2}}) {
         const std::int64_t before = GameManager::Instance().bloodStone;
-        ward.UpGradeTier(tier, branch, false);
+        ward.UpGradeTier(tier, branch,
+                         CalcUtility::CalculateTrapCharacterCost(*ward.GetTrapCharacter(tier, branch)));
         refunds.push_back(static_cast<int>(GameManager::Instance().bloodStone - before));
     }
     EXPECT_THAT(refunds, ElementsAre(costs.at(0), RoundHalfEven(0.3f * static_cast<float>(costs.at(1)))));
