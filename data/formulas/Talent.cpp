@@ -1,6 +1,7 @@
 #include "data/formulas/Talent.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -21,85 +22,55 @@ struct Learned {
     float Third() const { return row.arg3.empty() ? 0.0f : row.arg3.front(); }
 };
 
-void Apply(TalentType type, const Learned& talent, TalentValues& values) {
+/// The talents that give one value, a share that rises with their level.
+constexpr std::pair<TalentType, float TalentValues::*> RisingShares[] = {
+    {TalentType::Talent_1, &TalentValues::m_T1_TrapATKMultiplier},
+    {TalentType::Talent_2, &TalentValues::m_T2_TrapReloadMultiplier},
+    {TalentType::Talent_4, &TalentValues::m_T4_TrapForceMultiplier},
+    {TalentType::Talent_5, &TalentValues::m_T5_SkillCDMultiplier},
+    {TalentType::Talent_6, &TalentValues::m_T6_TrapCharacterCostMultiplier},
+    {TalentType::Talent_7, &TalentValues::m_T7_TrapBallisticMultiplier},
+    {TalentType::Talent_8, &TalentValues::m_T8_TrapComboATKMultiplier},
+    {TalentType::Talent_9, &TalentValues::m_T9_ProjectilePenetrationProbability},
+    {TalentType::Talent_10, &TalentValues::m_T10_AllBloodStoneBonusMultiplier},
+    {TalentType::Talent_11, &TalentValues::m_T11_UltimateCharacterCostMultiplier},
+    {TalentType::Talent_13, &TalentValues::m_T13_TrapATKMultiplier},
+    {TalentType::Talent_15, &TalentValues::m_T15_ExtraDamageFrozenMultiplier},
+    {TalentType::Talent_16, &TalentValues::m_T16_RecycleTrapPunishReduceMultiplier},
+    {TalentType::Talent_17, &TalentValues::m_T17_TrapReloadMultiplier},
+    {TalentType::Talent_18, &TalentValues::m_T18_AllSourceUnitExpMultiplier},
+    {TalentType::Talent_19, &TalentValues::m_T19_BurnStateDurationMultiplier},
+    {TalentType::Talent_21, &TalentValues::m_T21_AdjacenyKindTrapReloadMultiplier},
+    {TalentType::Talent_22, &TalentValues::m_T22_UniqueKindTrapReloadMultiplier},
+    {TalentType::Talent_23, &TalentValues::m_T23_TrapForceMultiplier},
+    {TalentType::Talent_24, &TalentValues::m_T24_TrapBuildPunishReduceMultiplier},
+    {TalentType::Talent_25, &TalentValues::m_T25_AheadOfTimeWaveBonusMultiplier},
+    {TalentType::Talent_26, &TalentValues::m_T26_WaveInterestMultiplier},
+    {TalentType::Talent_31, &TalentValues::m_T31_PortalTriggerCoolDown},
+    {TalentType::Talent_34, &TalentValues::m_T34_LevelEXPBonusMutiplier},
+    {TalentType::Talent_37, &TalentValues::m_T37_TrapATKMultiplier},
+    {TalentType::Talent_38, &TalentValues::m_T38_TrapReloadMultiplier},
+    {TalentType::Talent_39, &TalentValues::m_T39_TrapForceMultiplier},
+};
+
+/// The talents that give one whole number.
+struct WholeNumber {
+    TalentType type;
+    int TalentValues::*value;
+    int (Learned::*atLevel)() const;
+};
+constexpr WholeNumber WholeNumbers[] = {
+    {TalentType::Talent_12, &TalentValues::m_T12_CostBloodStoneReloadSkill, &Learned::WholeFalling},
+    {TalentType::Talent_14, &TalentValues::m_T14_InitalBloodStoneBonus, &Learned::WholeRising},
+    {TalentType::Talent_30, &TalentValues::m_T30_AheadStartIgnoreSkillReleaseCount, &Learned::WholeRising},
+};
+
+/// Applies the talents that give more than one value.
+void ApplySeveral(TalentType type, const Learned& talent, TalentValues& values) {
     switch (type) {
-        case TalentType::Talent_1:
-            values.m_T1_TrapATKMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_2:
-            values.m_T2_TrapReloadMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_3:
-            break;  // the portal's drones read this row themselves
-        case TalentType::Talent_4:
-            values.m_T4_TrapForceMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_5:
-            values.m_T5_SkillCDMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_6:
-            values.m_T6_TrapCharacterCostMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_7:
-            values.m_T7_TrapBallisticMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_8:
-            values.m_T8_TrapComboATKMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_9:
-            values.m_T9_ProjectilePenetrationProbability = talent.Rising();
-            break;
-        case TalentType::Talent_10:
-            values.m_T10_AllBloodStoneBonusMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_11:
-            values.m_T11_UltimateCharacterCostMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_12:
-            values.m_T12_CostBloodStoneReloadSkill = talent.WholeFalling();
-            break;
-        case TalentType::Talent_13:
-            values.m_T13_TrapATKMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_14:
-            values.m_T14_InitalBloodStoneBonus = talent.WholeRising();
-            break;
-        case TalentType::Talent_15:
-            values.m_T15_ExtraDamageFrozenMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_16:
-            values.m_T16_RecycleTrapPunishReduceMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_17:
-            values.m_T17_TrapReloadMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_18:
-            values.m_T18_AllSourceUnitExpMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_19:
-            values.m_T19_BurnStateDurationMultiplier = talent.Rising();
-            break;
         case TalentType::Talent_20:
             values.m_T20_LightningDizznessProbability = talent.Rising();
             values.m_T20_LightningDizznessDuration = talent.row.arg4;
-            break;
-        case TalentType::Talent_21:
-            values.m_T21_AdjacenyKindTrapReloadMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_22:
-            values.m_T22_UniqueKindTrapReloadMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_23:
-            values.m_T23_TrapForceMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_24:
-            values.m_T24_TrapBuildPunishReduceMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_25:
-            values.m_T25_AheadOfTimeWaveBonusMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_26:
-            values.m_T26_WaveInterestMultiplier = talent.Rising();
             break;
         case TalentType::Talent_27:
             values.m_T27_TenKillBloodStoneBonusCount = talent.WholeRising();
@@ -113,12 +84,6 @@ void Apply(TalentType type, const Learned& talent, TalentValues& values) {
             values.m_T29_OnBuildTrapReloadMultiplier = talent.Rising();
             values.m_T29_OnBuildTrapBonusReloadDuration = talent.Third();
             break;
-        case TalentType::Talent_30:
-            values.m_T30_AheadStartIgnoreSkillReleaseCount = talent.WholeRising();
-            break;
-        case TalentType::Talent_31:
-            values.m_T31_PortalTriggerCoolDown = talent.Rising();
-            break;
         case TalentType::Talent_32:
             values.m_T32_KindTrapUltimateCost = talent.WholeFalling();
             values.MaxCountUltimateCC = 1;
@@ -127,9 +92,6 @@ void Apply(TalentType type, const Learned& talent, TalentValues& values) {
             values.m_T33_CornerBloodStoneReloadMultiplier = talent.Rising();
             values.m_T33_CornerBloodStoneBonusLaunchCount =
                 Truncate(talent.Third()) + Truncate(talent.row.arg4) * talent.steps;
-            break;
-        case TalentType::Talent_34:
-            values.m_T34_LevelEXPBonusMutiplier = talent.Rising();
             break;
         case TalentType::Talent_35:
             values.m_T35_ResidueBloodStoneExpBonusMultiplier = talent.row.arg2;
@@ -142,18 +104,19 @@ void Apply(TalentType type, const Learned& talent, TalentValues& values) {
             values.m_T36_BriberyBaseBloodStoneCout = Truncate(talent.row.arg4);
             values.m_T36_BriberyCostMultiplier = talent.Falling();
             break;
-        case TalentType::Talent_37:
-            values.m_T37_TrapATKMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_38:
-            values.m_T38_TrapReloadMultiplier = talent.Rising();
-            break;
-        case TalentType::Talent_39:
-            values.m_T39_TrapForceMultiplier = talent.Rising();
-            break;
-        case TalentType::Count:
+        default:  // also Talent_3: the portal's drones read its row themselves
             break;
     }
+}
+
+void Apply(TalentType type, const Learned& talent, TalentValues& values) {
+    for (const auto& [known, value] : RisingShares) {
+        if (known == type) values.*value = talent.Rising();
+    }
+    for (const auto& [known, value, atLevel] : WholeNumbers) {
+        if (known == type) values.*value = (talent.*atLevel)();
+    }
+    ApplySeveral(type, talent, values);
 }
 
 }  // namespace
