@@ -47,14 +47,8 @@ void Trap_5020_Axe::Init(const TrapSheet& sheet, Vec2 facing) {
 
 void Trap_5020_Axe::OnFrame() {
     FoldingTrap::OnFrame();
-    if (GetTier(2, 2) && GameManager::Instance().GameState() == GameStateStruct::Gaming) GatherStrength();
-}
-
-void Trap_5020_Axe::GatherStrength() {
-    cc_2_2_DamageGainTimer += Time().delta;
-    if (cc_2_2_DamageGainTimer < cc_2_2_DamageGainTime) return;
-    cc_2_2_DamageGainTimer = 0.0f;
-    cc_2_2_curDamageGain = std::min(cc_2_2_curDamageGain + cc_2_2_onceDamageGain, cc_2_2_maxDamageGain);
+    if (GetTier(2, 2) && GameManager::Instance().GameState() == GameStateStruct::Gaming)
+        growingDamage.Grow(Time().delta);
 }
 
 // ---- Taking aim
@@ -145,7 +139,7 @@ void Trap_5020_Axe::EndTurn() {
 
 void Trap_5020_Axe::Chop(Unit& unit, Vec2 away) {
     curRatateUnits.push_back(unit.uniqueId);
-    const float value = GetATK() * (1.0f + cc_2_2_curDamageGain);
+    const float value = GetATK() * growingDamage.Factor();
     if (!Strike(unit, value)) {
         Push(unit, Rotated(away, Sense() * GameRandom().Range(70.0f, 90.0f)) * GetForce(), PushMode::Impulse);
         if (GetTier(3, 1)) Ignite(unit, value * buffEffect, buffDuration);
@@ -196,9 +190,7 @@ void Trap_5020_Axe::LearnTrait(int trait, const TrapCharacter& row) {
             atkRadius *= 1.0f + row.param1;
             break;
         case Trait(2, 2):
-            cc_2_2_onceDamageGain = row.attackUp;
-            cc_2_2_maxDamageGain = row.maxAttackUp;
-            cc_2_2_DamageGainTime = row.param1;
+            growingDamage.Learn(row);
             break;
         case Trait(3, 1):
             buffEffect = row.param1;

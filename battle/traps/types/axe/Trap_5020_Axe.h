@@ -2,6 +2,7 @@
 
 #include "battle/map/MapFollower.h"
 #include "battle/traps/shared/FoldingTrap.h"
+#include "battle/traps/shared/GrowingDamage.h"
 #include "engine/base/Gradient.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
@@ -55,7 +56,6 @@ private:
     void Chop(Unit& unit, Vec2 away);
     void BeginPhase(Phase phase);
     void ShowAxe(float trailShare);
-    void GatherStrength();
     void MatchLook();
 
     int turns = 1;
@@ -65,13 +65,8 @@ private:
     Swing swing;
     RecycledVector<int> curRatateUnits;  // ids of units that this turn has struck
 
-    // Shares of damage that it gains with time
-    float cc_2_2_onceDamageGain = 0.0f;
-    float cc_2_2_maxDamageGain = 0.0f;
-    float cc_2_2_DamageGainTime = 0.0f;
-    float cc_2_2_DamageGainTimer = 0.0f;
-    float cc_2_2_curDamageGain = 0.0f;
-    float buffEffect = 0.0f;  // of fire: share of the blow; of ice: share of the speed
+    GrowingDamage growingDamage;  // grows while the battle runs
+    float buffEffect = 0.0f;      // of fire: share of the blow; of ice: share of the speed
     float buffDuration = 0.0f;
     float cc_4_2_once_addTimeRatio = 0.0f;  // share of its cool-down for each turn
     float cc_4_2_max_addTimeMaxRatio = 0.0f;

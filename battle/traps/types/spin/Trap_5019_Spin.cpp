@@ -36,13 +36,8 @@ void Trap_5019_Spin::Init(const TrapSheet& sheet, Vec2 facing) {
 
 void Trap_5019_Spin::IdleStateHandle() {
     SightHandle();
-    if (cc_2_2_curDamageGain >= cc_2_2_maxDamageGain ||
-        GameManager::Instance().GameState() != GameStateStruct::Gaming)
-        return;
-    cc_2_2_DamageGainTimer += Time().delta;
-    if (cc_2_2_DamageGainTimer < cc_2_2_DamageGainTime) return;
-    cc_2_2_DamageGainTimer = 0.0f;
-    cc_2_2_curDamageGain = std::min(cc_2_2_curDamageGain + cc_2_2_onceDamageGain, cc_2_2_maxDamageGain);
+    if (!growingDamage.IsFull() && GameManager::Instance().GameState() == GameStateStruct::Gaming)
+        growingDamage.Grow(Time().delta);
 }
 
 // ---- Rising
@@ -102,7 +97,7 @@ void Trap_5019_Spin::ShowWhirl() {
 }
 
 void Trap_5019_Spin::AttackStateExit() {
-    cc_2_2_curDamageGain = 0.0f;
+    growingDamage.Reset();
     atkSpeed = FullSpeed;
     whirl->SetActive(false);
     FoldingTrap::AttackStateExit();
@@ -162,9 +157,7 @@ void Trap_5019_Spin::LearnTrait(int trait, const TrapCharacter& row) {
             cc_1_2_activeForceMultiple = 4.0f * row.forceUP;
             break;
         case Trait(2, 2):
-            cc_2_2_onceDamageGain = row.attackUp;
-            cc_2_2_maxDamageGain = row.maxAttackUp;
-            cc_2_2_DamageGainTime = row.param1;
+            growingDamage.Learn(row);
             break;
         case Trait(3, 1):
             atkRealInterval -= row.param1 * PlainInterval;

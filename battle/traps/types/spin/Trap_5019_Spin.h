@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/traps/shared/FoldingTrap.h"
+#include "battle/traps/shared/GrowingDamage.h"
 #include "core/CallBack.h"
 #include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
@@ -35,7 +36,7 @@ private:
     bool Cut(Unit& unit);
     void PushAway(Unit& unit, float factor) const;
     void ShowWhirl();
-    float CutValue() const { return GetATK() * (1.0f + cc_2_2_curDamageGain); }
+    float CutValue() const { return GetATK() * growingDamage.Factor(); }
 
     float atkTime = 0.0f;          // seconds that it whirls
     float atkRealInterval = 0.3f;  // between two pulses
@@ -46,11 +47,7 @@ private:
     float atk_Interval_timer = 0.0f;
 
     float cc_1_2_activeForceMultiple = 1.0f;  // factor of its push while it rises
-    float cc_2_2_curDamageGain = 0.0f;        // won by waiting, spent by an attack
-    float cc_2_2_onceDamageGain = 0.0f;
-    float cc_2_2_maxDamageGain = 0.0f;
-    float cc_2_2_DamageGainTime = 0.0f;
-    float cc_2_2_DamageGainTimer = 0.0f;
+    GrowingDamage growingDamage;              // grows while it waits, and is spent by an attack
     const StateSheet* bleed = nullptr;
 
     Ref<Object> whirl;
