@@ -6,11 +6,11 @@
 /// The frog that a hexed unit becomes. It sits, hops in any direction, sits again, and fights nobody.
 class Unit_Frog final : public Unit {
 public:
-    /// All but normal ones live for five seconds; what happens at their end is decided by whoever made them.
+    /// Frogs that aren't normal die after five seconds. The trap that made them decides what happens then.
     enum class FrogType { Normal, Explode, Ice };
 
     void Init(const UnitSheet& sheet) override;
-    /// Changes the type; its lifetime and its rest begin anew.
+    /// Changes the type. The frog's lifetime starts again, and so does its rest between two jumps.
     void SetFrogType(FrogType type);
     FrogType m_FrogType() const { return frogType; }
     bool IsNeglected() const override { return true; }
