@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "core/SingletonComponent.h"
+#include "engine/base/Describe.h"
 
 /// Base of a group of badges, which adds its nodes to the `RedDotSystem`. A group needs its line
 /// REGISTER_COMPONENT(RedDot_Store_Root), and a place in the order that RedDotRoot.cpp lists.

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 
+#include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"

@@ -5,6 +5,8 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
+struct ChallengeBuff;
+
 /// The shelf of all buffs that the run has gained. A tap on a buff tells its sum.
 class ChallengeBuffView final : public BaseWindow {
 public:
