@@ -12,10 +12,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Font.h"
 
 namespace {
 
 const std::string English = "en";
+const std::string Japanese = "ja";
 
 struct LanguageName {
     std::string_view code;
@@ -37,6 +39,12 @@ struct Texts {
 Texts& All() {
     static Texts texts;
     return texts;
+}
+
+/// The letters' forms go with the language, so nothing else may change it.
+void Use(std::string code) {
+    All().current = std::move(code);
+    Font::UseJapaneseForms(All().current == Japanese);
 }
 
 std::size_t ColumnOf(std::string_view code) {
@@ -124,7 +132,7 @@ void Languages::RemoveAll() {
     All().terms.clear();
     All().missing.clear();
     All().globals.Clear();
-    All().current = English;
+    Use(English);
 }
 
 const std::vector<std::string>& Languages::Codes() {
@@ -170,7 +178,7 @@ bool Languages::SetCurrent(std::string_view codeOrName) {
     std::string code = Find(codeOrName);
     if (code.empty()) return false;
     if (code == All().current || All().isKept) return true;
-    All().current = std::move(code);
+    Use(std::move(code));
     OnChange().Send();
     return true;
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/system/Languages.h"
 #include "tests/DrawnScene.h"
 
 namespace {
@@ -169,4 +170,29 @@ TEST(Font, NothingShowsAroundALetterWhateverItsPagesHeldBefore) {
         const Rect seen{Middle + box.x * Size, Middle + box.y * Size, box.width * Size, box.height * Size};
         EXPECT_LT(BrightestAtRim(picture, seen), 0.02f) << static_cast<char>(character);
     }
+}
+
+TEST(Font, ChineseCharactersTakeTheFormsOfTheCurrentLanguage) {
+    class Word final : public Renderer {
+    public:
+        TextLayout layout;
+        void Draw(DrawList& list) override {
+            TextStyle style;
+            style.size = 150.0f;
+            layout.Arrange("角", style, {-100.0f, -100.0f, 200.0f, 200.0f});
+            layout.Draw(list, {});
+        }
+    };
+    Languages::RemoveAll();
+    Languages::AddTerms("key,zh-CN,en,ja\n", "terms/test.csv");
+    DrawnScene scene({200.0f, 200.0f});
+    scene.Create("word").Add<Word>();
+    const auto pixelsIn = [](std::string_view language) {
+        EXPECT_TRUE(Languages::SetCurrent(language));
+        return TakePicture().pixels;
+    };
+    const Pixels chinese = pixelsIn("zh-CN");
+    EXPECT_NE(pixelsIn("ja"), chinese);
+    EXPECT_EQ(pixelsIn("zh-CN"), chinese);
+    Languages::RemoveAll();
 }
