@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Checks who includes whom: engine/ includes nothing of the game, and a header only its own row or one before it."""
+"""Checks who includes whom: engine/ includes nothing of the game, and a header only its own row or one before it.
+A header with a REGISTER_… line must reach what declares it: the build bundles sources, and so hides that it doesn't."""
 import re
 import sys
 from pathlib import Path
@@ -9,16 +10,38 @@ ROWS = [["engine"], ["core", "ui", "data", "services"], ["battle"], ["online", "
         ["tests", "bench"]]
 ROW_OF = {folder: number for number, row in enumerate(ROWS) for folder in row}
 ROOT = Path(__file__).resolve().parent.parent
+TEXTS = {file.relative_to(ROOT).as_posix(): file.read_text()
+         for folder in ROW_OF for file in sorted((ROOT / folder).rglob("*")) if file.suffix in (".h", ".inl", ".cpp")}
+HEADERS = [file for file in TEXTS if not file.endswith(".cpp")]
 
 
-def faults():
-    for folder, row in ROW_OF.items():
-        endings = (".h", ".inl", ".cpp") if folder == "engine" else (".h", ".inl")
-        for file in sorted(file for file in (ROOT / folder).rglob("*") if file.suffix in endings):
-            for number, line in enumerate(file.read_text().splitlines(), 1):
-                included = re.match(r'#include "((\w+)/.*)"', line)
-                if included and ROW_OF.get(included[2], row) > row:
-                    yield f"{file.relative_to(ROOT)}:{number}: {included[1]} lies in a later row than {folder}/"
+def includes(file):
+    return re.findall(r'^#include "(.*)"', TEXTS.get(file, ""), re.MULTILINE)
 
 
-sys.exit("\n".join(faults()) or 0)
+def reached_from(header):
+    reached = [header]
+    for file in reached:
+        reached += [included for included in dict.fromkeys(includes(file)) if included not in reached]
+    return reached
+
+
+def wrong_rows():
+    for file in TEXTS:
+        folder = file.split("/")[0]
+        if file not in HEADERS and folder != "engine":
+            continue
+        for included in includes(file):
+            if ROW_OF.get(included.split("/")[0], 0) > ROW_OF[folder]:
+                yield f"{file}: {included} lies in a later row than {folder}/"
+
+
+def unknown_registrations():
+    declared_in = {name: file for file in HEADERS for name in re.findall(r"^#define (REGISTER_\w+)", TEXTS[file], re.M)}
+    for file in HEADERS:
+        for name in sorted(set(re.findall(r"^(REGISTER_\w+)", TEXTS[file], re.M))):
+            if declared_in.get(name) not in reached_from(file):
+                yield f"{file}: {name} needs {declared_in.get(name, 'a declaration')}"
+
+
+sys.exit("\n".join([*wrong_rows(), *unknown_registrations()]) or 0)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Tasks.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Describe.h"
+#include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
 /// The badge of the card tab. It shows when a card is new or can be upgraded.

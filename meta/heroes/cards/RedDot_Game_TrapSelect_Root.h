@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Describe.h"
+#include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
 /// The badge of the loadout. It shows while an owned trap hasn't been looked at there.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Describe.h"
+#include "engine/base/Registration.h"
 #include "ui/badges/RedDotRoot.h"
 
 /// The badges of the equipment. They show when something can be upgraded, worn or merged.

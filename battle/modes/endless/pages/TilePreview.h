@@ -5,6 +5,7 @@
 #include "battle/map/field/Grid.h"
 #include "battle/map/tiles/TileMeshes.h"
 #include "battle/map/tiles/TileType.h"
+#include "engine/base/Registration.h"
 #include "engine/draw/Renderer.h"
 
 class Tile;
