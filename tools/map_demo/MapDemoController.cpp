@@ -3,6 +3,7 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/modes/endless/pages/MapCellPopup.h"
+#include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/system/Preferences.h"
@@ -11,7 +12,7 @@
 #include "ui/pages/UIManager.h"
 
 void MapDemoController::OnCreate() {
-    Instance = this;
+    currentDemoMap = {MapText(), LoadText(waveAddress)};
     buttons->Get<Button>("Test").onClick.Listen(*this, &MapDemoController::Test);
     buttons->Get<Button>("Buffs").onClick.Listen(*this, &MapDemoController::ShowChallengeModePopup);
     buttons->Get<Button>("Pieces").onClick.Listen(*this, &MapDemoController::ShowMapCellPopup);
@@ -21,13 +22,13 @@ void MapDemoController::OnCreate() {
     MatchPieceButtons();
 }
 
+MapDemoController::~MapDemoController() {
+    currentDemoMap.reset();
+}
+
 std::string MapDemoController::MapText() const {
     const std::string edited = playsEditedMap ? Preferences::GetText(MapEditorController::BackupKey) : "";
     return edited.empty() ? LoadText(mapAddress) : edited;
-}
-
-std::string MapDemoController::WaveText() const {
-    return LoadText(waveAddress);
 }
 
 void MapDemoController::Test() {

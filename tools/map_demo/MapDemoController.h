@@ -13,10 +13,7 @@
 /// editor, if there is one.
 class MapDemoController : public Component {
 public:
-    static inline Ref<MapDemoController> Instance;
-
-    std::string MapText() const;
-    std::string WaveText() const;
+    ~MapDemoController() override;
 
     void Test();
     /// Opens the page, or closes it when it is open: outside of an endless challenge it offers nothing to
@@ -30,6 +27,7 @@ public:
     void OnCreate() override;
 
 private:
+    std::string MapText() const;
     void OfferPieces();
     void SelectPiece(std::size_t index);
     void ConfirmPiece();

@@ -21,6 +21,7 @@
 #include "core/boot/GameLoader.h"
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
+#include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "data/formulas/AllAbility.h"
@@ -33,7 +34,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
-#include "tools/map_demo/MapDemoController.h"
 #include "ui/UIEvent.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
@@ -85,8 +85,9 @@ void WithFile(const std::string& address, Step step) {
 }
 
 /// Returns null in the modes that always play their own files.
-const MapDemoController* DemoOf(GameMode mode) {
-    return mode == GameMode::Mission || mode == GameMode::Card ? MapDemoController::Instance.Get() : nullptr;
+const DemoMap* DemoOf(GameMode mode) {
+    const bool isPlayed = mode == GameMode::Mission || mode == GameMode::Card;
+    return isPlayed && currentDemoMap ? &*currentDemoMap : nullptr;
 }
 
 }  // namespace
@@ -164,7 +165,7 @@ void MapController::MatchGameMode(const BattleSetup& setup) {
     game.rageLevelMax = setup.rageLimit;
     mapFile = setup.mapFile;
     waveFile = setup.waveFile;
-    const MapDemoController* demo = DemoOf(game.gameMode);
+    const DemoMap* demo = DemoOf(game.gameMode);
     ReadFiles(demo);
     game.bloodStone += setup.coins && !demo ? *setup.coins : mapData.StartGold;
     Globality::difficulty = setup.difficulty && !demo ? *setup.difficulty : waveData->DF;
@@ -172,12 +173,12 @@ void MapController::MatchGameMode(const BattleSetup& setup) {
     if (setup.hasRandomWaves) waveData->title = "Random";
 }
 
-void MapController::ReadFiles(const MapDemoController* demo) {
+void MapController::ReadFiles(const DemoMap* demo) {
     const DataManager& tables = DataManager::Instance();
-    WithFile(MapAddress(), [&] { mapData = ReadMap(demo ? demo->MapText() : tables.GetMapData(mapFile)); });
+    WithFile(MapAddress(), [&] { mapData = ReadMap(demo ? demo->mapText : tables.GetMapData(mapFile)); });
     WithFile(WaveAddress(), [&] {
-        waveData = std::make_shared<StageWaveData>(
-            ReadWaves(demo ? demo->WaveText() : tables.GetWaveData(waveFile)));
+        waveData =
+            std::make_shared<StageWaveData>(ReadWaves(demo ? demo->waveText : tables.GetWaveData(waveFile)));
     });
 }
 

@@ -142,7 +142,7 @@ public:
 private:
     Routine StartBattle();
     void MatchGameMode(const BattleSetup& setup);
-    void ReadFiles(const class MapDemoController* demo);
+    void ReadFiles(const struct DemoMap* demo);
     void InitMap();
     void InitWaves();
     void ChooseSmallUnit();

@@ -5,9 +5,9 @@
 #include "battle/map/moving/MovingPlatform.h"
 #include "battle/map/tiles/FieldPainter.h"
 #include "core/Tools.h"
+#include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "engine/scene/Template.h"
-#include "tools/map_demo/MapDemoController.h"
 
 // How the grid keeps up with a changing ground, once a frame, after all units have moved.
 
@@ -112,7 +112,7 @@ void Field::Redraw() {
 
 void Field::SendPathWisps() {
     const GameManager& game = GameManager::Instance();
-    if (game.GameState() != GameStateStruct::Waiting || MapDemoController::Instance) return;
+    if (game.GameState() != GameStateStruct::Waiting || currentDemoMap) return;
     pathWispSeconds -= game.DeltaTime();
     if (pathWispSeconds > 0.0f) return;
     pathWispSeconds += PathWispInterval;

@@ -7,6 +7,7 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
+#include "core/state/DemoMap.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -14,7 +15,6 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "services/facade/SocialManager.h"
-#include "tools/map_demo/MapDemoController.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/cards/TrapCell.h"
@@ -102,7 +102,7 @@ void TrapEditView::FillCard(Object& object, int index) {
         cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), player.GetCardQuality(trap),
                            player.GetTrapLv(trap));
         cell.ShowEquip(TrapLoadout::IsEquipped(trap));
-        cell.ShowNew(TrapLoadout::IsNew(trap) && !MapDemoController::Instance);
+        cell.ShowNew(TrapLoadout::IsNew(trap) && !currentDemoMap);
         cell.ShowSelect(trap == selectTrap);
         button.onClick.Listen(*this, [this, trap] { OnCardClick(trap); });
     }

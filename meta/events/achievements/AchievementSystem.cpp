@@ -8,6 +8,7 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/tiles/Tile.h"
 #include "battle/units/Unit.h"
+#include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
@@ -23,7 +24,6 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "meta/events/achievements/RedDot_Achievement_Root.h"
-#include "tools/map_demo/MapDemoController.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ BattleTallies& Tallies() {
 
 /// Achievements are not watched while a map is being tried out, since that must earn nothing.
 bool IsWatching() {
-    return AchievementSystem::isUnlock && !MapDemoController::Instance;
+    return AchievementSystem::isUnlock && !currentDemoMap;
 }
 
 /// Runs a step of the tracking. Its exceptions must not reach the code that reports.
