@@ -5,30 +5,19 @@
 #include <cctype>
 #include <stdexcept>
 
-#include "battle/map/waves/SpawnManager.h"
 #include "core/delog.h"
 #include "core/sound/SoundManager.h"
-#include "core/state/GameManager.h"
-#include "core/state/VideoBuff.h"
-#include "core/time/DailyTimer.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
-#include "data/tables/UnitSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Http.h"
 #include "engine/system/Languages.h"
-#include "menu/unlocks/FunctionUnlock.h"
-#include "meta/events/missions/DailyMissionManager.h"
-#include "meta/events/sevendays/NoobSevenDaysSystem.h"
-#include "meta/events/tasks/MissionTaskSystem.h"
-#include "meta/heroes/chests/ChestOpenPanel.h"
-#include "online/ranking/RankingSystem.h"
 
 // ---- Numbers and times as texts
 
@@ -205,19 +194,6 @@ Tools::ChapterAndLevel Tools::GetChapterAndLevelByLevelId(int levelId) {
     return {chapter->num, level->num};
 }
 
-void Tools::ResetAllManager() {
-    VideoBuff::Reset();
-    ChestOpenPanel::afterOpenCheckLv = -1;
-    DailyMissionManager::Instance().LoadMission();
-    MissionTaskSystem::Instance().missionTip.reset();
-    if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
-    PlayerData::Instance().ResetCache();
-    RankingSystem::Instance().Reset();
-    FunctionUnlock::Instance().Reset();
-    if (NoobSevenDaysSystem* sevenDays = NoobSevenDaysSystem::FindInstance())
-        sevenDays->CheckAllMissionStates();
-}
-
 void Tools::PlayChapterBGM() {
     SoundManager::Instance().PlayBGM(SoundDefine::Main_BGM);
 }
@@ -228,19 +204,4 @@ Task<bool> Tools::WebRequestPost(std::string url) {
     const HttpReply reply = co_await request;
     delog::Log(url + ":" + std::to_string(reply.status));
     co_return reply.status == 200;
-}
-
-std::string Tools::PreviewSpawnData(const SpawnManager& spawnManager) {
-    const std::vector<WaveData>& waves = spawnManager.GetStageData().Waves;
-    std::string text = "\n总波数: " + std::to_string(waves.size()) + "\n";
-    for (WaveData wave : waves) {
-        if (wave.HasBoss) wave.Spawns->emplace_back().Type = wave.Boss;
-        text += "第" + std::to_string(wave.Wave) + "波  :  ";
-        for (const auto& [type, count] : wave.CountKinds()) {
-            if (const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type))
-                text += row->name + "(" + std::to_string(row->id) + ") [" + std::to_string(count) + "] ";
-        }
-        text += "\n";
-    }
-    return text;
 }

@@ -18,7 +18,6 @@
 #include "engine/time/Tasks.h"
 
 class Puppet;
-class SpawnManager;
 struct ShopSheet;
 struct TrapSheet;
 
@@ -149,15 +148,9 @@ void UpdateRoleSpine(int roleRow, Puppet& figure);
 
 // ---- The whole game
 
-/// Starts all managers again, after another save has replaced the old one.
-void ResetAllManager();
-
 void PlayChapterBGM();
 /// Posts an empty form. Returns whether the server answers with 200 within three seconds.
 Task<bool> WebRequestPost(std::string url);
-
-/// For designers: returns a line for each wave with its kinds of enemies, their rows and numbers.
-std::string PreviewSpawnData(const SpawnManager& spawnManager);
 
 std::string LanguageColumn(std::string_view key);
 

@@ -6,12 +6,19 @@
 #include "core/boot/Start.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
+#include "core/state/VideoBuff.h"
+#include "core/time/DailyTimer.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "menu/MenuView.h"
+#include "menu/unlocks/FunctionUnlock.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/sevendays/NoobSevenDaysSystem.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/heroes/chests/ChestOpenPanel.h"
+#include "online/ranking/RankingSystem.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotRoot.h"
@@ -39,7 +46,7 @@ void FollowTheNewSave() {
     PlayerData& player = PlayerData::Instance();
     player.SaveNow();
     static_cast<void>(Network::Save());
-    Tools::ResetAllManager();
+    AccountActions::ResetAllManager();
     Tools::SetLanguage();
     SoundManager::Instance().SetBGMVolume(player.data.isMusicOn ? 1.0f : 0.0f);
     SoundManager::Instance().SetSoundVolume(player.data.isSoundOn ? 1.0f : 0.0f);
@@ -149,4 +156,17 @@ bool AccountActions::JoinCommunity() {
     }
     DailyMissionManager::ReportCommunityVisit();
     return true;
+}
+
+void AccountActions::ResetAllManager() {
+    VideoBuff::Reset();
+    ChestOpenPanel::afterOpenCheckLv = -1;
+    DailyMissionManager::Instance().LoadMission();
+    MissionTaskSystem::Instance().missionTip.reset();
+    if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();
+    PlayerData::Instance().ResetCache();
+    RankingSystem::Instance().Reset();
+    FunctionUnlock::Instance().Reset();
+    if (NoobSevenDaysSystem* sevenDays = NoobSevenDaysSystem::FindInstance())
+        sevenDays->CheckAllMissionStates();
 }

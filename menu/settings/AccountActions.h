@@ -16,5 +16,7 @@ void Delete();
 void CopyId();
 /// Opens the players' community. When that fails it tells the player and returns false.
 bool JoinCommunity();
+/// Starts all managers again, after another save has replaced the old one.
+void ResetAllManager();
 
 }  // namespace AccountActions

@@ -5,6 +5,8 @@
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/waves/Map.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/UnitSheets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Numbers.h"
 
@@ -126,4 +128,19 @@ std::vector<WaveData> SpawnManager::generateWaveData(float df, const StageWaveDa
     for (WaveData& wave : waves)
         ApplyWritten(wave, file.Waves);
     return waves;
+}
+
+std::string Tools::PreviewSpawnData(const SpawnManager& spawnManager) {
+    const std::vector<WaveData>& waves = spawnManager.GetStageData().Waves;
+    std::string text = "\n总波数: " + std::to_string(waves.size()) + "\n";
+    for (WaveData wave : waves) {
+        if (wave.HasBoss) wave.Spawns->emplace_back().Type = wave.Boss;
+        text += "第" + std::to_string(wave.Wave) + "波  :  ";
+        for (const auto& [type, count] : wave.CountKinds()) {
+            if (const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type))
+                text += row->name + "(" + std::to_string(row->id) + ") [" + std::to_string(count) + "] ";
+        }
+        text += "\n";
+    }
+    return text;
 }

@@ -48,3 +48,8 @@ private:
     Random randomGenerator;
     float difficultyFactor = 0.0f;
 };
+
+namespace Tools {
+/// For designers: returns a line for each wave with its kinds of enemies, their rows and numbers.
+std::string PreviewSpawnData(const SpawnManager& spawnManager);
+}  // namespace Tools

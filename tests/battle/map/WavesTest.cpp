@@ -9,7 +9,6 @@
 #include "battle/map/waves/SpawnController.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/units/Unit.h"
-#include "core/Tools.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/ModeBuff.h"

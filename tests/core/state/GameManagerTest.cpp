@@ -3,13 +3,13 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/Tools.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/VideoBuff.h"
 #include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"
+#include "menu/settings/AccountActions.h"
 #include "tests/TestGame.h"
 
 using testing::ElementsAre;
@@ -98,7 +98,7 @@ TEST_F(GameState, ABlessingLastsToItsEndAndThePackRenewsItAtOnce) {
     EXPECT_EQ(VideoBuff::_videoBuff_ResultGoldMultiplier, row.reward);
 
     PlayerData::Instance().ResetAccount();
-    Tools::ResetAllManager();
+    AccountActions::ResetAllManager();
     EXPECT_EQ(VideoBuff::_videoBuff_ResultGoldMultiplier, 0.0f);
 }
 
