@@ -1,4 +1,4 @@
-#include "menu/blessings/VideoBuffView.h"
+#include "meta/blessings/VideoBuffView.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
-#include "menu/blessings/Blessings.h"
+#include "meta/blessings/Blessings.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/motion/Flourish.h"

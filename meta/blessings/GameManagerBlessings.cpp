@@ -9,7 +9,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"
-#include "menu/blessings/Blessings.h"
+#include "meta/blessings/Blessings.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"

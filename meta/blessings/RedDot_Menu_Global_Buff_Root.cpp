@@ -1,9 +1,9 @@
-#include "menu/blessings/RedDot_Menu_Global_Buff_Root.h"
+#include "meta/blessings/RedDot_Menu_Global_Buff_Root.h"
 
 #include <algorithm>
 
 #include "data/save/PlayerData.h"
-#include "menu/blessings/Blessings.h"
+#include "meta/blessings/Blessings.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
 

@@ -1,4 +1,4 @@
-#include "menu/blessings/Blessings.h"
+#include "meta/blessings/Blessings.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
-#include "menu/blessings/VideoBuffButton.h"
+#include "meta/blessings/VideoBuffButton.h"
 
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
-#include "menu/blessings/Blessings.h"
-#include "menu/blessings/RedDot_Menu_Global_Buff_Root.h"
+#include "meta/blessings/Blessings.h"
+#include "meta/blessings/RedDot_Menu_Global_Buff_Root.h"
 #include "meta/events/missions/DailyMissionManager.h"
 
 void VideoBuffButton::OnEnable() {

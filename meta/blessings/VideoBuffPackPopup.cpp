@@ -1,9 +1,9 @@
-#include "menu/blessings/VideoBuffPackPopup.h"
+#include "meta/blessings/VideoBuffPackPopup.h"
 
 #include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/PackSheets.h"
-#include "menu/blessings/Blessings.h"
+#include "meta/blessings/Blessings.h"
 #include "meta/shop/goods/Goods.h"
 #include "ui/pages/GUIManager.h"
 

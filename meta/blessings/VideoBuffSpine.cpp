@@ -1,4 +1,4 @@
-#include "menu/blessings/VideoBuffSpine.h"
+#include "meta/blessings/VideoBuffSpine.h"
 
 #include "engine/scene/Object.h"
 
