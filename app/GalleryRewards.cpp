@@ -1,6 +1,5 @@
 #include "app/GalleryRewards.h"
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ProfileSheets.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/cards/VideoPlayPanel.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 namespace {
 

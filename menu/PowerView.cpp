@@ -8,10 +8,10 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "menu/Stamina.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "data/rewards/OneWrite.h"
 #include "engine/scene/Guarded.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include "battle/modes/rules/MissionMode.h"
 #include "core/Tools.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -10,6 +9,7 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/campaign/LevelWaves.h"
 #include "ui/pages/NodePath.h"
+#include "ui/rewards/RewardPicture.h"
 
 void ChapterPoint::OnCreate() {
     BaseWindow::OnCreate();

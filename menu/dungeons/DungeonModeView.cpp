@@ -15,11 +15,11 @@
 #include "menu/dungeons/PurchaseTicketPopup.h"
 #include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "ui/UIEvent.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 #include "ui/widgets/DeveloperKeys.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/time/FrameTime.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "ui/motion/Flourish.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 Routine ShopKeeper::LiftFez() {
     co_await PurchaseResultPopup::UntilSeen();

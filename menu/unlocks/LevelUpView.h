@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Text.h"
 #include "menu/unlocks/LevelUp.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows the level that the account has reached and its rewards, and lets the player choose which bonus
 /// grows. It can't be closed without a choice.

@@ -1,7 +1,6 @@
 #include "meta/board/MonopolyMissionAndShopMono.h"
 
 #include "core/EventCenter.h"
-#include "data/rewards/FlyContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -13,6 +12,7 @@
 #include "ui/UIEvent.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/FlyContainer.h"
 
 void MonopolyMissionAndShopMono::InitProperty() {
     missionBtn->onChange.Listen(*this, [this](bool isOn) {

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/EventCenter.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/tables/EventSheets.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
@@ -11,6 +10,7 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/UIEvent.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 void MonopolyShopItemMono::OnCreate() {
     BaseWindow::OnCreate();

@@ -2,11 +2,11 @@
 
 #include <string>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
 #include "meta/board/rules/BoardShop.h"
 #include "services/facade/SocialManager.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 void MonopolyShopItemOnce::OnCreate() {
     BaseWindow::OnCreate();

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Asks before gems or gold are spent. The code that opens it must check whether the player can pay, and
 /// spends the money in `confirm`.

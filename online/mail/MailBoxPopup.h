@@ -2,12 +2,12 @@
 
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/TextField.h"
 #include "online/mail/MailConfig.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The mail box: its list, an opened letter above it, and the field for gift codes.
 class MailBoxPopup final : public BaseWindow {

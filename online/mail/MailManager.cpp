@@ -5,12 +5,12 @@
 
 #include "core/remote/Version.h"
 #include "core/time/TimerSvc.h"
-#include "data/rewards/RewardPicture.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "online/mail/MailRemoteSettings.h"
 #include "services/platform/StoredRecord.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "services/account/CloudAccount.h"
 #include "services/account/CloudCopy.h"
 #include "services/analytics/Attribution.h"
@@ -18,6 +17,7 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "services/store/IAPManager.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 // The functions for ads are in SocialManagerAds.cpp.
 

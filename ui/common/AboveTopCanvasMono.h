@@ -2,11 +2,11 @@
 
 #include <string_view>
 
-#include "data/rewards/FlyContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "ui/common/RewardNodeDesc.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/FlyContainer.h"
 
 /// The canvas in front of all pages. It stays when the scene changes, and shows explanations, and rewards
 /// that fly to their counters. Touches go through it unless an explanation is open.

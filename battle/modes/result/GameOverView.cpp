@@ -16,12 +16,12 @@
 #include "engine/time/Tween.h"
 #include "menu/unlocks/LevelUpView.h"
 #include "meta/heroes/cards/NewTrapView.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 

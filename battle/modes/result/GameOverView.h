@@ -4,13 +4,13 @@
 
 #include "battle/modes/result/ResultView.h"
 #include "battle/modes/rules/BattleResult.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/UIName.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up
 /// the present step.

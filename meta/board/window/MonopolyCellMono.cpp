@@ -3,10 +3,10 @@
 #include <string>
 #include <utility>
 
-#include "data/rewards/RewardPicture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/board/rules/BoardCells.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "meta/board/window/MonopolyStepRewardItemMono.h"
 
-#include "data/rewards/RewardShowItem.h"
+#include "ui/rewards/RewardShowItem.h"
 
 void MonopolyStepRewardItemMono::Init(const ScoreStepReward& step) {
     scoreStepReward = step;

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "data/rewards/ItemDetailShow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ItemDetailShow.h"
 
 /// One group of achievements, with its chest.
 class AchievementTypeViewMono final : public BaseWindow {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/rewards/TrackPrizes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/TrackPrizes.h"
 
 /// Shows one level of the account, with what the three tracks give for it.
 class GrowthFundItem final : public BaseWindow {

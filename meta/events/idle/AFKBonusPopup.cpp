@@ -8,10 +8,10 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/idle/IdleRewards.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 

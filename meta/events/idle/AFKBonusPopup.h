@@ -2,11 +2,11 @@
 
 #include <chrono>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/events/idle/AFKTimeLine.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what was gathered since the last collection, and how long that took.
 class AFKBonusPopup final : public BaseWindow {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Sells six hours of idle rewards at once, for a video or for gems.
 class QuickAFKBonusPopup final : public BaseWindow {

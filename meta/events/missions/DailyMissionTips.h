@@ -4,12 +4,12 @@
 #include <string>
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows a banner for each finished mission, one after the other, and last for a finished task of the main
 /// line. Banners run on real time and let touches through, in a battle too.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 class DailyMission;
 class DailyMissionPopup;

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/time/Tasks.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 

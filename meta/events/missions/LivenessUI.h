@@ -1,11 +1,11 @@
 #pragma once
 
-#include "data/rewards/ItemDetailShow.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "meta/events/missions/ActivityChests.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ItemDetailShow.h"
 
 /// The bar of five chests at the top of the mission window. A tap opens a chest that is ready, and shows what
 /// any other one holds.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/events/sevendays/SevenDayGoals.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// One mission of a day. Its button claims it, or leads to where it is done.
 class NoobSevenDaysMissionItemMono final : public BaseWindow {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/rewards/ItemDetailShow.h"
-#include "data/rewards/RewardShowItem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ItemDetailShow.h"
+#include "ui/rewards/RewardShowItem.h"
 
 struct NoobSevenDayStepRewards;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/EventCenter.h"
-#include "data/rewards/FlyContainer.h"
 #include "data/save/MissionRecords.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
@@ -15,6 +14,7 @@
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/lists/Track.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/FlyContainer.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "data/rewards/ItemDetailShow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ItemDetailShow.h"
 
 /// The window of the seven days: vitality and its prizes, the days, and the missions of one of them.
 class NoobSevenDaysViewMono final : public BaseWindow {

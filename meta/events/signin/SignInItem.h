@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 struct SignIn;
 

@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-#include "data/rewards/ChestPreview.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ChestPreview.h"
 
 /// Shows what a chest may hold that is opened with stars. Set it up while it opens.
 class CollectStarChestPopup final : public BaseWindow {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/rewards/RewardShowItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardShowItem.h"
 
 struct CollectStars;
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 struct MissionTaskInfoData;
 

@@ -6,7 +6,6 @@
 
 #include "core/Tools.h"
 #include "data/formulas/CalcUtility.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -11,7 +11,6 @@
 #include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/rewards/Deal.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -24,6 +23,7 @@
 #include "services/analytics/DTLogEvent.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

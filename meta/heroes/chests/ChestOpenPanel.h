@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
@@ -15,6 +14,7 @@
 #include "meta/heroes/chests/ChestMessageView.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The earlier chest window. It adds each reward to what the player has, then lists all of them, and then
 /// shows a new chest level. Without rewards it only shows the chest, and a tap closes it.

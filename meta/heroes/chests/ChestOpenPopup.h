@@ -2,13 +2,13 @@
 
 #include <string_view>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/tables/ShopSheets.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a chest may hold, with a button that opens it.
 class ChestOpenPopup final : public BaseWindow {

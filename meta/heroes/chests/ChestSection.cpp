@@ -6,13 +6,13 @@
 #include "core/state/GameManager.h"
 #include "data/I2KeysDefine.h"
 #include "data/rewards/OneWrite.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Motions.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardPicture.h"
 
 void ChestSection::OnCreate() {
     BaseWindow::OnCreate();

@@ -9,7 +9,6 @@
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/RewardSheets.h"
@@ -22,6 +21,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/time/Tasks.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// An offer to open the same chest again, made after all rewards were shown.
 struct OpenMoreOffer {

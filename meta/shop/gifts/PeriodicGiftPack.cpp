@@ -6,7 +6,6 @@
 
 #include "core/Tools.h"
 #include "core/time/DailyTimer.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/save/ShopRecords.h"
@@ -21,6 +20,7 @@
 #include "meta/shop/goods/PriceButton.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 void PeriodicGiftPack::OnCreate() {
     BaseWindow::OnCreate();

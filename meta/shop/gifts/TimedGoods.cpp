@@ -12,7 +12,6 @@
 #include "core/time/TimerSvc.h"
 #include "data/I2KeysDefine.h"
 #include "data/rewards/Deal.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
@@ -33,6 +32,7 @@
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 namespace {
 

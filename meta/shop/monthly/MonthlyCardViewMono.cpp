@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/Tools.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Object.h"
@@ -18,6 +17,7 @@
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 
 #include "core/Tools.h"
 #include "data/rewards/Deal.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
@@ -24,6 +23,7 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 void NewbiePackInP::Open(int tier) {
     GUIManager::Instance().ShowUI<NewbiePackInP>([tier](NewbiePackInP& page) { page.Init(tier); });

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "engine/base/Registration.h"
 #include "engine/ui/Button.h"
 #include "meta/shop/newcomer/NewbiePackShowItem.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The reward on the stand above a newcomer pack. A tap on a trap's card shows the card.
 class NewbiePackInPReward final : public BaseWindow {

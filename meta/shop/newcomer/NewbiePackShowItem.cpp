@@ -5,10 +5,10 @@
 #include <string>
 
 #include "core/Tools.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
 #include "meta/shop/goods/Goods.h"
+#include "ui/rewards/RewardPicture.h"
 
 bool NewbiePackShowItem::Init(const ShowRewardData& reward, bool show) {
     using enum ShowRewardType;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Tools.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
 #include "engine/base/Registration.h"

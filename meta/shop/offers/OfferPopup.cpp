@@ -7,7 +7,6 @@
 
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
-#include "data/rewards/RewardShowItem.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
@@ -17,6 +16,7 @@
 #include "services/facade/SocialManager.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardShowItem.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
@@ -13,6 +12,7 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIName.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The base of all windows that sell one pack. Their templates include `OfferPopupBase`.
 class OfferPopup : public BaseWindow {

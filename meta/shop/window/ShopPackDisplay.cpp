@@ -7,7 +7,6 @@
 
 #include "core/Tools.h"
 #include "data/GameTypes.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/PackSheets.h"
@@ -23,6 +22,7 @@
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 namespace {
 

@@ -14,8 +14,6 @@
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/OneWrite.h"
-#include "data/rewards/RewardInfoContainer.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/PlayerData.h"
@@ -44,6 +42,8 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 #include "ui/pages/UIName.h"
+#include "ui/rewards/RewardInfoContainer.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "core/boot/SceneRegistry.h"
 #include "core/time/DailyTimer.h"
 #include "core/time/TimerSvc.h"
-#include "data/rewards/RewardInfoContainer.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
@@ -35,6 +34,7 @@
 #include "tests/TestGame.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "core/helpers/TransformExt.h"
-#include "data/rewards/RewardShowItem.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "ui/rewards/RewardShowItem.h"
 
 namespace {
 

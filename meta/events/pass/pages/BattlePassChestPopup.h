@@ -2,10 +2,10 @@
 
 #include <functional>
 
-#include "data/rewards/ChestPreview.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/ChestPreview.h"
 
 /// Shows what a chest of the pass may hold, and lets the player open it. Set it up while it opens.
 class BattlePassChestPopup final : public BaseWindow {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "data/rewards/TrackPrizes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "meta/events/pass/PassRewards.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/TrackPrizes.h"
 
 /// One level of the pass, with its two tracks. Below the player's level it offers the next one for gems.
 class BattlePassItem final : public BaseWindow {

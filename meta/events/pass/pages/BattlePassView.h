@@ -3,8 +3,6 @@
 #include <optional>
 #include <vector>
 
-#include "data/rewards/RewardShowItem.h"
-#include "data/rewards/TrackPrizes.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -14,6 +12,8 @@
 #include "engine/ui/Text.h"
 #include "meta/events/pass/pages/BattlePassGoldPool.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardShowItem.h"
+#include "ui/rewards/TrackPrizes.h"
 
 /// The window of the pass: the season, all its levels with their two tracks, and the gold pool.
 class BattlePassView final : public BaseWindow {

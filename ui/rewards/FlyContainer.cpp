@@ -1,4 +1,4 @@
-#include "data/rewards/FlyContainer.h"
+#include "ui/rewards/FlyContainer.h"
 
 #include <algorithm>
 
@@ -7,11 +7,11 @@
 #include "core/sound/SoundContainer.h"
 #include "core/sound/SoundManager.h"
 #include "data/rewards/RewardDraws.h"
-#include "data/rewards/RewardPicture.h"
 #include "engine/base/Log.h"
 #include "engine/sound/SoundClip.h"
 #include "menu/TopPanel.h"
 #include "ui/UIEvent.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "data/rewards/ItemDetailShow.h"
+#include "ui/rewards/ItemDetailShow.h"
 
 #include "ui/common/Bubble.h"
 #include "ui/pages/NodePath.h"

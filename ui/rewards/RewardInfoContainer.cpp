@@ -1,9 +1,9 @@
-#include "data/rewards/RewardInfoContainer.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 #include "core/Tools.h"
 #include "data/rewards/RewardDraws.h"
-#include "data/rewards/RewardPicture.h"
 #include "engine/ui/Motions.h"
+#include "ui/rewards/RewardPicture.h"
 
 void RewardInfoContainer::AddDisplayItem(const std::vector<ShowRewardData>& rewards, std::string_view format,
                                          bool hideText) {

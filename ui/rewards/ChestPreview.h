@@ -2,11 +2,11 @@
 
 #include <string_view>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The widget `ChestPreview`: a chest springs open and shows the kinds of things that it can hold. The player
 /// gets nothing.

@@ -1,9 +1,8 @@
-#include "data/rewards/RewardShowItem.h"
+#include "ui/rewards/RewardShowItem.h"
 
 #include <algorithm>
 
 #include "data/PathDefine.h"
-#include "data/rewards/RewardPicture.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
@@ -13,6 +12,7 @@
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/NodePath.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "data/rewards/RewardPicture.h"
+#include "ui/rewards/RewardPicture.h"
 
 #include <algorithm>
 #include <array>

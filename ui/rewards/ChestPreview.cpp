@@ -1,4 +1,4 @@
-#include "data/rewards/ChestPreview.h"
+#include "ui/rewards/ChestPreview.h"
 
 #include <set>
 

@@ -1,4 +1,4 @@
-#include "meta/shop/PurchaseResultPopup.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 #include <utility>
 

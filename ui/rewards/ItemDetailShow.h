@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/ui/PointerEvents.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The widget `ItemDetailShow`: a bubble that shows what a chest on a progress bar holds.
 class ItemDetailShow final : public BaseWindow, public ClickHandler {

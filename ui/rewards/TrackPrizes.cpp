@@ -1,9 +1,9 @@
-#include "data/rewards/TrackPrizes.h"
+#include "ui/rewards/TrackPrizes.h"
 
-#include "data/rewards/RewardShowItem.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
+#include "ui/rewards/RewardShowItem.h"
 
 void TrackPrizes::Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state,
                        bool isOffered) {

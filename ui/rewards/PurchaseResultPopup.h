@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "data/rewards/RewardInfoContainer.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what the player has just received from a chest, the shop, a mission, a mail or anything else. It
 /// grants nothing itself. Fill it while it opens:

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "data/rewards/RewardShowItem.h"
 #include "engine/base/Describe.h"
+#include "ui/rewards/RewardShowItem.h"
 
 /// Shows rewards side by side: the widget `RewardPanel`, or any object whose first child is a `RewardCell`,
 /// which it clones as needed. `format` stands before each count.

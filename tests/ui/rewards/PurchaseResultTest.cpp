@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "data/save/PlayerData.h"
-#include "meta/shop/PurchaseResultPopup.h"
 #include "tests/TestGame.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
 
