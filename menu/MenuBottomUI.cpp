@@ -10,7 +10,7 @@
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "menu/MenuView.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "ui/UIEvent.h"
 
 namespace {

@@ -9,10 +9,10 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
-#include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
 #include "ui/UIEvent.h"
+#include "ui/common/Amounts.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 

@@ -11,8 +11,8 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Tween.h"
-#include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
+#include "meta/campaign/Campaign.h"
 #include "ui/UIEvent.h"
 
 void ChapterBgView::OnCreate() {

@@ -5,9 +5,9 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
-#include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/campaign/LevelWaves.h"
+#include "meta/campaign/Campaign.h"
 #include "ui/pages/NodePath.h"
 #include "ui/rewards/RewardPicture.h"
 

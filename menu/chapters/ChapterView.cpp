@@ -11,7 +11,7 @@
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "menu/MenuView.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/stars/RedDot_MenuChapterStar_Root.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"

@@ -10,7 +10,6 @@
 #include "data/save/PlayerData.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Button.h"
-#include "menu/Amounts.h"
 #include "menu/MenuView.h"
 #include "menu/home/MenuEntry.h"
 #include "meta/events/achievements/AchievementSystem.h"
@@ -25,6 +24,7 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/common/Amounts.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
-#include "menu/Amounts.h"
 #include "online/ranking/RankingSystem.h"
 #include "ui/UIEvent.h"
+#include "ui/common/Amounts.h"
 
 void FightValueView::OnCreate() {
     BaseWindow::OnCreate();

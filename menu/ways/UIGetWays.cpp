@@ -7,9 +7,9 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "menu/MenuView.h"
-#include "menu/campaign/Campaign.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/dungeons/DungeonModeView.h"
+#include "meta/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 

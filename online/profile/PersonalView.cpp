@@ -6,9 +6,9 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/ProfileSheets.h"
-#include "menu/Amounts.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/common/Amounts.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 

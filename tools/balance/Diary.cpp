@@ -9,8 +9,8 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/MissionSheets.h"
 #include "data/tables/TrapSheets.h"
-#include "menu/campaign/Campaign.h"
 #include "meta/board/rules/BoardHero.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "online/ranking/RankingSystem.h"
 

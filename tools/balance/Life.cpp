@@ -17,7 +17,7 @@
 #include "data/tables/NeededRow.h"
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "online/ranking/RankingSystem.h"
 #include "tools/balance/Chores.h"
 #include "tools/balance/FastGame.h"

@@ -13,7 +13,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/BattleTallies.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/base/Numbers.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementBook.h"
 #include "ui/widgets/ProgressBar.h"
 

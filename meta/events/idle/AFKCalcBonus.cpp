@@ -11,7 +11,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/RewardSheets.h"
 #include "engine/base/Numbers.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "services/facade/SocialManager.h"
 
 void AFKCalcBonus::Launch() {

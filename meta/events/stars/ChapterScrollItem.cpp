@@ -3,7 +3,7 @@
 #include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/LevelSheets.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/stars/CollectStarSystem.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 

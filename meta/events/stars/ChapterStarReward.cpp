@@ -6,7 +6,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/ui/Button.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/stars/CollectStarChestPopup.h"
 #include "meta/events/stars/CollectStarSystem.h"
 #include "meta/events/stars/RedDot_MenuChapterStar_Root.h"

@@ -8,7 +8,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/MissionSheets.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/shop/goods/Goods.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"

@@ -11,7 +11,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/scene/Guarded.h"
 #include "menu/MenuView.h"
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/missions/DailyMissionTips.h"
 #include "services/facade/SocialManager.h"
 

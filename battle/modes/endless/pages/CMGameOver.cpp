@@ -15,9 +15,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
-#include "menu/Amounts.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/common/Amounts.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "menu/Amounts.h"
+#include "ui/common/Amounts.h"
 
 #include "core/Tools.h"
 

@@ -1,13 +1,13 @@
-#include "menu/campaign/Campaign.h"
+#include "meta/campaign/Campaign.h"
 
 #include <gtest/gtest.h>
 
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
-#include "menu/Amounts.h"
 #include "menu/campaign/LevelWaves.h"
 #include "tests/TestGame.h"
+#include "ui/common/Amounts.h"
 
 using Campaign::LevelState;
 
