@@ -6,8 +6,8 @@ import sys
 from pathlib import Path
 
 # The same rows as in the table of docs/architecture.md.
-ROWS = [["engine"], ["core", "ui", "data", "services"], ["meta", "online"], ["battle"], ["menu"], ["app", "tools"],
-        ["tests", "bench"]]
+ROWS = [["engine"], ["core", "ui", "data", "services"], ["meta", "online"], ["battle"], ["menu"], ["start"],
+        ["app", "tools"], ["tests", "bench"]]
 ROW_OF = {folder: number for number, row in enumerate(ROWS) for folder in row}
 ROOT = Path(__file__).resolve().parent.parent
 TEXTS = {file.relative_to(ROOT).as_posix(): file.read_text()

@@ -3,7 +3,6 @@
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/boot/SceneRegistry.h"
-#include "core/boot/Start.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "core/state/VideoBuff.h"
@@ -56,7 +55,7 @@ void FollowTheNewSave() {
 Task<> ReloadScene() {
     FollowTheNewSave();
     co_await NextFrame();  // lets the tap end first: its page is destroyed with the scene
-    OpenScene(std::string(StartScene::Address));
+    OpenScene("Start");
 }
 
 void OfferCloudSave(const std::optional<std::string>& copy) {

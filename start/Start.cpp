@@ -1,4 +1,4 @@
-#include "core/boot/Start.h"
+#include "start/Start.h"
 
 #include <algorithm>
 
