@@ -123,12 +123,14 @@ Routine GameView::InitWaveList() {
     waveList->Init();
     waveList->onRage += {this, &GameView::FlyGold};
     waveList->onMarch += {this, &GameView::HideNextWavePopup};
-    waveRail->Init(*waveList);
+    waveRail->Init(*waveList, *wavePopup);
     ShowWaves();
 }
 
 void GameView::InitMode(const GameModeBase& mode) {
-    nameText->SetText(mode.LevelName());
+    const std::string name = mode.LevelName();
+    namePlate->SetActive(!name.empty());
+    nameText->SetText(name);
     if (mode.HudPanel().empty()) return;
     modePanel = Instantiate(mode.HudPanel(), &GetObject()).Find<ModePanel>();
     modePanel->InitUI(*this);

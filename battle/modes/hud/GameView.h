@@ -83,6 +83,7 @@ private:
     Ref<RectTransform> waveBar;
     Ref<Text> goldNum;
     Ref<Text> timeText;
+    Ref<Object> namePlate;
     Ref<Text> nameText;
     Ref<Object> hurtRedBorder;
     Ref<Object> CenterMenu;
@@ -119,7 +120,7 @@ private:
     bool hasLogStart = false;
     Routine fightButtonCooling;
 
-    FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, nameText, hurtRedBorder, CenterMenu,
+    FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, namePlate, nameText, hurtRedBorder, CenterMenu,
            StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup, wavePopupBlock,
            nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn, pauseOn, pauseOff,
            pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);

@@ -52,9 +52,11 @@ void ShowUnitOfWave(Object& row, const GameWaveList::PreviewItem& item) {
 
 }  // namespace
 
-void WaveBar::Init(GameWaveList& waves) {
+void WaveBar::Init(GameWaveList& waves, Object& button) {
     NodePath::LinkNode(*this);  // must be done here: it is inactive until the battle begins
     waveList = &waves;
+    callButton = &button;
+    previewY = preview->LocalPosition().y;
     waves.OnWaveStart += {this, &WaveBar::OnWaveStart};
     auto& holding = fightBtn->GetObject().Get<LongPressButton>();
     holding.OnPress += {&waves, &GameWaveList::ShowBar};
@@ -169,7 +171,8 @@ void WaveBar::FollowPreview() {
     const Object& marker = list->Child(static_cast<std::size_t>(previewNum - NextWave()));
     const float markerX = list->LocalPosition().x + marker.LocalPosition().x;
     const float x = std::min(markerX, GetObject().Rect()->Box().Right() - preview->Rect()->Width() / 2.0f);
-    preview->SetLocalPosition({x, preview->LocalPosition().y});
+    const float lift = callButton->IsActiveSelf() ? callButton->Rect()->Height() : 0.0f;
+    preview->SetLocalPosition({x, previewY + lift});
     previewTail->SetLocalPosition(
         {std::min(markerX - x, preview->Rect()->Width() / 2.0f - 56.0f), previewTail->LocalPosition().y});
 }

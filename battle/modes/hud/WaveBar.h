@@ -12,8 +12,9 @@
 /// the button below calls wave after wave.
 class WaveBar final : public BaseWindow {
 public:
-    /// Must be called once the battle knows its waves.
-    void Init(GameWaveList& waves);
+    /// Must be called once the battle knows its waves. While `callButton` is shown, which stands above the
+    /// rail, the preview stands above both.
+    void Init(GameWaveList& waves, Object& callButton);
     /// Shows which enemies a wave brings, or hides them when they are already shown. `wave` counts from 1.
     void ShowPreview(int wave);
 
@@ -30,9 +31,11 @@ private:
     void OnMarkerClick(int place);
 
     Ref<GameWaveList> waveList;
+    Ref<Object> callButton;
     int shownRageLevel = -1;
     int previewNum = 0;         // the wave that is shown; 0 for none
     float previewTimer = 0.0f;  // real seconds left
+    float previewY = 0.0f;      // its usual height
 
     Ref<Object> list;  // the markers; the next one to arrive comes first
     Ref<Object> end;
