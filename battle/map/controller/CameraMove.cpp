@@ -29,25 +29,45 @@ constexpr float ZoomDefault = 15.0f;    // the farthest view of a chosen tile
 constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
-constexpr float TapDistance = 0.15f;                    // world units; fingers are never quite still
+constexpr float TapDrift = 40.0f / 1080.0f;  // of the screen's width, 2.5 mm on a phone: no finger is still
 constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of the first tap to that of the second
 constexpr float GlideLoss = 5.0f;  // share of its speed that a gliding view loses in a second
 constexpr float ViewMapSeconds = 1.0f;
-constexpr float ViewTheWaySeconds = 0.4f;
+constexpr float FlyBackSeconds = 0.3f;
 // How much of the screen the battle's page covers, measured in widths of the screen
-constexpr float CoveredAbove = 0.33f;
-constexpr float CoveredWithPanel = 0.4f;  // above, in modes that show a panel of their own
+constexpr float CoveredAbove = 0.3f;
+constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel of their own
 constexpr float CoveredBelow = 0.25f;
-constexpr Vec2 TrapButtonEnd{0.156f, 0.454f};  // its lower right corner, from the screen's upper left
+constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper left corner
+constexpr Vec2 WavePreview{0.355f, 0.41f};  // and a wave's preview from the lower right one
+// World units from the portal's middle to the end of its picture, with the bars below it
+constexpr Vec2 PortalReach{1.5f * MapConstants::TileSize, 2.4f};
 
-/// Returns the rectangle around the cells, with a rim for the walls beside them.
-Rect BoxAround(std::span<Tile* const> cells) {
-    const auto [left, right] = std::ranges::minmax(cells, {}, &Tile::Col);
-    const auto [lowest, highest] = std::ranges::minmax(cells, {}, &Tile::Row);
+Rect Around(const Rect& a, const Rect& b) {
+    const Vec2 low = {std::min(a.x, b.x), std::min(a.y, b.y)};
+    return {low.x, low.y, std::max(a.Right(), b.Right()) - low.x, std::max(a.Top(), b.Top()) - low.y};
+}
+
+/// Returns the cell's place, with a rim for the walls beside it.
+Rect BoxOf(const Tile& cell) {
     const Vec2 rim = Vec2{1.5f, 0.7f} * MapConstants::TileSize;
-    const Vec2 low = Field::GetTilePosition(lowest->Row(), left->Col()) - rim;
-    const Vec2 high = Field::GetTilePosition(highest->Row(), right->Col()) + rim;
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
+    const Vec2 low = cell.LocalPosition() - rim;
+    return {low.x, low.y, 2.0f * rim.x, 2.0f * rim.y};
+}
+
+bool LeadsThrough(const std::vector<Tile*>& lanes, const Rect& box) {
+    constexpr float Half = MapConstants::TileHalfSize;
+    return std::ranges::any_of(lanes, [&box](const Tile* cell) {
+        const Vec2 place = cell->LocalPosition();
+        return place.x + Half > box.x && place.x - Half < box.Right() && place.y + Half > box.y &&
+               place.y - Half < box.Top();
+    });
+}
+
+bool IsMapTouched() {
+    return std::ranges::any_of(Input::Events(), [](const InputEvent& event) {
+        return !event.isTaken && (event.kind == InputKind::PointerDown || event.kind == InputKind::Wheel);
+    });
 }
 
 }  // namespace
@@ -78,14 +98,13 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     const Vec2 map = MapSize();
     const float aspect = camera->Aspect();
     zoomMax = std::min((map.x + 2.0f * Margin) / aspect, map.y + 2.0f * Margin) / 2.0f;
-    camera->size = zoomMax;
-    GetObject().SetPosition(map / 2.0f);
+    const View whole = {map / 2.0f, zoomMax};
+    Show(whole);
 
-    const View close = ShowingTheWay({map / 2.0f, std::min(map.x / aspect, map.y) / 2.0f * 0.8f});
+    usual = {map / 2.0f, std::min(map.x / aspect, map.y) / 2.0f * 0.8f};
     ValueTo<float>(this, 0.0f, 1.0f, ViewMapSeconds,
-                   [this, close, from = map / 2.0f](float share) {
-                       camera->size = Lerp(zoomMax, close.size, share);
-                       GetObject().SetPosition(Lerp(from, close.middle, share));
+                   [this, whole, close = ShowingTheWay(usual)](float share) {
+                       Show({Lerp(whole.middle, close.middle, share), Lerp(whole.size, close.size, share)});
                    })
         .Ease(Easing::InOutQuad)
         .Delay(ViewMapSeconds)
@@ -95,39 +114,54 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
         });
 }
 
-/// Changes the view so that no gate and no part of the enemies' way lies behind the battle's page.
-CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
-    std::vector<Tile*> lanes = FindLanes(*field);
+/// Changes the view so that no gate, no part of the enemies' way and nothing of the portal lies behind the
+/// battle's page.
+CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
+    const std::vector<Tile*> lanes = FindLanes(*field);
     if (lanes.empty()) return wanted;
-    const Tile* const portal = field->FindPortalTile();
-    if (Tile* const foot = portal ? field->GetTile(portal->Row() - 1, portal->Col()) : nullptr)
-        lanes.push_back(foot);
-    const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
-    const View view = Framing(lanes, wanted, hasPanel ? CoveredWithPanel : CoveredAbove);
+    const Rect gate = BoxOf(*lanes.front());
+    Rect way = gate;
+    for (const Tile* cell : lanes)
+        way = Around(way, BoxOf(*cell));
+    if (const Tile* const portal = field->FindPortalTile()) {
+        const Vec2 low = portal->LocalPosition() - PortalReach;
+        way = Around(way, {low.x, low.y, 2.0f * PortalReach.x, PortalReach.y});
+    }
 
-    const float width = 2.0f * view.size * camera->Aspect();
-    const auto isBehindButton = [&](const Tile* cell) {
-        const Vec2 place = cell->LocalPosition() - view.middle;
-        return place.x - MapConstants::TileHalfSize < (TrapButtonEnd.x - 0.5f) * width &&
-               place.y + MapConstants::TileHalfSize > view.size - TrapButtonEnd.y * width;
-    };
-    return std::ranges::any_of(lanes, isBehindButton) ? Framing(lanes, wanted, TrapButtonEnd.y) : view;
+    const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
+    float above = hasPanel ? CoveredWithPanel : CoveredAbove, below = CoveredBelow;
+    while (true) {
+        const View view = Framing(way, gate, wanted, above, below);
+        const float width = 2.0f * view.size * camera->Aspect();
+        const Rect screen = {view.middle.x - width / 2.0f, view.middle.y - view.size, width,
+                             2.0f * view.size};
+        const Vec2 button = TrapButton * width, preview = WavePreview * width;
+        if (above < TrapButton.y &&
+            LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
+            above = TrapButton.y;
+        } else if (below < WavePreview.y &&
+                   LeadsThrough(lanes, {screen.Right() - preview.x, screen.y, preview.x, preview.y})) {
+            below = WavePreview.y;
+        } else {
+            return view;
+        }
+    }
 }
 
-/// Moves the view back and aside only as far as the cells need. When even the farthest view can't show the
-/// whole way, it shows the beginning.
-CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, float coveredAbove) const {
+/// Moves the view back and aside only as far as it takes to show that part of the map. When even the farthest
+/// view can't, it shows what comes `first`.
+CameraMove::View CameraMove::Framing(const Rect& shown, const Rect& first, const View& wanted,
+                                     float coveredAbove, float coveredBelow) const {
     const float aspect = camera->Aspect();
-    const float freeShare = 1.0f - (coveredAbove + CoveredBelow) * aspect;
+    const float freeShare = 1.0f - (coveredAbove + coveredBelow) * aspect;
     if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
-    const Rect way = BoxAround(lanes);
-    const float needed = std::max(way.width / aspect, way.height / freeShare) / 2.0f;
+    const float needed = std::max(shown.width / aspect, shown.height / freeShare) / 2.0f;
 
     View view = {wanted.middle, std::min(std::max(wanted.size, needed), zoomMax)};
     const float width = 2.0f * view.size * aspect;
-    for (const Rect& box : {way, BoxAround(lanes.first(1))}) {
+    for (const Rect& box : {shown, first}) {
         const Vec2 least = {box.Right() - width / 2.0f, box.Top() - view.size + coveredAbove * width};
-        const Vec2 most = {box.x + width / 2.0f, box.y + view.size - CoveredBelow * width};
+        const Vec2 most = {box.x + width / 2.0f, box.y + view.size - coveredBelow * width};
         view.middle = {std::max(std::min(view.middle.x, most.x), least.x),
                        std::max(std::min(view.middle.y, most.y), least.y)};
     }
@@ -136,12 +170,14 @@ CameraMove::View CameraMove::Framing(std::span<Tile* const> lanes, View wanted, 
 
 // ---- Bounds
 
+/// A view that is larger than the map and the sea around it stands in the middle.
 Vec2 CameraMove::WithinBounds(Vec2 position, float size) const {
+    const Vec2 map = MapSize();
+    const auto within = [](float place, float lowest, float highest) {
+        return lowest < highest ? std::clamp(place, lowest, highest) : (lowest + highest) / 2.0f;
+    };
     const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{Margin, Margin};
-    const Vec2 highest = MapSize() - lowest;
-    // When the map is smaller than the view, `lowest` lies above `highest`; then `lowest` counts.
-    return {std::max(std::min(position.x, highest.x), lowest.x),
-            std::max(std::min(position.y, highest.y), lowest.y)};
+    return {within(position.x, lowest.x, map.x - lowest.x), within(position.y, lowest.y, map.y - lowest.y)};
 }
 
 void CameraMove::MatchPostition() {
@@ -149,42 +185,95 @@ void CameraMove::MatchPostition() {
 }
 
 void CameraMove::Zoom(float increment) {
-    camera->size = std::clamp(camera->size - increment, ZoomElasticMin, std::max(zoomMax, ZoomElasticMin));
+    const float aspect = camera->Aspect();
+    const float freeShare = std::max(1.0f - (CoveredWithPanel + CoveredBelow) * aspect, 0.1f);
+    const float wholeMap = std::max(MapSize().x / aspect, MapSize().y / freeShare) / 2.0f;
+    camera->size =
+        std::clamp(camera->size - increment, ZoomElasticMin, std::max({zoomMax, wholeMap, ZoomElasticMin}));
     smallSeconds = 0.0f;
+}
+
+CameraMove::View CameraMove::Current() const {
+    return {GetObject().Position(), camera->size};
+}
+
+void CameraMove::Show(const View& view) {
+    camera->size = view.size;
+    GetObject().SetPosition(view.middle);
 }
 
 // ---- Flights
 
-void CameraMove::ViewMapCell(Vec2 target) {
-    camera->size = 0.6f * zoomMax;
-    GetObject().SetPosition(target);
+void CameraMove::ViewMapCell(const Rect& piece) {
+    EndFlight();
+    viewBefore.reset();
+    usual = {piece.Center(), 0.6f * zoomMax};
+    const Rect gate = BoxOf(*field->GetRouteInfo(0).StartingPoints.front());
+    const bool isGateInSight = gate.y < usual.middle.y + usual.size;
+    Show(isGateInSight ? Framing(Around(piece, gate), piece, usual, CoveredWithPanel, CoveredBelow) : usual);
 }
 
 void CameraMove::ViewTheWay() {
-    FlyTo(ShowingTheWay({GetObject().Position(), camera->size}), ViewTheWaySeconds, {});
+    isOwnView = false;
+    viewBefore = ShowingTheWay(usual);
+    FlyBack();
+}
+
+void CameraMove::OnWaveStart() {
+    if (!isOwnView && !touch && !isSkillDragged) ViewTheWay();
 }
 
 void CameraMove::MoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
+    if (!isAway) viewBefore.reset();
     const float size = std::min(camera->size, ZoomDefault);
     FlyTo({WithinBounds(target, size), size}, seconds, std::move(done));
 }
 
-void CameraMove::FlyTo(View view, float seconds, std::function<void()> done) {
+void CameraMove::LookAt(Vec2 target, float seconds, std::function<void()> done) {
+    if (!viewBefore) viewBefore = Current();
+    isAway = true;
+    MoveToTarget(target, seconds, std::move(done));
+}
+
+void CameraMove::LookBack() {
+    isAway = false;
+    FlyBack();
+}
+
+/// A touch ends this flight and counts. It goes on when the touch hasn't moved the map.
+void CameraMove::FlyBack() {
+    if (!viewBefore || isAway) return;
+    EndFlight();
+    const View current = Current();
+    if (Distance(viewBefore->middle, current.middle) + std::abs(viewBefore->size - current.size) < 0.01f)
+        return viewBefore.reset();
+    FlyTo(*viewBefore, FlyBackSeconds, [this] { viewBefore.reset(); });
+}
+
+void CameraMove::FlyTo(const View& view, float seconds, std::function<void()> done) {
+    EndFlight();
     isPlayAnimation = true;
     speed = {};
-    MoveTo(GetObject(), view.middle, seconds).Ease(Easing::OutQuad).InRealTime();
-    ValueTo<float>(this, camera->size, view.size, seconds, [this](float size) { camera->size = size; })
-        .InRealTime()
-        .OnDone([this, done = std::move(done)] {
-            isPlayAnimation = false;
-            if (done) done();
-        });
+    flight = ValueTo<float>(this, 0.0f, 1.0f, seconds, [this, from = Current(), view](float share) {
+        Show({Lerp(from.middle, view.middle, share), Lerp(from.size, view.size, share)});
+    });
+    flight.Ease(Easing::OutQuad).InRealTime().OnDone([this, done = std::move(done)] {
+        isPlayAnimation = false;
+        if (done) done();
+    });
+}
+
+/// Leaves the camera where it is.
+void CameraMove::EndFlight() {
+    flight.Kill();
+    isPlayAnimation = false;
 }
 
 // ---- The player's fingers
 
 void CameraMove::OnLateFrame() {
     if (!field) return;
+    if (isPlayAnimation && viewBefore && !isAway && IsMapTouched()) EndFlight();
     const bool isHeld = followTarget && !isPlayAnimation;
     if (isHeld) {
         GetObject().SetPosition(followTarget->Position());
@@ -207,7 +296,10 @@ void CameraMove::ReadInput() {
         if (event.isTaken) continue;
         if (event.kind == InputKind::PointerDown && event.button == 0) Press(event);
         if (event.kind == InputKind::PointerUp || event.kind == InputKind::PointerCancel) Release(event);
-        if (event.kind == InputKind::Wheel) Zoom(WheelZoom * event.wheel.y);
+        if (event.kind == InputKind::Wheel) {
+            Zoom(WheelZoom * event.wheel.y);
+            KeepView();
+        }
         if (isPlayAnimation) return;  // a tile was tapped, and the camera flies there
     }
 
@@ -224,34 +316,62 @@ void CameraMove::ReadInput() {
     // A finger that is left over after a pinch, or has slid off a button, takes hold of the map where it is
     // now.
     if (pinchDistance > 0.0f || !touch || touch->pointer != first)
-        touch = {first, camera->ToWorld(fingers[0]), TapSeconds};
+        touch = {first, camera->ToWorld(fingers[0]), fingers[0], Current(), TapSeconds};
     pinchDistance = 0.0f;
     Drag(fingers[0]);
 }
 
 void CameraMove::Press(const InputEvent& event) {
     if (touch) return;
-    touch = {event.pointer, camera->ToWorld(event.position)};
+    touch = {event.pointer, camera->ToWorld(event.position), event.position, Current()};
     speed = {};
 }
 
 void CameraMove::Release(const InputEvent& event) {
     if (!touch || touch->pointer != event.pointer) return;
-    const Vec2 point = camera->ToWorld(event.position);
-    const bool isTap = event.kind == InputKind::PointerUp && touch->seconds < TapSeconds &&
-                       touch->distance + Distance(point, touch->start) < TapDistance;
-    touch.reset();
-    if (isTap) TouchTile(point);
+    Follow(event.position);
+    const Touch ended = *std::exchange(touch, {});
+    if (IsTap(ended, event)) {
+        speed = {};
+        TouchTile(ended);
+    }
+    if (!isPlayAnimation) FlyBack();
     GetBattlePages().OnScreenTouch();
+}
+
+/// The map follows the finger, so that one which drifts stays on its tile.
+bool CameraMove::IsTap(const Touch& ended, const InputEvent& event) const {
+    const Vec2 point = camera->ToWorld(event.position);
+    return event.kind == InputKind::PointerUp && ended.seconds < TapSeconds &&
+           !HasDrifted(ended, event.position) &&
+           field->GetTileOrMovingTile(point.x, point.y) ==
+               field->GetTileOrMovingTile(ended.start.x, ended.start.y);
+}
+
+bool CameraMove::HasDrifted(const Touch& held, Vec2 finger) {
+    return Distance(finger, held.place) > TapDrift * ScreenSize().x;
 }
 
 void CameraMove::Drag(Vec2 finger) {
     const float seconds = std::min(Time().realDelta, 0.05f);
     touch->seconds += seconds;
-    const Vec2 step = touch->start - camera->ToWorld(finger);
-    touch->distance += step.Length();
-    GetObject().SetPosition(GetObject().Position() + step);
-    if (seconds > 0.0f) speed = Lerp(speed, step / seconds, 0.4f);  // steadier than the last speed alone
+    if (HasDrifted(*touch, finger)) KeepView();
+    const Vec2 before = GetObject().Position();
+    Follow(finger);
+    // Steadier than the last speed alone
+    if (seconds > 0.0f) speed = Lerp(speed, (GetObject().Position() - before) / seconds, 0.4f);
+}
+
+/// Keeps the point of the map that the finger holds under it.
+void CameraMove::Follow(Vec2 finger) {
+    GetObject().SetPosition(
+        WithinBounds(GetObject().Position() + touch->start - camera->ToWorld(finger), camera->size));
+}
+
+/// The player has chosen this view, and no flight takes it away.
+void CameraMove::KeepView() {
+    isOwnView = true;
+    viewBefore.reset();
 }
 
 /// Zooms so that the point of the map between the fingers stays there.
@@ -263,9 +383,10 @@ void CameraMove::Pinch(Vec2 first, Vec2 second) {
         Zoom(camera->size * (1.0f - pinchDistance / distance));
         GetObject().SetPosition(GetObject().Position() + held - camera->ToWorld(middle));
     }
-    touch = {-1, camera->ToWorld(middle), TapSeconds};
+    touch = {-1, camera->ToWorld(middle), middle, Current(), TapSeconds};
     pinchDistance = distance;
     speed = {};
+    KeepView();
 }
 
 void CameraMove::Glide() {
@@ -285,19 +406,20 @@ void CameraMove::SpringBack() {
     camera->size += (ZoomMin + 1.0f - camera->size) * Clamp01(2.0f * Time().realDelta);
 }
 
-void CameraMove::TouchTile(Vec2 point) {
+void CameraMove::TouchTile(const Touch& tap) {
     const GameStateStruct state = GameManager::Instance().GameState();
     if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
     const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
     if (ring && ring->IsActive()) return;
-    const Tile* const tapped = MapController::Instance().field->GetTile(point.x, point.y);
+    const Tile* const tapped = MapController::Instance().field->GetTile(tap.start.x, tap.start.y);
     if (tapped && tapped->decoration && tapped->decoration->tounchLaunch) {
         doubledTapEnd = Time().realNow + DoubledTapSeconds;
         return tapped->decoration->TouchLaunch();
     }
     if (Time().realNow < doubledTapEnd) return;  // a second tap on a boulder, which has rolled away
-    TileBase* tile = MapController::Instance().ClickTile(point);
+    TileBase* tile = MapController::Instance().ClickTile(tap.start);
     if (!tile) return;
+    if (!viewBefore) viewBefore = tap.view;
     followTarget = &tile->GetObject();
-    MoveToTarget(tile->GetObject().Position(), ClickMoveTime);
+    LookAt(tile->GetObject().Position(), ClickMoveTime);
 }

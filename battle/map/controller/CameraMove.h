@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <optional>
-#include <span>
 
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
@@ -14,6 +13,11 @@ struct InputEvent;
 
 /// Moves the battle's camera: the view of the whole map at the start, dragging and pinching, and flights to a
 /// place. Also turns a short touch into a tap on a tile.
+///
+/// Where the camera flies by itself to show something, the player's own view comes back afterwards:
+///
+///     camera.LookAt(tile.GetObject().Position(), 0.3f);  // a page about the tile opens
+///     camera.LookBack();                                 // and closes
 class CameraMove final : public Component {
 public:
     static constexpr LatePhase Late = LatePhase::Camera;
@@ -25,12 +29,18 @@ public:
     void MatchField() { MatchPostition(); }
     /// Moves the view back within its bounds.
     void MatchPostition();
-    /// Looks at a map piece at once, without a flight.
-    void ViewMapCell(Vec2 target);
+    /// Looks at a map piece that is being tried out, at once and without a flight.
+    void ViewMapCell(const Rect& piece);
     /// Flies to a view in which the battle's page covers neither a gate nor the enemies' way.
     void ViewTheWay();
+    /// Must be called when a wave begins. Shows the way, unless the player has chosen another view.
+    void OnWaveStart();
     /// Takes `seconds` of real time, during which the player can't move the camera.
     void MoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
+    /// Does the same, and remembers what the player saw until then.
+    void LookAt(Vec2 target, float seconds, std::function<void()> done = {});
+    /// Flies back to what the player saw before `LookAt`.
+    void LookBack();
     void SetFollowTarget(Object* target) { followTarget = target; }
     void Zoom(float increment);
 
@@ -43,37 +53,53 @@ public:
     void OnDestroy() override;
 
 private:
-    struct Touch {
-        int pointer;
-        Vec2 start;  // the point of the map that the finger holds
-        float seconds = 0.0f;
-        float distance = 0.0f;  // how far the map was dragged
-    };
-
     struct View {
         Vec2 middle;
         float size = 0.0f;
     };
 
+    struct Touch {
+        int pointer;
+        Vec2 start;  // the point of the map that the finger holds
+        Vec2 place;  // on the screen, where it came down
+        View view;   // what the player saw then
+        float seconds = 0.0f;
+    };
+
     void ViewMap(std::function<void()> viewOver);
-    View ShowingTheWay(View wanted) const;
-    View Framing(std::span<Tile* const> lanes, View wanted, float coveredAbove) const;
-    void FlyTo(View view, float seconds, std::function<void()> done);
+    View Current() const;
+    void Show(const View& view);
+    View ShowingTheWay(const View& wanted) const;
+    View Framing(const Rect& shown, const Rect& first, const View& wanted, float coveredAbove,
+                 float coveredBelow) const;
+    void FlyTo(const View& view, float seconds, std::function<void()> done = {});
+    void FlyBack();
+    void EndFlight();
     void ReadInput();
     void Press(const InputEvent& event);
     void Release(const InputEvent& event);
+    bool IsTap(const Touch& ended, const InputEvent& event) const;
+    /// Tells whether the finger has moved too far for a tap.
+    static bool HasDrifted(const Touch& held, Vec2 finger);
     void Drag(Vec2 finger);
+    void Follow(Vec2 finger);
     void Pinch(Vec2 first, Vec2 second);
     void Glide();
     void SpringBack();
-    void TouchTile(Vec2 point);
+    void KeepView();
+    void TouchTile(const Touch& tap);
     Vec2 MapSize() const;
     /// Returns the nearest position at which a view of that size stays within the bounds.
     Vec2 WithinBounds(Vec2 position, float size) const;
 
     Camera* camera = nullptr;
     Field* field = nullptr;
-    float zoomMax = 8.0f;
+    float zoomMax = 8.0f;  // the farthest view that comes by itself; fingers reach the whole map
+    View usual;            // shows the way when moved as little as that needs
+    Tween flight;
+    std::optional<View> viewBefore;  // to which the camera goes back, or is on its way
+    bool isAway = false;             // it shows something else until `LookBack`
+    bool isOwnView = false;          // the player has moved the view since it last showed the way
     std::optional<Touch> touch;
     double doubledTapEnd = 0.0;  // real time; until then taps are ignored, after one on a boulder
     float pinchDistance = 0.0f;  // pixels between two fingers; 0 unless two are down

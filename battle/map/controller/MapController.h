@@ -104,7 +104,6 @@ public:
 
     void SetCameraTarget(Object* target);
     void CameraMoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
-    void ChangeCameraPlayAnimation(bool isPlaying);
 
     const std::vector<Unit*>& AllUnit() const { return units; }
     const std::vector<Unit*>& FriendlyUnits() const { return friendlyUnits; }

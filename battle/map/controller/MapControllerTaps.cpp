@@ -90,7 +90,3 @@ void MapController::SetCameraTarget(Object* target) {
 void MapController::CameraMoveToTarget(Vec2 target, float seconds, std::function<void()> done) {
     cameraMove->MoveToTarget(target, seconds, std::move(done));
 }
-
-void MapController::ChangeCameraPlayAnimation(bool isPlaying) {
-    cameraMove->isPlayAnimation = isPlaying;
-}

@@ -3,6 +3,7 @@
 #include "battle/map/field/Field.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "engine/draw/Camera.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ void Surroundings::Init(const Field& battlefield, int chapter) {
     sea = FindSprite(folder + "river/255");
     wave = FindSprite(folder + "river_shimmer_1_0");
     darkness = chapter == LavaChapter ? DeepLava : DeepSea;
+    FindMainCamera()->background = darkness;  // seen beside a long map when fingers show all of it
     sortingLayer = SortingLayer::Default;
 }
 

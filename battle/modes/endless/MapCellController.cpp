@@ -75,7 +75,7 @@ void MapCellController::AddMapCell(const MapCell& piece) {
     endCol = place.endCol;
     ResetField(field, GrownTiles(field), 1);
     AddContent(field);
-    battle.cameraMove->ViewMapCell(WaitingBox().Center());
+    battle.cameraMove->ViewMapCell(WaitingBox());
 }
 
 Grid<Tile*> MapCellController::GrownTiles(Field& field) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/waves/GameWaveList.h"
@@ -123,6 +124,7 @@ Routine GameView::InitWaveList() {
     waveList->Init();
     waveList->onRage += {this, &GameView::FlyGold};
     waveList->onMarch += {this, &GameView::HideNextWavePopup};
+    waveList->OnWaveStart += {battle.cameraMove, &CameraMove::OnWaveStart};
     waveRail->Init(*waveList, *wavePopup);
     ShowWaves();
 }
@@ -264,6 +266,7 @@ void GameView::OnStartBtnClick() {
     OnHideBuildTrap();
     topUI->SetActive(true);
     bottomUI->SetActive(true);
+    MapController::Instance().cameraMove->ViewTheWay();
     waveList->DoPlay();
     fightButtonCooling.Stop();
     fightButtonCooling = CoolFightButton();

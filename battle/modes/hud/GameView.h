@@ -120,9 +120,9 @@ private:
     bool hasLogStart = false;
     Routine fightButtonCooling;
 
-    FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, namePlate, nameText, hurtRedBorder, CenterMenu,
-           StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup, wavePopupBlock,
-           nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn, pauseOn, pauseOff,
-           pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
+    FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, namePlate, nameText, hurtRedBorder,
+           CenterMenu, StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup,
+           wavePopupBlock, nextWaveButton, wavePopupBar, handAnim, speedBtn, speedText, pauseBtn, pauseOn,
+           pauseOff, pauseText, settingBtn, trapBtn, trapList, descPanel, uiGoldFly, waveList);
 };
 REGISTER_COMPONENT(GameView);

@@ -1,12 +1,12 @@
 #include "battle/modes/hud/NewUnitTipView.h"
 
+#include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/units/Unit.h"
 #include "core/Tools.h"
 #include "data/PathDefine.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
-#include "engine/draw/Camera.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -46,10 +46,9 @@ Routine NewUnitTipView::ShowUnit(Ref<Unit> unit) {
     tipView->SetActive(false);
     targetView->SetActive(false);
     if (unit && !unit->IsDie()) {
-        MapController& battle = MapController::Instance();
-        viewBefore = FindMainCamera()->GetObject().Position();
+        CameraMove& camera = *MapController::Instance().cameraMove;
         hasCameraArrived = false;
-        battle.CameraMoveToTarget(unit->GetObject().Position(), PortraitFlightSeconds, [self = Ref(this)] {
+        camera.LookAt(unit->GetObject().Position(), PortraitFlightSeconds, [self = Ref(this)] {
             if (self) self->hasCameraArrived = true;
         });
         const double giveUpAt = Time().realNow + LongestFlightSeconds;
@@ -69,9 +68,6 @@ Routine NewUnitTipView::HideSoon() {
 }
 
 void NewUnitTipView::OnClose() {
-    MapController& battle = MapController::Instance();
-    battle.ChangeCameraPlayAnimation(false);
-    if (viewBefore) battle.CameraMoveToTarget(*viewBefore, PortraitFlightSeconds);
-    viewBefore.reset();
+    MapController::Instance().cameraMove->LookBack();
     BaseWindow::OnClose();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -30,7 +28,6 @@ private:
     void FillCard(const UnitSheet& row);
     Routine ShowUnit(Ref<Unit> unit);
 
-    std::optional<Vec2> viewBefore;  // where the player looked when the camera flew to the unit
     bool hasCameraArrived = false;
     Ref<Object> targetView;  // the frame around the unit on the field
     Ref<Object> tipView;     // the card

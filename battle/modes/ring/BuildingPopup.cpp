@@ -105,7 +105,7 @@ void BuildingPopup::OnClose() {
     DownTimeScale(false);
     if (MapController* battle = MapController::FindInstance()) {
         battle->SetCameraTarget(nullptr);
-        battle->ChangeCameraPlayAnimation(false);
+        battle->cameraMove->LookBack();
     }
 }
 

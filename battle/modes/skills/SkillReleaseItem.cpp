@@ -221,9 +221,11 @@ Routine SkillReleaseItem::FlashRed(Ref<TileBase> tile) {
 }
 
 void SkillReleaseItem::AskDirection(TileBase& tile) {
-    MapController::Instance().CameraMoveToTarget(tile.GetObject().Position(), 0.3f);
+    CameraMove& camera = *MapController::Instance().cameraMove;
+    camera.LookAt(tile.GetObject().Position(), 0.3f);
     GUIManager::Instance().ShowUI<DirectionSelectPopup>(
-        [button = Ref(this), place = Ref(&tile)](DirectionSelectPopup& page) {
+        [button = Ref(this), place = Ref(&tile), &camera](DirectionSelectPopup& page) {
+            page.CloseTickCallBack += {&camera, &CameraMove::LookBack};
             if (button) page.ShowThing(BaseBomb::PictureOf(button->Type()));
             page.OnSelected = [button, place](Vec2 direction) {
                 if (button && place) button->CreateSkill(*place, direction);
