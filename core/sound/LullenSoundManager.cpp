@@ -11,6 +11,7 @@
 namespace {
 
 constexpr float MusicFadeSeconds = 1.0f;
+constexpr double TogetherSeconds = 0.05;  // sounds that begin so close to each other are heard as one
 
 float VolumeOf(std::size_t type) {
     return LullenSoundManager::GlobalVolumes[type] * LullenSoundManager::GlobalVolume;
@@ -85,16 +86,47 @@ void Audio::Mix(float gain) {
     source.SetPan(pan);
 }
 
+bool Audio::SpeaksForOthers() const {
+    return spokenSince >= 0.0 && Time().realNow - spokenSince < TogetherSeconds && IsPlaying() && !isStopping;
+}
+
 // ---- All sounds
 
-Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
-    if (static_cast<int>(bucket.size()) < std::max(1, maxCount))
-        return *bucket.emplace_back(std::make_unique<Audio>());
-    const auto idle =
-        std::find_if(bucket.begin(), bucket.end(), [](const auto& audio) { return !audio->IsPlaying(); });
-    if (idle != bucket.end()) return **idle;
-    return **std::max_element(bucket.begin(), bucket.end(),
-                              [](const auto& a, const auto& b) { return a->Played() < b->Played(); });
+Audio& LullenSoundManager::PlaceIn(Bucket& bucket, const Request& request) {
+    const auto isTooMuch = [&] {
+        const auto heard = std::ranges::count_if(bucket, [](const auto& audio) { return audio->IsHeard(); });
+        return !request.isMute && heard >= request.maxCount;
+    };
+    if (isTooMuch()) EndOneThatRingsOut(bucket);
+    const auto counted = std::ranges::count_if(bucket, [](const auto& audio) { return audio->isCounted; });
+    if (counted < std::max(1, request.maxCount)) return FreePlace(bucket);
+    Audio* replaced = nullptr;  // one that has ended, or else the one that is nearest to its end
+    for (const auto& audio : bucket) {
+        if (!audio->isCounted) continue;
+        if (!audio->IsPlaying()) return *audio;
+        if (!replaced || audio->Played() > replaced->Played()) replaced = audio.get();
+    }
+    const bool ringsOut = replaced->spokenSince >= 0.0 && replaced->IsHeard() && !isTooMuch();
+    if (!ringsOut) return *replaced;
+    replaced->isCounted = false;
+    return FreePlace(bucket);
+}
+
+/// Returns a sound that has rung out, or a new one.
+Audio& LullenSoundManager::FreePlace(Bucket& bucket) {
+    for (const auto& audio : bucket) {
+        if (!audio->isCounted && !audio->IsPlaying()) return *audio;
+    }
+    return *bucket.emplace_back(std::make_unique<Audio>());
+}
+
+void LullenSoundManager::EndOneThatRingsOut(Bucket& bucket) {
+    Audio* oldest = nullptr;
+    for (const auto& audio : bucket) {
+        if (audio->isCounted || !audio->IsHeard()) continue;
+        if (!oldest || audio->Played() > oldest->Played()) oldest = audio.get();
+    }
+    if (oldest) oldest->source.Stop();
 }
 
 int LullenSoundManager::PlayAudio(const Request& request) {
@@ -106,17 +138,33 @@ int LullenSoundManager::PlayAudio(const Request& request) {
         if (const Audio* same = FindAudio(request.type, request.number, request.clip)) return same->AudioID;
     }
     if (request.type == AudioType::Music) TellAll(AudioType::Music, &Audio::Stop);
-    Audio& audio = PrepareAudio(request);
+    Audio& audio =
+        request.type == AudioType::Sound && !request.loop ? JoinOthers(request) : PrepareAudio(request);
     audio.Play();
     return audio.AudioID;
 }
 
+/// Prepares the sound. It stays unheard when another one of its number has just begun and speaks for it.
+Audio& LullenSoundManager::JoinOthers(Request request) {
+    for (const auto& audio : buckets[static_cast<std::size_t>(request.type)][request.number]) {
+        if (!audio->SpeaksForOthers()) continue;
+        audio->FadeTo(std::max(audio->targetVolume, request.volume), 0.0f);
+        request.isMute = true;
+    }
+    Audio& audio = PrepareAudio(request);
+    if (!request.isMute) audio.spokenSince = Time().realNow;
+    return audio;
+}
+
 Audio& LullenSoundManager::PrepareAudio(const Request& request) {
-    Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request.maxCount);
+    Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request);
     audio.AudioID = ++audioCounter;  // with a new id, its last user can no longer change it
     audio.Persist = request.persist;
     audio.hearing = {};
+    audio.hearing.mute = request.isMute;
     audio.hearing.sourceTransform = request.sourceTransform;
+    audio.spokenSince = -1.0;
+    audio.isCounted = true;
     audio.initTargetVolume = request.volume;
     audio.fadeSeconds = request.type == AudioType::Music ? MusicFadeSeconds : 0.0f;
     audio.source.SetClip(request.clip);
@@ -133,7 +181,7 @@ Audio* LullenSoundManager::FindAudio(AudioType type, int number, const SoundClip
 
 Audio* LullenSoundManager::GetAudio(AudioType type, int number, int id) {
     for (const auto& audio : buckets[static_cast<std::size_t>(type)][number]) {
-        if (audio->AudioID == id && audio->IsPlaying()) return audio.get();
+        if (audio->AudioID == id && audio->isCounted && audio->IsPlaying()) return audio.get();
     }
     return nullptr;
 }

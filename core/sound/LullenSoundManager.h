@@ -50,6 +50,8 @@ public:
 private:
     friend class LullenSoundManager;
     void Update(float realSeconds, float globalVolume);
+    bool IsHeard() const { return IsPlaying() && !hearing.mute; }
+    bool SpeaksForOthers() const;
     void Mix(float gain);
     void FadeTo(float target, float seconds);
 
@@ -58,7 +60,9 @@ private:
     float targetVolume = 0.0f;
     float initTargetVolume = 0.0f;
     float fadeSeconds = 0.0f;
-    float fadeSpeed = 0.0f;  // change of the volume a second; 0: at once
+    float fadeSpeed = 0.0f;     // change of the volume a second; 0: at once
+    double spokenSince = -1.0;  // real time of its beginning, when it speaks for others of its number
+    bool isCounted = true;      // false: another sound has taken its place, and it only rings out
     bool isStopping = false;
     bool isActivated = false;  // updated since it began
 };
@@ -75,10 +79,14 @@ public:
         float volume = 1.0f;
         bool loop = false;
         bool persist = false;
+        bool isMute = false;  // it takes a place, but isn't heard
         Object* sourceTransform = nullptr;
     };
     /// Plays a sound and returns its id. When too many of that number play, it replaces one that has ended,
     /// or else the one that is nearest to its end. Music fades out all other music.
+    /// Of several battle sounds of one number that begin within 50 ms, only the first is heard, as loud as
+    /// the loudest of them: a crowd would drown everything else. The others take their places unheard, and
+    /// the one that is heard rings out.
     int PlayAudio(const Request& request);
     /// Does the same, but the sound is silent until its `Play` is called. Until then, the next request may
     /// replace it.
@@ -105,7 +113,10 @@ public:
 private:
     using Bucket =
         std::vector<std::unique_ptr<Audio>>;  // all sounds of one number; ended ones are used again
-    static Audio& PlaceIn(Bucket& bucket, int maxCount);
+    static Audio& PlaceIn(Bucket& bucket, const Request& request);
+    static Audio& FreePlace(Bucket& bucket);
+    static void EndOneThatRingsOut(Bucket& bucket);
+    Audio& JoinOthers(Request request);
     void TellAll(AudioType type, void (Audio::*call)());
 
     std::array<std::map<int, Bucket>, static_cast<std::size_t>(AudioType::Count)> buckets;

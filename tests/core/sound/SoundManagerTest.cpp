@@ -49,6 +49,36 @@ TEST_F(GameSounds, BeyondTheLimitTakeThePlaceOfAnEarlierOne) {
     EXPECT_FALSE(Find(AudioType::Sound, number, newest));
 }
 
+TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOneWhichRingsOut) {
+    auto& manager = LullenSoundManager::Instance();
+    LullenSoundManager::Request request{
+        .maxCount = 2, .clip = SoundContainer::Game().GetItem(SoundDefine::Inferno)->GetAudio(0)};
+    const auto play = [&](float volume) -> const SoundSource& {
+        request.volume = volume;
+        return Find(request.type, request.number, manager.PlayAudio(request))->Source();
+    };
+    const SoundSource& first = play(0.2f);
+    const SoundSource& second = play(0.6f);
+    const SoundSource& third = play(0.4f);  // in the place of the first
+    game.RunFrames(1);
+    EXPECT_EQ(first.Volume(), 0.6f);
+    EXPECT_EQ(second.Volume() + third.Volume(), 0.0f);
+
+    game.RunSeconds(0.1f);
+    const SoundSource& later = play(0.5f);
+    game.RunSeconds(0.1f);
+    EXPECT_EQ(later.Volume(), 0.5f);
+    EXPECT_TRUE(first.IsPlaying());
+    play(0.5f);
+    EXPECT_FALSE(first.IsPlaying()) << "a third one would be too much";
+    EXPECT_TRUE(later.IsPlaying());
+
+    request.loop = true;
+    const SoundSource& loop = play(0.3f);
+    game.RunFrames(1);
+    EXPECT_EQ(loop.Volume(), 0.3f) << "its owner wants to hear it";
+}
+
 TEST_F(GameSounds, MusicFadesOverInRealTimeAndSurvivesTheStopOfTheOthers) {
     Time().SetScale(0.0f);
     sounds.PlayBGM(SoundDefine::Main_BGM);
@@ -108,6 +138,7 @@ TEST_F(GameSounds, ComeFromTheirSourceAndBeginAnewWithoutIt) {
     audio.hearing = {.mute = true, .stereoPan = 0.5f, .sourceTransform = nullptr};
     EXPECT_EQ(heard(), std::pair(0.0f, 0.5f));
     request.sourceTransform = nullptr;
+    game.RunSeconds(0.1f);  // so that it is heard by itself
     manager.PlayAudio(request);
     EXPECT_EQ(heard(), std::pair(1.0f, 0.0f));
 }
