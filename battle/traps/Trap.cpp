@@ -9,6 +9,7 @@
 #include "battle/units/ActorManager.h"
 #include "battle/units/Unit.h"
 #include "core/pools/ActorDefine.h"
+#include "core/sound/SoundContainer.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
@@ -17,6 +18,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "engine/puppet/Puppet.h"
 
@@ -345,5 +347,8 @@ void Trap::Push(Unit& unit, Vec2 force, PushMode mode, bool isChangeState) const
 }
 
 int Trap::PlaySound(int sound, bool isLoop) const {
-    return SoundManager::Instance().PlaySound(GetObject().Position(), sound, 0, isLoop);
+    static Random random;  // its own, so that what one hears doesn't change what the battle draws
+    const AudioItem* item = SoundContainer::Game().GetItem(sound);
+    const int recording = item ? random.Range(0, static_cast<int>(item->audios.size())) : 0;
+    return SoundManager::Instance().PlaySound(GetObject().Position(), sound, recording, isLoop);
 }

@@ -13,7 +13,7 @@ using testing::HasSubstr;
 TEST(Assets, AreFoundByAddressAndNeverOutside) {
     EXPECT_THAT(LoadText("sounds/sounds.json"), HasSubstr("hit"));
     EXPECT_EQ(LoadText("sounds/sounds"), LoadText("sounds/sounds.json"));
-    EXPECT_THAT(ListAssets("sounds"), Contains("sounds/ogg/sfx/001_dart.ogg"));
+    EXPECT_THAT(ListAssets("sounds"), Contains("sounds/ogg/sfx/001_dart_1.ogg"));
     for (const char* address : {"", "/etc/passwd", "../CMakeLists.txt", "sounds/../../content/sprites.txt",
                                 "sounds", "sounds/none.json"}) {
         EXPECT_FALSE(HasAsset(address)) << address;

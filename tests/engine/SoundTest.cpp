@@ -11,7 +11,7 @@
 namespace {
 
 const SoundClip* Dart() {
-    return FindSoundClip("sounds/ogg/sfx/001_dart.ogg");
+    return FindSoundClip("sounds/ogg/sfx/001_dart_1.ogg");
 }  // 0.16 seconds
 const SoundClip* Music() {
     return FindSoundClip("sounds/ogg/music/menu.ogg");

@@ -164,7 +164,7 @@ void GameOverView::LightStar(std::size_t place) {
     Flash(star);
     SoundManager& sounds = SoundManager::Instance();
     if (star_sound_index >= 0) sounds.StopUISound(star_sound_index, SoundDefine::ui_one_star);
-    star_sound_index = sounds.PlayUISound(SoundDefine::ui_one_star);
+    star_sound_index = sounds.PlayUISound(SoundDefine::ui_one_star, static_cast<int>(place));
 }
 
 /// Fills the bar once for each level gained. At the highest level there is nothing to fill.
