@@ -1,10 +1,10 @@
 """Renders every effect and every piece into ../ogg and writes ../sounds.json. Usage: python3 make.py
 With names or numbers (python3 make.py cuckoo 12 menu) it renders only those."""
-import glob, json, os, sys
+import json, os, sys
 sys.dont_write_bytecode = True
 from concurrent.futures import ProcessPoolExecutor
 import battle, master, score, skills, synth, ui
-from table import MUSIC, SOUNDS
+from table import JOINED, MUSIC, SOUNDS
 
 ROOT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
 
@@ -13,10 +13,15 @@ def file_of(x, k):
     return 'ogg/sfx/%s_%s%s.ogg' % ('%03d' % x['number'] if x['number'] >= 0 else 'extra', x['name'], '_%d' % (k + 1) if x['variants'] > 1 else '')
 
 
+def score_of(piece):
+    return '%s/src/music/%s.txt' % (ROOT, piece)
+
+
 def render(job):
     if isinstance(job, str):
-        name, seconds, clashes = score.one(job)
-        return job, 0, seconds, clashes
+        parts = [score_of(p) for p in JOINED.get(job, ())]
+        name, seconds, clashes = score.join(job, parts) if parts else score.one(score_of(job))
+        return name, 0, seconds, clashes
     i, k = job
     x = SOUNDS[i]
     synth.rnd.seed('%s %d' % (x['name'], k))
@@ -48,11 +53,11 @@ def table():
 if __name__ == '__main__':
     want = sys.argv[1:]
     os.makedirs(ROOT + '/ogg/sfx', exist_ok=True)
-    pieces = sorted(glob.glob(ROOT + '/src/music/*.txt'))
-    jobs = [p for p in pieces if not want or os.path.basename(p)[:-4] in want]
+    pieces = {p: JOINED.get(p, [p]) for row in MUSIC for p in row[3]}
+    jobs = [p for p, parts in pieces.items() if not want or p in want or set(parts) & set(want)]
     jobs += [(i, k) for i, x in enumerate(SOUNDS) for k in range(x['variants']) if not want or x['name'] in want or str(x['number']) in want]
     with ProcessPoolExecutor() as pool:
         for job, k, seconds, clashes in pool.map(render, jobs):
             for c in clashes:
-                print(os.path.basename(job), c)
+                print(job, c)
     table()

@@ -313,7 +313,8 @@ class Score:
         fmt = ['-t', 'f32', '-r', str(SR), '-c', '2']
         subprocess.run(['sox', '-R', *fmt, raw + '.dry', *fmt, raw, 'reverb', '22', '50', '35', '100', '0', '-3'], check=True, stderr=subprocess.DEVNULL)
 
-    def render(self, out, quality=2):
+    def mixdown(self):
+        """All parts together, at their level. A piece that doesn't loop has 2.5 seconds more to ring out in."""
         fmt = ['-t', 'f32', '-r', str(SR), '-c', '2']
         parts = [p for p in self.parts if self.notes[p]]
         with ThreadPoolExecutor(3) as pool:
@@ -331,15 +332,22 @@ class Score:
             g = 10 ** ((master.MUSIC + float(self.head['gain']) - master.steady_raw(raw)) / 20)
             a = array.array('f')
             a.frombytes(open(raw, 'rb').read())
-            a = array.array('f', [x * g for x in a])
+            return array.array('f', [x * g for x in a])
+
+    def render(self, out):
+        a = self.mixdown()
         if self.head['loop'] != 'yes':
             end = max(i for i, x in enumerate(a) if abs(x) > .0015) // 2 * 2 + 2
             fade = 2 * n(.3)
             a = array.array('f', [x * min(1, (end - i) / fade) for i, x in enumerate(a[:end])])
-        if max(a) > master.CEILING or min(a) < -master.CEILING:
-            a = master.limit(a, block=64)
-        master.save(a, out, quality, 2)
-        return len(a) / 2 / SR
+        return save(a, out)
+
+
+def save(a, out, quality=2):
+    if max(a) > master.CEILING or min(a) < -master.CEILING:
+        a = master.limit(a, block=64)
+    master.save(a, out, quality, 2)
+    return len(a) / 2 / SR
 
 
 def _stem(job):
@@ -350,11 +358,27 @@ def name(q):
     return 'c c# d d# e f f# g g# a a# b'.split()[q % 12] + str(q // 12 - 1)
 
 
+def file_of(name):
+    out = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'ogg', 'music', name + '.ogg')
+    os.makedirs(os.path.dirname(out), exist_ok=True)
+    return out
+
+
 def one(path):
     s = Score(path)
-    out = os.path.join(os.path.dirname(os.path.abspath(path)), '..', 'ogg', 'music', s.name + '.ogg')
-    os.makedirs(os.path.dirname(out), exist_ok=True)
-    return s.name, s.render(out), s.clashes()
+    return s.name, s.render(file_of(s.name)), s.clashes()
+
+
+def join(name, paths):
+    """Renders several pieces into one loop: each rings out into the next, and the last into the first."""
+    scores = [Score(p) for p in paths]
+    out, start = array.array('f', bytes(8 * sum(n(s.seconds) for s in scores))), 0
+    for s in scores:
+        s.head['loop'] = 'no'
+        for i, x in enumerate(s.mixdown(), start):
+            out[i % len(out)] += x
+        start += 2 * n(s.seconds)
+    return name, save(out, file_of(name)), [s.name + ' ' + c for s in scores for c in s.clashes()]
 
 
 def balance(path):
