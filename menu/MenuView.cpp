@@ -164,10 +164,10 @@ void MenuView::OnTalentClick(bool playSound) {
     if (!bottomUI->IsLocked(MenuTab::Talents)) OpenTab(MenuTab::Talents, Talents, playSound);
 }
 
-void MenuView::OpenShopViewSetFocus(int section) {
+void MenuView::OpenShopViewSetFocus(ShopSection section) {
     bottomUI->OnButtonClick(MenuTab::Shop, false);
     ShowPanel(Shop);
-    panels[Shop]->Get<ShopView>().SetScrollValue(section);
+    panels[Shop]->Get<ShopView>().SetScrollValue(static_cast<int>(section));
 }
 
 void MenuView::OpenShopViewPackList() {

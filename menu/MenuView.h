@@ -13,6 +13,8 @@
 #include "menu/campaign/ChapterBgView.h"
 #include "ui/pages/BaseWindow.h"
 
+enum class ShopSection;
+
 /// The home window: the top bar, the tabs, and what each tab shows. The panel of a tab is made from the
 /// template of its name in `content/pages` when it is first opened. Its `OnShow` is called each time it is
 /// opened.
@@ -29,8 +31,7 @@ public:
     void OnRoleClick(bool playSound);
     void OnEquipClick(bool playSound);
     void OnTalentClick(bool playSound);
-    /// Opens the shop at a section: 0 gold, 1 gems, 2 supply crates, 3 chest card, 4 daily offers.
-    void OpenShopViewSetFocus(int section);
+    void OpenShopViewSetFocus(ShopSection section);
     /// Opens the shop at its list of packs.
     void OpenShopViewPackList();
     bool IsOnlyShowMenu() const;

@@ -11,6 +11,7 @@
 #include "data/save/PlayerData.h"
 #include "menu/MenuView.h"
 #include "menu/Stamina.h"
+#include "meta/shop/window/ShopView.h"
 #include "ui/UIEvent.h"
 #include "ui/common/Amounts.h"
 #include "ui/motion/Flourish.h"
@@ -20,10 +21,8 @@ namespace {
 
 constexpr const char* Changes[] = {UIEvent::GOLD_CHANGE, UIEvent::GEM_CHANGE, UIEvent::POWER_CHANGE,
                                    UIEvent::CHAPTER_CHANGE, UIEvent::PROFILE_CHANGE};
-constexpr int GoldSection = 0;
-constexpr int GemSection = 1;
 
-void OpenShopAt(const Object& bar, int section) {
+void OpenShopAt(const Object& bar, ShopSection section) {
     if (MenuView* menu = bar.FindInParents<MenuView>()) menu->OpenShopViewSetFocus(section);
 }
 
@@ -39,8 +38,8 @@ void TopPanel::OnCreate() {
     GUIManager& gui = GUIManager::Instance();
     levelBtn->onClick.Listen(*this, [&gui] { gui.ShowUI(UIName::PersonalView); });
     powerBtn->onClick.Listen(*this, [&gui] { gui.ShowUI(UIName::PowerView); });
-    goldBtn->onClick.Listen(*this, [this] { OpenShopAt(GetObject(), GoldSection); });
-    gemBtn->onClick.Listen(*this, [this] { OpenShopAt(GetObject(), GemSection); });
+    goldBtn->onClick.Listen(*this, [this] { OpenShopAt(GetObject(), ShopSection::Gold); });
+    gemBtn->onClick.Listen(*this, [this] { OpenShopAt(GetObject(), ShopSection::Gems); });
     for (const char* change : Changes)
         EventCenter::AddListener(change, this, &TopPanel::SetTopUI);
     PlayerData::Instance().DetectBindingProfile();

@@ -10,16 +10,15 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/dungeons/DungeonModeView.h"
 #include "meta/campaign/Campaign.h"
+#include "meta/shop/window/ShopView.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
 
-enum ShopSection { GoldSection, GemSection, CrateSection, ChestSection, DailyOfferSection };
-
 constexpr std::pair<std::string_view, ShopSection> ShopWays[] = {
-    {"203,g", GoldSection}, {"203,d", GemSection},         {"203,b", CrateSection},
-    {"203", ChestSection},  {"203,df", DailyOfferSection},
+    {"203,g", ShopSection::Gold}, {"203,d", ShopSection::Gems},         {"203,b", ShopSection::Crates},
+    {"203", ShopSection::Chests}, {"203,df", ShopSection::DailyOffers},
 };
 constexpr std::pair<std::string_view, UIName> PageWays[] = {
     {"210", UIName::DailyMissionPopup}, {"211", UIName::BattlePassView},  {"213", UIName::PiggyBankPopup},
@@ -86,16 +85,16 @@ void UIGetWays::GoTalentPanel() {
     GoHome([](MenuView& home) { home.OnTalentClick(true); });
 }
 void UIGetWays::GoShopChest() {
-    GoShop(CrateSection);
+    GoShop(ShopSection::Crates);
 }
 void UIGetWays::GoShopGems() {
-    GoShop(GemSection);
+    GoShop(ShopSection::Gems);
 }
 void UIGetWays::GoShopPack() {
     GoHome([](MenuView& home) { home.OpenShopViewPackList(); });
 }
 void UIGetWays::GoShopEquipMentChest() {
-    GoShop(ChestSection);
+    GoShop(ShopSection::Chests);
 }
 
 void UIGetWays::GoChapterConfirmView() {

@@ -20,6 +20,7 @@
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/campaign/LevelSelector.h"
 #include "meta/campaign/Campaign.h"
+#include "meta/shop/window/ShopView.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
@@ -77,7 +78,7 @@ TEST_F(MenuOfAPlayer, OnlySomeTabsTakeALessonAStepFurther) {
         return !GameManager::Instance().isGuide;
     };
     EXPECT_FALSE(endsLesson([&] { menu.OnEquipClick(false); }));
-    EXPECT_FALSE(endsLesson([&] { menu.OpenShopViewSetFocus(0); }));
+    EXPECT_FALSE(endsLesson([&] { menu.OpenShopViewSetFocus(ShopSection::Gold); }));
     EXPECT_FALSE(endsLesson([&] { menu.OnChallengeClick(); }));
     EXPECT_TRUE(endsLesson([&] { menu.OnCardClick(false); }));
     EXPECT_FALSE(endsLesson([&] { menu.OnCardClick(false); })) << "it is open already";

@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int MapSizeAdd = 20;  // tiles of sea around the map, both sides together
-constexpr float Margin = MapConstants::TileSize * (MapSizeAdd / 2);
+constexpr float SeaAround = MapConstants::TileSize * (MapSizeAdd / 2);
 constexpr float ZoomMin = 7.5f;         // the view springs back from anything closer
 constexpr float ZoomElasticMin = 7.0f;  // the closest view while pinching
 constexpr float ZoomDefault = 15.0f;    // the farthest view of a chosen tile
@@ -97,7 +97,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     GameManager::Instance().SetGameState(GameStateStruct::ViewMap);
     const Vec2 map = MapSize();
     const float aspect = camera->Aspect();
-    zoomMax = std::min((map.x + 2.0f * Margin) / aspect, map.y + 2.0f * Margin) / 2.0f;
+    zoomMax = std::min((map.x + 2.0f * SeaAround) / aspect, map.y + 2.0f * SeaAround) / 2.0f;
     const View whole = {map / 2.0f, zoomMax};
     Show(whole);
 
@@ -176,7 +176,7 @@ Vec2 CameraMove::WithinBounds(Vec2 position, float size) const {
     const auto within = [](float place, float lowest, float highest) {
         return lowest < highest ? std::clamp(place, lowest, highest) : (lowest + highest) / 2.0f;
     };
-    const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{Margin, Margin};
+    const Vec2 lowest = Vec2{size * camera->Aspect(), size} - Vec2{SeaAround, SeaAround};
     return {within(position.x, lowest.x, map.x - lowest.x), within(position.y, lowest.y, map.y - lowest.y)};
 }
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-enum Side : std::size_t { Right, UpRight, Up, UpLeft, Left, DownLeft, Down, DownRight };
+enum Direction : std::size_t { Right, UpRight, Up, UpLeft, Left, DownLeft, Down, DownRight };
 
 const TileBase* Next(const TileBase& tile, std::size_t direction) {
     return tile.ConnectedTiles[direction];

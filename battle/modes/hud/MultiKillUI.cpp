@@ -18,7 +18,7 @@ struct Style {
 constexpr std::array<Style, 3> Styles = {{{0, 110.0f, {1.0f, 0.97f, 0.92f, 1.0f}},
                                           {20, 130.0f, {0.98f, 0.8f, 0.29f, 1.0f}},
                                           {30, 150.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
-constexpr float FlightSeconds = MapController::KillChainPaySeconds;
+constexpr float StoneFlightSeconds = MapController::KillChainPaySeconds;
 
 /// Returns a random place around the number. The generator is its own, so that effects don't change what the
 /// battle draws.
@@ -82,8 +82,8 @@ Routine MultiKillUI::FlyGold() {
         Object& stone = flyGoldNode->Child(i);
         KillTweensOf(stone);
         stone.SetLocalPosition(ScatterPlace());
-        if (counter) MoveTo(stone, counter->Position(), FlightSeconds).Ease(Easing::InOutQuad);
+        if (counter) MoveTo(stone, counter->Position(), StoneFlightSeconds).Ease(Easing::InOutQuad);
     }
-    co_await GameSeconds(FlightSeconds);
+    co_await GameSeconds(StoneFlightSeconds);
     flyGoldNode->SetActive(false);
 }

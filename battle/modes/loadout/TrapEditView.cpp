@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr float FlightSeconds = 0.25f;
+constexpr float CellFlightSeconds = 0.25f;
 
 }  // namespace
 
@@ -209,7 +209,7 @@ void TrapEditView::OnSlotClick(std::size_t slot) {
     }
     Refresh();
     if (Object* cell = list->FindCell(IndexOf(selectTrap)))
-        FlyIn(*cell, bottom->GetObject().Child(slot).Position(), FlightSeconds);
+        FlyIn(*cell, bottom->GetObject().Child(slot).Position(), CellFlightSeconds);
 }
 
 /// Lets the trap fly from its card into its slot, unless it has just been taken out.
@@ -219,5 +219,5 @@ void TrapEditView::FlyIntoSlot(TrapType trap) {
     const Object* cell = list->FindCell(IndexOf(trap));
     if (!cell || (!isLent && !TrapLoadout::IsEquipped(trap))) return;
     const std::size_t last = own.size() + (isLent ? GameManager::Instance().tryTrapDatas.size() : 0) - 1;
-    FlyIn(bottom->GetObject().Child(last), cell->Position(), FlightSeconds);
+    FlyIn(bottom->GetObject().Child(last), cell->Position(), CellFlightSeconds);
 }

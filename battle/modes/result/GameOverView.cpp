@@ -25,8 +25,6 @@
 
 namespace {
 
-constexpr int PerfectStars = 3;
-
 float ShareOfLevel(std::int64_t exp, int level) {
     return std::clamp(static_cast<float>(exp) / static_cast<float>(CalcUtility::GetLevelTotalExp(level)),
                       0.0f, 1.0f);
@@ -147,7 +145,7 @@ Task<> GameOverView::ShowStars() {
         row.GetChild("UnDone").SetActive(!isMet);
         if (isMet) LightStar(lit++);
     }
-    if (result.levelStarNum == PerfectStars) {
+    if (result.levelStarNum == BattleResult::PerfectStars) {
         winTitle->SetTerm("Battle_Perfect");
         winTitle->GetObject().SetLocalScale({1.6f, 1.6f});
         ScaleTo(winTitle->GetObject(), 1.0f, 0.3f).Ease(Easing::OutBack).InRealTime();

@@ -9,13 +9,15 @@ struct LevelVictoryConditions;
 
 /// The result of a battle. It is already in the save when a page shows it.
 struct BattleResult {
+    static constexpr int PerfectStars = 3;
+
     struct Star {
         const LevelVictoryConditions* condition = nullptr;
         bool isMet = false;
     };
 
     bool isWin = false;
-    std::array<Star, 3> stars;
+    std::array<Star, PerfectStars> stars;
     int levelStarNum = 0;
     int lastLevel = 0;  // the player's, before the battle
     std::int64_t lastExp = 0;

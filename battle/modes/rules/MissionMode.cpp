@@ -37,7 +37,6 @@
 namespace {
 
 constexpr int FirstChapter = 101;
-constexpr int PerfectStars = 3;
 
 void Draw(int rewardRow, std::vector<ShowRewardData>& rewards) {
     const RewardSheet* row = DataManager::Instance().GetData<RewardSheet>(rewardRow);
@@ -99,7 +98,7 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
     if (!isWin) {
         reward.resultGold = PayResultGold(level.FailureReward);
     } else {
-        if (levelStarNum >= PerfectStars)
+        if (levelStarNum >= BattleResult::PerfectStars)
             DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
         RecordStars(level, levelStarNum, reward);
         reward.isFirstWin ? PayFirstWin(level, reward) : PayRepeatedWin(level, reward);
@@ -119,7 +118,7 @@ void MissionMode::RecordStars(const Levels& level, int levelStarNum, BattleRewar
     if (record && previous >= levelStarNum) return;
     records[level.id] = levelStarNum;
     if (reward.isFirstWin) RecordFirstWin(level);
-    if (levelStarNum == PerfectStars) PayPerfectWin(level, reward);
+    if (levelStarNum == BattleResult::PerfectStars) PayPerfectWin(level, reward);
 }
 
 /// Records the player's progress. Only the easiest version of a level opens what comes after it.

@@ -19,10 +19,6 @@ namespace {
 constexpr auto NeverOnPlatforms = std::to_array({TrapType::Barricade, TrapType::SnowMan});
 constexpr int LastTier = 4;
 
-GameManager& Game() {
-    return GameManager::Instance();
-}
-
 bool Fits(BuildType build, const TileBase& tile, bool isOnlyDemon) {
     if (isOnlyDemon) return build == BuildType::Demon;
     const bool isForWalls = build == BuildType::Wall || build == BuildType::Wall_L_R ||
@@ -32,13 +28,13 @@ bool Fits(BuildType build, const TileBase& tile, bool isOnlyDemon) {
 }
 
 LevelTrapUseInfoData& UseOf(int trapRow) {
-    LevelTrapUseInfoData& use = Game().trapUseInfoData[trapRow];
+    LevelTrapUseInfoData& use = GameManager::Instance().trapUseInfoData[trapRow];
     use.id = trapRow;
     return use;
 }
 
 bool IsBanned(const TileBase& tile) {
-    return Game().gameTime < tile.bannedUntil;
+    return GameManager::Instance().gameTime < tile.bannedUntil;
 }
 
 }  // namespace
@@ -65,7 +61,7 @@ std::vector<Direction> GetOpenDirections(const TileBase& wall) {
 }
 
 int GetTrapGrade(TrapType trap) {
-    const auto& lent = Game().tryTrapDatas;
+    const auto& lent = GameManager::Instance().tryTrapDatas;
     const auto found = std::ranges::find(lent, trap, &GameManager::TryTrapData::trapType);
     return found == lent.end() ? PlayerData::Instance().GetCardQuality(trap) : found->quality;
 }
@@ -90,7 +86,7 @@ Trap* BuyTrap(TileBase& tile, const TrapSheet& row, Direction direction, int pos
 TraitSale CheckTrait(const Trap& trap) {
     const TrapType type = trap.trapData.trapType;
     if (trap.Tier() >= GetTrapGrade(type)) return TraitSale::Locked;
-    if (trap.Tier() == LastTier - 1 && !Game().CanUpgradeUltimateCC(type))
+    if (trap.Tier() == LastTier - 1 && !GameManager::Instance().CanUpgradeUltimateCC(type))
         return TraitSale::NoMoreInThisBattle;
     return TraitSale::Done;
 }
@@ -101,22 +97,24 @@ TraitSale BuyTrait(Trap& trap, int branch) {
     if (!trait || (trap.tileBase && IsBanned(*trap.tileBase))) return TraitSale::Locked;
     if (const TraitSale answer = CheckTrait(trap); answer != TraitSale::Done) return answer;
     const int price = CalcUtility::CalculateTrapCharacterCost(*trait);
-    if (Game().bloodStone < price) return TraitSale::TooDear;
-    Game().bloodStone -= price;
+    if (GameManager::Instance().bloodStone < price) return TraitSale::TooDear;
+    GameManager::Instance().bloodStone -= price;
     trap.UpGradeTier(tier, branch, price);
     DTLogEvent::Loglevel_ing(
         DTLogEvent::level_ing::trap_up,
         {std::to_string(trap.trapSheet->id), std::to_string(trap.trapData.trapLv), std::to_string(tier),
          std::to_string(branch), trap.trapData.isPrebuilt ? "1" : "0"});
     ++BattleContext::Current().analytic.UpgradeCountCharacter;
-    if (Game().GameRunning()) DailyMissionManager::ReportProgress(DailyMissionType::UpgradeTrapCharacter, 1);
+    if (GameManager::Instance().GameRunning())
+        DailyMissionManager::ReportProgress(DailyMissionType::UpgradeTrapCharacter, 1);
     ++UseOf(trap.trapSheet->id).upgradeCount;
     return TraitSale::Done;
 }
 
 bool SellTrap(TileBase& tile) {
     if (!tile.InstalledTrap || IsBanned(tile)) return false;
-    Game().bloodStone += CalcUtility::CalculateSellTrapGold(tile.InstalledTrap->trapData.goldPrice);
+    GameManager::Instance().bloodStone +=
+        CalcUtility::CalculateSellTrapGold(tile.InstalledTrap->trapData.goldPrice);
     tile.field->RemoveTrap(&tile);
     return true;
 }

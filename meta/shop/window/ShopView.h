@@ -16,6 +16,9 @@
 #include "meta/shop/goods/PriceButton.h"
 #include "ui/pages/BaseWindow.h"
 
+/// The sections of the shop, by the numbers that `ShopView::SetScrollValue` takes.
+enum class ShopSection { Gold, Gems, Crates, Chests, DailyOffers };
+
 /// The shop's tab of the home window: daily offers, crates, chests, gems and gold, and beside them the packs.
 class ShopView final : public BaseWindow {
 public:
@@ -23,8 +26,7 @@ public:
     static void DetectShopUpdate(bool force);
     void OpenShopTab();
     void OpenPackTab();
-    /// Scrolls to a section: 0 gold, 1 gems, 2 supply crates, 3 chests, 4 daily offers. Any other number
-    /// means the top.
+    /// Scrolls to a `ShopSection`. Any other number means the top.
     void SetScrollValue(int code);
     /// 1 at the top, 0 at the bottom.
     float GetScrollValue() const { return shopScrollRect->NormalizedPosition().y; }
