@@ -1,5 +1,10 @@
 # Several checkouts share what the compiler has made: the cache leaves their folders out of its keys, and the
 # standard headers are compiled once for all of them, into a folder beside the cache.
+#
+# CMake's own target_precompile_headers and UNITY_BUILD would be shorter, but write whole paths (measured with CMake
+# 3.25, ccache 4.7 and clang 19). What clang makes of the headers in one checkout isn't found again in another, and
+# neither is anything that is compiled with them. Bundles are found again, but the cache has to preprocess each one for
+# that: 1.1 seconds of a processor a bundle, which makes `quick` from nothing slower by more than a third.
 
 find_program(CCACHE ccache)
 if(CCACHE)
