@@ -3,8 +3,8 @@
 #
 # CMake's own target_precompile_headers and UNITY_BUILD would be shorter, but write whole paths (measured with CMake
 # 3.25, ccache 4.7 and clang 19). What clang makes of the headers in one checkout isn't found again in another, and
-# neither is anything that is compiled with them. Bundles are found again, but the cache has to preprocess each one for
-# that: 1.1 seconds of a processor a bundle, which makes `quick` from nothing slower by more than a third.
+# neither is anything that is compiled with them. Unity builds are found again, but the cache has to preprocess each
+# bundle for that: 0.75 seconds of a processor instead of 0.2, which makes `quick` from nothing a seventh slower.
 
 find_program(CCACHE ccache)
 if(CCACHE)
