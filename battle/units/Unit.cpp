@@ -227,7 +227,8 @@ void Unit::IdleStateEnter() {
 }
 
 void Unit::IdleStateHandle() {
-    if (HasTarget()) ChangeState(UnitState::Move);
+    const bool wasPushedOff = !pathFinder->IsArriveDestnation();  // the portal, which may be a single cell
+    if (HasTarget() || wasPushedOff) ChangeState(UnitState::Move);
 }
 
 void Unit::MoveStateEnter() {

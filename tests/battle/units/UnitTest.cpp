@@ -342,6 +342,17 @@ TEST(Unit, IsNotPushedIntoTheWaterByItsOwnPeople) {
     battle.Run(10.0f);
 }
 
+TEST(Unit, WalksBackWhenItIsPushedOffThePortal) {
+    UnitBattle battle;
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 5);
+    unit.ignoreExceptionDetect = true;  // else it would be gone before anybody could push it
+    ASSERT_TRUE(battle.RunUntil(5.0f, [&] { return unit.CurState() == UnitState::Idle; }));
+    unit.ignoreExceptionDetect = false;
+    unit.GetObject().SetPosition(Field::GetTilePosition(1, 4));
+    battle.Run(4.0f);
+    EXPECT_EQ(unit.deathReason, UnitDeathReason::EnterPortal);
+}
+
 TEST(Unit, WalksRoundAndRoundInTheCardDungeon) {
     MapDataStruct map = UnitBattle::MapOf({"1111111", "1A00001", "1011101", "1000001", "1111111"});
     map.LineFlowPoint = std::vector<MapPoint>{{3, 1}, {3, 5}, {1, 5}, {1, 1}};
