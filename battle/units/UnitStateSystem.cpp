@@ -280,8 +280,11 @@ void UnitStateSystem::EndFixed(StateType stateType) {
     switch (stateType) {
         case StateType::Dizziness:
         case StateType::Freeze:
-            // This type was refused because the other one holds the unit, and still does.
-            if (IsBringState(StateType::Dizziness | StateType::Freeze)) break;
+            // This type was refused because the other one holds the unit, and still does. Stacked ones never
+            // hold it.
+            if (fixedState[IndexOf(StateType::Dizziness)].isActive ||
+                fixedState[IndexOf(StateType::Freeze)].isActive)
+                break;
             unit.SetLockState(false);
             unit.ChangeState(UnitState::Idle);
             break;

@@ -136,6 +136,17 @@ TEST_F(StatesOfAUnit, ThatAreRefusedLeaveTheOneThatHoldsIt) {
     }
 }
 
+TEST_F(StatesOfAUnit, ReleaseItWhenTheOneThatHoldsItEndsWhateverElseIsStacked) {
+    for (const StateType type : {StateType::Dizziness, StateType::Freeze}) {
+        states.AddSuperpoState(type, 0.0f, 5.0f);
+        states.AddFixedState(type, 0.0f, 1.0f);
+        EXPECT_TRUE(unit.LockState());
+        battle.Run(1.1f);
+        EXPECT_EQ(unit.CurState(), UnitState::Move);
+        states.OnReset();
+    }
+}
+
 TEST_F(StatesOfAUnit, TellOfTheirStartTheirSecondsAndTheirRefreshing) {
     std::string told;
     const auto note = [&](std::string what) {
