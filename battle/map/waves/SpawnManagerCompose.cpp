@@ -99,7 +99,7 @@ std::vector<SpawnData> SpawnManager::generateWave(int waveNumber, int finalWaveN
                                                   std::vector<int> spawnPercentagePerRoute,
                                                   const Pool& allowedUnitTypes) {
     if (allowedUnitTypes.empty()) return {};
-    if (spawnPercentagePerRoute.size() < 2) spawnPercentagePerRoute = {100};
+    if (spawnPercentagePerRoute.empty()) spawnPercentagePerRoute = {100};
     const float progress =
         static_cast<float>(waveNumber - 1) / static_cast<float>(std::max(finalWaveNumber - 1, 1));
     const float last = std::max(static_cast<float>(allowedUnitTypes.size()) - 1.0f, 1.0f);

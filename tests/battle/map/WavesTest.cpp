@@ -94,6 +94,25 @@ TEST(Waves, WrittenOnesReplaceExtendOrJoinGeneratedOnes) {
     EXPECT_EQ(joined.Spawns->front().Count, 4);
 }
 
+TEST(Waves, EachRouteGetsItsShareAndTheFirstAllWhenNoneIsNamed) {
+    TestGame game;
+    game.BeginPlaying();
+    const auto count = [](const std::string& shares, int route) {
+        const std::vector<WaveData> waves =
+            WavesOf(R"({"allowedUnitTypes": [0], "waves": [{"wave": 1, "spawn": [],
+                        "replaceGeneratedWave": false, "appendToGeneratedWave": true)" +
+                        shares + "}]}",
+                    8.0f);
+        return std::ranges::count_if(*waves.front().Spawns, [&](const SpawnData& spawn) {
+            return spawn.Route == route && spawn.Type == UnitType::Peasant;
+        });
+    };
+    const auto half = count(R"(, "spawnPercentagePerRoute": [50, 100])", 0);
+    EXPECT_EQ(count(R"(, "spawnPercentagePerRoute": [50])", 0), half);
+    EXPECT_GT(count("", 0), half);
+    EXPECT_EQ(count("", 0), count(R"(, "spawnPercentagePerRoute": [50, 100])", 1));
+}
+
 TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
     TestGame game;
     game.BeginPlaying();
