@@ -4,6 +4,7 @@
 #include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/traps/types/joker/BezierCalculate.h"
+#include "battle/traps/types/shockwave/Trap_5027_ShockWave.h"
 #include "battle/traps/types/spring/Projectile_5015_Spring.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
@@ -294,7 +295,7 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     Decoration_Bride::Lay(*battle.controller.field->GetTile(1, 3));
     auto& wall = dynamic_cast<Tile_Destroyable&>(*battle.controller.field->GetTile(2, 2));
     const Ref<Trap> barricade = battle.Build<Trap>(Barricade, 1, 4);
-    Trap& hammer = *battle.Build<Trap>(ShockWave, 2, 3);
+    auto& hammer = *battle.Build<Trap_5027_ShockWave>(ShockWave, 2, 3);
     hammer.UpGradeTier(2, 2, 0);
     hammer.UniversalAttackChange(1000.0f);
     const std::int64_t before = GameManager::Instance().bloodStone;
@@ -317,11 +318,15 @@ TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {
         std::vector<Ref<Unit>> row;
         for (int i = 0; i < (each.struck == 1 ? 2 : 11); ++i) {
             row.emplace_back(scene.Stand(
+    int strikes = 0;
+    hammer.OnLaunch += CallBack<>([&] { ++strikes; });
                 each.kind, scene.Place(1.5f + (each.struck == 1 ? 3.0f : 0.5f) * static_cast<float>(i)),
                 1000.0f));
             row.back()->SetLockState(true);
         }
         scene.Run(3.5f);
+    battle.Run(10.0f);
+    EXPECT_EQ(strikes, 1) << "a barricade alone doesn't wake it";
         EXPECT_EQ(std::ranges::count_if(row, [](const auto& unit) { return LostBy(*unit) > 0.0f; }),
                   each.struck)
             << each.traits;

@@ -24,6 +24,11 @@ constexpr LayerMask ShakenLayers =
 constexpr int NoComboSource = -1;
 constexpr int BreakerAchievement = 4226;
 
+/// Barricades bear every shock.
+bool IsBarricade(IHittable& target) {
+    return target.DependenceObject().GetObject().HasTag(ActorDefine::BARRICADE_TAG);
+}
+
 bool HoldsTreasure(IHittable& obstacle) {
     return dynamic_cast<Tile_Destroyable*>(&obstacle) || dynamic_cast<Decoration_Bride*>(&obstacle);
 }
@@ -33,7 +38,7 @@ bool HoldsTreasure(IHittable& obstacle) {
 bool Trap_5027_ShockWave::SightDetect() {
     return GameManager::Instance().GameRunning() &&
            FindEntity<IHittable>(Sight(ShakenLayers), [this](IHittable& seen) {
-               return !seen.IsDie() && !IgnoreUnit(seen) && Reaches(seen) &&
+               return !seen.IsDie() && !IgnoreUnit(seen) && Reaches(seen) && !IsBarricade(seen) &&
                       !IgnoreDecoration(seen.DependenceObject().GetObject());
            });
 }
@@ -50,7 +55,7 @@ void Trap_5027_ShockWave::AttackTrigger() {
         if (target.IsDie()) return;
         if (Unit* const unit = target.AsUnit()) {
             if (Reaches(*unit) || IsEnemy(*unit)) Shock(*unit, isStunning);
-        } else if (!target.DependenceObject().GetObject().HasTag(ActorDefine::BARRICADE_TAG)) {
+        } else if (!IsBarricade(target)) {
             Crumble(target);
         }
     });
