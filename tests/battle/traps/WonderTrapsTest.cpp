@@ -408,3 +408,19 @@ TEST(SnowMan, PaysBackUpgradesAndTakesItsAuraAlong) {
     EXPECT_FLOAT_EQ(ward.GetATK(), plain.GetATK());
     EXPECT_FLOAT_EQ(ward.trapData.coolDown, plain.trapData.coolDown);
 }
+
+TEST(SnowMan, EarnsNothingByThoseWhoReachThePortal) {
+    for (const auto& [reason, income] :
+         {std::pair{UnitDeathReason::EnterPortal, 4}, {UnitDeathReason::Fall, 9 + 3}}) {
+        TraitScene scene(SnowMan, "1-1");
+        Unit& unit = scene.Enemy();
+        unit.unitData.killGoldBonus = 10;
+        scene.Run(0.05f);
+        const std::int64_t before = GameManager::Instance().bloodStone;
+        scene.controller.OnUnitDie += [&](Unit& dead, UnitDeathReason) { dead.unitData.killGoldBonus = 0; };
+        unit.Die(reason);
+        const std::int64_t reward = GameManager::Instance().bloodStone - before;
+        scene.Run(8.2f);
+        EXPECT_EQ(GameManager::Instance().bloodStone - before - reward, income) << NameOf(reason);
+    }
+}

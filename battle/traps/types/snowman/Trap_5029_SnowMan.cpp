@@ -82,6 +82,7 @@ void Trap_5029_SnowMan::ScanArea() {
 
 void Trap_5029_SnowMan::DieGoldBonus(Unit& unit) {
     constexpr int SaverAchievement = 4227;
+    if (unit.deathReason == UnitDeathReason::EnterPortal) return;  // who gets through is no gain
     const int amount = RoundHalfEven(goldBonus * static_cast<float>(unit.unitData.killGoldBonus));
     extraBloodStoneCount += amount;
     AchievementSystem::ReportReached(SaverAchievement, extraBloodStoneCount);
