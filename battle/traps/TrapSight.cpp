@@ -159,7 +159,7 @@ IHittable* Trap::FarthestInTheOpen(PhysicsHits hits, Vec2 eye, const Object* own
     WorkList<UnitDisData> candidates;
     for (const PhysicsHit& hit : hits) {
         IHittable* const hittable = FindHittable(*hit.collider);
-        if (hittable && !IgnoreUnit(*hittable))
+        if (hittable && !IgnoreUnit(*hittable) && Reaches(*hittable))
             candidates.push_back({hittable, Distance(eye, hittable->RealPosition())});
     }
     std::ranges::sort(candidates, std::greater(), [](const UnitDisData& each) {

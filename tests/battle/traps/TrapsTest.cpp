@@ -337,6 +337,24 @@ TEST(DartTrap, HitsOnlyTheFirstUnlessADartPierces) {
     }
 }
 
+TEST(Trap, AimsOnlyAtThoseWhomItCanHit) {
+    struct Case {
+        TrapType trap;
+        std::string_view traits;
+        UnitType other;
+        Vec2 place;  // of the other, who is farther away; tiles aside and ahead
+    };
+    for (const Case& each : {Case{TrapType::Laser, "1-2", UnitType::Peasant, {2.3f, 2.3f}},
+                             Case{TrapType::Spider, "", UnitType::Bat, {1.8f, 1.8f}}}) {
+        TraitScene scene(each.trap, each.traits);
+        const Unit& unit = scene.Enemy(1.2f, -0.8f);
+        Unit& other = scene.Stand(each.other, scene.Place(each.place.y, each.place.x), TraitScene::Health);
+        scene.Run(6.0f);
+        EXPECT_TRUE(LostBy(unit) > 0.0f || unit.StateCount() > 0) << NameOf(each.trap);
+        EXPECT_EQ(LostBy(other), 0.0f) << NameOf(each.trap);
+    }
+}
+
 // ---- The glove
 
 TEST(PushTrap, HurtsOnlyWhomItPushesAgainstAWall) {

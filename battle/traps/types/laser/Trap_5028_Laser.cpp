@@ -90,6 +90,14 @@ bool Trap_5028_Laser::SightDetect() {
     return attackTarget && !attackTarget->IsDie();
 }
 
+bool Trap_5028_Laser::IgnoreUnit(IHittable& hittable) const {
+    return Trap::IgnoreUnit(hittable) || (CanAround() && !IsWithinTracking(hittable));
+}
+
+bool Trap_5028_Laser::IsWithinTracking(const IHittable& target) const {
+    return Distance(target.RealPosition(), RealCenter()) <= TrackingRadius;
+}
+
 void Trap_5028_Laser::AttackReadyStateEnter() {
     skeletonAnimation->Play("preattack", PlayMode::Once, [this] { ChangeState(TrapState::Attack); });
 }
@@ -102,9 +110,8 @@ void Trap_5028_Laser::AttackReadyStateHandle() {
 
 /// Turns to the target. Returns false when that is lost: dead, too far away, or behind a wall.
 bool Trap_5028_Laser::Track() {
-    if (!attackTarget || attackTarget->IsDie()) return false;
+    if (!attackTarget || attackTarget->IsDie() || !IsWithinTracking(*attackTarget)) return false;
     const Vec2 way = attackTarget->RealPosition() - RealCenter();
-    if (way.Length() > TrackingRadius) return false;
     attackAngle = AngleOf({Dot(trapOrientation, way), Cross(trapOrientation, way)});
     LookAt(attackTarget->RealPosition());
     return std::ranges::all_of(

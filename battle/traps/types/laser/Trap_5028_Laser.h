@@ -50,6 +50,8 @@ protected:
     /// Throws when the figure lacks a clip.
     void GetAnimation() override;
     bool SightDetect() override;
+    /// Leaves out those whom the beam couldn't follow: the corners of what it watches are too far away.
+    bool IgnoreUnit(IHittable& hittable) const override;
     void AttackReadyStateEnter() override;
     void AttackReadyStateHandle() override;
     void AttackStateEnter() override;
@@ -60,6 +62,7 @@ protected:
 private:
     bool CanAround() const { return GetTier(1, 2); }
     void ReadTuning();
+    bool IsWithinTracking(const IHittable& target) const;
     bool Track();
     void TakeBeams();
     void ReturnBeams();
