@@ -284,11 +284,13 @@ void UnitMove::MatchIceFloor(Vec2 lastVelocity) {
 
 namespace {
 
-/// Returns the offset, but at least a little to the side: two units that walk straight at each other must not
-/// push each other back.
-float AtLeastSideways(float offset) {
-    constexpr float Least = 0.2f;
-    if (offset == 0.0f) return GameRandom().Value() < 0.5f ? 0.5f : -0.5f;
+/// Returns the offset to the side, but at least a little: two units that walk straight at each other must not
+/// push each other back. Those who walk one behind the other stay in line, but from one point the older one
+/// is pushed to one side and the younger one to the other.
+float Aside(float offset, float ahead, bool isOlder) {
+    constexpr float Least = 0.2f, InLine = 0.5f, OnePoint = 0.05f;
+    if (offset == 0.0f)
+        return std::copysign(std::abs(ahead) < OnePoint ? Least : InLine, isOlder ? 1.0f : -1.0f);
     return std::abs(offset) < Least ? std::copysign(Least, offset) : offset;
 }
 
@@ -302,15 +304,19 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     const float radius = bringUnit->BeAttackDisance() * radiusScale;
     if (!isPenentrationCheckTick || IsFlying || radius == 0.0f) return candidate;
 
+    const Vec2 place = GetObject().LocalPosition();
     Vec2 push;
     for (const Crowd::Walker* other :
          BattleContext::Current().crowd.Touching(*bringUnit, candidate, radius)) {
         const float reach = radius + other->radius * radiusScale;
-        Vec2 apart = candidate - other->position;
+        // From where both stood before this step, so that each is pushed the other way. With the step in it,
+        // two on one point would both be pushed to where they are going, and stay together for ever.
+        Vec2 apart = place - other->position;
+        const bool isOlder = bringUnit->uniqueId < other->unit->uniqueId;
         if (std::abs(velocity.x) > FastAxis) {
-            apart.y = AtLeastSideways(apart.y);
+            apart.y = Aside(apart.y, apart.x, isOlder);
         } else if (std::abs(velocity.y) > FastAxis) {
-            apart.x = AtLeastSideways(apart.x);
+            apart.x = Aside(apart.x, apart.y, isOlder);
         }
         const float overlap = reach - apart.Length();
         if (overlap > 0.0f) push += apart.Normalized() * overlap;

@@ -342,6 +342,17 @@ TEST(Unit, IsNotPushedIntoTheWaterByItsOwnPeople) {
     battle.Run(10.0f);
 }
 
+TEST(Unit, PartsFromAnotherOneOnTheSamePoint) {
+    UnitBattle battle({"11111111111", "1A000000091", "11111111111"});
+    battle.Run(2.0f);  // by then nobody hesitates because of new ways
+    const Vec2 place = Field::GetTilePosition(1, 2);
+    const Unit &digger = battle.Send(UnitType::Grubber, place),
+               &miner = battle.Send(UnitType::MoleMiner, place);
+    battle.Run(4.0f);
+    EXPECT_GT(Distance(digger.RootPosition(), miner.RootPosition()), 0.3f);
+    EXPECT_LT(digger.RootPosition().x - place.x, 4.0f * digger.MoveSpeed() + 0.3f) << "it leapt along";
+}
+
 TEST(Unit, WalksBackWhenItIsPushedOffThePortal) {
     UnitBattle battle;
     Unit& unit = battle.Send(UnitType::Peasant, 1, 5);
