@@ -115,12 +115,20 @@ TEST(Drummer, HastensTheNearestFive) {
               5);
 }
 
-TEST(JungleWarrior, SwingsOverWaterWhereThatSavesTheWayRound) {
-    Hall hall({"111111111", "190000001", "122222201", "100A00001", "111111111"});
-    Unit& unit = hall.Send(UnitType::JungleWarrior, 1, 3);
-    EXPECT_TRUE(hall.RunUntil(
-        2.0f, [&] { return unit.CurState() == UnitState::Move && unit.RootPosition().y > 3.6f; }));
-    EXPECT_FALSE(unit.IsDie() || unit.IgnoreLava);
+TEST(JungleWarrior, SwingsOverWaterAndBoxesWhereThatSavesTheWayRound) {
+    for (const bool hasBoxes : {false, true}) {
+        Hall hall({"111111111", "190000001", hasBoxes ? "100000001" : "122222201", "100A00001", "111111111"});
+        for (int col = 1; hasBoxes && col < 7; ++col) {
+            Tile& below = *hall.controller.field->GetTile(2, col);
+            below.IsPassable = false;
+            hall.controller.field->OnTerrainUpdate(&below, false);
+        }
+        const Unit& unit = hall.Send(UnitType::JungleWarrior, 1, 3);
+        EXPECT_TRUE(hall.RunUntil(
+            2.0f, [&] { return unit.CurState() == UnitState::Move && unit.RootPosition().y > 3.6f; }));
+        hall.Run(0.1f);
+        EXPECT_FALSE(unit.IsDie() || unit.IgnoreLava);
+    }
 }
 
 TEST(MoleMiner, DigsUnderTrapsAndComesUpFiveTilesOn) {

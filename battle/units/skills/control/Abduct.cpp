@@ -34,11 +34,11 @@ void Abduct::OnFrame() {
 
 void Abduct::Seize(Unit& unit) {
     if (unit.IsBoss()) return;
+    unit.ChangeState(UnitState::BeControll, true);  // first, since it ends a leap, which moves the unit
     lifts.push_back(
         {&unit, unit.GetObject().Position(), unit.skeletonAnimation->GetObject().LocalScale(), 0.0f});
     unit.ignoreExceptionDetect = true;
     unit.m_Collider->SetEnabled(false);
-    unit.ChangeState(UnitState::BeControll, true);
     unit.SetLockState(true);
     unit.SetRenderLayer(SortingLayer::Above);
 }

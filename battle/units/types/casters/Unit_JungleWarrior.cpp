@@ -115,7 +115,9 @@ bool Unit_JungleWarrior::FindAnchor(const Tile& to) {
 
 void Unit_JungleWarrior::SkillReleaseStateEnter() {
     Unit::SkillReleaseStateEnter();
-    isPassedThrough = IgnoreLava = true;
+    isPassedThrough = IgnoreLava = ignoreExceptionDetect =
+        true;  // in mid-air it doesn't matter what is below
+    foothold = RootPosition();
     skillCoolDown = 0.0f;
     SetTargetHittable(nullptr);
     SetSpineAnimation(skill, false, {}, true);
@@ -134,6 +136,7 @@ void Unit_JungleWarrior::SkillReleaseStateHandle() {
     const PhysicsHits hits =
         Physics::CastRay(RealPosition(), skillTarget - RealPosition(), Unlimited, ActorDefine::WALL_LAYER);
     if (!hits.empty()) skillTarget = hits.front().point;  // something has come between
+    if (CanStandHere()) foothold = RootPosition();
     if (startMove && !Pull()) return ChangeState(UnitState::Idle);
     ropeLength += ThrowSpeed * Time().delta;
     const Vec2 hand = skillNode->Position();
@@ -169,8 +172,18 @@ void Unit_JungleWarrior::LeanToAnchor() {
 
 void Unit_JungleWarrior::SkillReleaseStateExit() {
     SkillCaster::SkillReleaseStateExit();
-    isPassedThrough = IgnoreLava = false;
+    isPassedThrough = IgnoreLava = ignoreExceptionDetect = false;
+    if (!CanStandHere()) GetObject().SetPosition(foothold);
     PutVineAway();
+}
+
+/// Tells whether the ground below would bear it.
+bool Unit_JungleWarrior::CanStandHere() const {
+    const Field& field = *MapController::Instance().field;
+    const Vec2 place = RootPosition();
+    const Tile* const below = field.GetTile(place.x, place.y);
+    const TileBase* const moving = field.GetMovingTile(place.x, place.y);
+    return below && below->IsUnitPassable(false) && !(moving && moving->IsWall());
 }
 
 void Unit_JungleWarrior::PutVineAway() {

@@ -13,7 +13,10 @@ public:
     Unit_JungleWarrior() : SkillCaster(FirstLoad::FullWhenNew) {}
     void OnCreate() override;
     void OnFixedStep() override;
-    void FollowMap(const ShiftAt& shiftAt) override { skillTarget += shiftAt(skillTarget); }
+    void FollowMap(const ShiftAt& shiftAt) override {
+        skillTarget += shiftAt(skillTarget);
+        foothold += shiftAt(foothold);
+    }
 
     float detectSkillInterval = 0.25f;  // seconds between two looks for a leap
 
@@ -35,12 +38,14 @@ private:
     void LeanToAnchor();
     /// Pulls it along the vine; returns false when it has arrived.
     bool Pull();
+    bool CanStandHere() const;
     void PutVineAway();
 
     Object* skillNode = nullptr;
     LineRenderer* rope = nullptr;
     Object* ropeEnd = nullptr;
     Vec2 skillTarget;  // where the vine holds
+    Vec2 foothold;     // the last place on its way where it could stand
     float ropeLength = 0.0f;
     float curDSTick = 0.0f;
     bool startRope = false;
