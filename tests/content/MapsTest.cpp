@@ -8,7 +8,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/assets/Assets.h"
-#include "tests/TestGame.h"
+#include "tests/battle/units/UnitBattle.h"
 
 /// Checks for every map of the game that it can be built, and that enemies find a way from each gate.
 TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
@@ -30,6 +30,21 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
                     << address << ", route " << index;
             }
         }
+    }
+}
+
+/// Where he can't, a battle without traps that hurt would never end.
+TEST(Content, OnEveryMapAFarmerWhoComesAloneArrives) {
+    for (const std::string& address : ListAssets("MapData")) {
+        MapDataStruct map = ReadMap(LoadText(address));
+        map.PrebuiltTrapDatas.reset();
+        UnitBattle battle(map);
+        Field& field = *battle.controller.field;
+        if (field.IsRouteExists(RouteInfo::LineFlow)) continue;  // they walk round and round there
+        const Vec2 gate = field.GetFlowField(0)->Route().StartingPoints.front()->LocalPosition();
+        const Unit& unit = battle.Send(UnitType::Peasant, gate);
+        battle.RunUntil(240.0f, [&] { return unit.deathReason != UnitDeathReason::none; });
+        EXPECT_EQ(unit.deathReason, UnitDeathReason::EnterPortal) << address;
     }
 }
 
