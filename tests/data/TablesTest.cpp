@@ -99,16 +99,19 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
     tables.Replace("tables/ShopSheet.csv", ",207,", ",206,");
     tables.Replace("tables/Talent.csv", "costs no heart", "is sent back");
     tables.Replace("tables/Equipment.csv", "50% less", "20% less");
-    EXPECT_THAT(CheckTables(tables.Load()),
-                AllOf(Contains("RewardSheet, row 101, count: a draw gives 2"),
-                      Contains("RewardSheet, row 101, rdTypeList: a random card of grade 1 may be any card "
-                               "here; name the card"),
-                      Contains("PackSheet, row 14010, type: a pack without a page must be of type 3"),
-                      Contains("PackSheet, row 14010, paymentID: newbiepack has another price elsewhere"),
-                      Contains("Talent, row 8031, desc_en: nobody is sent back from the portal"),
-                      Contains("Equipment, row 17012, arg2desc: the rocket's traits cost 50% less"),
-                      Contains("TotalRecharge, row 5, day: this row is day 5"),
-                      Contains("RewardSheet, row 206, rdValueKey: 5004 is no epic card")));
+    tables.Replace("tables/TrapCharacter.csv", "7044", "7012");
+    EXPECT_THAT(
+        CheckTables(tables.Load()),
+        AllOf(Contains("RewardSheet, row 101, count: a draw gives 2"),
+              Contains("RewardSheet, row 101, rdTypeList: a random card of grade 1 may be any card "
+                       "here; name the card"),
+              Contains("PackSheet, row 14010, type: a pack without a page must be of type 3"),
+              Contains("PackSheet, row 14010, paymentID: newbiepack has another price elsewhere"),
+              Contains("Talent, row 8031, desc_en: nobody is sent back from the portal"),
+              Contains("Equipment, row 17012, arg2desc: the rocket's traits cost 50% less"),
+              Contains("TrapCharacter, row 6062, withBuff: the drummers use this row; 7044 is like it"),
+              Contains("TotalRecharge, row 5, day: this row is day 5"),
+              Contains("RewardSheet, row 206, rdValueKey: 5004 is no epic card")));
 }
 
 TEST(Tables, TheCheckerFindsCurrenciesWithoutSourceOrUse) {

@@ -241,12 +241,15 @@ private:
     }
 
     void CheckTraits() {
+        constexpr int DrummersRow = 7012;
         for (const TrapCharacter& trait : tables.GetList<TrapCharacter>()) {
             const int id =
                 6000 + 8 * (trait.trapId - 5001) + 2 * (trait.characterRank - 1) + trait.characterNumber;
             if (trait.id != id)
                 Report("TrapCharacter", trait.id, "trapId",
                        "this tier and choice of the trap is " + std::to_string(id));
+            if (trait.withBuff == DrummersRow)
+                Report("TrapCharacter", trait.id, "withBuff", "the drummers use this row; 7044 is like it");
         }
     }
 
