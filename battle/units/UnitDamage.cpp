@@ -71,6 +71,9 @@ void Unit::LoseHp(float damageValue) {
     const float deadly =
         unitData.campType == CampType::Enemy ? AllAbility::UnitDeadMultiplier() * unitData.hp : 0.0f;
     curHp = left > deadly ? left : 0.0f;
+    BattleContext* const battle = BattleContext::FindCurrent();
+    if (battle && damageValue > 0.0f && unitData.campType == CampType::Enemy)
+        battle->lastWound = GameManager::Instance().gameTime;
 }
 
 void Unit::ShowElectricShock() {

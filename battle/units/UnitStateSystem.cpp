@@ -86,7 +86,7 @@ void UnitStateSystem::AddFixedState(StateType stateType, float value, float dura
     bringstate |= stateType;
     State& state = fixedState[IndexOf(stateType)];
     if (state.isActive) {
-        state.duration = duration;
+        if (state.duration != ForEver) state.duration = duration;
         const float growth = value - std::exchange(state.value, value);
         state.flagTime = Now();
         ApplyStrength(stateType);
@@ -342,6 +342,11 @@ void UnitStateSystem::UpdateUnitSpeedForState() {
 
 int UnitStateSystem::StateCount() const {
     return std::popcount(static_cast<std::uint32_t>(bringstate));
+}
+
+bool UnitStateSystem::IsHeldForEver() const {
+    const State& stun = fixedState[IndexOf(StateType::Dizziness)];
+    return stun.isActive && stun.duration == ForEver;
 }
 
 bool UnitStateSystem::DetectBlockSkill() const {

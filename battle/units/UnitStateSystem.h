@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <string_view>
 
@@ -32,6 +33,9 @@ public:
         Listener onStateChange = {};  // a fixed state was refreshed; the value is how much it grew
     };
 
+    /// The duration of a state that only death ends. Nothing that comes later makes it shorter.
+    static constexpr float ForEver = std::numeric_limits<float>::max();
+
     // What `value` means: Frozen, Slow, SuperPositionSlow: share of the speed that is lost · Excitement:
     // share of the speed that is won · ArmorPenetration: share of further damage · Electric: lightning
     // resistance that is lost · Burn, Bleed, Poisoning: damage of each tick · SpringGold: further blood
@@ -54,6 +58,8 @@ public:
     bool IsBringState(StateType stateType) const { return HasState(bringstate, stateType); }
     StateType BringStates() const { return bringstate; }
     int StateCount() const;
+    /// Tells whether the unit will never move again.
+    bool IsHeldForEver() const;
     /// Tells whether a state keeps the unit from using its skill.
     bool DetectBlockSkill() const;
 

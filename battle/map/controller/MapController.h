@@ -165,6 +165,8 @@ private:
     bool AreWavesOver() const;
     void RunKillChain(float seconds);
     void RunClock(float seconds);
+    /// Ends those who hang in endless webs out of every trap's reach, for the battle waits only for them.
+    void EndTheForgotten();
     void SendMineCarts(float seconds);
     /// Continues the tutorial when the wave that it waits for is beaten.
     void MatchGuideAfterWave();

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
@@ -7,6 +9,7 @@
 #include "battle/units/ActorManager.h"
 #include "battle/units/Unit.h"
 #include "battle/units/UnitMove.h"
+#include "battle/units/UnitStateSystem.h"
 #include "core/Tools.h"
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
@@ -31,6 +34,7 @@ void MapController::OnFrame() {
     if (loopholeTimer < 0.0f) loopholeTimer += seconds;
     if (gameModeControl) gameModeControl->Update();
     RunClock(seconds);
+    EndTheForgotten();
     if (GameManager::Instance().GameState() != GameStateStruct::Over) SendMineCarts(seconds);
     for (const InputEvent& event : Input::Events()) {
         if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
@@ -52,6 +56,18 @@ void MapController::RunClock(float seconds) {
         if (!isFinal) gameModeControl->OnTimeStep();
     }
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
+}
+
+void MapController::EndTheForgotten() {
+    constexpr float Patience = 20.0f;  // seconds in which nobody has lost health
+    const GameManager& game = GameManager::Instance();
+    if (game.gameTime - battle.lastWound < Patience || !AreWavesOver() || !game.GameRunning()) return;
+    if (!std::ranges::all_of(units, [](const Unit* unit) { return unit->stateSystem->IsHeldForEver(); }))
+        return;
+    const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
+    for (const Ref<Unit>& unit : forgotten) {
+        if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);
+    }
 }
 
 void MapController::SendMineCarts(float seconds) {

@@ -9,6 +9,8 @@
 #include "battle/map/waves/GameWaveList.h"
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
+#include "battle/units/UnitStateSystem.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
@@ -319,6 +321,30 @@ TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {
     battle.OnWaveOver(1);
     game.RunSeconds(1.6f);
     EXPECT_EQ(results, std::vector{true});
+}
+
+TEST_F(BattleScene, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
+    Open("meadow");
+    game.RunSeconds(2.5f);
+    MapController& battle = MapController::Instance();
+    battle.waveNum = battle.waveMax = 1;
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    Unit &caught = Enemy(UnitType::Peasant), &free = Enemy(UnitType::Peasant);
+    free.pathFinder->NotMove = true;
+    for (const float seconds : {UnitStateSystem::ForEver, 1.0f})
+        caught.AddFixedState(StateType::Dizziness, 0.0f, seconds, "AUTO");
+    game.RunSeconds(22.0f);
+    EXPECT_FALSE(caught.IsDie()) << "somebody else is left";
+    caught.BeAttack(1.0f, UnitDeathReason::Damage);
+    free.Die(UnitDeathReason::DieNoGoldBonus);
+    const std::int64_t stones = GameManager::Instance().bloodStone;
+    game.RunSeconds(19.0f);
+    EXPECT_TRUE(results.empty());
+    game.RunSeconds(3.0f);
+    EXPECT_EQ(results, std::vector{true});
+    EXPECT_EQ(GameManager::Instance().bloodStone, stones);
 }
 
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {

@@ -1,11 +1,10 @@
 #include "battle/traps/types/spider/Trap_5023_Spider.h"
 
-#include <limits>
-
 #include "battle/map/MapConstants.h"
 #include "battle/traps/projectiles/ProjectileDefine.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/shared/TrapEffects.h"
+#include "battle/units/UnitStateSystem.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
@@ -129,7 +128,7 @@ void Trap_5023_Spider::LearnTrait(int trait, const TrapCharacter& row) {
             imprisonRange = MapConstants::TileHalfSize * row.param1;
             break;
         case Trait(4, 2):
-            imprisonTime = std::numeric_limits<float>::max();
+            imprisonTime = UnitStateSystem::ForEver;
             break;
     }
 }
