@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/map/tiles/Tile_Destroyable.h"
 #include "battle/traps/equipment/DrunkUnit.h"
 #include "battle/traps/equipment/FlameBlock.h"
 #include "battle/traps/equipment/GhostPossession.h"
@@ -13,10 +14,6 @@ using namespace Situation;
 using enum TrapType;
 
 namespace {
-
-float Strength(TraitScene& scene) {
-    return scene.trap->GetATK();
-}
 
 /// Gives 1 when the trap gets ready for a flying enemy, else 0.
 float WakesForAFlier(TraitScene& scene) {
@@ -45,6 +42,47 @@ Measure Often(Measure measure) {
 
 }  // namespace
 
+TEST(Equipment, TheFirstEntryHelpsEveryTrapAsItSays) {
+    const Measure toObstacles = [](TraitScene& scene) {
+        scene.controller.field->SetTile(4, TraitScene::Column, TileType::DestroyableWall, true, true);
+        auto& wall = dynamic_cast<Tile_Destroyable&>(*scene.controller.field->GetTile(4, TraitScene::Column));
+        scene.trap->trapData.ATK = 10.0f;  // so that the wall outlives the blow
+        scene.RunUntil([&] { return wall.CurrentHp() < wall.MaxHp(); });
+        return wall.MaxHp() - wall.CurrentHp();
+    };
+    const Measure durable = [](TraitScene& scene) { return scene.As<Trap_Barricade>().curDurable; };
+    CheckTraits({
+        {Spike, "E0", FirstHit, Times(1.2f)},
+        {Barricade, "E0", durable, Times(1.2f)},
+        {Spider, "2-2 E0", FirstHit, Times(1.2f)},
+        {Furnace, "E0", FirstHit, Times(1.2f)},
+        {ShockWave, "E0", toObstacles, Times(1.2f)},
+        {Grind, "E0", FirstHit, Times(1.2f)},
+        {Spring, "4-2 E0", Damage(2.5f), Times(1.2f)},
+        {Spin, "E0", FirstHit, Times(1.2f)},
+        {Teleporter, "E0", CoolDown, Less},
+        {Tar, "4-1 E0", FirstHit, Times(1.2f)},
+        {Blackhole, "3-2 E0", Damage(3.5f), Times(1.2f)},
+        {Rocket, "E0", [](TraitScene& scene) { return scene.usualPlace = 3.0f, FirstHit(scene); },
+         Times(1.2f)},
+        {Lightning, "E0", FirstHit, Times(1.2f)},
+        {Dart, "E0", CoolDown, Less},
+        {Push, "E0", CoolDown, Less},
+        {Bola, "E0", CoolDown, Less},
+        {Chakram, "E0", CoolDown, Less},
+        {Harpoon, "E0", CoolDown, Less},
+        {Bolt, "E0", CoolDown, Less},
+        {Wind, "E0", CoolDown, Less},
+        {Inferno, "E0", CoolDown, Less},
+        {Hex, "E0", CoolDown, Less},
+        {SpawnerMagicRobot, "E0", CoolDown, Less},
+        {Barrel, "E0", CoolDown, Less},
+        {Joker, "E0", CoolDown, Less},
+        {SpawnerDemon, "E0", CoolDown, Less},
+        {Axe, "E0", CoolDown, Less},
+    });
+}
+
 TEST(Equipment, OfTheFirstTraps) {
     const Measure thrownBack = [](TraitScene& scene) {
         Unit& attacker = scene.Enemy(1.0f);
@@ -66,14 +104,12 @@ TEST(Equipment, OfTheFirstTraps) {
         return scene.RunUntil([&] { return scene.FindComponent<FlameBlock>(); }, 15.0f) ? 1.0f : 0.0f;
     };
     CheckTraits({
-        {Spike, "E0", Strength, Times(1.2f)},
         {Spike, "E1", WakesForAFlier, Appears},
         {Spike, "E2", Often(SecondsWith(StateType::Poisoning)), Appears},
         {Barricade, "E2", thrownBack, Is(0.0f, 5.0f)},
         {Tar, "E1", Damage(2.1f), Is(0.0f, 8.0f)},
         {Tar, "E2", Bystander(0.0f, 0.5f, 1.1f, 1.0f), Is(4.0f, 8.0f)},
         {Lightning, "E2", FirstHit, Times(1.4f)},
-        {Dart, "E0", CoolDown, Less},
         {Dart, "E1", attacks, Is(1.0f, 2.0f)},
         {Dart, "E2", Often(Bystander(2.0f, 1.2f, 15.0f)), Appears},
         {Push, "E1", attacks, Is(1.0f, 2.0f)},

@@ -8,6 +8,7 @@
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/EquipmentSheets.h"
 #include "data/tables/TrapSheets.h"
 
 namespace {
@@ -29,6 +30,27 @@ std::string WithoutLast(std::string_view traits) {
     std::string fewer(traits);
     if (fewer[fewer.size() - 2] == 'E' && fewer.back() != '0') return --fewer.back(), fewer;
     return fewer.substr(0, fewer.find(' ') == std::string::npos ? 0 : fewer.rfind(' '));
+}
+
+/// Returns what the player reads before buying a trait, or about the first entry of the trap's equipment.
+std::string TextOf(const Trap& trap, std::string_view trait) {
+    if (trait[0] != 'E') return trap.GetTrapCharacter(trait[0] - '0', trait[2] - '0')->characterDescribe_en;
+    const auto& items = DataManager::Instance().GetRowDataList<Equipment>();
+    return std::ranges::find(items, trap.trapSheet->id, &Equipment::DestationTrap)->arg1desc_en;
+}
+
+/// Checks that a trait which does nothing without the one before it says so: players may have chosen another.
+void CheckNeeds(const TraitRow& row, const std::function<float(std::string_view)>& play) {
+    const std::size_t gap = row.traits.rfind(' ');
+    const std::string_view last = row.traits.substr(gap + 1);
+    if (gap == row.traits.npos || last == "E1" || last == "E2") return;
+    if (play(last) != play(WithoutLast(last))) return;
+    const TraitScene scene(row.trap);
+    const std::string_view needed = row.traits.substr(gap - 3, 3);
+    const std::string& name =
+        scene.trap->GetTrapCharacter(needed[0] - '0', needed[2] - '0')->characterName_en;
+    EXPECT_TRUE(SpeaksOf(TextOf(*scene.trap, last), name))
+        << NameOf(row.trap) << ' ' << last << " does nothing without " << name;
 }
 
 bool IsAbout(float value, float wanted) {
@@ -83,7 +105,17 @@ void CheckTraits(std::initializer_list<TraitRow> rows) {
         const float with = play(row.traits);
         EXPECT_TRUE(row.effect(without, with))
             << NameOf(row.trap) << ' ' << row.traits << ": " << without << " without, " << with << " with";
+        CheckNeeds(row, play);
     }
+}
+
+bool SpeaksOf(std::string_view text, std::string_view name) {
+    const auto isSame = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+    std::istringstream words{std::string(name)};
+    for (std::string word; words >> word;) {
+        if (!std::ranges::search(text, word, isSame).empty()) return true;
+    }
+    return false;
 }
 
 namespace Situation {

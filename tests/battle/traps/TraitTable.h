@@ -84,7 +84,8 @@ bool Vanishes(float without, float with);
 }  // namespace Situation
 
 /// Plays the situation without the last of `traits` and then with it. "3-2" is tier 3, branch 2. "E1" is
-/// equipment with its entries up to 1, compared with one entry less. "3-2 4-2" shows what 4-2 adds to 3-2.
+/// equipment with its entries up to 1, compared with one entry less. "3-2 4-2" shows what 4-2 adds to 3-2; if
+/// it adds nothing without that, its text must say so.
 struct TraitRow {
     TrapType trap;
     std::string_view traits;
@@ -92,3 +93,5 @@ struct TraitRow {
     Situation::Effect effect;
 };
 void CheckTraits(std::initializer_list<TraitRow> rows);
+/// Tells whether a text names the thing: one word of the name is enough.
+bool SpeaksOf(std::string_view text, std::string_view name);

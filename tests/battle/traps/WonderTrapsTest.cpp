@@ -254,6 +254,26 @@ TEST(Traits, OfTheSnowMan) {
     });
 }
 
+TEST(SnowMan, CheersEveryTrapButThoseThatItsTextLeavesOut) {
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        const auto type = static_cast<TrapType>(kind);
+        const auto damage = [type](float cheer) {
+            TraitScene scene(type);
+            scene.trap->UniversalAttackChange(cheer);
+            return scene.trap->trapData.ATK > 0.0f ? FirstHit(scene) : 0.0f;
+        };
+        const float plain = damage(0.0f);
+        if (plain == 0.0f || plain == TraitScene::Health)
+            continue;  // it only moves them, at most into a wall
+        const bool isCheered = damage(0.2f) > plain;
+        const TraitScene scene(SnowMan);
+        EXPECT_NE(SpeaksOf(scene.trap->GetTrapCharacter(3, 2)->characterDescribe_en,
+                           DataManager::Instance().GetTrapSheetByType(type)->trapName_en),
+                  isCheered)
+            << NameOf(type);
+    }
+}
+
 TEST(Blackhole, GathersThoseWhoWalkBy) {
     TraitScene scene(Blackhole);
     const Unit& walker = scene.Send(UnitType::Peasant, scene.Place(1.2f, 0.8f));
@@ -298,11 +318,15 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     auto& hammer = *battle.Build<Trap_5027_ShockWave>(ShockWave, 2, 3);
     hammer.UpGradeTier(2, 2, 0);
     hammer.UniversalAttackChange(1000.0f);
+    int strikes = 0;
+    hammer.OnLaunch += CallBack<>([&] { ++strikes; });
     const std::int64_t before = GameManager::Instance().bloodStone;
     battle.Run(1.0f);
     EXPECT_TRUE(wall.IsDie());
     EXPECT_TRUE(barricade);
     EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 20);  // in the wall and on the bridge
+    battle.Run(10.0f);
+    EXPECT_EQ(strikes, 1) << "a barricade alone doesn't wake it";
 }
 
 TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {
@@ -318,15 +342,11 @@ TEST(Barrel, BreaksAtItsLastStrikeAndAtABoss) {
         std::vector<Ref<Unit>> row;
         for (int i = 0; i < (each.struck == 1 ? 2 : 11); ++i) {
             row.emplace_back(scene.Stand(
-    int strikes = 0;
-    hammer.OnLaunch += CallBack<>([&] { ++strikes; });
                 each.kind, scene.Place(1.5f + (each.struck == 1 ? 3.0f : 0.5f) * static_cast<float>(i)),
                 1000.0f));
             row.back()->SetLockState(true);
         }
         scene.Run(3.5f);
-    battle.Run(10.0f);
-    EXPECT_EQ(strikes, 1) << "a barricade alone doesn't wake it";
         EXPECT_EQ(std::ranges::count_if(row, [](const auto& unit) { return LostBy(*unit) > 0.0f; }),
                   each.struck)
             << each.traits;

@@ -1,6 +1,7 @@
 #include "battle/traps/types/barricade/Trap_Barricade.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/BattleContext.h"
 #include "battle/map/controller/MapController.h"
@@ -222,7 +223,8 @@ void Trap_Barricade::LearnTrait(int trait, const TrapCharacter& row) {
 
 void Trap_Barricade::AddDurable(float share) {
     durableBonus += share;
-    levelDurable = durable * (1.0f + durableBonus);
+    const float before = std::exchange(levelDurable, durable * (1.0f + durableBonus));
+    curDurable += levelDurable - before;
 }
 
 void Trap_Barricade::CarryAnotherTrap() {

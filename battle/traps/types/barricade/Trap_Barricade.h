@@ -39,6 +39,9 @@ public:
     void Die(UnitDeathReason reason) override;
     void DrawHpBar() override;
 
+    /// Makes it bear that share more.
+    void AddDurable(float share);
+
     /// Called for every hit that it survives, with the damage and the attacker.
     CallBack<float, IHittable*> OnBeAttack;
     float curDurable = 0.0f;
@@ -63,10 +66,9 @@ private:
     void Revive();
     void EndRevive();
     void CarryAnotherTrap();
-    void AddDurable(float share);
 
     float durable = 0.0f;                  // as built
-    float durableBonus = 0.0f;             // shares won by traits
+    float durableBonus = 0.0f;             // shares won by traits and equipment
     int goldBonus = 0;                     // blood stones a second
     float everySecondDurableBonus = 0.0f;  // share of it that mends in a second
     float selfFlagTime = 0.0f;             // game time of the last second that counted

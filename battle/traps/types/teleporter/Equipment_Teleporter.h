@@ -6,6 +6,8 @@
 /// A journey that may stun, and may leave a bomb on the traveller.
 class Equipment_Teleporter final : public EquipmentOf<Trap_Teleporter, EquipmentType::E_Teleporter> {
 protected:
+    /// A teleporter never attacks, so its ring makes it ready sooner instead.
+    void LoadFirstEntry() override { trap->UniversalCoolDownChange(eSheet->arg1); }
     void LoadSecondEntry() override;
 
 private:
