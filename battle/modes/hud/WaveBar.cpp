@@ -20,6 +20,7 @@ namespace {
 constexpr float MarkerSpacing = 88.0f;  // page units
 constexpr float PreviewSeconds = 5.0f;
 constexpr float PreviewUnitWidth = 104.0f, PreviewPadding = 20.0f;
+constexpr float PreviewRoom = 3.0f * PreviewUnitWidth;  // more kinds are drawn smaller, beside the portal
 constexpr int SmallFireRage = 5;
 
 struct RageColors {
@@ -154,7 +155,10 @@ void WaveBar::ShowPreview(int wave) {
     previewTimer = PreviewSeconds;
     preview->SetActive(true);
     FillRows(*previewUnits, units, ShowUnitOfWave);
-    preview->Rect()->SetWidth(PreviewUnitWidth * static_cast<float>(units.size()) + 2.0f * PreviewPadding);
+    const float width = PreviewUnitWidth * static_cast<float>(units.size());
+    const float scale = std::min(PreviewRoom / width, 1.0f);
+    previewUnits->SetLocalScale({scale, scale});
+    preview->Rect()->SetWidth(scale * width + 2.0f * PreviewPadding);
     FollowPreview();
 }
 
