@@ -149,6 +149,17 @@ std::vector<ShowRewardData> Tools::GetChestRewardByShopSheetId(int shopSheetId, 
     return draw.isFormat ? FormatRewards(rewards) : rewards;
 }
 
+std::vector<ShowRewardData> Tools::ListChestCandidates(int shopSheetId) {
+    const auto& chest = NeededRow<ShopSheet>(shopSheetId);
+    std::vector<ShowRewardData> rewards;
+    for (const float package : {chest.arg1, chest.arg2, chest.arg3, chest.arg4}) {
+        if (package <= 0.0f) continue;
+        for (RewardAndRate& candidate : CandidatesOf(NeededRow<RewardSheet>(Truncate(package)), false))
+            if (candidate.rate > 0.0f) rewards.push_back(std::move(candidate.rewardData));
+    }
+    return rewards;
+}
+
 std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& rewards) {
     DrawRandomBlueprints(rewards);
     std::vector<ShowRewardData> merged;

@@ -23,6 +23,8 @@ namespace Tools {
 std::vector<ShowRewardData> GetChestReward(const RewardSheet& row, const ChestDraw& draw = {});
 /// Draws from all the reward rows that a chest of the shop names.
 std::vector<ShowRewardData> GetChestRewardByShopSheetId(int shopSheetId, const ChestDraw& draw = {});
+/// Lists everything that can be drawn from a chest of the shop, in the order of its reward rows.
+std::vector<ShowRewardData> ListChestCandidates(int shopSheetId);
 
 /// Merges rewards of the same type and key, and drops those with an amount below 1. Random blueprints are
 /// replaced by the ones drawn for them, in the given list too.

@@ -16,7 +16,6 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
-#include "meta/heroes/chests/ChestOpenPanel.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
@@ -159,7 +158,6 @@ bool AccountActions::JoinCommunity() {
 
 void AccountActions::ResetAllManager() {
     VideoBuff::Reset();
-    ChestOpenPanel::afterOpenCheckLv = -1;
     DailyMissionManager::Instance().LoadMission();
     MissionTaskSystem::Instance().missionTip.reset();
     if (DailyTimer* daily = DailyTimer::FindInstance()) daily->ForceReset();

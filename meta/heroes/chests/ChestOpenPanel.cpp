@@ -84,7 +84,6 @@ void ChestOpenPanel::AddReward(int key, int amount) {
 void ChestOpenPanel::ShowExample(std::string_view which) {
     CloneChestSpine("Goldenchest");
     if (which != "rewards") return;
-    afterOpenCheckLv = 0;
     AddReward(0, 480);
     AddReward(5001, 24);
     AddReward(5018, 3);
@@ -110,7 +109,6 @@ void ChestOpenPanel::OnClose() {
     canOpen = showOver = true;
     HideReward();
     node_result->SetActive(false);
-    chestLvUpView->GetObject().SetActive(false);
     chest->GetObject().Rect()->SetAnchoredPosition({0.0f, chestOpenAnchor});
     GameManager::Instance().MatchGuide();
 }
@@ -124,17 +122,9 @@ void ChestOpenPanel::OnTap() {
     ShowResult();
 }
 
-/// Closes the window, but first shows the new chest level if one was reached.
 void ChestOpenPanel::Leave() {
-    const int level = PlayerData::Instance().GetChestLv();
-    if (afterOpenCheckLv < 0 || afterOpenCheckLv >= level) {
-        SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
-        return Hide();
-    }
-    node_result->SetActive(false);
-    chest->GetObject().SetActive(false);
-    chestLvUpView->ShowUpgrade(std::exchange(afterOpenCheckLv, level), level);
-    chestLvUpView->CloseTickCallBack = CallBack<>(this, &ChestOpenPanel::Leave);
+    SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
+    Hide();
 }
 
 // ---- One at a time. The chest's speed is that of all of it.

@@ -11,18 +11,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "meta/heroes/chests/ChestMessageView.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
-/// The earlier chest window. It adds each reward to what the player has, then lists all of them, and then
-/// shows a new chest level. Without rewards it only shows the chest, and a tap closes it.
+/// The earlier chest window. It adds each reward to what the player has, and then lists all of them.
+/// Without rewards it only shows the chest, and a tap closes it.
 class ChestOpenPanel final : public BaseWindow {
 public:
-    /// The chest level before the last chest was opened; -1 when none was.
-    static inline int afterOpenCheckLv = -1;
-
     void CloneChestSpine(std::string_view skin);
     /// Grants a reward and notes it for the show. `key` is 1 for gems, 4 for talent points, 11 for challenge
     /// coins, or the row of a trap for its cards. Any other key means gold.
@@ -74,10 +70,9 @@ private:
     Ref<TrapCell> rewardCard;
     Ref<RewardInfoContainer> rewardItem, resultList;
     Ref<Text> txt_count, txt_name, txt_total, txt_tips;
-    Ref<ChestMessageView> chestLvUpView;
 
     FIELDS(ChestOpenPanel, quickRatio, flyStartY, flyDestY, chestOpenAnchor, chestResultAnchor, btn_Open,
            chest, chestLight, countTag, node_item, node_result, goldLight, flyCard, lightning, rewardCard,
-           rewardItem, resultList, txt_count, txt_name, txt_total, txt_tips, chestLvUpView);
+           rewardItem, resultList, txt_count, txt_name, txt_total, txt_tips);
 };
 REGISTER_COMPONENT(ChestOpenPanel);

@@ -11,7 +11,6 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
 #include "meta/events/missions/DailyMissionManager.h"
-#include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/heroes/chests/TrapLottery.h"
 #include "services/analytics/DTLogEvent.h"
@@ -56,7 +55,6 @@ void ChestOpenPopup::OpenChest() {
              [&] {
                  PlayerData& player = PlayerData::Instance();
                  DailyMissionManager::ReportProgress(DailyMissionType::OpenChestAtWill, 1);
-                 ChestOpenPanel::afterOpenCheckLv = player.GetChestLv();
                  player.GainChestEXP(Truncate(row.PurchaseConsumptionQuantity1));
                  SocialManager::Instance().LogEvent(
                      "Game_Shop", "Shop_Type" + std::to_string(row.type) + "_ID" + std::to_string(row.id));
