@@ -36,7 +36,7 @@ std::string BoardClock::TimeText(BoardClockKind kind) {
     const std::int64_t days =
         kind == BoardClockKind::Season ? seconds / 86400 : seconds / 86400 % DaysOfAWeek;
     TextParameters parts;
-    parts["W"] = std::to_string((daysPassed + DaysOfAWeek - 1) / DaysOfAWeek);
+    parts["W"] = std::to_string(daysPassed / DaysOfAWeek + 1);
     parts["D"] = std::to_string(days);
     parts["H"] = std::to_string(seconds / 3600 % 24);
     parts["M"] = std::to_string(seconds / 60 % 60);
@@ -45,8 +45,7 @@ std::string BoardClock::TimeText(BoardClockKind kind) {
         case BoardClockKind::Season:
             return Languages::Translate(days == 0 ? "MonopolyHourTime" : "MonopolyDayTime", parts);
         case BoardClockKind::Week:
-            return Languages::Translate(
-                daysPassed % DaysOfAWeek == 0 ? "MonopolyWeekHourTime" : "MonopolyWeekDayTime", parts);
+            return Languages::Translate(days == 0 ? "MonopolyWeekHourTime" : "MonopolyWeekDayTime", parts);
         case BoardClockKind::Shop:
             return Languages::Translate(days == 0 ? "MonopolyShopHourTime" : "MonopolyShopDayTime", parts);
     }

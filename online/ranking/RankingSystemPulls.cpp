@@ -68,6 +68,7 @@ Task<std::optional<FightRankingResponse>> RankingSystem::PullFightRanking(int pa
     const Task<std::string> reply =
         RankingServer::SendMessage(PageRequest(pageIndex, version), RankingServer::pullFightingInfo, cancel);
     auto response = ReadFightRanking(co_await reply);
+    if (cancel.stop_requested()) co_return std::nullopt;  // the player has turned to something else
     response ? KeepPage(fightRankings, response->fightRankings, response->selfRanking, FightKeptMinutes)
              : TellPullFailed("拉取总战力 失败");
     co_return response;
@@ -79,6 +80,7 @@ Task<std::optional<ChallengeRankingResponse>> RankingSystem::PullChallengeRankin
     const Task<std::string> reply = RankingServer::SendMessage(
         PageRequest(pageIndex, version), RankingServer::pullChallengeRankingInfo, cancel);
     auto response = ReadChallengeRanking(co_await reply);
+    if (cancel.stop_requested()) co_return std::nullopt;
     response ? KeepPage(challengeRankings, response->rankings, response->selfRanking, ChallengeKeptMinutes)
              : TellPullFailed("拉取无尽试炼排行 失败");
     co_return response;

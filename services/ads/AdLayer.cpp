@@ -28,6 +28,7 @@ void AdLayer::initAds(const Ads_RemoteData& remote) {
 void AdLayer::showReward(Answer action, const std::string& ActionName, const std::string& scene) {
     rewardAction = action;
     senceName = scene;
+    reward_action_name.clear();  // an interstitial in its place has no text of its own
     for (;;) {
         const double rival = interCache ? interstitial.units.Ecpm() : 0.0;
         if (reward.units.Ecpm() == 0.0 && rival == 0.0) break;

@@ -400,6 +400,7 @@ TEST_F(FightRankingPage, DropsTheReplyForATabThatWasLeft) {
     AwaitAnswers();
     EXPECT_TRUE(page.FindBelow("selfRanking")->FindBelow("fightValueItem")->IsActive());
     EXPECT_TRUE(RankingSystem::Instance().KeptChallengeRanking().rows.empty());
+    EXPECT_FALSE(GUIManager::Instance().FindLatestTip()) << "the player knows what they have left";
 }
 
 TEST_F(FightRankingPage, EndsInATipWhenTheReplyIsNoRanking) {

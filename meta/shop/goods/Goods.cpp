@@ -33,11 +33,11 @@ bool Goods::Charge(Cost cost, int amount, DTLogEvent::Source source, const DTLog
     return cost != Cost::Gold || PlayerData::Instance().CostGold(amount, source, details);
 }
 
-void Goods::OfferAd(DTLogEvent::Source scene, const std::string& label, std::function<bool()> onWatched) {
-    const std::string action =
-        label.empty() ? "" : label + "_" + IAPLogDataMgr::GetAccount_Level_CloseLevel();
+void Goods::OfferAd(DTLogEvent::Source scene, const std::optional<std::string>& label,
+                    std::function<bool()> onWatched) {
+    const std::string action = label ? *label + "_" + IAPLogDataMgr::GetAccount_Level_CloseLevel() : "";
     SocialManager::Instance().RewardAdCheckTicket(
-        [label, onWatched](bool isWatched) {
+        [label = label.value_or(""), onWatched](bool isWatched) {
             if (isWatched && onWatched() && !label.empty())
                 IAPLogDataMgr::Accout_CloseLevel_LogEvent("BP_RewardShow", label);
         },

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -26,8 +27,9 @@ bool CheckFunds(Cost cost, int amount);
 /// Takes gems or gold. It takes nothing for other kinds of cost.
 bool Charge(Cost cost, int amount, DTLogEvent::Source source, const DTLogEvent::Details& details);
 /// Offers an ad. `onWatched` may be called long after the tap, and returns whether it has granted anything.
-/// Analytics get the `label`, if there is one.
-void OfferAd(DTLogEvent::Source scene, const std::string& label, std::function<bool()> onWatched);
+/// Analytics get the `label`, which may be empty, with the account's level; without a label they get neither.
+void OfferAd(DTLogEvent::Source scene, const std::optional<std::string>& label,
+             std::function<bool()> onWatched);
 /// Whether the store knows the product. If not, the player is told, and nothing must be sold.
 bool CheckProduct(std::string_view productId);
 /// Replaces chests by their contents. Each chest is drawn once, whatever its count.

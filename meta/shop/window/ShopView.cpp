@@ -311,7 +311,7 @@ void ShopView::InitGemsCard() {
 
 void ShopView::SelectFreeGems() {
     if (Present(ShopRules::TakeFreeGems(&ShopData::gemRealFreeCount))) return;
-    Goods::OfferAd(DTLogEvent::RewardADScene::shop_DailyFreeGem, "",
+    Goods::OfferAd(DTLogEvent::RewardADScene::shop_DailyFreeGem, std::nullopt,
                    [] { return Present(ShopRules::TakeFreeGems(&ShopData::gemFreeCount)); });
 }
 

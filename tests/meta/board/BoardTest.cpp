@@ -100,6 +100,10 @@ TEST_F(Board, TheClocksCountTheSeasonAndItsWeeks) {
     EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "3 d 3 h 0 min this week");
     SetSeason("2025-06-15", "2025-06-25-15");
     EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "5 h 0 min 0 s this week");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "5 h 0 min 0 s left");
+    SetSeason("2025-06-18", "2025-07-02-08");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 6 d 22 h 0 min left")
+        << "on its first day";
 }
 
 TEST_F(Board, PassingTheFlagGivesAPieceAndNewPrizesAndTheMoveGoesOn) {
