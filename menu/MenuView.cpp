@@ -92,6 +92,13 @@ void MenuView::OnShow() {
     GameManager::Instance().MatchRemote();
 }
 
+void MenuView::OnUncovered() {
+    for (const Ref<Object>& panel : panels) {
+        if (!panel || !panel->IsActive()) continue;
+        if (auto* tab = dynamic_cast<Uncovered*>(panel->Find<BaseWindow>())) tab->OnUncovered();
+    }
+}
+
 // ---- What a visit begins with
 
 Routine MenuView::BeginVisit() {

@@ -12,13 +12,14 @@
 #include "menu/MenuBottomUI.h"
 #include "menu/campaign/ChapterBgView.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 enum class ShopSection;
 
 /// The home window: the top bar, the tabs, and what each tab shows. The panel of a tab is made from the
 /// template of its name in `content/pages` when it is first opened. Its `OnShow` is called each time it is
 /// opened.
-class MenuView final : public BaseWindow {
+class MenuView final : public BaseWindow, public Uncovered {
 public:
     /// The templates, in the order of `Panel`.
     static constexpr std::string_view PanelTemplates[] = {"ShopView",       "CardPanel",  "RolePanelNew",
@@ -104,6 +105,7 @@ public:
 
     void InitProperty() override;
     void OnShow() override;
+    void OnUncovered() override;
     void OnDestroy() override;
 
 private:

@@ -14,6 +14,8 @@
 #include "data/tables/NeededRow.h"
 #include "engine/system/Languages.h"
 #include "menu/endless/RedDot_ChallengeMode_Root.h"
+#include "menu/home/HomeMenuList.h"
+#include "menu/home/MenuEntry.h"
 #include "ui/UIEvent.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
@@ -35,8 +37,14 @@ void ChallengeMenu::OnCreate() {
     btn_challenge_return->onClick.Listen(*this, &ChallengeMenu::OnBtnChallengeReturnClick);
     btn_challenge_shop->onClick.Listen(*this,
                                        [] { GUIManager::Instance().ShowUI(UIName::ChallengeMenuShop); });
+    btn_challenge_ranking->onClick.Listen(*this, [] { HomeMenuList::RankingClick(); });
     EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &ChallengeMenu::RefeashChallengeCoin);
     MatchChallengeProgress();
+}
+
+void ChallengeMenu::OnShow() {
+    btn_challenge_ranking->GetObject().Get<MenuEntry>().MatchUnlock();
+    MatchChallengeListChange();
 }
 
 void ChallengeMenu::MatchChallengeProgress() {

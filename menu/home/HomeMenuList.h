@@ -11,6 +11,8 @@ public:
     static void NewbiePackClick();
     static void SignInClick();
     static void ChainClick();
+    /// Opens the endless challenge's ranking while its menu is shown, otherwise that of combat power.
+    static void RankingClick();
 
     void OnCreate() override;
     void OnEnable() override;
@@ -22,7 +24,6 @@ private:
     void UpdateAll();
     static void PushNewbiePacks();
     void NewbiePackMore() const;
-    static void RankingClick();
 
     float udTimer = 0.0f;
     int shownPigCount = -1;

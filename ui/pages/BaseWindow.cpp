@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "ui/pages/NodePath.h"
+#include "ui/pages/Uncovered.h"
 
 void BaseWindow::OnCreate() {
     NodePath::LinkNode(*this);
@@ -16,4 +17,5 @@ void BaseWindow::OnClose() {
 void BaseWindow::Hide() {
     OnClose();
     GetObject().SetActive(false);
+    UncoverPages(*this);
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "ui/pages/Uncovered.h"
 
 namespace {
 
@@ -119,11 +120,9 @@ void UIManager::ClosePage(const PageKey& key, bool destroy) {
     const Ref<Object> object = page->pageGo;
     if (page->window) page->window->OnClose();
     if (!object) return;
-    if (destroy) {
-        object->DestroyNow();
-    } else {
-        object->SetActive(false);
-    }
+    object->SetActive(false);
+    if (page->window) UncoverPages(*page->window);
+    if (destroy && object) object->DestroyNow();
 }
 
 // ---- Layers

@@ -47,6 +47,12 @@ void CardUpgradePanel::OnShow() {
     ShowPart(false);
 }
 
+void CardUpgradePanel::OnUncovered() {
+    cardUpgrade_gradePart->IsActive() ? cardUpgrade_gradePart->UpdateConsume()
+                                      : cardUpgrade_LevelPart->UpdateConsume();
+    UpdateTitleAndRedDot();
+}
+
 void CardUpgradePanel::OnClose() {
     offersUpgrades = true;
     BaseWindow::OnClose();

@@ -9,9 +9,10 @@
 #include "meta/heroes/cards/CardUpgrade_GradePart.h"
 #include "meta/heroes/cards/CardUpgrade_LevelPart.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// The window of the card in `CardItem::s_CurTrapType`, with one tab for its level and one for its grade.
-class CardUpgradePanel final : public BaseWindow {
+class CardUpgradePanel final : public BaseWindow, public Uncovered {
 public:
     /// Shows a card that is on offer somewhere, without its upgrades.
     static void Preview(TrapType trap);
@@ -29,6 +30,7 @@ public:
     /// `which` is the name of a `TrapType`.
     void ShowExample(std::string_view which) override;
     void OnShow() override;
+    void OnUncovered() override;
     void OnClose() override;
 
 private:

@@ -13,6 +13,8 @@
 class CardUpgrade_GradePart final : public BaseWindow {
 public:
     void UpdateGUI(TrapType shown);
+    /// Shows how many cards the next step takes and how many the player has.
+    void UpdateConsume();
     Button* BtnCardUpgrade() const { return btn_gradeup.Get(); }
 
     void OnCreate() override;
@@ -20,7 +22,6 @@ public:
 private:
     void UpdateGradeUpPreview();
     void UpdateCCGroup(Object& group, int gradeId);
-    void UpdateConsume();
     void OnGradeUpBtnClick();
     Routine ShowUpgradeVFX(bool isLayer);
     void PlayAllParticle(bool isLayer);

@@ -46,10 +46,10 @@ void CardUpgrade_LevelPart::UpdateGUI(TrapType shown) {
         *node_ability_content,
         CardAbilityDisplayContainer::Game().Containers.at(static_cast<std::size_t>(trap)).abilityItems,
         [this](CardUpGradeAbilityPage& line, const AbilityItem& item) { line.UpdateInfo(item, trap); });
+    UpdateConsume();
     if (!isOwned) return;
     txt_card_lv_cur->SetText(Tools::FormatLevel(player.GetTrapLv(trap)));
     txt_card_lv_next->SetText(isMaxLv ? "Max" : Tools::FormatLevel(player.GetTrapLv(trap) + 1));
-    if (!isMaxLv) UpdateConsume();
 }
 
 void CardUpgrade_LevelPart::UpdateConsume() {
@@ -59,6 +59,7 @@ void CardUpgrade_LevelPart::UpdateConsume() {
                      Tools::FormatNum(price));
     };
     const PlayerData& player = PlayerData::Instance();
+    if (!player.HasTrap(trap) || player.IsCardMaxLv(trap)) return;
     const CardLevelUpConsume price = CalcUtility::GetCardConsumeWithLv(player.GetTrapLv(trap));
     show(*txt_consume_gold, player.GetGoldCount(), price.gold);
     show(*txt_consume_gear, player.GetGearCount(), price.gear);

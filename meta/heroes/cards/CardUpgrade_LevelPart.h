@@ -13,12 +13,13 @@
 class CardUpgrade_LevelPart final : public BaseWindow {
 public:
     void UpdateGUI(TrapType shown);
+    /// Shows what the next level costs and what the player has of it.
+    void UpdateConsume();
     Button* BtnCardLevelUp() const { return btn_upgrade.Get(); }
 
     void OnCreate() override;
 
 private:
-    void UpdateConsume();
     bool LevelUp(int most);
     Routine CheerTheCard();
 

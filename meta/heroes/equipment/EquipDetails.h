@@ -7,15 +7,17 @@
 #include "engine/ui/Text.h"
 #include "meta/heroes/equipment/EquipCell.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Shows one piece of equipment: what it does, and the buttons that wear it, upgrade it and take its levels
 /// back.
-class EquipDetails final : public BaseWindow {
+class EquipDetails final : public BaseWindow, public Uncovered {
 public:
     /// Without actions there are no buttons, and the item need not be owned.
     static void Open(const EquipItem& item, bool hasActions);
 
     void OnCreate() override;
+    void OnUncovered() override { UpdateUI(); }
     /// "actions" shows it with its buttons.
     void ShowExample(std::string_view which) override;
 

@@ -9,12 +9,14 @@
 #include "meta/heroes/equipment/EquipCell.h"
 #include "ui/lists/UICircularScrollView.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// The equipment tab: what is worn around the hero, the blueprints and stones, and the backpack.
-class RoleEquipPanel final : public BaseWindow {
+class RoleEquipPanel final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { InitEquipItem(); }
     /// "stocked" gives the player something to wear, upgrade and merge. "copies" gives four equal items, and
     /// "hoard" 499 items and as many stones as there can be.
     void ShowExample(std::string_view which) override;

@@ -8,12 +8,14 @@
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// The common part of both layouts of the hero tab: one hero on a stage, and the buttons that buy and upgrade
 /// them.
-class HeroPanel : public BaseWindow {
+class HeroPanel : public BaseWindow, public Uncovered {
 public:
     void Show(int roleIndex);
+    void OnUncovered() override { UpdateALLRoleInfo(); }
 
     void OnCreate() override;
 

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "meta/heroes/talents/TalentTree.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 class Button;
 class Image;
@@ -16,10 +17,11 @@ class Text;
 
 /// The talent tab: shelves of talents, which are unlocked from the bottom up, and below them the selected
 /// talent.
-class TalentView final : public BaseWindow {
+class TalentView final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { InitList(); }
 
     // The tutorial points at these.
     Ref<Object> SpBg;

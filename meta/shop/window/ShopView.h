@@ -15,12 +15,13 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "meta/shop/goods/PriceButton.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// The sections of the shop, by the numbers that `ShopView::SetScrollValue` takes.
 enum class ShopSection { Gold, Gems, Crates, Chests, DailyOffers };
 
 /// The shop's tab of the home window: daily offers, crates, chests, gems and gold, and beside them the packs.
-class ShopView final : public BaseWindow {
+class ShopView final : public BaseWindow, public Uncovered {
 public:
     /// Renews the offers of the day when it is time. Looks every two seconds, or at once with `force`.
     static void DetectShopUpdate(bool force);
@@ -33,6 +34,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { InitShop(); }
     void OnFrame() override { DetectShopUpdate(false); }
 
 private:

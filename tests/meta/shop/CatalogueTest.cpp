@@ -11,6 +11,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Template.h"
@@ -24,6 +25,7 @@
 #include "meta/shop/newcomer/NewbiePackInPReward.h"
 #include "meta/shop/newcomer/NewbiePackShowItem.h"
 #include "meta/shop/offers/OfferPopup.h"
+#include "meta/shop/offers/PackOffer.h"
 #include "meta/shop/offers/SpecialOfferMenu.h"
 #include "meta/shop/window/ShopRules.h"
 #include "meta/shop/window/ShopView.h"
@@ -355,6 +357,30 @@ TEST_F(Catalogue, PacksInTheShop) {
     EXPECT_TRUE(Shop().FindBelow("noPacks")->IsActive());
     ExpectAllToOutliveARestart();
     EXPECT_TRUE(Save().timeLimitPack.IsEmpty() && Save().cardAssistPacks.IsEmpty() && Save().newbiePack);
+}
+
+TEST_F(Catalogue, ShowsWhatThePageAboveHasBrought) {
+    const Object& crate = Shop().FindBelow("supplyCrateItems")->Child(0);
+    const auto keys = [&crate] {
+        return crate.FindBelow("OpenBtn")->Get<Text>("paid/face/content/label").GetText();
+    };
+    const std::string before = keys();
+    Open(UIName::ChestMessageView);
+    PlayerData::Instance().AddChestKey(ChestKeyType::key_1, 7);
+    EXPECT_EQ(keys(), before);
+    UIManager::Instance().ClosePage(UIName::ChestMessageView);
+    EXPECT_EQ(keys(), "7/1");
+}
+
+TEST_F(Catalogue, TheStarterPackHoldsTheSameInItsWindowAndInTheShop) {
+    const PackSheet& row = NeededRow<PackSheet>(PackOffer::NewbiePack);
+    const auto contents = [&](bool isOwnWindow) {
+        std::map<std::pair<ShowRewardType, int>, int> amounts;
+        for (const ShowRewardData& reward : PackOffer::Draw(row, TrapType::Count, isOwnWindow).rewards)
+            amounts[{reward.rewardType, reward.rdKey}] = reward.rdValue;
+        return amounts;
+    };
+    EXPECT_EQ(contents(true), contents(false));
 }
 
 TEST_F(Catalogue, PacksInTheirWindows) {

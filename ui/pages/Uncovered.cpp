@@ -1,0 +1,23 @@
+#include "ui/pages/Uncovered.h"
+
+#include <vector>
+
+#include "ui/pages/BaseWindow.h"
+#include "ui/pages/UIManager.h"
+
+void UncoverPages(BaseWindow& closed) {
+    if (!UIManager::IsLaunch() || UIManager::FindPageAround(closed.GetObject()) != &closed.GetObject())
+        return;
+    std::vector<Ref<BaseWindow>> shown;  // what is shown anew may open and close pages
+    const Object& layers = UIManager::Instance().GetObject();
+    for (std::size_t layer = 0; layer < layers.ChildCount(); ++layer) {
+        for (std::size_t page = 0; page < layers.Child(layer).ChildCount(); ++page) {
+            const Object& object = layers.Child(layer).Child(page);
+            if (object.IsActive() && &object != &closed.GetObject())
+                shown.emplace_back(object.Find<BaseWindow>());
+        }
+    }
+    for (const Ref<BaseWindow>& window : shown) {
+        if (auto* page = dynamic_cast<Uncovered*>(window.Get())) page->OnUncovered();
+    }
+}
