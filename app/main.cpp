@@ -44,7 +44,7 @@ std::string SaveFolder(const Options& options) {
 }
 
 void SaveGame() {
-    if (PlayerData* const player = PlayerData::FindInstance()) player->SaveNow();
+    if (PlayerData* const player = PlayerData::FindInstance()) player->SaveBeforeLeaving();
 }
 
 bool HasPlayerQuit() {

@@ -10,7 +10,7 @@ void ProgramLife::OnFrame() {
     saveWarning.Watch();
     for (const InputEvent& event : Input::Events()) {
         const bool isLeft = event.kind == InputKind::Background || event.kind == InputKind::Quit;
-        if (isLeft) PlayerData::Instance().SaveNow();
+        if (isLeft) PlayerData::Instance().SaveBeforeLeaving();
         if (isLeft || event.kind == InputKind::Foreground) SuspendSound(isLeft);
         if (event.kind != InputKind::Foreground) continue;
         TimerSvc::Instance().OnReturnFromBackground();

@@ -22,7 +22,7 @@ namespace {
 
 constexpr auto RecordKey = "PLAYER_DATA";
 constexpr auto DayKey = "PLAYER_DATA_DAYTIME";
-constexpr auto LastGoodKey = "PLAYER_DATA_LAST_GOOD";  // as the last start read it
+constexpr auto EarlierCopyKey = "PLAYER_DATA_LAST_GOOD";  // of the game's first version
 constexpr auto UnreadableKey = "PLAYER_DATA_UNREADABLE";
 
 std::int64_t UtcSeconds() {
@@ -98,13 +98,15 @@ void ReadWhatServes(const std::string& text, PlayerDataStruct& data) {
 PlayerDataStruct ReadRecord() {
     const std::string text = Preferences::GetText(RecordKey);
     if (auto record = Read<PlayerDataStruct>(text, RecordKey, "level")) {
-        Preferences::SetText(LastGoodKey, text);
+        Preferences::Remove(EarlierCopyKey);
+        Preferences::KeepCopy();
         return std::move(*record);
     }
     PlayerDataStruct data = NewPlayer();
     if (!text.empty()) Preferences::SetText(UnreadableKey, text);
-    ReadWhatServes(Preferences::GetText(LastGoodKey), data);
-    ReadWhatServes(text, data);
+    for (const std::string& source :
+         {Preferences::GetCopiedText(RecordKey), Preferences::GetText(EarlierCopyKey), text})
+        ReadWhatServes(source, data);
     return data;
 }
 
@@ -155,6 +157,14 @@ void PlayerData::SaveNow() {
     Preferences::Flush();
 }
 
+void PlayerData::SaveBeforeLeaving() {
+    SaveNow();
+    // Reading it back proves that the next start can go on from it.
+    if (!Read<PlayerDataStruct>(Preferences::GetText(RecordKey), RecordKey, "level")) return;
+    Preferences::KeepCopy();
+    Preferences::Flush();
+}
+
 void PlayerData::Write() {
     if (!isInit || isNeverWritten) return;  // a record that was never read must not go over the stored one
     isDirty = false;
@@ -186,9 +196,10 @@ void PlayerData::ResetAccount() {
     data = NewPlayer();
     data.hasGuide = true;
     FixPatch();
-    Preferences::SetText(LastGoodKey, ToText());  // the old account must not come back
+    Preferences::Remove(EarlierCopyKey);
     Preferences::Remove(UnreadableKey);
-    Save();
+    Write();
+    Preferences::KeepCopy();  // else the old account could come back from it
 }
 
 void PlayerData::ResetCache() {

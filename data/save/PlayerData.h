@@ -32,14 +32,16 @@ public:
 
     // ---- Reading and writing
 
-    /// Reads both records, once. A save that can't be read is put aside, and the last good one stands in for
-    /// what is broken.
+    /// Reads both records, once. A record that can't be read is put aside, and what is broken in it is as the
+    /// last start found it.
     void Init();
     /// Has the record written at the end of this frame; during a battle at most once a second.
     void Save();
-    /// Writes the record at once and waits until it is safe: after purchases and claims, at the end of a
-    /// battle, on pause and quit.
+    /// Writes the record at once and waits until it is safe: after purchases and claims, and at the end of a
+    /// battle.
     void SaveNow();
+    /// Writes the copy of the save as well, since a file is mostly damaged or deleted while nobody plays.
+    void SaveBeforeLeaving();
     void SaveDayData();
     /// Takes over another copy of the record, as from the cloud. False, and no change, when it isn't one.
     bool Adopt(const std::string& json);

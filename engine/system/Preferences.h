@@ -5,30 +5,41 @@
 #include <string>
 #include <string_view>
 
-/// Small values that outlast the program, by key. Reading and writing touch memory only; a thread writes the
-/// changes of a frame to the file in one transaction, frame after frame in order, so a crash loses at most
-/// the running frame and the one before, and never leaves half a frame.
+/// Keeps small values by key, which outlast the program. Reading and writing touch memory only. A thread
+/// writes the changes of each frame to the file in one transaction, in order, so a crash loses at most the
+/// running frame and the one before, and never leaves half a frame.
 namespace Preferences {
 
-/// Reads the file, or begins a new one. A broken one is kept beside it under another name, and the copy that
-/// the last start made takes its place. Until this is called, and with an empty path, everything stays in
+/// Reads the file, or begins a new one. When it is damaged or missing, the copy takes its place, and the
+/// damaged file is kept under another name. Until this is called, and with an empty path, everything stays in
 /// memory.
 void Open(const std::string& path);
-/// False when the file is there but can't be opened, as on a full disk: nothing set now outlasts the program.
+/// Returns false when the file is out of reach, as on a full disk: nothing set now outlasts the program.
 bool IsUsable();
-/// Not usable because another running program has the file.
+/// Returns true when the file is out of reach because another running program has it.
 bool IsTaken();
-/// The disk refuses what was set. It is kept, and tried again every few seconds and with every `Flush`.
+/// Returns true while the disk refuses what was set. That is kept in memory, and the writing thread tries
+/// again every few seconds and with every `Flush`.
 bool IsFailing();
+/// Returns true once after the running game has found its file deleted or damaged, and has written all values
+/// into a new one.
+bool TakeMended();
 /// Tries the same file again, and forgets what was set without it.
 void Reopen();
-/// Where the file lies: the place for whatever else the program keeps.
+/// Returns the folder of the file, which is the place for whatever else the program keeps.
 std::filesystem::path Folder();
 /// Writes everything and forgets it.
 void Close();
 
+/// Makes what is set at the end of this frame the copy from which a damaged file is mended. Only who has just
+/// understood the player's record calls this: what nobody can read must never replace a good copy.
+void KeepCopy();
+/// Reads a text from the copy, for a caller who can't understand the present one. Returns an empty text when
+/// the copy has none.
+std::string GetCopiedText(std::string_view key);
+
 bool Has(std::string_view key);
-/// The fallback also answers for a value of the other kind.
+/// Returns the fallback also when the value is a text.
 std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0);
 std::string GetText(std::string_view key, std::string_view fallback = {});
 void SetInt(std::string_view key, std::int32_t value);
@@ -36,9 +47,10 @@ void SetText(std::string_view key, std::string value);
 void Remove(std::string_view key);
 void RemoveAll();
 
-/// Returns when every change so far is safe on disk. False when the disk refused, with an error in the log.
+/// Waits until every change so far is safe on disk. Returns false when the disk refused, with an error in the
+/// log.
 bool Flush();
-/// For the frame loop: hands the changes of this frame to the writing thread.
+/// Hands the changes of this frame to the writing thread. The frame loop calls this.
 void EndFrame();
 
 }  // namespace Preferences

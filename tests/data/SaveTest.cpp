@@ -137,44 +137,6 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
     EXPECT_EQ(data.equipAll.front()->Level, 10);
 }
 
-TEST(Save, WhatIsNoRecordLeavesTheLastGoodOneAndAResetForgetsIt) {
-    TestPlayer player;
-    player->data.gold = 50;
-    player->Save();
-    player.Restart();
-    ExpectedErrors::Expect("PLAYER_DATA can't be read");
-    for (const std::string& text :
-         {std::string("{}"), std::string(100'000, '[') + std::string(100'000, ']')}) {
-        Preferences::SetText("PLAYER_DATA", text);
-        player.Restart();
-        EXPECT_EQ(player->data.gold, 50);
-    }
-    player->ResetAccount();
-    player.Stored();
-    Preferences::SetText("PLAYER_DATA", "{}");
-    player.Restart();
-    EXPECT_EQ(player->data.gold, 0);
-}
-
-TEST(Save, AnUnreadableRecordIsPutAsideAndTheLastGoodOneServes) {
-    TestPlayer player;
-    player->AddGoldCount(50, DTLogEvent::common_source::none);
-    player->Save();
-    player.Restart();  // this start remembers the record as the last good one
-    Preferences::SetText("PLAYER_DATA", R"({"gold":70,"cardCo)");
-    ExpectedErrors::Expect("PLAYER_DATA can't be read");
-    player.Restart();
-    EXPECT_EQ(player->data.gold, 50);
-    EXPECT_EQ(Preferences::GetText("PLAYER_DATA_UNREADABLE"), R"({"gold":70,"cardCo)");
-
-    Preferences::SetText("PLAYER_DATA", R"({"level":3,"gem":9,"gold":[1],"missionStar":7})");
-    ExpectedErrors::Expect("lost from the save: gold");
-    ExpectedErrors::Expect("lost from the save: missionStar");
-    player.Restart();
-    EXPECT_EQ(player->data.gem, 9) << "what can be read counts";
-    EXPECT_EQ(player->data.gold, 50);
-}
-
 TEST(Save, OnlyAnotherSaveTakesItsPlace) {
     TestPlayer player;
     player->data.gold = 50;

@@ -1,12 +1,14 @@
 #include "engine/system/Preferences.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "tests/ExpectedErrors.h"
 
@@ -25,6 +27,11 @@ protected:
         std::filesystem::temp_directory_path() / ("pegs-preferences-" + std::to_string(getpid()));
     const std::string path = folder / "save" / "preferences.db";
 };
+
+std::string ReadBytes(const std::string& path) {
+    std::ifstream file(path);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
 
 /// Writes in every frame until it is killed, always the same number under both keys. Tells the parent process
 /// which frame is certainly on disk.
@@ -94,37 +101,82 @@ TEST_F(PreferencesTest, SurviveBeingKilledAtAnyMoment) {
     EXPECT_GT(safeFrame, 0);
 }
 
-TEST_F(PreferencesTest, KeepABrokenFileAsideAndBeginAnew) {
-    std::filesystem::create_directories(folder / "save");
-    std::ofstream(path) << std::string(10'000, '?');
-    ExpectedErrors::Expect("preferences.db: file is not a database");
-    Preferences::Open(path);
-    Preferences::SetInt("level", 1);
-    EXPECT_TRUE(Preferences::Flush());
-    EXPECT_EQ(std::filesystem::file_size(path + ".broken"), 10'000u);
-    Preferences::Open(path);
-    EXPECT_EQ(Preferences::GetInt("level"), 1);
-}
-
-TEST_F(PreferencesTest, GoOnFromWhatTheLastStartFoundWhenTheFileBreaks) {
+TEST_F(PreferencesTest, GoOnFromTheCopyWhenTheFileIsDamagedAndKeepWhatWasBroken) {
     const std::string rubbish(10'000, '?');
-    ExpectedErrors::Expect("preferences.db: file is not a database");
-    for (const std::string& rest : {rubbish, std::string()}) {
+    const std::pair<const char*, std::function<void()>> damages[] = {
+        {"is damaged: file is not a database", [&] { std::ofstream(path) << rubbish; }},
+        {"is damaged: no such table", [&] { std::ofstream(path) << ""; }},
+        {"is damaged: wrong checksum of won",
+         [&] {
+             std::string bytes = ReadBytes(path);
+             std::ofstream(path) << bytes.replace(bytes.find("level 2"), 7, "level 9");
+         }},
+        {"is missing, and comes from its copy",
+         [&] {
+             std::filesystem::remove(path);
+             std::filesystem::rename(folder / "log", path + "-wal");  // is never played into the copy
+         }},
+    };
+    for (const auto& [error, damage] : damages) {
         Preferences::Open(path);
-        Preferences::SetInt("level", 1);
-        Preferences::Open(path);
-        Preferences::SetInt("level", 2);
+        Preferences::SetText("won", "level 1");
+        Preferences::SetText("mail", "unclaimed");
+        Preferences::KeepCopy();
+        Preferences::EndFrame();
+        Preferences::SetText("won", "level 2");
+        Preferences::Remove("mail");
+        Preferences::Flush();
+        std::filesystem::copy_file(path + "-wal", folder / "log",
+                                   std::filesystem::copy_options::overwrite_existing);
         Preferences::Close();
-        std::ofstream(path) << rest;
-        Preferences::Open(path);
-        EXPECT_EQ(Preferences::GetInt("level"), 1) << rest.size();
+        damage();
+        ExpectedErrors::Expect(error);
+        for (int start = 0; start < 2; ++start) {
+            Preferences::Open(path);
+            EXPECT_EQ(Preferences::GetText("won"), "level 1") << error;
+            EXPECT_EQ(Preferences::GetText("mail"), "unclaimed") << "what was claimed since has gone as well";
+        }
     }
     Preferences::Close();
-    std::ofstream(path) << rubbish;
-    std::ofstream(path + ".copy") << rubbish;
+    for (const char* ending : {"", ".copy"})
+        std::ofstream(path + ending) << rubbish;
     Preferences::Open(path);
     Preferences::SetInt("level", 3);
     EXPECT_TRUE(Preferences::Flush()) << "with nothing left, a new file serves";
+    for (const char* kept : {".broken", ".broken4", ".copy.broken"})
+        EXPECT_EQ(std::filesystem::file_size(path + kept), 10'000u) << kept;
+}
+
+TEST_F(PreferencesTest, AreWrittenAgainWhenTheirFolderIsDeletedOrTheFileBreaks) {
+    Preferences::Open(path);
+    Preferences::SetInt("level", 1);
+    EXPECT_TRUE(Preferences::Flush());
+    EXPECT_FALSE(Preferences::TakeMended());
+    std::filesystem::remove_all(folder / "save");
+    Preferences::SetInt("gems", 2);
+    EXPECT_TRUE(Preferences::Flush());
+    EXPECT_TRUE(Preferences::TakeMended());
+    EXPECT_FALSE(Preferences::TakeMended());
+    Preferences::Open(path);
+    EXPECT_EQ(Preferences::GetInt("level") + Preferences::GetInt("gems"), 3);
+}
+
+TEST_F(PreferencesTest, TakeOverTheFileOfTheFirstVersion) {
+    std::filesystem::create_directories(folder / "save");
+    sqlite3* file = nullptr;
+    sqlite3_open(path.c_str(), &file);
+    sqlite3_exec(file,
+                 "PRAGMA journal_mode=WAL;"
+                 "CREATE TABLE preferences(key TEXT PRIMARY KEY, value);"
+                 "INSERT INTO preferences VALUES('level', 7), ('name', 'Zoë')",
+                 nullptr, nullptr, nullptr);
+    sqlite3_close(file);
+    for (int start = 0; start < 2; ++start) {
+        Preferences::Open(path);
+        EXPECT_EQ(Preferences::GetInt("level"), 7);
+        EXPECT_EQ(Preferences::GetText("name"), "Zoë");
+        EXPECT_FALSE(std::filesystem::exists(path + ".broken"));
+    }
 }
 
 TEST_F(PreferencesTest, SayWhenTheDiskRefuses) {
