@@ -28,10 +28,11 @@ bool MayInterrupt() {
 
 void SaveWarning::Watch() {
     const bool isFailing = Preferences::IsFailing();
-    if ((!isFailing && !hasWarned) || !MayInterrupt()) return;
+    wasMended |= Preferences::TakeMended();
+    if ((!isFailing && !hasWarned && !wasMended) || !MayInterrupt()) return;
     if (!isFailing) {
+        GUIManager::Instance().ShowTipViewByI2(wasMended ? "Save_Mended" : "Save_SafeAgain");
         *this = {};
-        GUIManager::Instance().ShowTipViewByI2("Save_SafeAgain");
     } else if (Time().realNow >= nextWarning || (wasInBattle && !IsFighting())) {
         Warn();
     }

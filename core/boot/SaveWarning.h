@@ -1,7 +1,7 @@
 #pragma once
 
-/// Warns the player while the disk refuses the save, so that nobody plays for nothing, and tells them when
-/// all is safe again.
+/// Warns the player while the disk refuses the save, so that nobody plays for nothing. Tells them when all is
+/// safe again, and when the save had to be written anew.
 class SaveWarning {
 public:
     /// Call this once a frame.
@@ -11,6 +11,7 @@ private:
     void Warn();
 
     bool hasWarned = false;
+    bool wasMended = false;    // the file was deleted or damaged, and is written again
     bool wasInBattle = false;  // at the last warning
     double nextWarning = 0.0;  // real time
 };
