@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <memory>
 #include <random>
 #include <utility>
@@ -37,10 +38,18 @@ constexpr double FixedFrameSeconds = 1.0 / 60.0;
 /// With `--fast` only one frame in so many is drawn.
 constexpr int FastFramesAPicture = 15;
 
+/// Where the player's folder would lie if it could be made; the start says that the save is out of reach, and
+/// tries again. It must never land wherever the game was started from.
+std::string FolderOutOfReach() {
+    if (const char* const data = std::getenv("XDG_DATA_HOME")) return data;
+    if (const char* const home = std::getenv("HOME")) return std::string(home) + "/.local/share";
+    return "/dev/null";  // nobody has a home, and this can hold no files
+}
+
 std::string SaveFolder(const Options& options) {
     if (!options.save.empty()) return options.save + "/";
     const std::unique_ptr<char, void (*)(void*)> own(SDL_GetPrefPath("", "PegsAndPortals"), SDL_free);
-    return own ? own.get() : "";
+    return own ? own.get() : FolderOutOfReach() + "/PegsAndPortals/";
 }
 
 void SaveGame() {
