@@ -128,6 +128,20 @@ void RepairProgress(PlayerDataStruct& data) {
         data.powerTime = Truncate64(now);  // else no stamina until then
 }
 
+void RepairPurchases(PlayerDataStruct& data) {
+    KeepBetween(data.flashSaleData.buyPairs, 0, MostOfACount);
+    for (auto& [period, gifts] : data.periodicGiftPackDic) {
+        for (auto& [place, gift] : gifts.periodicGiftSignInDic)
+            gift.purchaseCount = std::clamp(gift.purchaseCount, 0, MostOfACount);
+    }
+    // Days count from 1970. The limit doesn't ask the clock: one that is wrong must not cost a paid card.
+    constexpr int firstDayOf2100 = 47'482;
+    for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
+        int& lastDay = card->daysFromcheckStartDay;
+        if (lastDay < 0 || lastDay > firstDayOf2100) lastDay = 0;
+    }
+}
+
 }  // namespace
 
 void PlayerDataStruct::Repair() {
@@ -144,6 +158,7 @@ void PlayerDataStruct::Repair() {
     RepairCards(*this);
     RepairHeroes(*this);
     RepairItems(*this);
+    RepairPurchases(*this);
 }
 
 void PlayerDataStruct::RebuildEquip() {

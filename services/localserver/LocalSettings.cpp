@@ -19,8 +19,11 @@ local_days LocalToday() {
 
 local_days FirstDay() {
     constexpr auto key = "LOCAL_SERVER_FIRST_DAY";
-    if (!Preferences::Has(key)) Preferences::SetInt(key, Saturate32(LocalToday().time_since_epoch().count()));
-    return local_days(days(Preferences::GetInt(key)));
+    constexpr local_days far(std::chrono::year(2100) / 1 / 1);
+    const int known = Preferences::GetInt(key, -1);
+    if (known >= 0 && known < far.time_since_epoch().count()) return local_days(days(known));
+    Preferences::SetInt(key, Saturate32(LocalToday().time_since_epoch().count()));
+    return LocalToday();
 }
 
 /// Counts the seasons from 0; the number is negative when the clock has been set back.
