@@ -8,6 +8,7 @@
 #include "engine/scene/Guarded.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/DoubleTaps.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
 
@@ -125,7 +126,8 @@ struct Tap {
         seconds = Time().realNow;
     }
     bool IsMissedBy(const PointerEvent& press) const {
-        const bool isSecondHalf = seconds >= 0.0 && Time().realNow < seconds + DoubleTapSeconds &&
+        const bool isSecondHalf = guardsAgainstDoubleTaps && seconds >= 0.0 &&
+                                  Time().realNow < seconds + DoubleTapSeconds &&
                                   Distance(press.position, position) < DoubleTapDistance;
         const Object* const now = TargetOf(press);
         return isSecondHalf && (isOnMap ? now != nullptr : !now || target.Get() != now);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/FieldText.h"
 #include "engine/system/Input.h"
 #include "engine/time/FrameTime.h"
 
@@ -55,6 +56,7 @@ void TextField::Focus() {
     if (IsFocused() || !isInteractable) return;
     if (focused) focused->Unfocus();
     focused = this;
+    isUntouched = true;
     caret = text.size();
     Input::StartTextInput();
     Show();
@@ -69,6 +71,11 @@ void TextField::Unfocus() {
 }
 
 void TextField::Write(std::string_view letters) {
+    float number = 0.0f;
+    if (std::exchange(isUntouched, false) && replacesNumber && FieldText<float>::Read(text, number, {})) {
+        text.clear();
+        caret = 0;
+    }
     std::string allowed;
     for (const char letter : letters) {
         if (static_cast<unsigned char>(letter) < 32 && !(hasManyLines && letter == '\n')) continue;
@@ -121,6 +128,9 @@ void TextField::OnFrame() {
 }
 
 void TextField::Press(const InputEvent& event) {
+    const bool isWithinText = event.key == Key::Backspace || event.key == Key::Delete ||
+                              (event.key >= Key::Left && event.key <= Key::End);
+    if (isWithinText) isUntouched = false;
     if (event.control && event.key == Key{'v'}) return Write(Input::ClipboardText());
     if (event.control && event.key == Key{'c'}) return Input::SetClipboardText(text);
     switch (event.key) {
@@ -153,6 +163,7 @@ void TextField::Press(const InputEvent& event) {
 
 void TextField::OnClick(const PointerEvent& event) {
     if (!isInteractable) return;
+    if (IsFocused()) isUntouched = false;  // the second click chooses a place within the text
     Focus();
     if (label && !text.empty()) caret = std::min(label->PlaceAt(event.world), text.size());
 }

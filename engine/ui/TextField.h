@@ -26,6 +26,8 @@ public:
     int mostLetters = 0;  // 0: any number
     bool hasManyLines = false;
     bool isInteractable = true;
+    /// Whether the first letter that is typed into a number replaces it, as in a spreadsheet.
+    bool replacesNumber = false;
 
     const std::string& GetText() const { return text; }
     /// Sets the text without calling the listeners.
@@ -56,8 +58,10 @@ private:
     void Show();
 
     std::string text;
-    std::size_t caret = 0;  // in bytes of the text
+    std::size_t caret = 0;     // in bytes of the text
+    bool isUntouched = false;  // since it was given the keyboard
 
-    FIELDS(TextField, label, placeholder, kind, mostLetters, hasManyLines, isInteractable, text);
+    FIELDS(TextField, label, placeholder, kind, mostLetters, hasManyLines, isInteractable, replacesNumber,
+           text);
 };
 REGISTER_COMPONENT(TextField);

@@ -15,7 +15,7 @@ void PrepareTools();
 Object& Build(Scene& scene, std::string_view name);
 /// Is true for scenes that are used with mouse and keyboard and need a wide window.
 bool IsWide(std::string_view address);
-/// Runs the step. When it throws, logs the reason and returns false.
+/// Runs the step. When it throws, logs the reason, tells it on the screen and returns false.
 bool Try(const std::function<void()>& step);
 
 }  // namespace ToolScene

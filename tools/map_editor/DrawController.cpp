@@ -38,11 +38,19 @@ void DrawController::OnLateFrame() {
 void DrawController::Hold(Vec2 screen) {
     if (Editor().editorLayer != EditorLayer::Map) return;
     if (drawTool == DrawTool::Box) return DrawBox(screen);
-    if (Tile* tile = TileUnder(screen)) TouchTile(*tile);
+    // A quick hand leaves out cells between two frames.
+    const Vec2 to = FindMainCamera()->ToWorld(screen), from = lastPlace.value_or(to);
+    const int steps = 1 + Truncate(Distance(from, to) / MapConstants::TileHalfSize);
+    for (int step = 1; step <= steps; ++step) {
+        const Vec2 place = from + (to - from) * (static_cast<float>(step) / static_cast<float>(steps));
+        if (Tile* tile = Editor().ClickTile(place)) TouchTile(*tile);
+    }
+    lastPlace = to;
 }
 
 void DrawController::Release(Vec2 screen) {
     isHeld = false;
+    lastPlace.reset();
     Tile* tile = FindElementAt(screen) ? nullptr : TileUnder(screen);
     if (Editor().editorLayer != EditorLayer::Map && tile) DrawWeight(*tile);
     if (boxStart) MatchBox(tile);

@@ -30,6 +30,7 @@ private:
     void MatchListImage();
 
     bool isHeld = false;
+    std::optional<Vec2> lastPlace;     // of the pen in this stroke
     std::vector<Ref<Tile>> touchList;  // tiles painted since the button was pressed
     bool needsNewTiles = false;    // destroyable tiles have a class of their own, so the grid is built again
     std::optional<Vec2> boxStart;  // on the screen

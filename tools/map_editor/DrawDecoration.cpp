@@ -12,6 +12,7 @@
 #include "engine/system/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/TextField.h"
 #include "tools/map_editor/MapEditorController.h"
 
 namespace {
@@ -72,6 +73,7 @@ void DrawDecoration::OnLateFrame() {
 }
 
 void DrawDecoration::Press(const InputEvent& event) {
+    if (TextField::Focused()) return;
     Object& pen = DrawDecorationPen->GetObject();
     for (const auto& [key, degrees] : PenTurns) {
         if (event.key == key) pen.SetRotation(pen.Rotation() + degrees);

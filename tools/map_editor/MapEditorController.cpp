@@ -70,7 +70,9 @@ void MapEditorController::KeepPainting() {
 
 void MapEditorController::Open(const std::string& text) {
     ToolScene::Try([&] {
-        InitField(ReadMap(text));
+        const MapDataStruct map = ReadMap(text);
+        view->ForgetUnread();
+        InitField(map);
         AddHistory();
     });
 }
@@ -86,6 +88,7 @@ void MapEditorController::OnOpenFile(const std::string& path, const std::string&
 void MapEditorController::Undo() {
     if (history.size() <= 1) return;
     ToolScene::Try([this] {
+        view->ForgetUnread();
         InitField(ReadMap(history[history.size() - 2]));
         history.pop_back();
         Preferences::SetText(BackupKey, history.back());
@@ -103,7 +106,7 @@ MapDataStruct MapEditorController::ReGetMapData() const {
         map.Decorations->push_back(decoration);
     map.LineFlowPoint = ListOrNone(lineFlowPoints);
     map.ConnectPoint = ListOrNone(connectPoints);
-    view->ReadInto(map);
+    view->ReadInto(map, mapData);
     return map;
 }
 
@@ -153,6 +156,7 @@ void MapEditorController::MatchConnectPoint(const Tile& tile) {
 void MapEditorController::PlaceDecoration(const DecorationData& decoration, Object& standIn) {
     placedDecorations.push_back(decoration);
     standIn.SetParent(Decoration.Get());
+    KeepPainting();  // so that each thing is a step of its own for `Undo`
 }
 
 void MapEditorController::SwitchWeightLayer(EditorLayer layer) {

@@ -17,7 +17,8 @@ enum class EditorLayer { Map, Weight1, Weight2, Weight3 };
 
 /// The root of the map editor. It shows the map on the battle's own grid. Every edit makes a new record;
 /// `Undo` can go back through the last nine, and the newest is still there after a restart. An edit that
-/// isn't valid is logged and changes nothing.
+/// isn't valid is told and changes nothing; a text that can't be read stays in its field, and the rest is
+/// kept.
 class MapEditorController final : public Component {
 public:
     using Change = std::function<void(MapDataStruct&)>;
@@ -44,8 +45,7 @@ public:
 
     void MatchLineFlowPoint(const Tile& tile);
     void MatchConnectPoint(const Tile& tile);
-    /// Adds a thing to the map. It becomes part of the record with the next edit; until then `standIn` shows
-    /// it.
+    /// Adds a thing to the map. `standIn` shows it until the next edit builds the grid again.
     void PlaceDecoration(const DecorationData& decoration, Object& standIn);
     void SwitchWeightLayer(EditorLayer layer);
     void ShowTarget(Vec2 world);

@@ -3,6 +3,7 @@
 #include "battle/map/field/Field.h"
 #include "engine/system/Input.h"
 #include "engine/ui/TextField.h"
+#include "tools/editors/ToolScene.h"
 #include "tools/map_editor/MapPanels.h"
 
 namespace {
@@ -104,14 +105,16 @@ void MapEditorView::Show(const MapDataStruct& map, Field& field) {
     Object& page = GetObject();
     page.Get<TextField>("Row").SetText(std::to_string(field.Height()));
     page.Get<TextField>("Col").SetText(std::to_string(field.Width()));
-    page.Get<TextField>("Gold").SetText(std::to_string(map.StartGold));
-    page.Get<TextField>("Chapter").SetText(map.Chapter.value_or(""));
+    if (!hasUnreadBar) {
+        page.Get<TextField>("Gold").SetText(std::to_string(map.StartGold));
+        page.Get<TextField>("Chapter").SetText(map.Chapter.value_or(""));
+    }
     List("MovingPanel").Fill(OrEmpty(map.MovingPlatformDatas), MapPanels::MovingPlatformEdit);
     List("HeavyPanel").Fill(OrEmpty(map.HeavyPlatformDatas), MapPanels::HeavyPlatformEdit);
     List("RailwayStationPanel").Fill(OrEmpty(map.Rails), MapPanels::RailwayStationEdit);
-    List("WeightPanel").Fill(MapEdits::RoutesOf(map), MapPanels::WeightEdit);
+    if (!hasUnreadRoutes) List("WeightPanel").Fill(MapEdits::RoutesOf(map), MapPanels::WeightEdit);
     List("PreTrapPanel").Fill(OrEmpty(map.PrebuiltTrapDatas), MapPanels::PreTrapEdit);
-    ShowPoints(field);
+    if (!hasUnreadPoints) ShowPoints(field);
     ShowDecorations(map);
     OnLayerSelect(EditorLayer::Map);
 }
@@ -174,14 +177,32 @@ void MapEditorView::ChangeDecorations(MapDataStruct& map) {
     map.Decorations = std::move(decorations);
 }
 
-void MapEditorView::ReadInto(MapDataStruct& map) {
-    std::string chapter;
-    Bar().Field("Gold", map.StartGold);
-    Bar().Field("Chapter", chapter);
-    map.Chapter = chapter;
-    MapEdits::WriteRoutes(map, List("WeightPanel").Read(MapPanels::WeightEdit));
-    MapEdits::WritePoints(map, List("SpawnPanel").Read(MapPanels::StartPointEdit),
-                          List("EndPointPanel").Read(MapPanels::EndPointEdit));
+void MapEditorView::ReadInto(MapDataStruct& map, const MapDataStruct& kept) {
+    const auto read = [&map](auto step) {
+        return ToolScene::Try([&] {
+            MapDataStruct changed = map;
+            step(changed);
+            if (changed.Field) CheckMap(changed);
+            map = std::move(changed);
+        });
+    };
+    map.Routes.emplace();  // they may name gates that are read only now
+    hasUnreadPoints = !read([&](MapDataStruct& changed) {
+        MapEdits::WritePoints(changed, List("SpawnPanel").Read(MapPanels::StartPointEdit),
+                              List("EndPointPanel").Read(MapPanels::EndPointEdit));
+        MapEdits::CloseLeftGates(changed, kept);
+    });
+    if (hasUnreadPoints) MapEdits::KeepPoints(map, kept);
+    hasUnreadRoutes = !read([this](MapDataStruct& changed) {
+        MapEdits::WriteRoutes(changed, List("WeightPanel").Read(MapPanels::WeightEdit));
+    });
+    if (hasUnreadRoutes) map.Routes = kept.Routes;
+    hasUnreadBar = !read([this](MapDataStruct& changed) {
+        std::string chapter;
+        Bar().Field("Gold", changed.StartGold);
+        Bar().Field("Chapter", chapter);
+        changed.Chapter = chapter;
+    });
 }
 
 void MapEditorView::ShowPath(const std::string& file) {
@@ -223,14 +244,14 @@ void MapEditorView::OnFrame() {
     }
 }
 
-/// Handles the editor's keys, which also work while the cursor is in a text field.
+/// Handles the editor's keys. While the designer writes, only those with Control work.
 void MapEditorView::EventCallBack(const InputEvent& current) {
     MapEditorController& editor = *MapEditorController::Instance;
     if (current.control && !current.shift && !current.alt && !current.otherModifier) {
         if (current.key == Key{'s'}) editor.SaveMap();
         if (current.key == Key{'z'}) editor.Undo();
     }
-    if (editor.IsDrawDecoration || current.key == Key::None) return;
+    if (editor.IsDrawDecoration || current.key == Key::None || TextField::Focused()) return;
     if (current.key == Key::Space)
         OnDrawToolsClick(editor.Draw->drawTool == DrawTool::Pen ? DrawTool::Box : DrawTool::Pen);
     for (const Brush& brush : Brushes) {

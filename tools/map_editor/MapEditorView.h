@@ -10,11 +10,13 @@ struct InputEvent;
 /// The bars and lists of the map editor.
 class MapEditorView final : public BaseWindow {
 public:
-    /// Fills every field and list, and switches to the layer of cells.
+    /// Fills every field and list, but for those that couldn't be read, and switches to the layer of cells.
     void Show(const MapDataStruct& map, Field& field);
-    /// Reads what every edit needs: gold, chapter, points and routes. Throws std::runtime_error when a text
-    /// isn't valid.
-    void ReadInto(MapDataStruct& map);
+    /// Reads what every edit needs: gold and chapter, points, and routes. Where a text isn't valid, tells the
+    /// designer, leaves it in its field, and takes what `kept` has.
+    void ReadInto(MapDataStruct& map, const MapDataStruct& kept);
+    /// Lets `Show` fill everything again.
+    void ForgetUnread() { hasUnreadBar = hasUnreadPoints = hasUnreadRoutes = false; }
     void ShowPath(const std::string& file);
 
     void OnStart() override;
@@ -37,6 +39,8 @@ private:
     void EditOn(std::string_view button, MapEditorController::Change change);
     RowList& List(std::string_view panel);
     RowForm Bar();
+
+    bool hasUnreadBar = false, hasUnreadPoints = false, hasUnreadRoutes = false;
 
     FIELDS(MapEditorView);
 };

@@ -11,6 +11,7 @@ namespace {
 using Rows = std::vector<std::string>;
 
 constexpr char LavaCode = '2';
+constexpr std::string_view GateCodes = "ABCDEFabcdef";
 constexpr int LeastCells = 4;
 constexpr int MostCells = 256;
 
@@ -250,12 +251,39 @@ void MapEdits::WritePoints(MapDataStruct& map, const std::vector<SpawnConfig>& s
         cells.push_back(start.Point1);
         if (start.Point2 != MapPoint{}) cells.push_back(start.Point2);
         if (start.Point2 != MapPoint{} && start.Point3 != MapPoint{}) cells.push_back(start.Point3);
-        WritePoint(*map.Field, start.Name, "ABCDEFabcdef", cells);
+        WritePoint(*map.Field, start.Name, GateCodes, cells);
     }
     for (const EndPointConfig& end : ends) {
         std::vector<MapPoint> cells = end.furtherPoints;
         cells.push_back(end.Point);
         WritePoint(*map.Field, end.Name, FormatMapData::endCodeList, cells);
+    }
+}
+
+void MapEdits::KeepPoints(MapDataStruct& map, const MapDataStruct& before) {
+    if (!map.Field || !before.Field) return;
+    for (std::size_t row = 0; row < map.Field->size(); ++row) {
+        for (std::size_t col = 0; col < (*map.Field)[row].size(); ++col) {
+            const char code = (*before.Field)[row][col];
+            const bool isPoint =
+                GateCodes.find(code) != GateCodes.npos ||
+                std::string_view(FormatMapData::endCodeList).find(code) != std::string_view::npos;
+            if (isPoint) (*map.Field)[row][col] = code;
+        }
+    }
+}
+
+void MapEdits::CloseLeftGates(MapDataStruct& map, const MapDataStruct& before) {
+    constexpr char FloorCode = '0', WallCode = '1';
+    if (!map.Field || !before.Field) return;
+    const int height = HeightOf(*map.Field), width = WidthOf(*map.Field);
+    for (int row = 0; row < height; ++row) {
+        for (int col = 0; col < width; ++col) {
+            const bool isOnRim = row == 0 || col == 0 || row == height - 1 || col == width - 1;
+            const bool wasGate = GateCodes.find(CodeAt(*before.Field, row, col)) != GateCodes.npos;
+            char& code = CodeAt(*map.Field, row, col);
+            if (isOnRim && wasGate && code == FloorCode) code = WallCode;
+        }
     }
 }
 

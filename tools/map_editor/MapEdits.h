@@ -45,6 +45,10 @@ std::vector<std::string> RotateList(const std::vector<std::string>& rows);
 /// Writes the codes of gates and portals into the cells.
 void WritePoints(MapDataStruct& map, const std::vector<SpawnConfig>& starts,
                  const std::vector<EndPointConfig>& ends);
+/// Copies the codes of gates and portals from `before`, which has the same size.
+void KeepPoints(MapDataStruct& map, const MapDataStruct& before);
+/// Makes a wall of each cell in the map's outer wall that `before` was a gate and is none any more.
+void CloseLeftGates(MapDataStruct& map, const MapDataStruct& before);
 void WriteRoutes(MapDataStruct& map, const std::vector<WeightConfig>& routes);
 std::vector<WeightConfig> RoutesOf(const MapDataStruct& map);
 

@@ -27,9 +27,22 @@ void DescribeTop(const RowForm& form, StageWaveData& stage) {
     form.Field("MaxWave", stage.MaxWaveCount);
 }
 
-void ShowRule(Object& row, AllowedUnitMinMax rule) {
+/// A rule without a unit adds nothing, and its row is hidden.
+void SetShown(Object& row, Button& add, bool isShown) {
+    row.SetActive(isShown);
+    add.GetObject().SetActive(!isShown);
+}
+
+void ShowRule(Object& row, Button& add, AllowedUnitMinMax rule) {
     SpawnPanels::MinMaxEdit.describe(FormOf(row, RowForm::Way::Fill), rule);
     row.Find<RowName>()->Show();
+    SetShown(row, add, rule.Id != 0);
+}
+
+AllowedUnitMinMax ReadRule(Object& row) {
+    AllowedUnitMinMax rule;
+    if (row.IsActiveSelf()) SpawnPanels::MinMaxEdit.describe(FormOf(row, RowForm::Way::Read), rule);
+    return rule;
 }
 
 /// Sorts the rows by the number in that field. Rows without a number come last.
@@ -60,8 +73,8 @@ void SpawnEditorView::Show(const AllowedUnitSetting& setting) {
             {setting.UnitSetting[i], hasThreshold ? Truncate(setting.DifficultyFactorList[i]) : 0});
     }
     typesList->Fill(groups, SpawnPanels::UnitTypesEdit);
-    ShowRule(*minRule, setting.UnitTypeMin);
-    ShowRule(*maxRule, setting.UnitTypeMax);
+    ShowRule(*minRule, *minAdd, setting.UnitTypeMin);
+    ShowRule(*maxRule, *maxAdd, setting.UnitTypeMax);
     elitistList->Fill(setting.allowedElitistUnit, SpawnPanels::ElitistEdit);
     MatchAllLines();
 }
@@ -84,8 +97,8 @@ AllowedUnitSetting SpawnEditorView::ReadSetting() const {
         if (setting.UnitSetting.size() + GroupsWithoutThreshold <= groups.size())
             setting.DifficultyFactorList.push_back(static_cast<float>(group.threshold));
     }
-    SpawnPanels::MinMaxEdit.describe(FormOf(*minRule, RowForm::Way::Read), setting.UnitTypeMin);
-    SpawnPanels::MinMaxEdit.describe(FormOf(*maxRule, RowForm::Way::Read), setting.UnitTypeMax);
+    setting.UnitTypeMin = ReadRule(*minRule);
+    setting.UnitTypeMax = ReadRule(*maxRule);
     setting.allowedElitistUnit = elitistList->Read(SpawnPanels::ElitistEdit);
     return setting;
 }
@@ -109,6 +122,13 @@ void SpawnEditorView::ShowPreview(const std::vector<UnitType>& drawn, const Stag
         line.Get<Text>("Number").SetText(wave.Wave);
         for (const auto& [type, count] : wave.CountKinds())
             AddFigure(line.GetChild("Items"), "PreviewUnit", type, std::to_string(count));
+    }
+}
+
+void SpawnEditorView::OnStart() {
+    for (const auto& [row, add] : {std::pair{minRule, minAdd}, {maxRule, maxAdd}}) {
+        row->Get<Button>("Remove").onClick.Listen(*this, [row, add] { SetShown(*row, *add, false); });
+        add->onClick.Listen(*this, [row, add] { SetShown(*row, *add, true); });
     }
 }
 

@@ -17,6 +17,7 @@ public:
     /// `drawn` holds the kinds of units for a level that has no list of its own.
     void ShowPreview(const std::vector<UnitType>& drawn, const StageWaveData& stage);
 
+    void OnStart() override;
     void OnFrame() override;
 
     Ref<Button> saveBtn;
@@ -34,13 +35,14 @@ private:
     Ref<RowList> typesList;
     Ref<Object> minRule;
     Ref<Object> maxRule;
+    Ref<Button> minAdd, maxAdd;  // each stands in the place of a rule that was removed
     Ref<RowList> elitistList;
     Ref<RowList> allowedUnitList;
     Ref<RowList> wavesList;
     Ref<Object> previewKinds;
     Ref<Object> previewWaves;
 
-    FIELDS(SpawnEditorView, saveBtn, saveConfigBtn, previewBtn, topPanel, typesList, minRule, maxRule,
-           elitistList, allowedUnitList, wavesList, previewKinds, previewWaves);
+    FIELDS(SpawnEditorView, saveBtn, saveConfigBtn, previewBtn, topPanel, typesList, minRule, maxRule, minAdd,
+           maxAdd, elitistList, allowedUnitList, wavesList, previewKinds, previewWaves);
 };
 REGISTER_COMPONENT(SpawnEditorView);

@@ -74,20 +74,22 @@ std::vector<UnitType> BuriedTypes(const MapDataStruct& map) {
     return types;
 }
 
-/// Runs the step, and puts the file's address before the message of whatever it throws.
+/// Returns null in the modes that always play their own files.
+const DemoMap* DemoOf(GameMode mode) {
+    const bool isPlayed = mode == GameMode::Mission || mode == GameMode::Card;
+    return isPlayed && currentDemoMap ? &*currentDemoMap : nullptr;
+}
+
+/// Runs the step, and puts the file's address before the message of whatever it throws. A designer's demo
+/// plays texts that lie in no file.
 template <class Step>
 void WithFile(const std::string& address, Step step) {
     try {
         step();
     } catch (const std::exception& problem) {
-        throw std::runtime_error(address + ": " + problem.what());
+        const bool isDemo = DemoOf(GameManager::Instance().gameMode) != nullptr;
+        throw std::runtime_error((isDemo ? "the designer's own map" : address) + ": " + problem.what());
     }
-}
-
-/// Returns null in the modes that always play their own files.
-const DemoMap* DemoOf(GameMode mode) {
-    const bool isPlayed = mode == GameMode::Mission || mode == GameMode::Card;
-    return isPlayed && currentDemoMap ? &*currentDemoMap : nullptr;
 }
 
 }  // namespace

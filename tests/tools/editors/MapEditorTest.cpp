@@ -138,7 +138,7 @@ TEST(MapEditor, DrawsByMouseAndKeysAndGoesBackEightTimes) {
     desk.Click("leaf");
     desk.Stroke({{0, 2}});
     desk.Click("RefreshBtn");
-    EXPECT_EQ(*desk.Map().Field, (Lines{"112A", "2000", "2000", "2000"}));
+    EXPECT_EQ(*desk.Map().Field, (Lines{"111A", "2000", "2000", "2000"}));
     EXPECT_EQ((*desk.Map().Weights->Find(1))[2], "20!0");
     EXPECT_EQ(desk.Map().Decorations->at(0).Name, "common/deco_leaf");
 
@@ -154,6 +154,35 @@ TEST(MapEditor, DrawsByMouseAndKeysAndGoesBackEightTimes) {
     desk.Open("MapEditor");
     EXPECT_EQ(desk.Map(), left);
     EXPECT_FALSE(Preferences::Has("PLAYER_DATA"));
+}
+
+TEST(MapEditor, AnUnfinishedRowStaysAndKeepsNothingElseFromBeingRecorded) {
+    MapDesk desk;
+    desk.Editor().Open(R"({"field": ["1A111", "00000", "00000", "00009"], "route": [["A", "9"]]})");
+    RowList& routes = *desk.Node("WeightPanel").Find<RowList>();
+    routes.Add();
+    ExpectedErrors::Expect("Path 输入格式错误");
+    desk.Stroke({{2, 0}, {2, 4}});
+    desk.Click("leaf");
+    desk.Stroke({{1, 2}});
+    desk.Click("leaf");
+    desk.Click("AddDownRow");
+    EXPECT_EQ(*desk.Map().Field, (Lines{"1A111", "11111", "00000", "00009", "22222"}));
+    EXPECT_EQ(desk.Map().Decorations->size(), 1u);
+    EXPECT_EQ(routes.ShownCount(), 2u);
+
+    desk.Press(Key{'z'}, true);
+    desk.Press(Key{'z'}, true);
+    EXPECT_EQ(desk.Map().Field->at(1), "11111") << "the stroke before the leaf is a step of its own";
+    EXPECT_TRUE(!desk.Map().Decorations || desk.Map().Decorations->empty());
+}
+
+TEST(MapEditor, AMovedGateLeavesNoHoleInTheOuterWall) {
+    MapDesk desk;
+    desk.Editor().Open(R"({"field": ["1A111", "00000", "00000", "00009"]})");
+    desk.Type("SpawnPanel/Col1", "3");
+    desk.Push("SpawnPanel/SubmitBtn");
+    EXPECT_EQ(desk.Map().Field->front(), "111A1");
 }
 
 TEST(MapEditor, ATurnedRailStillOpensOntoItsTrack) {
