@@ -96,7 +96,8 @@ void Trap::PlaceFigure() {
     tilePlace = tileBase ? tileBase->GetObject().Position() : GetObject().Position();
     figure.SetPosition(tilePlace + figurePlace);
     LookAt(tilePlace + trapOrientation);
-    skeletonAnimation->Play(create, PlayMode::Once);
+    // While the game stands still nothing can grow: a piece of the map that is tried out shows whole traps.
+    Time().Scale() > 0.0f ? skeletonAnimation->Play(create, PlayMode::Once) : skeletonAnimation->Play(await);
 }
 
 void Trap::LookAt(Vec2 target) {

@@ -53,7 +53,9 @@ void main() {
     // outlines stay crisp.
     vec4 picture = texture(pages, vec3(uv, page), -0.5);
     float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
-    vec3 paint = mix(picture.rgb, vec3(covered), look.y);
+    // A figure that is hit keeps its dark outline, or it would vanish on snow. Full white means letters.
+    float bright = smoothstep(0.12, 0.4, dot(picture.rgb, vec3(0.3, 0.59, 0.11)));
+    vec3 paint = mix(picture.rgb, vec3(covered), look.y * max(bright, step(0.99, look.y)));
     paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), look.x);
     pixel = vec4(paint, covered) * color;
 }

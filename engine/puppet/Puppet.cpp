@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr float BrightestFlash = 0.6f;  // so that the colours of a figure that is hit can still be told
+
 /// Puppets in the order in which they became active. One that becomes inactive leaves a null until the end of
 /// the next `AdvancePuppets`.
 std::vector<Puppet*> activePuppets;
@@ -334,7 +336,7 @@ void Puppet::Draw(DrawList& list) {
     const Affine toWorld = GetObject().ToWorld() * ToPage();
     const PuppetSkin& look = data->skins[static_cast<std::size_t>(skinPlace)];
     const std::vector<const Sprite*>& sprites = data->SpritesOf(skinPlace);
-    Paint paint{color * look.tint, gray, flashSeconds / FlashSeconds, false};
+    Paint paint{color * look.tint, gray, BrightestFlash * flashSeconds / FlashSeconds, false};
     const float alpha = paint.color.a;
     for (std::size_t i = 0; i < data->slots.size(); ++i) {
         const std::size_t bone = static_cast<std::size_t>(data->slots[i].bone);

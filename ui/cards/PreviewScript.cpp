@@ -48,7 +48,7 @@ constexpr PreviewScript PreviewScripts[] = {
     {"Joker", "", "objects/effects/stun_stars", PreviewBlow::Hold, PreviewReach::Near, true},
     {"ShockWave", "objects/projectiles/shock_ring", "objects/effects/ring_wave_tint", PreviewBlow::Fling,
      PreviewReach::Near, true},
-    {"Laser", "objects/projectiles/laser_end_tint", "objects/effects/burst", PreviewBlow::Burn,
+    {"Laser", "objects/projectiles/laser_ray_tint", "objects/effects/burst", PreviewBlow::Burn,
      PreviewReach::Far, true},
     {"SnowMan", "", "objects/effects/blood_stone", PreviewBlow::Hurt, PreviewReach::Far, false},
     // The heroes' skills that act on enemies
@@ -96,6 +96,24 @@ constexpr PreviewScript PreviewScripts[] = {
      PreviewReach::Far, true},
     {"1244", "objects/projectiles/sleigh", "objects/effects/snowflake_tint", PreviewBlow::Push,
      PreviewReach::Far, true},
+    // The heroes' skills that help a trap, the portal or the purse
+    {"1103", "objects/projectiles/dart", "objects/effects/blood_stone", PreviewBlow::Hurt, PreviewReach::Far,
+     false, "Dart"},
+    {"1123", "", "icons/skill/1123", PreviewBlow::Send, PreviewReach::Near, false, "Hero"},
+    {"1143", "objects/projectiles/bolt_1", "objects/effects/burst", PreviewBlow::Hurt, PreviewReach::Far,
+     false, "Bolt"},
+    {"1161", "objects/projectiles/dart", "objects/effects/burst", PreviewBlow::Hurt, PreviewReach::Far, false,
+     "Dart", 0.65f},
+    {"1162", "", "objects/effects/wood_chip", PreviewBlow::Block, PreviewReach::Near, false, "Barricade"},
+    {"1163", "objects/projectiles/bolt_1", "objects/effects/burst", PreviewBlow::Hurt, PreviewReach::Far,
+     false, "Bolt"},
+    {"1183", "objects/projectiles/dart", "objects/effects/heart", PreviewBlow::Hurt, PreviewReach::Far, false,
+     "Dart"},
+    {"1203", "objects/projectiles/bolt_1", "objects/effects/skull_puff", PreviewBlow::Hurt, PreviewReach::Far,
+     false, "Bolt"},
+    {"1223", "objects/projectiles/hamster_bomb", "objects/effects/burst", PreviewBlow::Hurt,
+     PreviewReach::Far, true, "Hero"},
+    {"1243", "", "objects/effects/wood_chip", PreviewBlow::Block, PreviewReach::Near, false, "Barricade"},
 };
 
 }  // namespace
@@ -103,4 +121,15 @@ constexpr PreviewScript PreviewScripts[] = {
 const PreviewScript* PreviewScript::Find(std::string_view trap) {
     const auto found = std::ranges::find(PreviewScripts, trap, &PreviewScript::trap);
     return found == std::end(PreviewScripts) ? nullptr : found;
+}
+
+bool PreviewScript::IsPointed() const {
+    constexpr std::string_view Pointed[] = {"objects/projectiles/dart", "objects/projectiles/bolt_1",
+                                            "objects/projectiles/harpoon_1", "objects/projectiles/rocket",
+                                            "objects/projectiles/arrow_volley"};
+    return std::ranges::find(Pointed, shot) != std::end(Pointed);
+}
+
+bool PreviewScript::IsBeam() const {
+    return shot == "objects/projectiles/laser_ray_tint";
 }

@@ -14,6 +14,14 @@ struct PreviewScript {
     PreviewBlow blow = PreviewBlow::Hurt;
     PreviewReach reach = PreviewReach::Far;
     bool meetsAll = false;  // hits all enemies in reach, otherwise only the first
+    /// For a skill that acts on no enemy: the trap that fights beside the hero, with the skill's sign above
+    /// it. "Hero" shows the sign above the hero.
+    std::string_view partner{};
+    float round = 1.3f;  // seconds from one strike to the next
+
+    /// Whether the shot's picture points up, and flies point first.
+    bool IsPointed() const;
+    bool IsBeam() const;
 
     /// Finds the scene by the `path` of a trap or a skill; null when there is none.
     static const PreviewScript* Find(std::string_view trap);

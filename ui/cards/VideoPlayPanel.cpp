@@ -21,13 +21,11 @@ constexpr int MostWounds = 3;
 // The parts of one strike, in seconds
 constexpr float WindUp = 0.3f;
 constexpr float Flight = 0.25f;
-constexpr float Round = 1.3f;
+constexpr float BesideHero = 190.0f;  // where a trap stands that a hero helps
 
 // After a blow, in seconds
 constexpr float Reeling = 0.5f;
 constexpr float Suffering = 1.0f;
-
-constexpr PreviewScript Skill{{}, {}, "objects/effects/burst", PreviewBlow::Hurt, PreviewReach::Far, true};
 
 void PlaceAt(Object& node, float x) {
     node.Rect()->SetAnchoredPosition({x, node.Rect()->AnchoredPosition().y});
@@ -46,7 +44,8 @@ void VideoPlayPanel::PlayVideo(const std::string& videoName) {
     lastVideo = videoName;
     NodePath::LinkNode(*this);
     script = nullptr;
-    shot->GetObject().SetActive(false);
+    for (Component* const part : std::initializer_list<Component*>{shot.Get(), helper.Get(), sign.Get()})
+        part->GetObject().SetActive(false);
     const bool isKnown = CastTrap(videoName) || CastSkill(videoName);
     actor->GetObject().SetActive(isKnown);
     enemies->SetActive(isKnown);
@@ -54,8 +53,13 @@ void VideoPlayPanel::PlayVideo(const std::string& videoName) {
 
     sinceStrike = -1.0f;
     blowsLanded = 0;
-    actorX = script->reach == PreviewReach::Underfoot ? StageWidth() * 0.36f : 88.0f;
+    actorX = script->reach == PreviewReach::Underfoot ? StageWidth() * 0.36f
+             : helper->GetObject().IsActiveSelf()     ? Stage::BesideHero
+                                                      : 88.0f;
     Stage::PlaceAt(actor->GetObject(), actorX);
+    Stage::PlaceAt(sign->GetObject(), actorX);
+    shot->keepsShape = !script->IsBeam();
+    shot->GetObject().SetRotation(script->IsPointed() || script->IsBeam() ? -90.0f : 0.0f);
     for (std::size_t i = 0; i < enemies->ChildCount(); ++i) {
         Object& node = enemies->Child(i);
         if (i == walkers.size())
@@ -80,14 +84,26 @@ bool VideoPlayPanel::CastSkill(const std::string& name) {
         for (const int id : hero.SkillList) {
             const auto* skill = tables.GetData<GameRoleSkills>(id);
             if (!skill || skill->path != name) continue;
-            const PreviewScript* const own = PreviewScript::Find(name);
-            script = own ? own : &Stage::Skill;
+            script = PreviewScript::Find(name);
+            if (!script) return false;
             Tools::UpdateRoleSpine(hero.id, *actor);
-            shot->SetSprite(own ? std::string(own->shot) : "icons/skill/" + name);
+            shot->sprite = script->shot.empty() ? nullptr : FindSprite(script->shot);
+            if (!script->partner.empty()) CastPartner(hero.id, name);
             return true;
         }
     }
     return false;
+}
+
+void VideoPlayPanel::CastPartner(int heroId, const std::string& skill) {
+    sign->SetSprite("icons/skill/" + skill);
+    sign->GetObject().SetActive(true);
+    const auto& traps = DataManager::Instance().GetRowDataList<TrapSheet>();
+    const auto row = std::ranges::find(traps, script->partner, &TrapSheet::path);
+    if (row == traps.end()) return;
+    Tools::UpdateTrapSpine(*row, *actor);
+    Tools::UpdateRoleSpine(heroId, *helper);
+    helper->GetObject().SetActive(true);
 }
 
 void VideoPlayPanel::Enter(Walker& walker, float x) {
@@ -184,10 +200,18 @@ void VideoPlayPanel::Strike(float seconds) {
     const bool hadLanded = sinceStrike >= landing;
     sinceStrike += seconds;
     shot->GetObject().SetActive(shot->sprite && sinceStrike >= Stage::WindUp && sinceStrike < landing);
-    Stage::PlaceAt(shot->GetObject(),
-                   Lerp(actorX + 40.0f, shotGoal, Clamp01((sinceStrike - Stage::WindUp) / Stage::Flight)));
+    PlaceShot();
     if (!hadLanded && sinceStrike >= landing) Land();
-    if (sinceStrike >= Stage::Round) sinceStrike = -1.0f;
+    if (sinceStrike >= script->round) sinceStrike = -1.0f;
+}
+
+void VideoPlayPanel::PlaceShot() {
+    const float from = actorX + 40.0f;
+    if (!script->IsBeam())
+        return Stage::PlaceAt(shot->GetObject(),
+                              Lerp(from, shotGoal, Clamp01((sinceStrike - Stage::WindUp) / Stage::Flight)));
+    Stage::PlaceAt(shot->GetObject(), (from + shotGoal) * 0.5f);
+    shot->GetObject().Rect()->SetSize({26.0f, shotGoal - from});  // it lies on its side
 }
 
 void VideoPlayPanel::Land() {

@@ -33,6 +33,9 @@ private:
 
     bool CastTrap(const std::string& name);
     bool CastSkill(const std::string& name);
+    /// Lets the trap that the skill helps fight in the hero's place, who stands behind it.
+    void CastPartner(int heroId, const std::string& skill);
+    void PlaceShot();
     void Enter(Walker& walker, float x);
     void Walk(Walker& walker, float seconds);
     float SpeedOf(const Walker& walker) const;
@@ -51,9 +54,11 @@ private:
     int blowsLanded = 0;
 
     Ref<Puppet> actor;
+    Ref<Puppet> helper;  // the hero behind the trap that their skill helps
+    Ref<Image> sign;     // of that skill
     Ref<Image> shot;
     Ref<Object> enemies;
 
-    FIELDS(VideoPlayPanel, actor, shot, enemies);
+    FIELDS(VideoPlayPanel, actor, helper, sign, shot, enemies);
 };
 REGISTER_COMPONENT(VideoPlayPanel);
