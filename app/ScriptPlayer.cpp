@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "battle/map/MapConstants.h"
+#include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
@@ -413,7 +414,9 @@ Task<> ScriptPlayer::BuildOnCell(Words choices, Words cell) {
     const std::string_view row = Word(cell, 0), column = Word(cell, 1);
     const std::string name = "cell " + std::string(row) + " " + std::string(column);
     const std::function<bool()> isTime = [&] {
-        return IsBattleOver() || (CanPayTrap(*trap) && !FindElementAt(PlaceOfCell(row, column)));
+        return IsBattleOver() ||
+               (CanPayTrap(*trap) && !MapController::Instance().cameraMove->isPlayAnimation &&
+                !FindElementAt(PlaceOfCell(row, column)));
     };
     for (int tries = 0; !IsBattleOver() && !HasTrap(row, column); ++tries) {
         if (tries == mostTries) Fail("it can't be built on " + name);

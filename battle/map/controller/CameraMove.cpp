@@ -279,7 +279,7 @@ void CameraMove::OnLateFrame() {
         GetObject().SetPosition(followTarget->Position());
         MatchPostition();
     }
-    if (isHeld || isPlayAnimation || isSkillDragged ||
+    if (isHeld || isAway || isPlayAnimation || isSkillDragged ||
         GameManager::Instance().GameState() == GameStateStruct::ViewMap) {
         touch.reset();
         pinchDistance = 0.0f;

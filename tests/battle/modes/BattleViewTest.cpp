@@ -6,6 +6,7 @@
 #include "battle/map/controller/PortalPlayer.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/modes/endless/ChallengeMode.h"
+#include "battle/modes/hud/NewUnitTipView.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
@@ -194,6 +195,20 @@ TEST_F(PlayersView, ComesBackAfterTheRingAndStaysWhereTheyMoveIt) {
     game.RunSeconds(1.5f);
     ASSERT_EQ(MapController::Instance().waveNum, 2);
     ExpectView(own, "which the player has chosen");
+}
+
+TEST_F(PlayersView, ComesBackAfterANoticeUnderWhichNoRingOpens) {
+    const Rect first = View();
+    Unit& enemy = ModeBattle::Enemy(UnitType::Peasant);
+    GUIManager::Instance().ShowUI<NewUnitTipView>(
+        [&enemy](NewUnitTipView& page) { page.Init(*enemy.unitSheet, &enemy); });
+    game.RunSeconds(0.7f);
+    Touch(game, ToScreen(Cell(4)));
+    game.RunSeconds(0.3f);
+    EXPECT_FALSE(HasRing());
+    GUIManager::Instance().CloseUI(UIName::NewUnitTipView);
+    game.RunSeconds(0.5f);
+    ExpectView(first, "after the notice");
 }
 
 TEST_F(PlayersView, IsTappedByUnsteadyFingers) {
