@@ -279,7 +279,7 @@ void CameraMove::OnLateFrame() {
         GetObject().SetPosition(followTarget->Position());
         MatchPostition();
     }
-    if (isHeld || isAway || isPlayAnimation || isSkillDragged ||
+    if (isHeld || isPlayAnimation || isSkillDragged ||
         GameManager::Instance().GameState() == GameStateStruct::ViewMap) {
         touch.reset();
         pinchDistance = 0.0f;

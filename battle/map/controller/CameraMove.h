@@ -37,7 +37,7 @@ public:
     void OnWaveStart();
     /// Takes `seconds` of real time, during which the player can't move the camera.
     void MoveToTarget(Vec2 target, float seconds, std::function<void()> done = {});
-    /// Does the same, and remembers what the player saw. Until `LookBack`, the map takes no touches.
+    /// Does the same, and remembers what the player saw until then.
     void LookAt(Vec2 target, float seconds, std::function<void()> done = {});
     /// Flies back to what the player saw before `LookAt`.
     void LookBack();

@@ -197,15 +197,13 @@ TEST_F(PlayersView, ComesBackAfterTheRingAndStaysWhereTheyMoveIt) {
     ExpectView(own, "which the player has chosen");
 }
 
-TEST_F(PlayersView, ComesBackAfterANoticeUnderWhichNoRingOpens) {
+TEST_F(PlayersView, ComesBackAfterTheNoticeOfANewEnemy) {
     const Rect first = View();
     Unit& enemy = ModeBattle::Enemy(UnitType::Peasant);
     GUIManager::Instance().ShowUI<NewUnitTipView>(
         [&enemy](NewUnitTipView& page) { page.Init(*enemy.unitSheet, &enemy); });
     game.RunSeconds(0.7f);
-    Touch(game, ToScreen(Cell(4)));
-    game.RunSeconds(0.3f);
-    EXPECT_FALSE(HasRing());
+    EXPECT_GT(Distance(View().Center(), first.Center()), 1.0f);
     GUIManager::Instance().CloseUI(UIName::NewUnitTipView);
     game.RunSeconds(0.5f);
     ExpectView(first, "after the notice");
