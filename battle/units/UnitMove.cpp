@@ -284,21 +284,26 @@ void UnitMove::MatchIceFloor(Vec2 lastVelocity) {
 
 namespace {
 
-/// Returns the offset to the side, but at least a little: two units that walk straight at each other must not
-/// push each other back. Those who walk one behind the other stay in line, but from one point the older one
-/// is pushed to one side and the younger one to the other.
-float Aside(float offset, float ahead, bool isOlder) {
-    constexpr float Least = 0.2f, InLine = 0.5f, OnePoint = 0.05f;
-    if (offset == 0.0f)
-        return std::copysign(std::abs(ahead) < OnePoint ? Least : InLine, isOlder ? 1.0f : -1.0f);
-    return std::abs(offset) < Least ? std::copysign(Least, offset) : offset;
+constexpr float LeastAside = 0.2f;
+
+/// Returns the offset, but at least a little to the side: two units that walk straight at each other must not
+/// push each other back.
+float AtLeastSideways(float offset) {
+    if (offset == 0.0f) return GameRandom().Value() < 0.5f ? 0.5f : -0.5f;
+    return std::abs(offset) < LeastAside ? std::copysign(LeastAside, offset) : offset;
+}
+
+/// Returns how far a unit is taken to be from another one on the same point: to the left of its way if it is
+/// the older one, else to the right.
+Vec2 AsideOnOnePoint(Vec2 velocity, bool isOlder) {
+    return Vec2{-velocity.y, velocity.x}.Normalized() * (isOlder ? LeastAside : -LeastAside);
 }
 
 }  // namespace
 
 /// Pushes the unit out of others, in every second step only.
 Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
-    constexpr float FastAxis = 0.5f;
+    constexpr float FastAxis = 0.5f, OnePoint = 0.05f;
     if (bringUnit->IgnoreAvoid()) return candidate;
     isPenentrationCheckTick = !isPenentrationCheckTick;
     const float radius = bringUnit->BeAttackDisance() * radiusScale;
@@ -309,14 +314,14 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     for (const Crowd::Walker* other :
          BattleContext::Current().crowd.Touching(*bringUnit, candidate, radius)) {
         const float reach = radius + other->radius * radiusScale;
-        // From where both stood before this step, so that each is pushed the other way. With the step in it,
-        // two on one point would both be pushed to where they are going, and stay together for ever.
-        Vec2 apart = place - other->position;
-        const bool isOlder = bringUnit->uniqueId < other->unit->uniqueId;
-        if (std::abs(velocity.x) > FastAxis) {
-            apart.y = Aside(apart.y, apart.x, isOlder);
+        Vec2 apart = candidate - other->position;
+        if (Distance(place, other->position) < OnePoint) {
+            // Their steps would push both to where they are going, so that they stayed together for ever.
+            apart = AsideOnOnePoint(velocity, bringUnit->uniqueId < other->unit->uniqueId);
+        } else if (std::abs(velocity.x) > FastAxis) {
+            apart.y = AtLeastSideways(apart.y);
         } else if (std::abs(velocity.y) > FastAxis) {
-            apart.x = Aside(apart.x, apart.y, isOlder);
+            apart.x = AtLeastSideways(apart.x);
         }
         const float overlap = reach - apart.Length();
         if (overlap > 0.0f) push += apart.Normalized() * overlap;
