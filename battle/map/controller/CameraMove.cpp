@@ -339,11 +339,11 @@ void CameraMove::Release(const InputEvent& event) {
     GetBattlePages().OnScreenTouch();
 }
 
-/// The map follows the finger, so that one which drifts stays on its tile.
+/// The map follows the finger, so that one which drifts stays on its tile. A page may have opened under it.
 bool CameraMove::IsTap(const Touch& ended, const InputEvent& event) const {
     const Vec2 point = camera->ToWorld(event.position);
     return event.kind == InputKind::PointerUp && ended.seconds < TapSeconds &&
-           !HasDrifted(ended, event.position) &&
+           !HasDrifted(ended, event.position) && !FindElementAt(ended.place) &&
            field->GetTileOrMovingTile(point.x, point.y) ==
                field->GetTileOrMovingTile(ended.start.x, ended.start.y);
 }

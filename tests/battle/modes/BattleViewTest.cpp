@@ -209,6 +209,17 @@ TEST_F(PlayersView, ComesBackAfterTheNoticeOfANewEnemy) {
     ExpectView(first, "after the notice");
 }
 
+TEST_F(PlayersView, IsNotTappedThroughAPageThatOpensUnderTheFinger) {
+    const Vec2 place = ToScreen(Cell(6));
+    Input::Push({.kind = InputKind::PointerDown, .position = place});
+    game.RunFrames(1);
+    GUIManager::Instance().ShowUI<NewUnitTipView>([](NewUnitTipView& page) { page.ShowExample(""); });
+    game.RunFrames(2);
+    Input::Push({.kind = InputKind::PointerUp, .position = place});
+    game.RunSeconds(0.3f);
+    EXPECT_FALSE(HasRing());
+}
+
 TEST_F(PlayersView, IsTappedByUnsteadyFingers) {
     const float pixel = ScreenSize().x / 1080.0f;
     const Rect first = View();
