@@ -57,16 +57,20 @@ Task<> ReloadScene() {
     OpenScene("Start");
 }
 
+void TakeCloudSave(const std::string& copy) {
+    if (!CloudCopy::Adopt(copy)) return EndWaiting("Tips_DownloadCloudFailure");
+    static_cast<void>(ReloadScene());
+}
+
+void AskToTake(const std::string& copy) {
+    EndWaiting();
+    GUIManager::Instance().ShowConfirmView(Languages::Translate("Setting_GoogleOverwriteWarning"),
+                                           [copy] { TakeCloudSave(copy); });
+}
+
 void OfferCloudSave(const std::optional<std::string>& copy) {
     if (!copy) return EndWaiting("Common_NotNetConnected");
-    if (copy->empty()) return AccountActions::Upload();
-    EndWaiting();
-    GUIManager::Instance().ShowConfirmView(
-        Languages::Translate("Setting_GoogleOverwriteWarning"), [save = *copy] {
-            if (!CloudCopy::Adopt(save))
-                return GUIManager::Instance().ShowTipViewByI2("Tips_DownloadCloudFailure");
-            static_cast<void>(ReloadScene());
-        });
+    copy->empty() ? AccountActions::Upload() : AskToTake(*copy);
 }
 
 void TakeBinding(int state) {
@@ -74,7 +78,10 @@ void TakeBinding(int state) {
     if (state == failed) return EndWaiting("Setting_GoogleFailed");
     GameManager::Instance().hasLoginGoogle = true;
     DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
-    if (state == boundBefore) return EndWaiting("Setting_GoogleTwiceWarning");
+    if (state == boundBefore) {
+        CloudCopy::UploadIfOurs();
+        return EndWaiting("Setting_GoogleTwiceWarning");
+    }
     GUIManager::Instance().ShowTipViewByI2("Setting_GoogleSuccess");
     SocialManager::Instance().LoadCloudString(OfferCloudSave);
 }
@@ -121,9 +128,9 @@ void AccountActions::Upload() {
 void AccountActions::Download() {
     if (!IsBoundOrTold()) return;
     BeginWaiting();
-    SocialManager::Instance().LoadCloudData([](bool isDone) {
-        if (!isDone) return EndWaiting("Tips_DownloadCloudFailure");
-        static_cast<void>(ReloadScene());
+    SocialManager::Instance().LoadCloudString([](const std::optional<std::string>& copy) {
+        if (!copy) return EndWaiting("Tips_DownloadCloudFailure");
+        CloudCopy::IsBehind(*copy) ? AskToTake(*copy) : TakeCloudSave(*copy);
     });
 }
 

@@ -10,6 +10,7 @@ namespace AccountActions {
 void Bind(std::function<void()> onAnswer);
 void Release(std::function<void()> onReleased);
 void Upload();
+/// Replaces the save by the cloud's. Asks first when this device's game is further.
 void Download();
 /// Replaces the account by a new one, in the cloud too, and begins the tutorial's battle.
 void Delete();

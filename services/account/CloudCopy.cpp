@@ -1,6 +1,11 @@
 #include "services/account/CloudCopy.h"
 
+#include <algorithm>
+#include <array>
+#include <cstdint>
+
 #include "data/save/PlayerData.h"
+#include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "services/account/CloudAccount.h"
 #include "services/facade/SDKManager.h"
@@ -8,7 +13,7 @@
 namespace {
 
 constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
-constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";
+constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";  // 0: a further game lies there; absent: not known yet
 
 void WriteCopy(const std::function<void(bool)>& done) {
     CloudAccount::Instance().setUserData(PlayerData::Instance().ToText(), [done](bool isWritten) {
@@ -17,12 +22,52 @@ void WriteCopy(const std::function<void(bool)>& done) {
     });
 }
 
+bool IsOurs() {
+    return Preferences::GetInt(IsOursKey) == 1;
+}
+
+/// Returns false when the text is no save.
+bool ReadGame(const std::string& copy, PlayerDataStruct& game) {
+    try {
+        game = FromJson<PlayerDataStruct>(copy);
+        return game.level >= 1;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+/// Compares what only grows while a game is played. A game that is ahead in anything counts as further.
+bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
+    const auto progressOf = [](const PlayerDataStruct& game) {
+        std::int64_t stars = 0;
+        for (const auto& [level, count] : game.missionStar)
+            stars += count;
+        return std::array<std::int64_t, 5>{game.level, game.missionProgress, stars, game.loginDayCount,
+                                           game.paymentTimeRecord.paymentCount};
+    };
+    const auto mine = progressOf(one), theirs = progressOf(other);
+    return !std::ranges::equal(mine, theirs, std::less_equal()) ||
+           (one.level == other.level && one.exp > other.exp);
+}
+
+/// Finds out after a sign-in whether the game may replace the copy. One that can't be read may be of a newer
+/// version of the game.
+void Weigh(const std::string& copy) {
+    if (copy.empty() || Preferences::Has(IsOursKey)) return;
+    PlayerDataStruct game;
+    const bool isOurs = ReadGame(copy, game) && !IsFurther(game, PlayerData::Instance().data);
+    Preferences::SetInt(IsOursKey, isOurs ? 1 : 0);
+}
+
 }  // namespace
 
 void CloudCopy::Read(std::function<void(std::optional<std::string>)> answer) {
     SDKManager::Instance().isLogin([answer](bool isSignedIn) {
         if (!isSignedIn) return answer(std::nullopt);
-        CloudAccount::Instance().getUserData(answer);
+        CloudAccount::Instance().getUserData([answer](const std::optional<std::string>& copy) {
+            if (copy) Weigh(*copy);
+            answer(copy);
+        });
     });
 }
 
@@ -34,10 +79,20 @@ void CloudCopy::Upload(std::function<void(bool)> done) {
 }
 
 void CloudCopy::UploadIfOurs() {
-    if (CloudAccount::Instance().currentUser && Preferences::Has(IsOursKey)) return WriteCopy([](bool) {});
+    if (IsHeld()) return;
+    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy([](bool) {});
     Read([](const std::optional<std::string>& copy) {
-        if (copy && copy->empty()) WriteCopy([](bool) {});
+        if (copy && (copy->empty() || IsOurs())) WriteCopy([](bool) {});
     });
+}
+
+bool CloudCopy::IsHeld() {
+    return Preferences::GetInt(IsOursKey, 1) == 0;
+}
+
+bool CloudCopy::IsBehind(const std::string& copy) {
+    PlayerDataStruct game;
+    return ReadGame(copy, game) && IsFurther(PlayerData::Instance().data, game);
 }
 
 bool CloudCopy::Adopt(const std::string& copy) {

@@ -4,17 +4,23 @@
 #include <optional>
 #include <string>
 
-/// The copy of the save in the user's document. It may be the only good one, made on another device. So the
-/// game only replaces it unasked when there was none, or after the player has chosen to upload or download.
-/// All functions that need a signed-in user sign in first.
+/// The copy of the save in the user's document. It may be the only good one, made on another device. So after
+/// a sign-in the game replaces it unasked only when it isn't further than this device's game. Otherwise
+/// nothing is copied until the player backs up or restores. All functions that need a signed-in user sign in
+/// first.
 namespace CloudCopy {
 
 /// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.
 void Read(std::function<void(std::optional<std::string>)> answer);
 /// Uploads because the player asked for it.
 void Upload(std::function<void(bool)> done);
-/// Uploads at the game's own occasions, unless the copy may come from another device.
+/// Uploads at the game's own occasions, unless a further game lies there.
 void UploadIfOurs();
+/// Returns whether nothing is copied, because the player hasn't chosen between this device's game and a
+/// further one.
+bool IsHeld();
+/// Returns whether restoring that copy would undo something on this device.
+bool IsBehind(const std::string& copy);
 /// Replaces the save by that copy and keeps the old save under "PLAYER_DATA_REPLACED". Returns false and
 /// changes nothing when the copy is no save.
 bool Adopt(const std::string& copy);

@@ -147,11 +147,6 @@ void SocialManager::SaveCloudData(std::function<void(bool)> onClose) {
     CloudCopy::Upload(std::move(onClose));
 }
 
-void SocialManager::LoadCloudData(std::function<void(bool)> onClose) {
-    CloudCopy::Read(
-        [onClose](const std::optional<std::string>& copy) { onClose(copy && CloudCopy::Adopt(*copy)); });
-}
-
 // ---- Pages of the platform
 
 void SocialManager::SetChainURL(const std::string& url) {

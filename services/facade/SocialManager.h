@@ -84,8 +84,6 @@ public:
     void LoadCloudString(std::function<void(std::optional<std::string>)> onClose);
     /// Uploads because the player asked for it; the game's own uploads go through `Network::Save`.
     void SaveCloudData(std::function<void(bool)> onClose);
-    /// Replaces the save by the copy in the cloud; answers false when there is none.
-    void LoadCloudData(std::function<void(bool)> onClose);
 
     // ---- Pages of the platform
 

@@ -3,6 +3,7 @@
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "menu/settings/AccountActions.h"
+#include "services/account/CloudCopy.h"
 #include "services/facade/SDKListener.h"
 #include "services/platform/AnswerOnce.h"
 #include "tests/ExpectedErrors.h"
@@ -13,9 +14,10 @@ namespace {
 
 class CloudSave : public ServedPlayer {
 protected:
-    void PutIntoTheCloud(std::int64_t gold) {
+    void PutIntoTheCloud(std::int64_t gold, int moreLevels = 0) {
         PlayerDataStruct other = player->data;
         other.gold = gold;
+        other.level += moreLevels;
         cloud.document.emplace().userData = ToJsonText(other);
     }
     std::int64_t GoldInTheCloud() const {
@@ -30,8 +32,8 @@ protected:
 
 }  // namespace
 
-TEST_F(CloudSave, AnotherDevicesCopyIsLeftAloneUntilThePlayerChooses) {
-    PutIntoTheCloud(4242);
+TEST_F(CloudSave, AFurtherCopyIsLeftAloneUntilThePlayerChooses) {
+    PutIntoTheCloud(4242, 1);
     for (const auto& [state, canBeRead] : {std::pair{1, false}, {1, true}, {3, true}}) {
         services.plugin.binding = ToJsonText(ConnectGoogleData{state, "bound"});
         cloud.canBeRead = canBeRead;
@@ -41,14 +43,34 @@ TEST_F(CloudSave, AnotherDevicesCopyIsLeftAloneUntilThePlayerChooses) {
         GameManager::Instance().hasLoginGoogle = Social().MatchLoginState();
         static_cast<void>(Network::Save());
         EXPECT_EQ(GoldInTheCloud(), 4242) << state;
+        EXPECT_EQ(CloudCopy::IsHeld(), canBeRead) << state;
     }
     player->data.gold = 1;
-    Social().LoadCloudData([](bool isLoaded) { EXPECT_TRUE(isLoaded); });
+    AccountActions::Download();
     EXPECT_EQ(player->data.gold, 4242);
+    EXPECT_FALSE(CloudCopy::IsHeld());
     EXPECT_EQ(FromJson<PlayerDataStruct>(Preferences::GetText("PLAYER_DATA_REPLACED")).gold, 1);
     player->data.gold = 2;
     static_cast<void>(Network::Save());
     EXPECT_EQ(GoldInTheCloud(), 2);
+}
+
+TEST_F(CloudSave, WhoSignsInAgainAndKeepsThisDevicesGameIsCopiedOn) {
+    PutIntoTheCloud(4242);
+    for (const int state : {1, 3}) {
+        services.plugin.binding = ToJsonText(ConnectGoogleData{state, "bound"});
+        Social().CancelGoogle([](bool) {});
+        Bind();
+        player->data.gold = state;
+        static_cast<void>(Network::Save());
+        EXPECT_EQ(GoldInTheCloud(), state);
+    }
+    player->data.exp = 1;
+    player->data.gold = 17;
+    AccountActions::Download();
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(player->data.gold, 17) << "it asks before it replaces a further game";
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
