@@ -85,6 +85,5 @@ void PowerView::OnVideoBtnClick() {
 
 void PowerView::CloseWith(int amount) {
     Hide();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
-        [amount](auto& page) { page.SetReward(ShowRewardType::Power, 3, amount); });
+    PurchaseResultPopup::Open({{ShowRewardType::Power, 3, amount}});
 }

@@ -4,7 +4,6 @@
 
 #include "data/rewards/OneWrite.h"
 #include "engine/scene/Guarded.h"
-#include "ui/pages/GUIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
@@ -41,6 +40,5 @@ bool IsDealUnderWay() {
 
 void Receipt::Show() const {
     if (rewards.empty()) return;
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
-        [shown = rewards](PurchaseResultPopup& page) { page.SetRewards(shown); });
+    PurchaseResultPopup::Open(rewards);
 }

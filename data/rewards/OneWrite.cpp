@@ -13,13 +13,14 @@ bool isCloudCopyOwed = false;
 
 }  // namespace
 
-OneWrite::OneWrite() {
+OneWrite::OneWrite(Disk disk) : disk(disk) {
     ++openWrites;
 }
 
 OneWrite::~OneWrite() {
     if (--openWrites > 0) return;
-    if (std::exchange(isWriteOwed, false)) PlayerData::Instance().SaveNow();
+    PlayerData& player = PlayerData::Instance();
+    if (std::exchange(isWriteOwed, false)) disk == Disk::Await ? player.SaveNow() : player.Write();
     if (std::exchange(isCloudCopyOwed, false)) static_cast<void>(Network::Save());
 }
 

@@ -7,7 +7,11 @@
 ///     if (const Receipt receipt = ClaimChest()) EquipmentChestOpenPanel::Open(receipt.rewards, skin);
 class OneWrite {
 public:
-    OneWrite();
+    enum class Disk { Await, DontAwait };
+
+    /// With `DontAwait`, the outermost object's creator sees to it that the disk has it before anybody relies
+    /// on it.
+    explicit OneWrite(Disk disk = Disk::Await);
     ~OneWrite();
     OneWrite(const OneWrite&) = delete;
     OneWrite& operator=(const OneWrite&) = delete;
@@ -15,4 +19,7 @@ public:
     static bool IsOpen();
     /// Asks for the write, on behalf of `Settle`.
     void Owe(bool hasCloudCopy) const;
+
+private:
+    Disk disk;
 };

@@ -42,6 +42,8 @@ public:
     void SaveNow();
     /// Writes the copy of the save as well, since a file is mostly damaged or deleted while nobody plays.
     void SaveBeforeLeaving();
+    /// Writes the record with what else this frame has set, and doesn't wait.
+    void Write();
     void SaveDayData();
     /// Takes over another copy of the record, as from the cloud. False, and no change, when it isn't one.
     bool Adopt(const std::string& json);
@@ -256,7 +258,6 @@ public:
 private:
     static Task<> WriteAtEndOfFrame();
     bool IsTooEarlyToWrite() const;
-    void Write();
     /// False, with a line in the log, when that much is not held.
     static bool MaySpend(std::int64_t held, std::int64_t amount, std::string_view what);
     void DropUnknownRows();

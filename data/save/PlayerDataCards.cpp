@@ -217,19 +217,12 @@ int PlayerData::GetRoleSkillLv(RoleType role, SkillType skill) const {
     return hero ? ValueOr(hero->skillLv, skill, 1) : 1;
 }
 
-static void ShowNewRole(RoleType role) {
-    if (!GUIManager::FindInstance()) return;
-    GUIManager::Instance().ShowUI(UIName::NewRoleView, [role](Object& page) {
-        if (auto* reveal = page.Find<NewRoleView>()) reveal->SetRole(role);
-    });
-}
-
 void PlayerData::UnlockRole(RoleType role) {
     if (!IsUnlockRole(role)) {
         data.roleDatas[role].id = role;
         DetectBindingProfile();
         data.redDot_Data.AddPreSelectRole(role);
-        ShowNewRole(role);
+        if (GUIManager::FindInstance()) NewRoleView::Present(role);
         RankingSystem::CalcFighting(true);
     }
     Save();

@@ -51,12 +51,22 @@ public:
 
     /// Waits until everything is durable; false when something could not be written.
     bool Flush() {
+        const int flush = BeginFlush();
         std::unique_lock lock(mutex);
-        const int wanted = ++flushesWanted;
+        written.wait(lock, [&] { return flushesDone >= flush; });
+        return !hasFailed;
+    }
+
+    /// Returns the number by which `IsFlushed` tells that everything is durable, or has failed.
+    int BeginFlush() {
+        const std::lock_guard lock(mutex);
         hasWork = true;
         wake.notify_one();
-        written.wait(lock, [&] { return flushesDone >= wanted; });
-        return !hasFailed;
+        return ++flushesWanted;
+    }
+    bool IsFlushed(int flush) {
+        const std::lock_guard lock(mutex);
+        return flushesDone >= flush;
     }
 
     bool HasFailed() const { return hasFailed; }
@@ -144,7 +154,7 @@ struct Store {
     PreferenceMap changes;  // of this frame
     bool isCopyWanted = false;
     bool isTaken = false;
-    std::unique_ptr<Writer> writer;
+    std::shared_ptr<Writer> writer;
     std::string path;
 };
 
@@ -185,7 +195,7 @@ void Preferences::Open(const std::string& path) {
     try {
         auto file = std::make_unique<PreferencesFile>(path);
         store.values = file->Values();
-        store.writer = std::make_unique<Writer>(std::move(file));
+        store.writer = std::make_shared<Writer>(std::move(file));
     } catch (const PreferencesFile::IsTaken& problem) {
         store.isTaken = true;
         LogWarning(path + " is " + problem.what());
@@ -269,6 +279,22 @@ bool Preferences::Flush() {
     const bool isSafe = store.writer->Flush();
     ReportProblem(store.writer->TakeProblem());
     return isSafe;
+}
+
+Task<bool> Preferences::FlushLater() {
+    if (!TheStore().writer) co_return IsUsable();
+    co_await NextFrame();  // whatever this frame still sets is handed over first, and needn't wait for the
+                           // disk
+    const std::weak_ptr<Writer> used = TheStore().writer;
+    if (used.expired()) co_return false;
+    HandOver(TheStore());
+    const int flush = used.lock()->BeginFlush();
+    co_await Until([&] {
+        const std::shared_ptr<Writer> writer = used.lock();
+        return !writer || writer->IsFlushed(flush);
+    });
+    const std::shared_ptr<Writer> writer = used.lock();
+    co_return writer && !writer->HasFailed();
 }
 
 void Preferences::EndFrame() {

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/time/Tasks.h"
+
 /// Keeps small values by key, which outlast the program. Reading and writing touch memory only. A thread
 /// writes the changes of each frame to the file in one transaction, in order, so a crash loses at most the
 /// running frame and the one before, and never leaves half a frame.
@@ -50,6 +52,8 @@ void RemoveAll();
 /// Waits until every change so far is safe on disk. Returns false when the disk refused, with an error in the
 /// log.
 bool Flush();
+/// Does the same while the frames go on.
+Task<bool> FlushLater();
 /// Hands the changes of this frame to the writing thread. The frame loop calls this.
 void EndFrame();
 

@@ -43,8 +43,7 @@ void ShowSweep(const Dungeon& dungeon, int difficulty, const Receipt& receipt) {
                                        .mark = [&] { *isDoubled = true; }});
         if (second) (void)ShowSecondSweep(second);
     };
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([=](PurchaseResultPopup& page) {
-        page.SetRewards(receipt.rewards);
+    PurchaseResultPopup::Open(receipt.rewards, [=](PurchaseResultPopup& page) {
         page.SetBtnVideoGetOnClick(onVideo, DTLogEvent::RewardADScene::dungeonDouble,
                                    dungeon.DoubleDetail(difficulty, !dungeon.IsGold()));
     });

@@ -162,8 +162,7 @@ void SocialManager::AddChainRewardCount(int gems) {
     player.Init();
     player.AddGemCount(gems, DTLogEvent::gem_get_source::chain);
     player.SaveNow();
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>(
-        [gems](auto& page) { page.SetReward(ShowRewardType::Gem, 1, gems); });
+    PurchaseResultPopup::Open({{ShowRewardType::Gem, 1, gems}});
 }
 
 bool SocialManager::OpenCommunity() {

@@ -29,8 +29,7 @@ std::string DollarText(double price) {
 StoreReceipt Sell(const std::string& productId, int orderNumber, double price) {
     Till till = ReadStoredRecord<Till>(TillKey);
     till.unconfirmed.push_back({"test-" + std::to_string(++till.sales), productId, orderNumber, price});
-    WriteStoredRecord(TillKey, till);
-    Preferences::Flush();
+    WriteStoredRecord(TillKey, till);  // reaches the disk in the same write as what the game grants for it
     return till.unconfirmed.back();
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "data/rewards/Deal.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Preferences.h"
 #include "services/ads/AdsLog.h"
@@ -118,10 +119,15 @@ void IAPManager::pay(PaidOrder order, std::function<void(PayResult)> answer) {
         LogError("no kind of order is registered as " + order.kind);
         return answer(PayResult::Failed);
     }
-    if (!OrderBook::Open(order)) return answer(PayResult::Failed);
+    OrderBook::Open(order);
     std::erase_if(payActions, [](const auto& entry) { return !entry.second.IsAwaited(); });
     payActions[order.number] = {std::move(answer), Patience::WithThePlayer, PayResult::Failed};
-    Platform::Instance().store->Buy(order.productId, order.number);
+    static_cast<void>(AskTheStore(order.productId, order.number));
+}
+
+Task<> IAPManager::AskTheStore(std::string productId, int orderNumber) {
+    if (!co_await Preferences::FlushLater()) co_return Instance().OnPurchaseFailed(orderNumber);
+    Platform::Instance().store->Buy(productId, orderNumber);
 }
 
 bool IAPManager::IsAwaitingTheStore() const {
@@ -150,7 +156,11 @@ void IAPManager::ProcessPurchase(const StoreReceipt& receipt) {
     }
     if (!isGameReady) return early.push_back(receipt);
     if (!OrderBook::IsGranted(receipt)) return confirmPurchase(receipt);
-    if (Preferences::Flush()) Platform::Instance().store->Confirm(receipt);
+    static_cast<void>(ConfirmWhenWritten(receipt));
+}
+
+Task<> IAPManager::ConfirmWhenWritten(StoreReceipt receipt) {
+    if (co_await Preferences::FlushLater()) Platform::Instance().store->Confirm(receipt);
 }
 
 void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
@@ -159,21 +169,31 @@ void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
     const PaidOrder order = found.value_or(PaidOrder{receipt.productId});
 
     std::optional<Delivery> delivery;
-    Settle({.charge = [&] { return (delivery = Grant(order)).has_value(); },
-            .mark = [&] { OrderBook::MarkGranted(receipt, order.number); },
-            .afterGrant =
-                [&] {
-                    Attempt([&] { Report(order, receipt); });
-                    CountPurchaseDay();
-                },
-            .hasCloudCopy = true});
+    {
+        const OneWrite write(OneWrite::Disk::DontAwait);
+        Settle({.charge = [&] { return (delivery = Grant(order)).has_value(); },
+                .mark = [&] { OrderBook::MarkGranted(receipt, order.number); },
+                .afterGrant =
+                    [&] {
+                        Attempt([&] { Report(order, receipt); });
+                        CountPurchaseDay();
+                    },
+                .hasCloudCopy = true});
+    }
     if (!delivery) return OnPurchaseFailed(order.number);
-    const bool isSafe = Preferences::Flush();
+    static_cast<void>(Deliver(receipt, order.number, *delivery));
+}
 
-    const bool wasAwaited = Answer(order.number, PayResult::Paid);
-    if (*delivery && wasAwaited) Attempt(*delivery);
-    if (*delivery && !wasAwaited) static_cast<void>(ShowInTheMenu(*delivery));
-    if (isSafe) Platform::Instance().store->Confirm(receipt);
+Task<> IAPManager::Deliver(StoreReceipt receipt, int orderNumber, Delivery delivery) {
+    while (!co_await Preferences::FlushLater()) {
+        // The warning about the full disk needs the player, who must not sit behind the wait page.
+        Instance().Answer(orderNumber, PayResult::Deferred);
+        co_await RealSeconds(1.0f);
+    }
+    const bool wasAwaited = Instance().Answer(orderNumber, PayResult::Paid);
+    if (delivery && wasAwaited) Attempt(delivery);
+    if (delivery && !wasAwaited) static_cast<void>(ShowInTheMenu(delivery));
+    Platform::Instance().store->Confirm(receipt);
 }
 
 void IAPManager::Report(const PaidOrder& order, const StoreReceipt& receipt) const {

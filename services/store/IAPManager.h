@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "engine/time/Tasks.h"
 #include "services/platform/AnswerOnce.h"
 #include "services/platform/Store.h"
 #include "services/store/PaidOrder.h"
@@ -36,7 +37,11 @@ public:
     void OnPurchaseDeferred(int orderNumber) override { Answer(orderNumber, PayResult::Deferred); }
 
 private:
+    static Task<> AskTheStore(std::string productId, int orderNumber);
+    static Task<> ConfirmWhenWritten(StoreReceipt receipt);
     void confirmPurchase(const StoreReceipt& receipt);
+    /// Answers the purchase, shows what was granted and confirms the payment, all once the grant is on disk.
+    static Task<> Deliver(StoreReceipt receipt, int orderNumber, Delivery delivery);
     void Report(const PaidOrder& order, const StoreReceipt& receipt) const;
     /// Returns false when nobody was waiting for this order.
     bool Answer(int orderNumber, PayResult result);

@@ -25,12 +25,11 @@ void Append(std::vector<Entry>& entries, const Entry& entry) {
 
 }  // namespace
 
-bool OrderBook::Open(PaidOrder& order) {
+void OrderBook::Open(PaidOrder& order) {
     Book book = ReadStoredRecord<Book>(BookKey);
     order.number = ++book.lastNumber;
     Append(book.open, order);
     WriteStoredRecord(BookKey, book);
-    return Preferences::Flush();
 }
 
 std::optional<PaidOrder> OrderBook::FindOrder(const StoreReceipt& receipt) {

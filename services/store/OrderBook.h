@@ -9,8 +9,8 @@
 /// save and written together with it, and it stays when the save is replaced by another.
 namespace OrderBook {
 
-/// Gives the order its number and stores it. Returns false when it could not be written to disk.
-bool Open(PaidOrder& order);
+/// Gives the order its number and stores it. It must be on disk before the store is asked.
+void Open(PaidOrder& order);
 /// Finds the order with the receipt's number, or else the latest one for its product.
 std::optional<PaidOrder> FindOrder(const StoreReceipt& receipt);
 bool IsGranted(const StoreReceipt& receipt);

@@ -1,6 +1,8 @@
 #include <unistd.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "data/rewards/Deal.h"
 #include "engine/system/Preferences.h"
@@ -38,6 +40,13 @@ protected:
         PurchaseRoad::Buy({.productId = "goldpack", .row = gems, .label = "Pack", .kind = "TestGemOrder"});
     }
     std::int64_t Gems() const { return player->data.gem - gemsAtFirst; }
+    /// Runs frames until the store has heard that all its payments were received.
+    void AwaitTheDisk() {
+        for (int i = 0; i < 5000 && !store.unconfirmed.empty(); ++i) {
+            player.scene.RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
 
     const std::int64_t gemsAtFirst = player->data.gem;
     TestServices::Till& store = services.store;
@@ -90,6 +99,8 @@ TEST_F(Purchase, KilledAtAnyStepIsGrantedOnceOrNotCharged) {
                 if (step == last) _exit(0);
             };
             Buy(60);
+            store.unconfirmed = {{}};
+            AwaitTheDisk();
         };
         ASSERT_EXIT(buyAndDie(), testing::ExitedWithCode(0), "");
 
@@ -97,6 +108,7 @@ TEST_F(Purchase, KilledAtAnyStepIsGrantedOnceOrNotCharged) {
         Preferences::Open(folder / last);
         if (last != "asked" && last != "confirmed") store.unconfirmed = {{"order1", "goldpack", 1}};
         Restart();
+        AwaitTheDisk();
         Restart();
         EXPECT_EQ(Gems(), last == "asked" ? 0 : 60) << last;
         EXPECT_TRUE(store.unconfirmed.empty()) << last;
@@ -104,6 +116,30 @@ TEST_F(Purchase, KilledAtAnyStepIsGrantedOnceOrNotCharged) {
         Preferences::Close();
         player.Restart();
     }
+    std::filesystem::remove_all(folder);
+}
+
+TEST_F(Purchase, HoldsUpNoFrameAndShowsNothingBeforeItIsOnDisk) {
+    const auto folder = std::filesystem::temp_directory_path() / ("pegs_wait_" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    player.scene.RunFrames(1);
+    Preferences::Open(folder / "save");
+    Restart();
+    std::string steps;
+    TestGemOrder::onStep = [&](std::string_view step) { steps += std::string(step) + ";"; };
+    Buy(60);
+    EXPECT_EQ(store.charged, 0) << "the order isn't on disk yet";
+    for (int i = 0; i < 5000 && store.charged == 0; ++i) {
+        player.scene.RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(steps, "granted;");
+    EXPECT_EQ(store.unconfirmed.size(), 1u);
+    AwaitTheDisk();
+    EXPECT_EQ(steps, "granted;shown;");
+    EXPECT_FALSE(IsWaiting());
+    Preferences::Close();
+    player.Restart();
     std::filesystem::remove_all(folder);
 }
 

@@ -10,6 +10,24 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
+namespace {
+
+/// What the window shows as soon as it has loaded.
+struct UnseenRewards final : Singleton<UnseenRewards> {
+    std::vector<ShowRewardData> rewards;
+};
+
+}  // namespace
+
+void PurchaseResultPopup::Open(const std::vector<ShowRewardData>& rewards,
+                               std::function<void(PurchaseResultPopup&)> onOpen) {
+    std::vector<ShowRewardData>& unseen = UnseenRewards::Instance().rewards;
+    unseen.insert(unseen.end(), rewards.begin(), rewards.end());
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>([onOpen](PurchaseResultPopup& page) {
+        if (onOpen) onOpen(page);
+    });
+}
+
 void PurchaseResultPopup::OnCreate() {
     BaseWindow::OnCreate();
     event_darken->onClick.Listen(*this, [this] { ClosePage(); });
@@ -18,23 +36,17 @@ void PurchaseResultPopup::OnCreate() {
     ShowOffer(false);
 }
 
-void PurchaseResultPopup::SetReward(ShowRewardType rewardType, int rdKey, int rdValue) {
-    rewards.emplace_back(rewardType, rdKey, rdValue);
-}
-
-void PurchaseResultPopup::SetRewards(const std::vector<ShowRewardData>& more) {
-    rewards.insert(rewards.end(), more.begin(), more.end());
-}
-
 void PurchaseResultPopup::ShowExample(std::string_view) {
-    SetRewards({{ShowRewardType::Card, 5009, 1},
-                {ShowRewardType::Gem, 0, 15},
-                {ShowRewardType::Gold, 0, 400},
-                {ShowRewardType::PassExp, 0, 10},
-                {ShowRewardType::DailyScore, 0, 20}});
+    rewards = {{ShowRewardType::Card, 5009, 1},
+               {ShowRewardType::Gem, 0, 15},
+               {ShowRewardType::Gold, 0, 400},
+               {ShowRewardType::PassExp, 0, 10},
+               {ShowRewardType::DailyScore, 0, 20}};
 }
 
 void PurchaseResultPopup::OnShow() {
+    for (ShowRewardData& reward : std::exchange(UnseenRewards::Instance().rewards, {}))
+        rewards.push_back(std::move(reward));
     rewardInfoContainer->AddDisplayItem(rewards);
     const std::size_t count = rewardInfoContainer->Count();
     auto& cells = rewardInfoContainer->GetObject().Get<GridLayout>();

@@ -10,18 +10,16 @@
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what the player has just received from a chest, the shop, a mission, a mail or anything else. It
-/// grants nothing itself. Fill it while it opens:
-///     GUIManager::Instance().ShowUI<PurchaseResultPopup>([](auto& page) {
-///         page.SetReward(ShowRewardType::Gem, 0, 30);
-///     });
+/// grants nothing itself:
+///     PurchaseResultPopup::Open({{ShowRewardType::Gem, 0, 30}});
 class PurchaseResultPopup final : public BaseWindow {
 public:
+    /// Opens the window, or adds the rewards to those that it shows. None is lost while it loads; only
+    /// `onOpen` is dropped when somebody else has opened it just before.
+    static void Open(const std::vector<ShowRewardData>& rewards,
+                     std::function<void(PurchaseResultPopup&)> onOpen = {});
     /// Waits until the player has closed the rewards. For motions that they would otherwise hide.
     static Task<> UntilSeen();
-
-    void SetReward(ShowRewardType rewardType, int rdKey, int rdValue);
-    void SetReward(const ShowRewardData& reward) { rewards.push_back(reward); }
-    void SetRewards(const std::vector<ShowRewardData>& more);
 
     /// Called once, after the window closes next.
     std::function<void()> closeAction;

@@ -238,8 +238,7 @@ void GameOverView::ShowDoubled() {
     const Receipt receipt = GameModeBase::Current().DoubleReward(result.reward);
     if (!receipt) return;
     videoGetBtn->GetObject().SetActive(false);
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([this, receipt](PurchaseResultPopup& page) {
-        page.SetRewards(receipt.rewards);
+    PurchaseResultPopup::Open(receipt.rewards, [this](PurchaseResultPopup& page) {
         page.CloseTickCallBack += {this, &GameOverView::OnConfirmClick};
     });
 }

@@ -22,8 +22,7 @@ void ShowWithDoubleOffer(const Receipt& claimed, DTLogEvent::Source adScene, std
     const auto onVideo = [grantAgain, isTaken = std::make_shared<bool>(false)](bool isWatched) {
         if (isWatched && !std::exchange(*isTaken, true)) (void)ShowSecondHelping(grantAgain());
     };
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([=](PurchaseResultPopup& page) {
-        page.SetRewards(claimed.rewards);
+    PurchaseResultPopup::Open(claimed.rewards, [=](PurchaseResultPopup& page) {
         page.SetBtnVideoGetOnClick(onVideo, adScene, detail, "Double");
     });
 }

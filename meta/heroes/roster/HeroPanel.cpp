@@ -122,9 +122,7 @@ void HeroPanel::BuyBtnOnClick() {
         case RoleLockType::Default:
             return;
         case RoleLockType::PayMent:
-            return PurchaseRoad::Buy<HeroOrder>(
-                HeroOrder::FindByProduct(Heroes::RowOf(curShowRole).paymentID).value(), *this,
-                [this] { OnDealOver(); });
+            return PurchaseRoad::Buy<HeroOrder>(HeroOrder::Of(curShowRole), *this, [this] { OnDealOver(); });
         case RoleLockType::Level:
             return GUIManager::Instance().ShowTipView(HeroLooks::GetLockDesc(curShowRole));
         case RoleLockType::SpecialOffer:

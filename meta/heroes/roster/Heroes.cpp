@@ -16,6 +16,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -162,12 +163,18 @@ Delivery HeroOrder::Grant(const PaidOrder& order) {
     return [] { GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS); };
 }
 
+PaidOrder HeroOrder::Of(RoleType hero) {
+    const GameRole& row = Heroes::RowOf(hero);
+    return {.productId = row.paymentID, .row = row.id, .logsClick = false, .logsPayment = false};
+}
+
 std::optional<PaidOrder> HeroOrder::FindByProduct(std::string_view productId) {
+    // A newcomer pack that is sold as the same product brings its hero, and more.
+    const std::optional<PaidOrder> pack = NewbiePackOrder::FindByProduct(productId);
+    if (pack && !NewbiePacks::IsBought(pack->row)) return std::nullopt;
     for (const GameRole& row : DataManager::Instance().GetRowDataList<GameRole>()) {
-        if (static_cast<RoleLockType>(row.UnlockConditions) == RoleLockType::PayMent &&
-            row.paymentID == productId)
-            return PaidOrder{
-                .productId = row.paymentID, .row = row.id, .logsClick = false, .logsPayment = false};
+        const RoleType hero = DataManager::Instance().GetRoleTypeBySheetId(row.id);
+        if (Heroes::LockOf(hero) == RoleLockType::PayMent && row.paymentID == productId) return Of(hero);
     }
     return std::nullopt;
 }

@@ -34,6 +34,7 @@ bool RaiseSkill(RoleType hero, SkillType skill, Errands errands = Errands::Count
 
 /// The purchase of a hero in the store.
 struct HeroOrder {
+    static PaidOrder Of(RoleType hero);
     static Delivery Grant(const PaidOrder& order);
     static std::optional<PaidOrder> FindByProduct(std::string_view productId);
 };

@@ -1,5 +1,8 @@
 #include "meta/heroes/roster/NewRoleView.h"
 
+#include <utility>
+
+#include "core/Singleton.h"
 #include "core/Tools.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/draw/ParticleSystem.h"
@@ -8,15 +11,35 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+/// Whom the page presents as soon as it has loaded.
+struct UnseenHeroes final : Singleton<UnseenHeroes> {
+    std::vector<RoleType> heroes;
+};
+
+}  // namespace
+
+void NewRoleView::Present(RoleType hero) {
+    UnseenHeroes::Instance().heroes.push_back(hero);
+    GUIManager::Instance().ShowUI(UIName::NewRoleView);
+}
 
 void NewRoleView::OnCreate() {
     BaseWindow::OnCreate();
     btn_great->onClick.Listen(*this, &NewRoleView::OnGreatClick);
 }
 
+void NewRoleView::OnShow() {
+    for (const RoleType hero : std::exchange(UnseenHeroes::Instance().heroes, {}))
+        SetRole(hero);
+}
+
 void NewRoleView::SetRole(RoleType role) {
     waiting.push_back(role);
-    ShowFirst();
+    if (waiting.size() == 1) ShowFirst();
 }
 
 void NewRoleView::ShowFirst() {

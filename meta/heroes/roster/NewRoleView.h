@@ -16,13 +16,17 @@ class Text;
 /// Presents heroes who have just joined the player, one after the other.
 class NewRoleView final : public BaseWindow {
 public:
-    void SetRole(RoleType role);
+    /// Opens the page, or presents the hero after those whom it presents already. None is lost while it
+    /// loads.
+    static void Present(RoleType hero);
 
     void OnCreate() override;
+    void OnShow() override;
     void OnClose() override;
     void ShowExample(std::string_view) override { SetRole(RoleType::BombHamster); }
 
 private:
+    void SetRole(RoleType role);
     void ShowFirst();
     void OnGreatClick();
 

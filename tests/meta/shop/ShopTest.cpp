@@ -125,6 +125,12 @@ TEST_F(ShopDeals, APaymentWhoseOrderIsLostStillBringsItsGems) {
         FindOrderKind(order->kind)->Grant(*order);
         EXPECT_EQ(save.gem, gems) << product;
     }
+    for (const std::string_view kind : {"NewbiePackOrder", "HeroOrder"}) {  // one product pays for both
+        const PaidOrder order = FindOrderByProduct("maninblack").value();
+        EXPECT_EQ(order.kind, kind);
+        FindOrderKind(order.kind)->Grant(order);
+        EXPECT_TRUE(NewbiePacks::IsBought(2));
+    }
 }
 
 }  // namespace

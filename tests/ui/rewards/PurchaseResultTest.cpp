@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "data/save/PlayerData.h"
+#include "meta/heroes/roster/NewRoleView.h"
 #include "tests/TestGame.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
@@ -15,7 +18,7 @@ protected:
         GUIManager::Instance().Init();
     }
     PurchaseResultPopup& Open(const std::vector<ShowRewardData>& rewards) {
-        GUIManager::Instance().ShowUI<PurchaseResultPopup>([&](auto& page) { page.SetRewards(rewards); });
+        PurchaseResultPopup::Open(rewards);
         game.RunFrames(3);
         return *GUIManager::Instance().GetUI(UIName::PurchaseResultPopup)->Find<PurchaseResultPopup>();
     }
@@ -50,6 +53,22 @@ TEST_F(ReceivedRewards, AddUpUntilTheWindowCloses) {
     EXPECT_EQ(Shown(page), "x20");
     page.ClosePage();
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(ReceivedRewards, AndHeroesThatComeWhileTheirPageLoadsAreAllShown) {
+    PurchaseResultPopup::Open({gold});
+    EXPECT_EQ(Shown(Open({gems})), "x12.3k x20");
+
+    NewRoleView::Present(RoleType::MadScientist);
+    NewRoleView::Present(RoleType::BombHamster);
+    game.RunFrames(3);
+    const Object& page = *GUIManager::Instance().GetUI(UIName::NewRoleView);
+    std::set<std::string> names;
+    while (page.IsActive()) {
+        names.insert(page.FindBelow("txt_role_name")->Find<Text>()->GetText());
+        page.FindBelow("btn_great")->Find<Button>()->Click();
+    }
+    EXPECT_EQ(names.size(), 2u);
 }
 
 TEST_F(ReceivedRewards, StayForASecondWhenThereIsMoreForAnAdvert) {
