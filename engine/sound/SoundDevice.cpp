@@ -85,11 +85,17 @@ void SoundStream::FillAll() {
 bool SoundStream::Fill(ALuint buffer) {
     samples.clear();
     auto missing = static_cast<std::int64_t>(StreamedSeconds * static_cast<float>(clip.rate));
+    bool isAtBeginning = false;
     while (missing > 0) {
         const std::int64_t frames = Read(file, clip.channels, missing, samples);
         missing -= frames;
-        if (frames > 0) continue;
-        if (!isLoop || sf_seek(file, 0, SEEK_SET) != 0) break;
+        if (frames > 0) {
+            isAtBeginning = false;
+            continue;
+        }
+        // A file that has nothing even at its beginning was emptied while it played.
+        if (isAtBeginning || !isLoop || sf_seek(file, 0, SEEK_SET) != 0) break;
+        isAtBeginning = true;
     }
     if (missing > 0) hasEnded = true;
     if (samples.empty()) return false;

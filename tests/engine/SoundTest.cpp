@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <chrono>
 #include <deque>
+#include <filesystem>
+#include <thread>
 
+#include "engine/assets/Assets.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/time/FrameTime.h"
@@ -91,6 +96,29 @@ TEST_P(SoundTest, MoreSoundsThanTheDeviceCanMixAllEnd) {
     scene.RunSeconds(0.3f);
     for (const SoundSource& source : sources)
         EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(SoundClip, ThatIsEmptiedWhilePlayingIsSilentAndLetsTheGameEnd) {
+    TestScene scene;
+    const std::filesystem::path folder = std::filesystem::temp_directory_path();
+    const std::string name = "pegs_music_" + std::to_string(getpid()) + ".ogg";
+    std::filesystem::copy_file(AssetPath(Music()->Address()), folder / name);
+    const std::filesystem::path usual = SetAssetFolder(folder);
+    const SoundClip music(name);
+    SetAssetFolder(usual);
+    OpenSound();
+    {
+        SoundSource source;
+        source.SetClip(&music);
+        source.SetLoop(true);
+        source.Play();
+        scene.RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        std::filesystem::resize_file(folder / name, 0);
+        std::this_thread::sleep_for(std::chrono::seconds(2));  // it has a second in store
+    }
+    CloseSound();
+    std::filesystem::remove(folder / name);
 }
 
 TEST(SoundClip, SaysWhichFileIsMissing) {
