@@ -1,20 +1,39 @@
 #include "core/update/ContentCatalog.h"
 
+#include <algorithm>
 #include <fstream>
 #include <iterator>
+#include <ranges>
+#include <set>
+#include <string_view>
 
 #include "core/update/Sha256.h"
 #include "engine/base/Json.h"
+#include "engine/system/Http.h"
 
 namespace {
 
-constexpr std::int64_t MostBytes = std::int64_t{1} << 32;
 constexpr std::string_view NameCharacters =
     "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_-./";
 
-bool IsSafeName(const std::string& name) {
-    return !name.empty() && name.front() != '/' && name.find("..") == name.npos &&
-           name.find_first_not_of(NameCharacters) == name.npos;
+/// Returns whether a file of that name can be made in the player's folder, and nowhere else.
+bool IsPossibleName(const std::string& name) {
+    constexpr std::size_t LongestPart = 200, LongestName = 1000;
+    if (name.size() > LongestName || name.find_first_not_of(NameCharacters) != name.npos) return false;
+    const auto isPossible = [](const auto& part) {
+        const std::string_view text(part.begin(), part.end());
+        return !text.empty() && text.size() <= LongestPart && text != "." && text.find("..") == text.npos;
+    };
+    return !name.empty() && std::ranges::all_of(std::views::split(name, '/'), isPossible);
+}
+
+/// Returns whether the name is listed already, or a listed file stands where its folder must be.
+bool IsTaken(const std::string& name, const std::set<std::string>& names) {
+    for (std::size_t end = name.find('/'); end != name.npos; end = name.find('/', end + 1)) {
+        if (names.contains(name.substr(0, end))) return true;
+    }
+    // The names of the files in its folder lie between these two, as '0' follows '/'.
+    return names.contains(name) || names.lower_bound(name + '/') != names.lower_bound(name + '0');
 }
 
 bool Fits(const ContentFile& file, const std::string& bytes) {
@@ -25,9 +44,12 @@ bool Fits(const ContentFile& file, const std::string& bytes) {
 
 ContentCatalog ContentCatalog::Read(const std::string& text) {
     ContentCatalog catalog = FromJson<ContentCatalog>(text);
+    std::set<std::string> names;
     for (const ContentFile& file : catalog.files) {
-        if (!IsSafeName(file.name) || file.size < 0 || file.size > MostBytes)
+        if (!IsPossibleName(file.name) || IsTaken(file.name, names) || file.size < 0 ||
+            file.size > Http::LargestReply)
             throw std::runtime_error("the catalogue has a bad entry: " + file.name);
+        names.insert(file.name);
     }
     return catalog;
 }

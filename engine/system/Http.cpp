@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr std::size_t LargestReply = 64 << 20;  // a faulty server must not fill the memory
-
 HttpReply (*localServer)(const HttpRequest&) = nullptr;
 
 /// A running request. The library writes into it, so it must stay at the same place in memory.
@@ -43,7 +41,7 @@ Transfers& AllTransfers() {
 
 std::size_t TakeBody(char* data, std::size_t size, std::size_t count, void* target) {
     std::string& body = static_cast<Transfer*>(target)->reply.body;
-    if (body.size() + size * count > LargestReply) return 0;  // ends the transfer with an error
+    if (body.size() + size * count > Http::LargestReply) return 0;  // ends the transfer with an error
     body.append(data, size * count);
     return size * count;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -27,6 +28,9 @@ struct HttpReply {
 /// Sends requests while the frames go on. A failed request throws nothing: the reply says what happened. No
 /// request is finished when the call that sends it returns.
 namespace Http {
+
+/// A longer reply is an error, so that a faulty server can't fill the memory.
+constexpr std::int64_t LargestReply = 64 << 20;
 
 using Fields = std::vector<std::pair<std::string, std::string>>;
 

@@ -49,7 +49,15 @@ TEST(Launcher, KeepsOnlyWholeFilesAndGoesOnAfterACutLine) {
     EXPECT_EQ(std::filesystem::file_size(folder / "maps/a.txt"), 3u);
     std::filesystem::remove_all(folder);
 
-    for (const std::string name : {"../a", "/etc/a", "a/../../b", ""})
-        EXPECT_ANY_THROW(ContentCatalog::Read(R"({"files": [{"name": ")" + name + "\"}]}")) << name;
+    const auto list = [](const std::string& name, const std::string& size) {
+        return ContentCatalog::Read(R"({"files": [{"name": "a/b"}, {"name": ")" + name + R"(", "size": )" +
+                                    size + "}]}");
+    };
+    for (const std::string name :
+         {"../a", "/etc/a", "a/../../b", "", "a//c", "c/", "./c", "a", "a/b", "a/b/c"})
+        EXPECT_ANY_THROW(list(name, "1")) << name;
+    EXPECT_ANY_THROW(list(std::string(300, 'c'), "1"));
+    EXPECT_ANY_THROW(list("a/c", "100000000")) << "more than can be received";
+    EXPECT_EQ(list("a/c", "1000").files.size(), 2u);
     EXPECT_EQ(Sha256(std::string(56, 'a')).substr(0, 16), "b35439a4ac6f0948");
 }
