@@ -253,6 +253,7 @@ void MenuView::ShowPanel(std::optional<Panel> panel) {
     }
     centerPanel->SetActive(!panel);
     if (!panel) return;
+    if (!centerUI->IsActive()) ShowMenuView();  // a panel that lies hidden isn't created yet
     Ref<Object>& shown = panels[*panel];
     if (!shown) shown = &Instantiate(PanelTemplates[*panel], centerUI.Get());
     shown->SetActive(true);

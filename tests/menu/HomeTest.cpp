@@ -472,6 +472,8 @@ TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
     Object& cards = Node(UIName::ChapterSelectView, "strip").Child(0);
     Tap(cards.Child(3));
     EXPECT_TRUE(IsOpen(UIName::ChapterSelectView));
+    EXPECT_TRUE(MenuView::Find()->OpenPanel("TalentView")) << "a first visit, behind this page";
+    MenuView::Find()->OnWorldClick();
     Tap(cards.Child(1));
     EXPECT_EQ(Save().chapter, 102);
     EXPECT_TRUE(Node(UIName::MenuView, "topUI").IsActive());
