@@ -5,6 +5,7 @@
 
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
+#include "engine/draw/TextMarkup.h"
 #include "engine/system/Languages.h"
 #include "online/mail/MailManager.h"
 
@@ -37,7 +38,13 @@ double MailConfig::TimeLeft() const {
 }
 
 std::string MailConfig::Title() const {
-    return InCurrentLanguage(titles);
+    constexpr int LongestTitle = 64;  // two lines of the smallest letters
+    std::string title = InCurrentLanguage(titles);
+    std::size_t end = 0;
+    for (int i = 0; i < LongestTitle && end < title.size(); ++i)
+        end += ReadCharacter(std::string_view(title).substr(end)).bytes;
+    if (end < title.size()) title.replace(end, title.npos, "…");
+    return title;
 }
 
 std::string MailConfig::Message() const {

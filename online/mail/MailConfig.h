@@ -30,7 +30,7 @@ struct MailConfig {
     double TimeLeft() const;
     bool IsExpired() const { return TimeLeft() <= 0.0; }
     bool IsListed() const { return !isDelete && cdkey.empty(); }
-    /// The title in the player's language, or in English when the mail has no other.
+    /// The title in the player's language, or in English when the mail has no other; cut when it is overlong.
     std::string Title() const;
     std::string Message() const;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 
 #include "core/remote/Version.h"
 #include "core/time/TimerSvc.h"
@@ -57,9 +58,14 @@ Task<> MailManager::FetchRemoteMails(std::function<void()> done, std::function<v
 
 /// Adds the service's new mails. Those that are in the box already stay as the player has left them.
 void MailManager::InitMailData(std::vector<MailConfig> remoteMails) {
+    constexpr std::size_t MostMails = 10'000;  // the box is written as a whole
     hasRemoteMails = true;
+    remoteMails.resize(std::min(remoteMails.size(), MostMails));
+    std::set<std::string> known;
+    for (const MailConfig& mail : data.mailDatas)
+        known.insert(mail.id);
     for (MailConfig& mail : remoteMails) {
-        if (mail.version > OwnVersion() || mail.IsExpired() || FindMail(mail.id)) continue;
+        if (mail.version > OwnVersion() || mail.IsExpired() || !known.insert(mail.id).second) continue;
         DropSenselessRewards(mail);
         SendMail(std::move(mail));
     }

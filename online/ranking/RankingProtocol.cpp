@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int LongestName = 15;  // the same as `PlayerName::Longest`
-constexpr std::size_t MostRows = 100;
+constexpr int MostRows = 100;
 
 /// The beginning of the name, without line breaks.
 std::string ShortName(std::string_view name) {
@@ -61,13 +61,15 @@ std::optional<Response> ReadRanking(const std::string& reply, const char* listNa
         Repair(row);
     };
     try {
-        const Json json = ParseJson(reply);
-        if (json.at(listName).is_null()) return std::nullopt;
+        Json json = ParseJson(reply);
+        Json& listed = json.at(listName);
+        if (listed.is_null()) return std::nullopt;
+        if (listed.is_array() && listed.size() > MostRows)
+            listed.erase(listed.begin() + MostRows, listed.end());
         Response response;
         ReadJson(json, response);
         if (response.selfRanking) repair(*response.selfRanking);
         std::vector<Row>& rows = response.*list;
-        rows.resize(std::min(rows.size(), MostRows));
         std::ranges::for_each(rows, repair);
         return response;
     } catch (const std::exception&) {

@@ -102,6 +102,14 @@ TEST_F(Mail, FromTheServiceKeepsOnlyTheRewardsThatCanBeGranted) {
     EXPECT_EQ(MailActions::Claim(mail.id).rewards, sound);
 }
 
+TEST_F(Mail, HasATitleThatFitsItsPlace) {
+    MailConfig mail = Written(1);
+    mail.titles = {std::string(10'000, 'W')};
+    EXPECT_LT(mail.Title().size(), 100u);
+    mail.titles = {"Your gift"};
+    EXPECT_EQ(mail.Title(), "Your gift");
+}
+
 TEST_F(Mail, ThatCannotBeReadIsPutAside) {
     ExpectedErrors::Expect("MAIL_DATA");
     Preferences::SetText("MAIL_DATA", "{broken");
