@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Checks who includes whom: engine/ includes nothing of the game, and a header only its own row or one before it.
-A header with a REGISTER_… line must reach what declares it: the build bundles sources, and so hides that it doesn't."""
+A header with a REGISTER_… line must reach what declares it, and the components that its FIELDS refer to, unless they
+lie in its folder. The usual build hides when it doesn't, because it compiles sources in bundles; `inspect` fails."""
 import re
 import sys
 from pathlib import Path
@@ -44,4 +45,18 @@ def unknown_registrations():
                 yield f"{file}: {name} needs {declared_in.get(name, 'a declaration')}"
 
 
-sys.exit("\n".join([*wrong_rows(), *unknown_registrations()]) or 0)
+def unknown_components():
+    defined_in = {name: file for file in HEADERS for name in re.findall(r"^class (\w+)[^;]*?\{", TEXTS[file], re.M)}
+    for file in HEADERS:
+        if not re.search(r"^REGISTER_COMPONENT", TEXTS[file], re.M):
+            continue
+        fields = set(re.findall(r"\w+", " ".join(re.findall(r"FIELDS\((.*?)\);", TEXTS[file], re.S))))
+        for name in re.findall(r"^class (\w+);", TEXTS[file], re.M):
+            referring = " ".join(re.findall(rf"\bRef<{name}>+ ([^;(]*);", TEXTS[file]))
+            home = defined_in.get(name, "")
+            if (fields & set(re.findall(r"\w+", referring)) and Path(home).parent != Path(file).parent
+                    and home not in reached_from(file)):
+                yield f"{file}: a field refers to {name}, which needs {home}"
+
+
+sys.exit("\n".join([*wrong_rows(), *unknown_registrations(), *unknown_components()]) or 0)

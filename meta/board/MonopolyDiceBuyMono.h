@@ -1,10 +1,9 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
-class Slider;
-class Text;
 
 /// Sells dice for gems, up to ten a day. The slider and the buttons for plus and minus change the same
 /// number.

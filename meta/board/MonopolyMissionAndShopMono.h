@@ -2,13 +2,13 @@
 
 #include <string_view>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "ui/pages/BaseWindow.h"
 
-class Button;
 class MonopolyMissionMono;
 class MonopolyShopMono;
-class Text;
-class Toggle;
 struct ShowRewardData;
 
 /// The board event's missions and shop, as two tabs. Without a choice by its opener, it shows the last one

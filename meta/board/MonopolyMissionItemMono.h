@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "meta/board/rules/BoardMissions.h"
 #include "ui/pages/BaseWindow.h"
 
-class Button;
 class Image;
 class MonopolyMissionMono;
-class Text;
 struct MonopolyEventMission;
 
 /// A mission of the board event: how far it has come, and the button that leads there or claims its dice.

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/rewards/RewardInfoContainer.h"
 
-class Button;
-class RewardInfoContainer;
-class Text;
 struct MonopolyShop;
 
 /// A pack of the board event's shop, sold a few times a day.

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
-class RewardInfoContainer;
-class Text;
+#include "ui/rewards/RewardInfoContainer.h"
 
 /// The gift of the board event's shop, for watching a video. It disappears when all of today's videos were
 /// watched.

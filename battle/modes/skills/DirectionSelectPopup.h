@@ -3,10 +3,10 @@
 #include <functional>
 
 #include "engine/base/Ref.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-class Button;
-class Image;
 struct Sprite;
 
 /// Asks in which direction a skill goes. The battle runs slowly meanwhile.

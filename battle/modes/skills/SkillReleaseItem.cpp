@@ -7,6 +7,7 @@
 #include "battle/BattleContext.h"
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/modes/skills/DirectionSelectPopup.h"
 #include "battle/modes/skills/SkillAim.h"

@@ -6,12 +6,12 @@
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Tasks.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-class Image;
 class SkillBar;
-class Text;
 class TileBase;
 struct GameRoleSkills;
 

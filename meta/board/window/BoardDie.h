@@ -3,9 +3,9 @@
 #include <array>
 
 #include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
 #include "ui/pages/BaseWindow.h"
 
-class Image;
 struct Sprite;
 
 /// A die that jumps, tumbles and comes to rest on a number.

@@ -2,14 +2,14 @@
 
 #include <functional>
 
+#include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "meta/board/rules/DiceBattle.h"
 #include "ui/pages/BaseWindow.h"
 
 class BoardDie;
-class Button;
-class Puppet;
-class Text;
 
 /// The hero in the cage, and the two dice that may free them. It closes by itself when the `DiceBattle` is
 /// over.

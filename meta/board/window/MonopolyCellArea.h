@@ -4,16 +4,16 @@
 #include <vector>
 
 #include "engine/base/Operations.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "meta/board/rules/BoardTurn.h"
 #include "meta/board/rules/ScoreSteps.h"
 #include "ui/pages/BaseWindow.h"
 
 class BoardView;
-class Button;
-class ParticleSystem;
 class ScoreStepBar;
-class Slider;
-class Text;
 
 /// The window of the board event. It runs the turn, takes the player's commands and shows what they own. When
 /// it closes during a turn, the rest of the turn is played at once.

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
 class BoardCells;
-class Image;
-class Text;
 struct MonopolyCellDefine;
 
 /// A cell of the board: what kind it is, and the prize that lies on it.

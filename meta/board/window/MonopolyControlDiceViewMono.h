@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
 
-class Button;
 class MonopolyCellArea;
 
 /// Asks how far a control die is to take the token.

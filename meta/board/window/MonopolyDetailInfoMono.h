@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
 
 /// The rules of the board. Opening them removes their badge.
 class MonopolyDetailInfoMono final : public BaseWindow {

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/base/Math.h"
+#include "engine/puppet/Puppet.h"
 #include "meta/board/rules/BoardTurn.h"
 #include "ui/pages/BaseWindow.h"
-
-class Puppet;
 
 /// The token: the player's hero on a base, in the racing car or in the cage.
 class MonopolyPlayerMono final : public BaseWindow {

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "meta/board/rules/ScoreSteps.h"
 #include "ui/pages/BaseWindow.h"
-
-class RewardShowItem;
-class Text;
+#include "ui/rewards/RewardShowItem.h"
 
 /// A step of the score bar: its prize, and whether that can be claimed or has been.
 class MonopolyStepRewardItemMono final : public BaseWindow {

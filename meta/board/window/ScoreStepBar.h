@@ -4,14 +4,14 @@
 
 #include "engine/base/Signal.h"
 #include "engine/time/Tasks.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "meta/board/rules/ScoreSteps.h"
 #include "ui/pages/BaseWindow.h"
 
-class Button;
 class MonopolyStepRewardItemMono;
-class ScrollView;
-class Slider;
-class Text;
 
 /// The score and the strip of its prizes. The strip scrolls to what can be claimed. At its end the next great
 /// prize, which is every fifth, stays in view.

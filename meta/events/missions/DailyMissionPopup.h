@@ -9,12 +9,12 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "meta/events/missions/ActivityChests.h"
+#include "meta/events/signin/SignInPopup.h"
 #include "ui/pages/BaseWindow.h"
 
 class DailyMission;
 class FixedadMissionUI;
 class LivenessUI;
-class SignInPopup;
 
 /// The mission window: the missions of the day, those of the week, and the sign-in calendar. It opens on the
 /// tab that was shown last.

@@ -3,10 +3,9 @@
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
-class Text;
 
 /// Shows one skill as a row: what it does, and its next level.
 class RoleSkillPanelItem final : public BaseWindow {

@@ -5,6 +5,8 @@
 
 #include "data/save/BaseEquipItem.h"
 
+class Object;
+
 /// The words and pictures that all equipment pages use.
 namespace EquipTexts {
 

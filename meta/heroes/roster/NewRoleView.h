@@ -5,13 +5,12 @@
 
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/puppet/Puppet.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Widget.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
-class ParticleSystem;
-class Puppet;
-class Text;
 
 /// Presents heroes who have just joined the player, one after the other.
 class NewRoleView final : public BaseWindow {

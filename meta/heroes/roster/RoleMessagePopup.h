@@ -2,13 +2,12 @@
 
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/BaseWindow.h"
-
-class Button;
-class Puppet;
-class Text;
-class VideoPlayPanel;
 
 /// Shows a hero's skills one by one: what each does, and its next level.
 class RoleMessagePopup final : public BaseWindow {

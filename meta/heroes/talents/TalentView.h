@@ -5,15 +5,14 @@
 
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 #include "meta/heroes/talents/TalentTree.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/Uncovered.h"
-
-class Button;
-class Image;
-class ScrollView;
-class Slider;
-class Text;
 
 /// The talent tab: shelves of talents, which are unlocked from the bottom up, and below them the selected
 /// talent.

@@ -9,8 +9,11 @@
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/Body.h"
+#include "engine/puppet/Puppet.h"
 #include "engine/time/FrameTime.h"
 #include "tests/battle/traps/TraitTable.h"
 

@@ -2,6 +2,7 @@
 
 #include "battle/PushSource.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/units/Unit.h"
 #include "core/sound/SoundDefine.h"
 #include "core/sound/SoundManager.h"
