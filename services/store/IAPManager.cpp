@@ -169,6 +169,7 @@ void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
     const PaidOrder order = found.value_or(PaidOrder{receipt.productId});
 
     std::optional<Delivery> delivery;
+    ++deliveries;
     {
         const OneWrite write(OneWrite::Disk::DontAwait);
         Settle({.charge = [&] { return (delivery = Grant(order)).has_value(); },
@@ -180,7 +181,10 @@ void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
                     },
                 .hasCloudCopy = true});
     }
-    if (!delivery) return OnPurchaseFailed(order.number);
+    if (!delivery) {
+        --deliveries;
+        return OnPurchaseFailed(order.number);
+    }
     static_cast<void>(Deliver(receipt, order.number, *delivery));
 }
 
@@ -190,6 +194,7 @@ Task<> IAPManager::Deliver(StoreReceipt receipt, int orderNumber, Delivery deliv
         Instance().Answer(orderNumber, PayResult::Deferred);
         co_await RealSeconds(1.0f);
     }
+    --Instance().deliveries;
     const bool wasAwaited = Instance().Answer(orderNumber, PayResult::Paid);
     if (delivery && wasAwaited) Attempt(delivery);
     if (delivery && !wasAwaited) static_cast<void>(ShowInTheMenu(delivery));

@@ -25,6 +25,8 @@ public:
     /// Answers exactly once; with `Paid` when the order has been granted and saved.
     void pay(PaidOrder order, std::function<void(PayResult)> answer);
     bool IsAwaitingTheStore() const;
+    /// Returns whether something has been granted that isn't on disk yet, and so mustn't be shown.
+    bool IsDelivering() const { return deliveries > 0; }
     /// Payments wait until the save, the tables and the features are ready.
     void SetGameReady(bool isReady);
     /// The price list; nullopt until the store has answered.
@@ -51,4 +53,5 @@ private:
     std::map<int, AnswerOnce<PayResult>> payActions;  // by order number
     std::vector<StoreReceipt> early;
     bool isGameReady = false;
+    int deliveries = 0;
 };

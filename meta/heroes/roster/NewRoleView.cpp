@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
+#include "services/store/IAPManager.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -20,11 +21,17 @@ struct UnseenHeroes final : Singleton<UnseenHeroes> {
     std::vector<RoleType> heroes;
 };
 
+/// A hero who was paid for appears once he is on disk.
+Task<> OpenWhenSafe() {
+    co_await Until([] { return !IAPManager::Instance().IsDelivering(); });
+    if (!UnseenHeroes::Instance().heroes.empty()) GUIManager::Instance().ShowUI(UIName::NewRoleView);
+}
+
 }  // namespace
 
 void NewRoleView::Present(RoleType hero) {
     UnseenHeroes::Instance().heroes.push_back(hero);
-    GUIManager::Instance().ShowUI(UIName::NewRoleView);
+    static_cast<void>(OpenWhenSafe());
 }
 
 void NewRoleView::OnCreate() {
