@@ -25,7 +25,7 @@ public:
     BattleAnalytic analytic;
     Crowd crowd;
     int splittingUnits = 0;  // dead slimes whose young still come: not won yet
-    float lastWound = 0.0f;  // game time at which an enemy last lost health
+    float lastWound = 0.0f;  // game time at which an enemy last lost health, or was free in the end
 
 private:
     static BattleContext* current;

@@ -5,6 +5,7 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/field/WayCheck.h"
 #include "battle/map/waves/SpawnManager.h"
+#include "battle/units/UnitMove.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/assets/Assets.h"
@@ -41,10 +42,15 @@ TEST(Content, OnEveryMapAFarmerWhoComesAloneArrives) {
         UnitBattle battle(map);
         Field& field = *battle.controller.field;
         if (field.IsRouteExists(RouteInfo::LineFlow)) continue;  // they walk round and round there
-        const Vec2 gate = field.GetFlowField(0)->Route().StartingPoints.front()->LocalPosition();
-        const Unit& unit = battle.Send(UnitType::Peasant, gate);
-        battle.RunUntil(240.0f, [&] { return unit.deathReason != UnitDeathReason::none; });
-        EXPECT_EQ(unit.deathReason, UnitDeathReason::EnterPortal) << address;
+        for (const auto& [index, route] : field.RouteInfos()) {
+            if (index >= RouteInfo::DestroyableWalls) break;
+            for (const Tile* gate : route.StartingPoints) {
+                Unit& unit = battle.Send(UnitType::Peasant, gate->LocalPosition());
+                unit.pathFinder->Init(field.GetFlowField(index));
+                battle.RunUntil(240.0f, [&] { return unit.deathReason != UnitDeathReason::none; });
+                EXPECT_EQ(unit.deathReason, UnitDeathReason::EnterPortal) << address << ", route " << index;
+            }
+        }
     }
 }
 

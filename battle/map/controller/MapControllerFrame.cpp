@@ -61,9 +61,11 @@ void MapController::RunClock(float seconds) {
 void MapController::EndTheForgotten() {
     constexpr float Patience = 20.0f;  // seconds in which nobody has lost health
     const GameManager& game = GameManager::Instance();
-    if (game.gameTime - battle.lastWound < Patience || !AreWavesOver() || !game.GameRunning()) return;
+    if (!AreWavesOver() || !game.GameRunning()) return;
+    // Until the last one is caught the traps still have something to do, so the seconds begin with that.
     if (!std::ranges::all_of(units, [](const Unit* unit) { return unit->stateSystem->IsHeldForEver(); }))
-        return;
+        battle.lastWound = game.gameTime;
+    if (game.gameTime - battle.lastWound < Patience) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {
         if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);

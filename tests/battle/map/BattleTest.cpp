@@ -337,9 +337,11 @@ TEST_F(BattleScene, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem
         caught.AddFixedState(StateType::Dizziness, 0.0f, seconds, "AUTO");
     game.RunSeconds(22.0f);
     EXPECT_FALSE(caught.IsDie()) << "somebody else is left";
-    caught.BeAttack(1.0f, UnitDeathReason::Damage);
     free.Die(UnitDeathReason::DieNoGoldBonus);
     const std::int64_t stones = GameManager::Instance().bloodStone;
+    game.RunSeconds(10.0f);
+    EXPECT_FALSE(caught.IsDie()) << "the traps have had no time for the last one";
+    caught.BeAttack(1.0f, UnitDeathReason::Damage);
     game.RunSeconds(19.0f);
     EXPECT_TRUE(results.empty());
     game.RunSeconds(3.0f);
