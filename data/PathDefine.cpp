@@ -4,12 +4,10 @@
 #include <array>
 
 #include "data/tables/DataManager.h"
+#include "data/tables/FirstRow.h"
 #include "engine/base/EnumNames.h"
 
 namespace {
-
-constexpr int FirstTrap = 5001;
-constexpr int FirstUnit = 2001;
 
 std::string PathOf(std::string_view kind, int sheetId, std::string_view name) {
     return std::string(kind) + "_" + std::to_string(sheetId) + "_" + std::string(name);
@@ -18,11 +16,11 @@ std::string PathOf(std::string_view kind, int sheetId, std::string_view name) {
 }  // namespace
 
 std::string PathDefine::GetTrapPath(int sheetId) {
-    return PathOf("Trap", sheetId, NameOf(static_cast<TrapType>(sheetId - FirstTrap)));
+    return PathOf("Trap", sheetId, NameOf(static_cast<TrapType>(sheetId - FirstRow::Trap)));
 }
 
 std::string PathDefine::GetTrapPath(TrapType type) {
-    return GetTrapPath(static_cast<int>(type) + FirstTrap);
+    return GetTrapPath(static_cast<int>(type) + FirstRow::Trap);
 }
 
 std::string PathDefine::GetUnitPath(int sheetId) {
@@ -30,11 +28,11 @@ std::string PathDefine::GetUnitPath(int sheetId) {
 }
 
 std::string PathDefine::GetUnitPath(UnitType type) {
-    return GetUnitPath(static_cast<int>(type) + FirstUnit);
+    return GetUnitPath(static_cast<int>(type) + FirstRow::Unit);
 }
 
 std::string_view PathDefine::GetUnitSpinePath(int sheetId) {
-    return GetUnitSpinePath(static_cast<UnitType>(sheetId - FirstUnit));
+    return GetUnitSpinePath(static_cast<UnitType>(sheetId - FirstRow::Unit));
 }
 
 std::string_view PathDefine::GetUnitSpinePath(UnitType type) {

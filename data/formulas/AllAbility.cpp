@@ -5,6 +5,7 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/FirstRow.h"
 #include "engine/base/Numbers.h"
 
 void AllAbility::Load() {
@@ -48,7 +49,7 @@ int AllAbility::Heart() {
 void AllAbility::GenRamdomSmallUnit(const std::vector<int>& unitRows) {
     std::vector<UnitType> units;
     for (const int row : unitRows)
-        units.push_back(static_cast<UnitType>(row - 2001));
+        units.push_back(static_cast<UnitType>(row - FirstRow::Unit));
     GenRamdomSmallUnit(units);
 }
 

@@ -8,6 +8,7 @@
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
@@ -25,7 +26,7 @@ const TrapSheet& CardOf(TrapType trap) {
     return NeededRow<TrapSheet>(DataManager::Instance().GetTrapIdByType(trap));
 }
 const TrapUpgradeSheet& GrowthOf(TrapType trap) {
-    return NeededRow<TrapUpgradeSheet>(5001 + static_cast<int>(trap));
+    return NeededRow<TrapUpgradeSheet>(FirstRow::Trap + static_cast<int>(trap));
 }
 
 float StepsAbove(int level) {
@@ -196,7 +197,7 @@ int CalcUtility::GetTrapLevel(TrapType trap) {
 }
 
 StateType CalcUtility::GetStateWithId(int stateRow) {
-    return static_cast<StateType>(1u << (static_cast<unsigned>(stateRow - 7001) & 31u));
+    return static_cast<StateType>(1u << (static_cast<unsigned>(stateRow - FirstRow::State) & 31u));
 }
 
 // ---- Lines on a trap's card

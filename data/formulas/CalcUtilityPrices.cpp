@@ -10,6 +10,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/CardSheets.h"
 #include "data/tables/EquipmentSheets.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
@@ -59,7 +60,7 @@ int CalcUtility::GetChallengeTrapGold(int price) {
 }
 
 int CalcUtility::CalculateTrapCharacterCost(const TrapCharacter& trait) {
-    const auto trap = static_cast<TrapType>(trait.trapId - 5001);
+    const auto trap = static_cast<TrapType>(trait.trapId - FirstRow::Trap);
     const bool isUltimate = trait.characterRank >= 4;
     const bool hasUltimate = GameManager::Instance().GetTrapUpgradeUltimateCCValue(trap) >= 1;
     const float ultimateDiscount = isUltimate ? AllAbility::UltimateCharacterCostMultiplier() : 0.0f;
@@ -102,7 +103,7 @@ void CalcUtility::GetCardRedDotInfo(TrapType trap, bool& canLvUp, bool& canGrade
 namespace {
 
 const GameRole& HeroOf(RoleType role) {
-    return NeededRow<GameRole>(1001 + static_cast<int>(role));
+    return NeededRow<GameRole>(FirstRow::Role + static_cast<int>(role));
 }
 
 /// A hero's skill at the level that the player has reached, with what the levels add.

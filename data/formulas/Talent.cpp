@@ -5,6 +5,7 @@
 
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/TalentSheets.h"
 #include "engine/base/Numbers.h"
 
@@ -125,7 +126,7 @@ void Talent::Load() {
     ResetValue();
     for (const TabulonGenerated::Talent& row :
          DataManager::Instance().GetRowDataList<TabulonGenerated::Talent>()) {
-        const auto type = static_cast<TalentType>(row.id - 8001);
+        const auto type = static_cast<TalentType>(row.id - FirstRow::Talent);
         const int level = PlayerData::Instance().GetTalentLv(type);
         if (level < 1) continue;
         const int highest = row.levelLimit < 0 ? level : std::max(row.levelLimit, 1);

@@ -9,6 +9,7 @@
 #include "data/tables/CardSheets.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
@@ -87,7 +88,7 @@ int PlayerData::GetTrapLv(TrapType trap) const {
 
 int PlayerData::GetChallengeCardLv(TrapType trap) const {
     if (HasTrap(trap)) return std::max(ValueOr(data.trapLv, trap, 0), 1);
-    // A card that the player lacks is as good as those of its grade that he has.
+    // A card that the player lacks is as good as those of its grade that they have.
     const auto grade = static_cast<std::size_t>(GetCardQuality(trap));
     const auto& pool = DataManager::Instance().GetRowDataList<WishingPool>();
     if (grade >= analyticalCardDict.size() || grade >= pool.size()) {
@@ -150,7 +151,7 @@ void PlayerData::AddTrapCard(TrapType trap, int count, Source source, bool isSho
 /// Who owns a summoning trap has seen whom it summons.
 void PlayerData::MeetUnitsOf(TrapType trap) {
     const auto meet = [&](UnitType unit) {
-        const int row = 2001 + static_cast<int>(unit);
+        const int row = FirstRow::Unit + static_cast<int>(unit);
         if (!data.handBookStruct.hasMetUnitid.Has(row)) {
             data.handBookStruct.hasMetUnitid[row] = TimerSvc::GetServerTime();
         }

@@ -6,6 +6,7 @@
 #include "core/remote/Version.h"
 #include "core/time/DeviceClock.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/FirstRow.h"
 #include "engine/base/Numbers.h"
 
 namespace {
@@ -27,7 +28,7 @@ void PlayerDataStruct::SetDefaultValue() {
         cardQuality[trap] = 0;
     }
     missionTaskId = missionTaskData.MissionTaskShowId = 13001;
-    meetUnits = {2001};
+    meetUnits = {FirstRow::Unit};
     if (roleDatas.IsEmpty()) roleDatas[RoleType::WastelandMercenary] = {};
     version = GameVersion;
 }

@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "data/tables/CardSheets.h"
 #include "data/tables/EquipmentSheets.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ProfileSheets.h"
@@ -18,9 +19,6 @@
 
 namespace {
 
-constexpr int FirstTrapUpgrade = 5001;
-constexpr int FirstRole = 1001;
-constexpr int FirstTalent = 8001;
 constexpr int FirstChestKey = 51;
 /// The game runs without these sheets, because no rule reads them yet.
 constexpr auto SpareSheets = std::to_array<std::string_view>(
@@ -79,7 +77,7 @@ TrapType DataManager::GetTrapTypeBySheet(const TrapSheet& sheet) const {
 TrapDatastruct DataManager::GetTrapDatastruct(TrapType type) const {
     const TrapSheet* trap = GetTrapSheetByType(type);
     if (!trap) return {};
-    return {trap, GetData<TrapUpgradeSheet>(FirstTrapUpgrade + static_cast<int>(type))};
+    return {trap, GetData<TrapUpgradeSheet>(FirstRow::Trap + static_cast<int>(type))};
 }
 
 std::vector<const TrapCharacter*> DataManager::GetTrapTierSheet(TrapType type, int tier) const {
@@ -108,11 +106,11 @@ const GameRole* DataManager::GetRoleSheetBySheetId(int id) const {
 }
 
 RoleType DataManager::GetRoleTypeBySheetId(int id) const {
-    return static_cast<RoleType>(id - FirstRole);
+    return static_cast<RoleType>(id - FirstRow::Role);
 }
 
 int DataManager::GetRoleSheetIdBytype(RoleType type) const {
-    return FirstRole + static_cast<int>(type);
+    return FirstRow::Role + static_cast<int>(type);
 }
 
 const GameRoleSkills* DataManager::GetRoleSkillSheetByType(SkillType type) const {
@@ -120,7 +118,7 @@ const GameRoleSkills* DataManager::GetRoleSkillSheetByType(SkillType type) const
 }
 
 const TabulonGenerated::Talent* DataManager::GetTalentSheetByType(TalentType type) const {
-    return GetData<TabulonGenerated::Talent>(FirstTalent + static_cast<int>(type));
+    return GetData<TabulonGenerated::Talent>(FirstRow::Talent + static_cast<int>(type));
 }
 
 ChestKeyType DataManager::GetChestKeyTypeById(int id) const {

@@ -8,6 +8,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
@@ -226,7 +227,7 @@ void DTLogEvent::Logaccount_attribute(const std::string& attribute_content) {
 void DTLogEvent::Loglevel_start(int roleId) {
     if (!IsHeardIn(GameMode::Mission)) return;
     const PlayerDataStruct& data = PlayerData::Instance().data;
-    const int heroType = roleId - 1001;
+    const int heroType = roleId - FirstRow::Role;
     const RoleData* hero = data.roleDatas.Find(static_cast<RoleType>(heroType));
     if (!hero) return LogError("Loglevel_start roledata is null");
     std::string skills, traps;

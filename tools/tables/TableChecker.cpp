@@ -10,6 +10,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/tables/ChallengeSheets.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
@@ -243,8 +244,8 @@ private:
     void CheckTraits() {
         constexpr int DrummersRow = 7012;
         for (const TrapCharacter& trait : tables.GetList<TrapCharacter>()) {
-            const int id =
-                6000 + 8 * (trait.trapId - 5001) + 2 * (trait.characterRank - 1) + trait.characterNumber;
+            const int id = 6000 + 8 * (trait.trapId - FirstRow::Trap) + 2 * (trait.characterRank - 1) +
+                           trait.characterNumber;
             if (trait.id != id)
                 Report("TrapCharacter", trait.id, "trapId",
                        "this tier and choice of the trap is " + std::to_string(id));

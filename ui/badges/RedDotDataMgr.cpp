@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/save/PlayerData.h"
+#include "data/tables/FirstRow.h"
 #include "engine/base/Field.h"
 #include "ui/badges/RedDotItem.h"
 
@@ -23,7 +24,7 @@ private:
     bool value;
 };
 
-constexpr int FirstTrapRow = 5001, LastStartingTrapRow = 5003, FirstTalentRow = 8001;
+constexpr int LastStartingTrapRow = FirstRow::Trap + 2;
 
 bool MarkEntry(OrderedMap<int, RedDotRead>& entries, RedDotItem* item, int id, bool isRead) {
     RedDotRead* entry = entries.Find(id);
@@ -45,19 +46,20 @@ RedDotRead& RedDotDataMgr::EntryOf(OrderedMap<int, RedDotRead>& entries, int id,
 }
 
 RedDotRead& RedDotDataMgr::GetTrapRedDotDataById(int id) {
-    const bool isRaised = PlayerData::Instance().GetTrapLv(static_cast<TrapType>(id - FirstTrapRow)) > 1;
+    const bool isRaised = PlayerData::Instance().GetTrapLv(static_cast<TrapType>(id - FirstRow::Trap)) > 1;
     return EntryOf(redDot_Data().card_trap_redDotDic, id, isRaised || id <= LastStartingTrapRow);
 }
 
 RedDotRead& RedDotDataMgr::GetTrapSelectRedDotDataById(int id) {
-    const auto trap = static_cast<TrapType>(id - FirstTrapRow);
+    const auto trap = static_cast<TrapType>(id - FirstRow::Trap);
     const bool isTakenAlong = std::ranges::count(PlayerData::Instance().data.equipTraps, trap) > 0;
     return EntryOf(redDot_Data().game_trapSelect_redDotDic, id, isTakenAlong || id <= LastStartingTrapRow);
 }
 
 RedDotRead& RedDotDataMgr::GetTalentRedDotDataById(int id) {
-    const bool isLearnt = PlayerData::Instance().IsUnlockTalent(static_cast<TalentType>(id - FirstTalentRow));
-    return EntryOf(redDot_Data().talent_redDotDic, id, isLearnt || id == FirstTalentRow);
+    const bool isLearnt =
+        PlayerData::Instance().IsUnlockTalent(static_cast<TalentType>(id - FirstRow::Talent));
+    return EntryOf(redDot_Data().talent_redDotDic, id, isLearnt || id == FirstRow::Talent);
 }
 
 void RedDotDataMgr::SetTrapRedDotDataById(RedDotItem* item, int id, bool isRead) {
@@ -74,7 +76,7 @@ void RedDotDataMgr::SetTalentRedDotDataById(RedDotItem* item, int id, bool isRea
 
 void RedDotDataMgr::SetTrapSelectRedDotRead() {
     for (const TrapType trap : PlayerData::Instance().data.cardCollection)
-        GetTrapSelectRedDotDataById(FirstTrapRow + static_cast<int>(trap)).isRead = true;
+        GetTrapSelectRedDotDataById(FirstRow::Trap + static_cast<int>(trap)).isRead = true;
 }
 
 bool RedDotDataMgr::SetFlag(std::string_view name, bool value) {

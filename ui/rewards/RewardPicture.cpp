@@ -8,6 +8,7 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/ProfileSheets.h"
 #include "data/tables/ShopSheets.h"
@@ -92,7 +93,8 @@ std::optional<RewardPicture> FindByKey(const ShowRewardData& reward) {
             return RewardPicture{Numbered("random_card", key), key};
         case ShowRewardType::Role:
             if (const auto* role = Find<GameRole>(key))
-                return RewardPicture{"treasure/avatar/" + std::to_string(key - 1001) + "_" + role->path, 3};
+                return RewardPicture{
+                    "treasure/avatar/" + std::to_string(key - FirstRow::Role) + "_" + role->path, 3};
             break;
         case ShowRewardType::Avatar:
             if (const auto* row = Find<HeadIcon>(key))
