@@ -34,7 +34,7 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
     }
 }
 
-/// Where he can't, a battle without traps that hurt would never end.
+/// On a map where some enemy never arrives, a battle without traps that hurt would never end.
 TEST(Content, OnEveryMapAFarmerWhoComesAloneArrives) {
     for (const std::string& address : ListAssets("MapData")) {
         MapDataStruct map = ReadMap(LoadText(address));

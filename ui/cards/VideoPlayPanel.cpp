@@ -23,7 +23,7 @@ constexpr float WindUp = 0.3f;
 constexpr float Flight = 0.25f;
 constexpr float BesideHero = 190.0f;  // where a trap stands that a hero helps
 
-// After a blow, in seconds
+// How long an enemy shows a blow, in seconds
 constexpr float Reeling = 0.5f;
 constexpr float Suffering = 1.0f;
 

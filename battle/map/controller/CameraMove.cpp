@@ -29,7 +29,7 @@ constexpr float ZoomDefault = 15.0f;    // the farthest view of a chosen tile
 constexpr float ZoomElasticTime = 0.1f;
 constexpr float WheelZoom = 2.5f;
 constexpr float TapSeconds = 0.2f;
-constexpr float TapDrift = 40.0f / 1080.0f;  // of the screen's width, 2.5 mm on a phone: no finger is still
+constexpr float TapDrift = 40.0f / 1080.0f;  // of the screen's width: 2.5 mm, as no finger keeps still
 constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of the first tap to that of the second
 constexpr float GlideLoss = 5.0f;  // share of its speed that a gliding view loses in a second
 constexpr float ViewMapSeconds = 1.0f;
@@ -39,7 +39,7 @@ constexpr float CoveredAbove = 0.3f;
 constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel of their own
 constexpr float CoveredBelow = 0.25f;
 constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper left corner
-constexpr Vec2 WavePreview{0.355f, 0.41f};  // and a wave's preview from the lower right one
+constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
 // World units from the portal's middle to the end of its picture, with the bars below it
 constexpr Vec2 PortalReach{1.5f * MapConstants::TileSize, 2.4f};
 
@@ -358,7 +358,7 @@ void CameraMove::Drag(Vec2 finger) {
     if (HasDrifted(*touch, finger)) KeepView();
     const Vec2 before = GetObject().Position();
     Follow(finger);
-    // Steadier than the last speed alone
+    // Averages with the speeds before, since that of a single frame jumps about.
     if (seconds > 0.0f) speed = Lerp(speed, (GetObject().Position() - before) / seconds, 0.4f);
 }
 

@@ -28,7 +28,7 @@ struct RageColors {
     Color bar;
     Color marker;
 };
-/// By `GameWaveList::RageLook`: from wood and parchment to embers.
+/// The colours for each `GameWaveList::RageLook`, from wood and parchment to embers.
 constexpr auto RageLooks = std::to_array<RageColors>({
     {{0.42f, 0.26f, 0.15f}, {0.98f, 0.80f, 0.29f}, {0.96f, 0.91f, 0.78f}},
     {{0.55f, 0.31f, 0.13f}, {0.99f, 0.67f, 0.22f}, {1.00f, 0.87f, 0.56f}},

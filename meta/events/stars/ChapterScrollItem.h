@@ -18,7 +18,7 @@ public:
     /// Called while stars fly to the chest.
     void SetProgress(int stars);
     int StarCount() const { return starCount; }
-    /// Where stars land.
+    /// Returns the chest, to which the stars fly.
     Object& Chest() const { return spine_chest->GetObject(); }
     int ChapterId() const { return chapterId; }
     /// Opens the chest if it is full. Otherwise it returns false and does nothing.

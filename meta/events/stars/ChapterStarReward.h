@@ -13,7 +13,7 @@ public:
     void RefreshUI(int chapterId, int underWay = 0);
     void OnOpenChestClick();
     bool CanBeClaimed() const { return infoState == ShowRewardItemState::Claim; }
-    /// Where stars land.
+    /// Returns the chest, to which the stars fly.
     Object& Chest() const { return spine_chest->GetObject(); }
 
     Signal<> onOpened;

@@ -39,7 +39,7 @@ public:
     void Die(UnitDeathReason reason) override;
     void DrawHpBar() override;
 
-    /// Makes it bear that share more.
+    /// Raises the damage that the barricade can bear by that share of a new one's.
     void AddDurable(float share);
 
     /// Called for every hit that it survives, with the damage and the attacker.

@@ -44,7 +44,7 @@ private:
     bool isLaserPlus = false;
     Projectile_5028_LaserScatter* light = nullptr;
 
-    // Of this frame
+    // Reckoned anew in each frame
     Vec2 glowPoint;  // where the beam begins
     Vec2 offsetDir;
     RecycledVector<ShortDistanceBackValue> targets;  // the nearest first

@@ -24,7 +24,7 @@ constexpr LayerMask ShakenLayers =
 constexpr int NoComboSource = -1;
 constexpr int BreakerAchievement = 4226;
 
-/// Barricades bear every shock.
+/// Shocks never hurt barricades, so the hammer has to know them.
 bool IsBarricade(IHittable& target) {
     return target.DependenceObject().GetObject().HasTag(ActorDefine::BARRICADE_TAG);
 }

@@ -9,7 +9,7 @@
 /// An orb that follows the nearest enemy and strikes around itself.
 class CircleLightning final : public BaseBomb, public ILightningLauncher {
 public:
-    // Its bolts never leap on.
+    // A bolt strikes one enemy and never leaps on to another.
     Component& DependenceObject() override { return *this; }
     int LaunchCount() const override { return 0; }
     void SetLaunchCount(int) override {}
