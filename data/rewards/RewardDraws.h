@@ -34,7 +34,7 @@ inline std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>&& r
 }
 
 std::vector<ShowRewardData> ConvertKeyValuePairsToRewardData(const RewardMap& rewards);
-/// Gives the same rewards, merged.
+/// Converts them, too, and merges those of the same type and key.
 inline std::vector<ShowRewardData> ChangeToRewardDataList(const RewardMap& rewards) {
     return FormatRewards(ConvertKeyValuePairsToRewardData(rewards));
 }

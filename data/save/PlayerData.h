@@ -86,9 +86,9 @@ public:
     [[nodiscard]] bool MinusTalentSpCount(int amount, DTLogEvent::Source source,
                                           const DTLogEvent::Details& details = {});
 
-    /// Monthly cards raise it.
+    /// Returns the most stamina that comes back by itself; monthly cards raise it.
     int GetPlayerMaxPower() const;
-    /// May go above the maximum.
+    /// Adds stamina, also beyond that maximum.
     void AddPower(int amount, DTLogEvent::Source source);
     void MinusPower(int amount, DTLogEvent::Source source, const DTLogEvent::Details& details = {});
     int GetQuickAFKgemCountLimit() const;
@@ -105,7 +105,7 @@ public:
     int GetEquipmentChestOpenCount() const { return data.shopData.openEquipmentChestCount; }
     void SetEquipmentChestOpenCount(int count) { data.shopData.openEquipmentChestCount = count; }
     void AddEquipmentChestTicket(int count, DTLogEvent::Source source);
-    /// Takes all that are left when they don't suffice.
+    /// Returns false when there are too few tickets, and then takes all that are left.
     [[nodiscard]] bool CostEquipmentChestTicket(int count);
     void AddVideoTicket(int count, DTLogEvent::Source source);
     [[nodiscard]] bool MinusVideoTicket(int count, std::string_view scene);
@@ -118,7 +118,7 @@ public:
     [[nodiscard]] bool MinusMonopolyControlDice(int count, DTLogEvent::Source source);
     void AddNoobSevenDaysVitality(int count, DTLogEvent::Source source);
 
-    /// True when the account rose and is still below the highest level.
+    /// Returns true when the account has risen and is still below the highest level.
     bool AddExp(std::int64_t exp);
     void CostLevelPoint(int count);
     int GetChestLv();
@@ -137,7 +137,7 @@ public:
     int GetCardLayer(TrapType trap) const;  // -1: none
     static int GetCardMaxLv(int grade, int layer);
     int GetCardMaxLv(TrapType trap) const { return GetCardMaxLv(GetCardQuality(trap), GetCardLayer(trap)); }
-    /// 0 when it isn't owned; in an endless run such cards have a level all the same.
+    /// Returns 0 for a card that isn't owned, but in an endless run such cards have a level, too.
     int GetTrapLv(TrapType trap) const;
     int GetChallengeCardLv(TrapType trap) const;
     bool IsCardMaxLv(TrapType trap) const { return GetTrapLv(trap) >= GetCardMaxLv(trap); }
@@ -148,7 +148,7 @@ public:
     int GetAnalyticalCount(int grade) const;
     int GetTotalCardCount() const { return TrapTypeCount; }
     int GetCollectCardCount() const { return static_cast<int>(data.cardCollection.size()); }
-    /// One of the owned cards of the grade when `exist` is 1 and there are two, else any card.
+    /// Draws one of the owned cards of the grade when `exist` is 1 and there are at least two, else any card.
     TrapType GetRandomGradeCard(int exist, int grade) const;
 
     void AddTrapCard(TrapType trap, int count, DTLogEvent::Source source, bool isShowFightValueTip);
@@ -186,7 +186,7 @@ public:
     static int GetEquipmentID(int id) { return id + 17001; }
     void SetEquip(int sheetId, QualityState quality, DTLogEvent::Source source);
     void RemoveEquip(const EquipItem& item, DTLogEvent::Source source);
-    /// True, and the player is told, when no further item fits in.
+    /// Returns true, and tells the player, when no further item fits into the backpack.
     bool BackpackDetection();
     int GetBlueprint(int area) const;
     void SetBlueprint(int area, int change, DTLogEvent::Source source);
@@ -195,16 +195,16 @@ public:
     void SetCompoundMar(int quality, int area, int change);
     static int GetMaxLevel(const BaseEquipItem& item);
     static float GetEquipAtkByLevel(const Equipment& row, QualityState quality, int level);
-    /// The highest bonus entry open on the item, 0 to 2; -1: none.
+    /// Returns the highest bonus entry that is open on the item, 0 to 2, or -1 when none is.
     static int UnlockEntry(const BaseEquipItem& item);
     static bool IsUnlockEquipEntry(const BaseEquipItem& item, int entry) {
         return UnlockEntry(item) >= entry;
     }
     void Upgrade(BaseEquipItem& item);
     void UpgradeAll(BaseEquipItem& item);
-    /// Back to level 1 for what the levels have cost.
+    /// Takes the item back to level 1, and returns what its levels have cost.
     void Demotion(BaseEquipItem& item);
-    /// The next star or quality.
+    /// Raises the item to its next star, or to the next quality.
     void UpgradeQuality(BaseEquipItem& item);
     void PromoteQuality(BaseEquipItem& item);
     static void CopyItem(const BaseEquipItem& from, BaseEquipItem& to);
@@ -252,7 +252,7 @@ public:
     void FlashSaleShopIncrease(int id, int count) { data.flashSaleData.buyPairs[id] += count; }
     void UpdateFlashSale();
 
-    /// Being away never brings cards.
+    /// Returns the idle rewards, without any cards: those never come while the player is away.
     AFKData& GetAFKData();
 
 private:

@@ -57,7 +57,7 @@ struct StageWaveData {
     bool UseOriginalWaves = false;  // play the waves as written; else they change generated ones
     std::vector<WaveData> Waves;
 
-    // The same for all its waves together
+    // The routes that any of its waves takes
     std::set<int> LandUnitRoutes() const;
     std::set<int> FlyingUnitRoutes() const;
 
