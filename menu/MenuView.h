@@ -57,7 +57,7 @@ public:
         const Object* panel = home ? home->OpenPanel(TypeName(typeid(PanelClass))) : nullptr;
         return panel ? panel->Find<PanelClass>() : nullptr;
     }
-    /// Null outside the menu.
+    /// Returns null outside the menu.
     static MenuView* Find();
 
     /// Chooses what the world tab shows: 0 the campaign, 1 the endless challenge.

@@ -14,7 +14,7 @@ struct ShowRewardData;
 /// The bar above the menu: who plays, and what they own. It also adds the stamina that returns over time.
 class TopPanel final : public BaseWindow {
 public:
-    /// Null outside the menu.
+    /// Returns null outside the menu.
     static TopPanel* Find();
 
     void SetTopUI();

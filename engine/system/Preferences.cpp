@@ -113,7 +113,7 @@ private:
         }
     }
 
-    /// What went wrong, if anything.
+    /// Returns what went wrong, or an empty text.
     std::string Write(const PreferenceMap& changes, bool isDurable) {
         try {
             if (!file->Write(changes, isDurable)) isMended = true;

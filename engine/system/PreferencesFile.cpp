@@ -158,7 +158,7 @@ private:
         Check(sqlite3_prepare_v2(file.get(), text, -1, &statement, nullptr));
         return {statement, sqlite3_finalize};
     }
-    /// False after the last row.
+    /// Goes on to the next row; returns false after the last one.
     bool Step(const Statement& statement) {
         const int code = sqlite3_step(statement.get());
         if (code != SQLITE_ROW) Check(code);

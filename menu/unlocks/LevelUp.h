@@ -17,7 +17,7 @@ struct Offer {
 };
 
 Offer GetOffer();
-/// False when nothing is pending.
+/// Returns false when no level is pending.
 bool Choose(Choice choice);
 
 }  // namespace LevelUp

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::int64_t DaysOfAWeek = 7;
 
-/// -1 outside of the season.
+/// Returns -1 outside of the season.
 std::int64_t SeasonSecondsLeft() {
     const std::optional<BoardSeason::Times> times = BoardSeason::FindTimes();
     return times ? std::chrono::floor<std::chrono::seconds>(times->left).count() : -1;

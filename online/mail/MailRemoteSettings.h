@@ -16,6 +16,6 @@ struct RemoteSettingsMailData {
 /// Asks the remote-settings service for its mails. Never falls back on an older answer, as the settings do.
 class MailRemoteSettings final : RemoteSettingsClient {
 public:
-    /// Empty when no readable answer came.
+    /// Returns nothing when no readable answer came.
     static Task<std::optional<RemoteSettingsMailData>> Ask();
 };

@@ -49,7 +49,7 @@ public:
 
 /// The purchase of a track.
 struct GrowthFundOrder {
-    /// Empty for the free track.
+    /// Returns nothing for the free track, which has no price.
     static std::optional<PaidOrder> Find(int page, GrowthArgType track);
     static Delivery Grant(const PaidOrder& order);
     static std::optional<PaidOrder> FindByProduct(std::string_view productId);

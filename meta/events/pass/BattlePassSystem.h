@@ -39,7 +39,7 @@ public:
     /// Finds the season that runs now. A season that has ended stays `CurrentSeason` until another one is
     /// found.
     RemainSeasonTimeData GetCurrentSeason();
-    /// -1 until a season was found.
+    /// Returns -1 until a season was found.
     int CurrentSeason() const;
     const BattlePassSeason* GetSeasonSheet() const;
     /// Whether the feature is unlocked and a season runs.

@@ -10,7 +10,7 @@ struct SignIn;
 /// Seven days of gifts, one for each day on which the player comes. Missing a day only delays the rest.
 namespace SignInCalendar {
 
-/// Whether nothing has been claimed today.
+/// Returns whether nothing has been claimed today.
 bool IsNewDay();
 /// The day to claim next, counted from 1.
 int SignInDay();

@@ -15,7 +15,7 @@ namespace CollectStarSystem {
 /// Takes over the milestones that were claimed in older saves.
 void FixCollectStarData();
 
-/// Null when there is no such chest.
+/// Returns null when there is no such chest.
 const CollectChapterStars* GetChapterDifficultyReward(int chapterId, int difficulty);
 /// `None` when there is no chest, or no level whose stars fill it.
 ShowRewardItemState GetRewardInfoState(int chapterId, int difficulty);

@@ -32,9 +32,9 @@ protected:
     };
 
     virtual Price PriceOf(int num) const = 0;
-    /// False when nothing may be drawn now. It then tells the player why.
+    /// Returns false when nothing may be drawn now, and then tells the player why.
     virtual bool MayDraw() const { return true; }
-    /// Empty when the purchase was refused.
+    /// Pays and draws; returns nothing when the purchase was refused.
     virtual std::optional<ChestReveal> Buy(int num, bool withKeys) = 0;
     virtual void UpdateOpenChestCount() = 0;
     static void ShowCount(Text& label, std::string_view term, int count);
