@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/CameraMove.h"
@@ -28,6 +29,7 @@
 #include "engine/system/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
@@ -171,6 +173,15 @@ std::optional<Order> FindOrder() {
         }
     }
     return {};
+}
+
+/// Tells whether the node lies on something that has just appeared by itself, where a touch comes to nothing
+/// yet.
+bool IsTooEarlyFor(std::string_view path) {
+    const Object* node = FindNodeByPath(path);
+    if (!node || !node->IsActive() || !node->Rect()) return false;
+    const Object* hit = FindElementAt(ToScreen(node->Rect()->WorldCenter()));
+    return hit && IsGuarded(*hit);
 }
 
 /// Reads "cell ROW COL" or the path of a node.
@@ -345,7 +356,8 @@ Task<> ScriptPlayer::WaitUntil(std::function<bool()> condition, std::string what
 }
 
 Task<> ScriptPlayer::DismissNotice() {
-    const auto button = std::ranges::find_if(noticeButtons, CanTap);
+    const auto button = std::ranges::find_if(
+        noticeButtons, [](const std::string& path) { return CanTap(path) && !IsTooEarlyFor(path); });
     if (button != noticeButtons.end()) co_await TapAt(PlaceOfNode(*button));
 }
 
@@ -378,7 +390,14 @@ Task<> ScriptPlayer::Wait(Words words, std::string_view rest) {
     }
 }
 
+/// Waits as players do, who look at a page before they touch it.
+Task<> ScriptPlayer::WaitForGuard(std::string path) {
+    while (IsTooEarlyFor(path))
+        co_await NextFrame();
+}
+
 Task<> ScriptPlayer::Tap(Words words, std::string_view) {
+    co_await WaitForGuard(std::string(Word(words, 0)));
     if (!noticeButtons.empty() && Word(words, 0) != "cell") co_await WaitUntilFree(std::string(words[0]));
     co_await TapAt(ReadPlace(words, 0));
 }
@@ -434,6 +453,7 @@ Task<> ScriptPlayer::BuildOnCell(Words choices, Words cell) {
 }
 
 Task<> ScriptPlayer::Hold(Words words, std::string_view) {
+    co_await WaitForGuard(std::string(Word(words, 0)));
     const Vec2 place = ReadPlace(words, 0);
     const float seconds = ReadNumber(words.back());
     PushPointer(InputKind::PointerDown, place);
@@ -535,6 +555,7 @@ Task<> ScriptPlayer::Drop(Words, std::string_view) {
 Task<> ScriptPlayer::Carry(Words words, std::string_view) {
     const auto to = std::find(words.begin(), words.end(), "to");
     if (to == words.end()) Fail("drag WHAT to WHERE");
+    co_await WaitForGuard(std::string(words[0]));
     const Vec2 start = ReadPlace(words, 0);
     carriedTo = ReadPlace(words, static_cast<std::size_t>(to - words.begin()) + 1);
     co_await CarryBetween(start, carriedTo);
@@ -578,8 +599,14 @@ Task<> ScriptPlayer::PressKey(Words words, std::string_view) {
 }
 
 Task<> ScriptPlayer::Shot(Words words, std::string_view) {
-    if (!shoot(std::string(Word(words, 0)))) Fail("no picture was taken");
-    co_return;
+    picture = Word(words, 0);
+    co_await Until([this] { return picture.empty(); });
+    if (!wasShot) Fail("no picture was taken");
+}
+
+/// In the middle of a frame, where the commands run, things aren't in their places yet.
+void ScriptPlayer::OnFrameDone() {
+    if (!picture.empty()) wasShot = shoot(std::exchange(picture, {}));
 }
 
 Task<> ScriptPlayer::Print(Words words, std::string_view) {

@@ -20,6 +20,9 @@ public:
     /// `shoot` writes a picture of the screen to a file and returns false when that fails.
     ScriptPlayer(const std::string& file, std::function<bool(const std::string&)> shoot);
 
+    /// Takes the picture that a command has asked for. Call this after every frame.
+    void OnFrameDone();
+
     bool IsOver() const { return play.IsDone(); }
     /// Is 0 when every line succeeded.
     int ExitCode() const { return exitCode; }
@@ -44,6 +47,7 @@ private:
     Task<> WanderUntil(std::string page);
     Task<> DismissNotice();
     Task<> WaitUntilFree(std::string path);
+    Task<> WaitForGuard(std::string path);
     Task<> BuildAnything();
     Task<> BuildOnCell(Words choices, Words cell);
 
@@ -73,6 +77,8 @@ private:
     std::optional<RandomFingers> fingers;  // kept, because they remember what they have touched
     std::vector<std::string> noticeButtons;
     Vec2 carriedTo;
+    std::string picture;  // the file of a picture that is still to be taken
+    bool wasShot = false;
     int exitCode = 0;
     Task<> play;
 };

@@ -95,6 +95,7 @@ int Play(const Options& options, Scene& scene, Window* window) {
         const double seconds = clock.NextFrame();
         if (options.clock != 0.0) DeviceClock::Turn(seconds * 1000.0);
         RunFrameOf(scene, seconds);
+        if (script) script->OnFrameDone();
         if (script && script->IsOver()) return script->ExitCode();
         if (HasPlayerQuit()) break;
         if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;

@@ -43,8 +43,10 @@ void HideUpgradeOf(const TileBase& tile) {
 }
 
 void OfferRevive(BattlePages::Step decline) {
-    GUIManager::Instance().ShowUI<RebornPopup>(
-        [decline = std::move(decline)](RebornPopup& page) { page.closeAction = decline; });
+    GUIManager::Instance().ShowUI<RebornPopup>([decline = std::move(decline)](RebornPopup& page) {
+        GUIManager::Instance().CloseUI(UIName::BuildingPopup);
+        page.closeAction = decline;
+    });
 }
 
 void ShowResult(bool isWin, const BattlePages::Step& settled) {

@@ -9,6 +9,7 @@
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DoubleTaps.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
 
@@ -145,7 +146,7 @@ struct Pointer {
     bool isDown = false;
     bool isDragging = false;
     bool isTaken = false;
-    bool isStray = false;  // it is the unwanted second half of a double tap
+    bool isStray = false;  // it was meant for something that was there before
     std::int64_t releaseFrame = -1;
 
     void MoveTo(Vec2 screen) {
@@ -155,6 +156,8 @@ struct Pointer {
         event.world = WorldFromScreen(screen);
         event.target = FindElementAt(screen);
     }
+
+    bool IsOnNewcomer() const { return event.target && IsGuarded(*event.target); }
 
     void Hover() {
         std::vector<Ref<Object>> now;
@@ -182,7 +185,7 @@ struct Pointer {
         isTaken = static_cast<bool>(event.target);
         CallGuarded("a press", [&] { OnAnyPress().Send(event.target.Get()); });
         Hover();
-        isStray = lastTap.IsMissedBy(event);
+        isStray = lastTap.IsMissedBy(event) || IsOnNewcomer();
         if (isStray) {
             isTaken = true;  // so that the map doesn't get it either
             pressed = clicked = dragged = nullptr;
@@ -212,6 +215,7 @@ struct Pointer {
         if (!isDown) return;
         isDown = false;
         releaseFrame = Time().frame;
+        isTaken |= IsOnNewcomer();  // the map doesn't get a tap over which a page has opened
         Release();
         if (mayClick && !isDragging && !isStray) lastTap.Note(event);
         const Ref<Object> over = FindHandler<ClickHandler>(event.target.Get());
@@ -260,6 +264,7 @@ Object* FindElementAt(Vec2 screenPosition) {
 }
 
 bool DispatchPointer(InputEvent& event) {
+    const AnswerToTouch answer;
     if (event.kind == InputKind::Wheel) return event.isTaken = TurnWheel(event);
     Pointer& pointer = Pointers()[event.pointer];
     pointer.event.pointer = event.pointer;

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
@@ -142,6 +143,22 @@ TEST(Pointer, ADoubleTapDoesNotReachWhatItsFirstTapHasUncovered) {
     EXPECT_EQ(presses, 2);
     scene.Tap({});
     EXPECT_EQ(presses, 3);
+}
+
+TEST(Pointer, WhatAppearsByItselfTakesNoTapForHalfASecond) {
+    TouchedPage scene;
+    int clicks = 0;
+    scene.Send(InputKind::PointerDown, {});
+    auto& button = scene.AddWidget<Button>(scene.page, {}, {300.0f, 300.0f});
+    button.onClick.Listen(button, [&] { ++clicks; });
+    GuardNewcomer(button.GetObject());
+    EXPECT_TRUE(scene.Send(InputKind::PointerUp, {})) << "the map's tap would land behind the button";
+    scene.RunFrames(1);
+    EXPECT_TRUE(scene.Tap({})) << "nor does the map get what the button refuses";
+    EXPECT_EQ(clicks, 0);
+    scene.RunSeconds(0.1f);
+    scene.Tap({});
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST(ScrollView, FollowsOneFingerAtATime) {

@@ -5,6 +5,7 @@
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Newcomers.h"
 #include "ui/pages/Uncovered.h"
 
 namespace {
@@ -71,9 +72,22 @@ bool UIManager::IsOpen(const PageKey& key) const {
 
 // ---- Opening and closing
 
+namespace {
+
+/// Returns the callback for a page that opens by itself, which nobody can have meant to touch yet.
+PageOpenedCallback Guarding(PageOpenedCallback callback) {
+    return [callback = std::move(callback)](Object& page) {
+        GuardNewcomer(page);
+        if (callback) callback(page);
+    };
+}
+
+}  // namespace
+
 void UIManager::OpenPage(PageKey key, PageOpenedCallback callback) {
     PageBean* page = Find(key);
     if (!page) return LogError("there is no page " + KeyText(key));
+    if (!page->IsOpen() && !AnswerToTouch::IsUnderWay()) callback = Guarding(std::move(callback));
     page->isClose = false;
     if (page->isLoading) return;
     if (page->pageGo) return Show(*page, callback);

@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/time/FrameTime.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/PointerEvents.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
@@ -407,6 +408,9 @@ void CameraMove::SpringBack() {
 }
 
 void CameraMove::TouchTile(const Touch& tap) {
+    const AnswerToTouch answer;
+    const Object* const above = FindElementAt(tap.place);
+    if (above && IsGuarded(*above)) return;  // a page has opened since the interface was asked
     const GameStateStruct state = GameManager::Instance().GameState();
     if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
     const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);

@@ -145,12 +145,11 @@ void ChallengeMode::ShowMapCellPopup(FollowUp onConfirm) {
     }
     piecePause = game.HoldPause();
     CloseWishingPool();
-    HideShowView();
     afterPiece = std::move(onConfirm);
     gameStateBackup = game.GameState();
     game.SetGameState(GameStateStruct::MapChange);
     deck.BeginChoice();
-    GUIManager::Instance().ShowUI(UIName::MapCellPopup);
+    Interrupt(UIName::MapCellPopup);
 }
 
 void ChallengeMode::SelectPiece(std::size_t index) {
@@ -191,11 +190,10 @@ void ChallengeMode::ChangeOver() {
 // ---- The pool and the buffs
 
 void ChallengeMode::ShowWishingPool(FollowUp onConfirm) {
-    HideShowView();
     poolPause = GameManager::Instance().HoldPause();
     pool.Open();
     if (onConfirm) afterPool = std::move(onConfirm);
-    GUIManager::Instance().ShowUI(UIName::WishingPoolPanel);
+    Interrupt(UIName::WishingPoolPanel);
 }
 
 void ChallengeMode::CloseWishingPool() {
@@ -211,9 +209,8 @@ void ChallengeMode::OnPoolClosed() {
 void ChallengeMode::ShowBuffView() {
     buffs.Draw();
     if (!buffs.IsOwed()) return;
-    HideShowView();
     buffPause = GameManager::Instance().HoldPause();
-    GUIManager::Instance().ShowUI(UIName::ChallengeModeBuffPopup);
+    Interrupt(UIName::ChallengeModeBuffPopup);
 }
 
 void ChallengeMode::PickBuff(std::size_t index) {
@@ -223,8 +220,11 @@ void ChallengeMode::PickBuff(std::size_t index) {
     GUIManager::Instance().CloseUI(UIName::ChallengeModeBuffPopup);
 }
 
-void ChallengeMode::HideShowView() {
-    GUIManager::Instance().CloseUI(UIName::BuildingPopup);
+/// Opens a page over the battle. It closes the ring only when it has come, as the player may still open one
+/// while it loads.
+void ChallengeMode::Interrupt(UIName page) {
+    GUIManager& pages = GUIManager::Instance();
+    pages.ShowUI(page, [&pages](Object&) { pages.CloseUI(UIName::BuildingPopup); });
 }
 
 // ---- The end

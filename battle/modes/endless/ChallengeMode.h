@@ -76,7 +76,7 @@ private:
     void MatchExpBar();
     void ShowBuffView();
     void ChangeOver();
-    static void HideShowView();
+    static void Interrupt(UIName page);
 
     const ChallengeModeSheet* challengeData = nullptr;
     float difficulty = 0.0f;  // without the surge during a long chain of kills

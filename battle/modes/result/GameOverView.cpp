@@ -14,6 +14,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomers.h"
 #include "menu/unlocks/LevelUpView.h"
 #include "meta/heroes/cards/NewTrapView.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
@@ -199,6 +200,7 @@ Task<> GameOverView::ShowRewards() {
 void GameOverView::ShowButtons() {
     touchBtn->GetObject().SetActive(false);
     btns->SetActive(true);
+    GuardNewcomer(*btns);
 }
 
 /// Shows the new trap's card. The piggy bank waits for it: else it would fill and leave unseen behind the

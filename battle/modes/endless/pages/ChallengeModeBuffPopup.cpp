@@ -8,6 +8,7 @@
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
@@ -45,6 +46,7 @@ void ChallengeModeBuffPopup::InitList() {
         card.Get<Button>().onClick.ListenAnew(*this, [this, index] { Pick(index); });
         DriftIn(card, {0.0f, 60.0f}, 0.2f, 0.08f * static_cast<float>(index));
     });
+    GuardNewcomer(*panel);  // a tap on the card before isn't meant for the new one in its place
     challengeBuffView->Init();
 }
 
