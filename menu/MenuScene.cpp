@@ -13,6 +13,7 @@
 #include "meta/shop/window/ShopView.h"
 #include "online/mail/VideoMailControler.h"
 #include "ui/common/AboveTopCanvasManager.h"
+#include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
 void MenuScene::Build(Scene& scene) {
@@ -25,11 +26,13 @@ void Menu::OnCreate() {
     SoundManager::Instance().Init(SoundContainer::Game());
     DataManager::Instance().Init();
     GUIManager::Instance().Init();
+    LoadingView::Cover();
     AboveTopCanvasManager::Instance();
     FunctionUnlock::Instance().Initialization();
     GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) {
         page.SetSiblingIndex(0);
         ShopView::DetectShopUpdate(true);
+        LoadingView::Uncover();
     });
     GameManager::Instance().SetTimeScale(1.0f);
     ActorManager::Instance().Init();

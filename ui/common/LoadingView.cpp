@@ -13,6 +13,8 @@ namespace {
 
 constexpr float BeforeTheEnd = 0.9f;
 
+std::string advice;  // kept from one scene to the next, as it is the same page for the player
+
 /// Draws one of the terms Loading_Advice_1, _2 …; empty when there are none.
 std::string DrawAdvice() {
     const auto term = [](int number) { return "Loading_Advice_" + std::to_string(number); };
@@ -30,7 +32,8 @@ void LoadingView::Show() {
     progressWhenOver = BeforeTheEnd;
     SetProgress(isOverShow ? progressWhenOver : 0.0f);
     tip->GetObject().SetActive(true);
-    txt_advice->SetTerm(DrawAdvice());
+    if (!isOverShow || advice.empty()) advice = DrawAdvice();
+    txt_advice->SetTerm(advice);
 }
 
 /// Fits the picture to the page. On pages that are longer than the picture, it grows, and its sides lie
@@ -75,4 +78,24 @@ void LoadingView::LeadTo(SceneName scene) {
         page.Show();
         GameLoader::Instance().LoadScenePrg(scene, &page);
     });
+}
+
+void LoadingView::Cover() {
+    GUIManager::Instance().ShowUI<LoadingView>([](LoadingView& page) {
+        page.isOverShow = true;
+        page.Show();
+    });
+}
+
+void LoadingView::Uncover() {
+    if (auto* page = GUIManager::Instance().FindUI<LoadingView>()) page->LeaveWhenLaidOut();
+}
+
+Routine LoadingView::LeaveWhenLaidOut() {
+    progressWhenOver = 1.0f;
+    SetProgress(progressWhenOver);
+    // In its first picture, the page below isn't in its place yet.
+    co_await NextFrame();
+    co_await NextFrame();
+    Hide();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/Tasks.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -11,6 +12,10 @@ class LoadingView final : public BaseWindow {
 public:
     /// Opens the page, and loads the scene behind it.
     static void LeadTo(SceneName scene);
+    /// Covers a new scene while it is built. Call this when the scene is made, and `Uncover` when its first
+    /// page is open.
+    static void Cover();
+    static void Uncover();
 
     void Show();
     /// `progress` is 0 to 1.
@@ -26,6 +31,7 @@ public:
     bool isOverShow = false;
 
 private:
+    Routine LeaveWhenLaidOut();
     void FillPage();
 
     Ref<RectTransform> picture;

@@ -30,7 +30,10 @@ std::string AddressOf(const PageKey& key) {
 
 OpenPageCallback LoaderFor(UIWindowType layer) {
     return [layer](PageKey key) -> Task<Ref<Object>> {
-        return InstantiateLater(AddressOf(key), &UIManager::Instance().GetTargetWindowRoot(layer));
+        Object& root = UIManager::Instance().GetTargetWindowRoot(layer);
+        // It covers the change of a scene, which must not show a single empty picture.
+        if (key == PageKey(UIName::LoadingView)) co_return &Instantiate(AddressOf(key), &root);
+        co_return co_await InstantiateLater(AddressOf(key), &root);
     };
 }
 

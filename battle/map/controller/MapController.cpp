@@ -109,6 +109,11 @@ MapController& MapController::Instance() {
     return *instance;
 }
 
+void MapController::OnCreate() {
+    GUIManager::Instance().Init();
+    LoadingView::Cover();
+}
+
 void MapController::OnStart() {
     StartBattle();
 }
@@ -116,12 +121,6 @@ void MapController::OnStart() {
 Routine MapController::StartBattle() {
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
-    GUIManager& pages = GUIManager::Instance();
-    pages.Init();
-    pages.ShowUI<LoadingView>([](LoadingView& page) {
-        page.isOverShow = true;
-        page.Show();
-    });
     GetBattlePages().OpenGameView();
     co_await NextFrame();
 
@@ -147,9 +146,10 @@ Routine MapController::StartBattle() {
     PreloadUnit();
     PreloadTrap();
     gameModeControl->Init();
-    if (game.isGuide) pages.ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
+    if (game.isGuide)
+        GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
     PreGenerateEffect();
-    pages.CloseUI(UIName::LoadingView);
+    LoadingView::Uncover();
     EventCenter::Broadcast(UIEvent::MAP_INIT_OVER);
     isInit = true;
 }

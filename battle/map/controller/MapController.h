@@ -135,6 +135,7 @@ public:
     int livingSpawners = 0;  // waves that still have units to place
     bool isFinal = false;    // the battle is won or lost
 
+    void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
 

@@ -4,10 +4,12 @@
 #include <set>
 
 #include "core/EventCenter.h"
+#include "core/boot/SceneRegistry.h"
 #include "data/save/PlayerData.h"
 #include "engine/ui/Afterimage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Motions.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/offers/OfferPopup.h"
 #include "tests/ExpectedErrors.h"
@@ -121,6 +123,21 @@ TEST_F(Pages, TheOpenersCallbackComesBeforeOnShow) {
     EXPECT_THAT(story, ElementsAre("init", "first", "show", "second", "show", "close"));
 }
 
+TEST_F(Pages, OnlyAPageThatWasAskedForTakesTapsAtOnce) {
+    gui.ShowUI(UIName::WaitView);
+    {
+        const AnswerToTouch click;
+        gui.ShowUI(UIName::DynamicInfoPopup);
+    }
+    game.RunFrames(3);
+    EXPECT_TRUE(IsGuarded(*gui.GetUI(UIName::WaitView)));
+    EXPECT_FALSE(IsGuarded(*gui.GetUI(UIName::DynamicInfoPopup)));
+    gui.ShowUI(UIName::DynamicInfoPopup);
+    EXPECT_FALSE(IsGuarded(*gui.GetUI(UIName::DynamicInfoPopup))) << "it was there before";
+    game.RunSeconds(0.5f);
+    EXPECT_FALSE(IsGuarded(*gui.GetUI(UIName::WaitView)));
+}
+
 TEST_F(Pages, OfOpenAndCloseDuringALoadTheLastWins) {
     gui.ShowUI(UIName::WaitView);
     gui.CloseUI(UIName::WaitView);
@@ -226,6 +243,18 @@ TEST_F(Pages, OnlyConfirmingRunsTheAction) {
     EXPECT_EQ(confirmed, 0);
     ask(ConfirmModel::Gem, "confirmBtn");
     EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(Pages, TheLoadingPageLeavesNoFrameOfANewSceneUncovered) {
+    game.BeginPlaying();
+    OpenScene("Menu");
+    for (int frame = 0; !UIManager::Instance().IsOpen(UIName::MenuView); ++frame) {
+        ASSERT_LT(frame, 10);
+        EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::LoadingView)) << frame;
+        game.RunFrames(1);
+    }
+    game.RunFrames(2);
+    EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::LoadingView));
 }
 
 TEST_F(Pages, TheLoadingBarKeepsItsEndForTheEnd) {
