@@ -10,14 +10,26 @@
 
 // How a battle ends.
 
+namespace {
+
+/// Closes what the player may have opened in the frame in which the battle was decided. Later nothing can be
+/// decided behind it, because the battle stands still.
+void CloseQuestions() {
+    for (const UIName page :
+         {UIName::ConfirmView, UIName::PowerView, UIName::SettingViewNew, UIName::SettingView})
+        GUIManager::Instance().CloseUI(page);
+}
+
+}  // namespace
+
 void MapController::OnGameOver(bool isWin, int delayTime, bool isBoss) {
     if (isFinal || isReviveOpen) return;
+    CloseQuestions();
     const bool canRevive = !isWin && !isBoss && !wasReviveOffered && GameModeBase::Current().HasRevive() &&
                            PlayerData::Instance().data.rebornTimes < Globality::RebornTimesMax;
     if (!canRevive) return EndBattle(isWin, delayTime);
 
     wasReviveOffered = isReviveOpen = true;
-    GUIManager::Instance().CloseUI(UIName::BuildingPopup);
     GetBattlePages().OfferRevive([controller = Ref<MapController>(this), isWin, delayTime] {
         if (!controller) return;
         controller->isReviveOpen = false;

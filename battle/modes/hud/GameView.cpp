@@ -85,7 +85,7 @@ void GameView::OnCreate() {
     trapEditBtn->onClick.Listen(*this, [this] { OpenTrapEditView(); });
     speedBtn->onClick.Listen(*this, [this] { OnSpeedBtnClick(); });
     pauseBtn->onClick.Listen(*this, [this] { DoGamePause(); });
-    settingBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowUI(UIName::SettingViewNew); });
+    settingBtn->onClick.Listen(*this, [this] { OpenSettings(); });
     trapBtn->onClick.Listen(*this, [this] { OnTrapBtnClick(); });
     for (const Ref<Button>& button :
          {fightBtn, nextWaveButton, StartBtn, speedBtn, pauseBtn, settingBtn, trapBtn})
@@ -371,6 +371,14 @@ void GameView::ShowSpeed() {
 void GameView::DoGamePause() {
     Game().SetPlayerPause(!Game().IsPlayerPause());
     ShowPause();
+}
+
+/// The battle stands still behind its settings, and so behind the questions that lie over them.
+void GameView::OpenSettings() {
+    GUIManager::Instance().ShowUI<BaseWindow>(UIName::SettingViewNew, [this](BaseWindow& page) {
+        settingsPause = Game().HoldPause();
+        page.CloseTickCallBack += {this, [this] { settingsPause = {}; }};
+    });
 }
 
 /// Pauses when the player leaves the game, for a call perhaps. Not during a lesson, which would cover the

@@ -4,6 +4,7 @@
 
 #include "battle/modes/hud/NewUnitNotices.h"
 #include "battle/modes/hud/WaveBar.h"
+#include "core/state/PauseHold.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -70,6 +71,7 @@ private:
     Routine CoolFightButton();
     void FlyGold();
     void ShowSpeed();
+    void OpenSettings();
     void PauseWhenLeft();
     void ShowPause();
     /// Called when the loadout can't change any more.
@@ -119,6 +121,7 @@ private:
     int handAnimCount = 0;
     bool hasLogStart = false;
     Routine fightButtonCooling;
+    PauseHold settingsPause;
 
     FIELDS(GameView, topUI, heartNum, waveNum, goldNum, timeText, namePlate, nameText, hurtRedBorder,
            CenterMenu, StartBtn, trapEditBtn, bottomUI, fightBtn, heartBar, waveBar, waveRail, wavePopup,

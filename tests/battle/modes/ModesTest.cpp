@@ -370,6 +370,33 @@ TEST_F(Modes, NoPauseOutlastsTheBattle) {
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
 }
 
+TEST_F(Modes, TheBattleStandsStillBehindItsSettingsAndTheirQuestions) {
+    const auto click = [](UIName page, const char* button) {
+        GUIManager::Instance().GetUI(page)->FindBelow(button)->Get<Button>().Click();
+    };
+    manager.SetGameState(GameStateStruct::Gaming);
+    click(UIName::GameView, "settingBtn");
+    game.RunFrames(2);
+    click(UIName::SettingViewNew, "HomeButton");
+    game.RunFrames(2);
+    const float before = manager.gameTime;
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(manager.gameTime, before);
+    click(UIName::ConfirmView, "cancelBtn");
+    EXPECT_TRUE(manager.IsPause());
+    click(UIName::SettingViewNew, "ContinueButton");
+    EXPECT_FALSE(manager.IsPause());
+}
+
+TEST_F(Modes, SettingsDoNotOpenOverTheEndOfTheBattle) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("settingBtn")->Get<Button>().Click();
+    MapController::Instance().OnGameOver(true, 0, false);
+    game.RunSeconds(0.5f);
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
+    EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::SettingViewNew));
+}
+
 TEST_F(Modes, TheFlightOverTheMapCannotBePaused) {
     OpenScene("GameScene");
     game.RunFrames(2);
