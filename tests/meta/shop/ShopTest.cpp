@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 #include <chrono>
 
+#include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/GuideSheets.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/PackSheets.h"
 #include "data/tables/ShopSheets.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
@@ -98,14 +102,52 @@ TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {
     EXPECT_FALSE(NewbiePacks::IsBought(0));
 }
 
-TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndOffersPacks) {
+TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndRemindsOfARunningOffer) {
+    const auto& queue = DailyTimer::FindInstance()->PushItems();
     save.piggyBankCount = 550;
     PiggyBank::AddPiggyCout(false);
     EXPECT_EQ(save.piggyBankCount, 600);
-    EXPECT_EQ(DailyTimer::FindInstance()->PushItems().size(), 1U);
+    EXPECT_EQ(queue.size(), 1U);
     JudgeGeneratePack(11110, false, false, 0);
-    EXPECT_GT(DailyTimer::FindInstance()->PushItems().size(), 1U);
-    EXPECT_TRUE(PlayerData::Instance().HasTLPack(14010));
+    EXPECT_EQ(queue.size(), 1U) << "a defeat is no occasion for a new one";
+    PlayerData::Instance().AddTLPack(14002);
+    JudgeGeneratePack(11110, false, false, 0);
+    EXPECT_EQ(queue.size(), 2U);
+}
+
+/// Plays the campaign as a player does who tries every lent trap, and loses each level once.
+TEST_F(ShopDeals, ABattleBringsOneNewOfferAtMost) {
+    const DataManager& tables = DataManager::Instance();
+    DailyTimer& offers = *DailyTimer::FindInstance();
+    save.piggyBankCount = 0;
+    save.missionProgress = -1;
+    const auto countNew = [&](const Levels& level, bool isWin) {
+        save.timeLimitPack = {};
+        save.cardAssistPacks = {};
+        offers.ClearPushItems();
+        std::size_t pages = 0;
+        if (isWin) {
+            PiggyBank::AddPiggyCout(true);
+            save.missionProgress = level.id;
+            pages = offers.PushItems().size();
+            for (const Feature tier : NewbiePacks::TierFeatures)
+                pages += tables.GetData<Function>(static_cast<int>(tier))->need == level.id;
+        }
+        JudgeGeneratePack(level.id, isWin, isWin, isWin ? 2 : 0);
+        return pages + save.timeLimitPack.Size() + save.cardAssistPacks.Size();
+    };
+    std::size_t all = 0;
+    for (const Levels& level : tables.GetRowDataList<Levels>()) {
+        if (level.LevelDifficulty != 1) break;
+        auto& tried = GameManager::Instance().tryTrapDatas = {};
+        for (const int trap : level.trialTrap)
+            tried.push_back({tables.GetTrapTypeById(trap), 1, 0});
+        EXPECT_LE(countNew(level, false), 1U) << level.id;
+        const std::size_t afterWin = countNew(level, true);
+        EXPECT_LE(afterWin, 1U) << level.id;
+        all += afterWin;
+    }
+    EXPECT_GT(all, 5U);
 }
 
 TEST_F(ShopDeals, APaymentWhoseOrderIsLostStillBringsItsGems) {
