@@ -23,6 +23,7 @@
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/campaign/Campaign.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "meta/events/missions/DailyMissionTips.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
@@ -104,6 +105,8 @@ void MenuView::OnUncovered() {
 Routine MenuView::BeginVisit() {
     co_await NextFrame();
     AbandonedBattle::Report();
+    if (!DailyMissionManager::Instance().preTips.empty())
+        DailyMissionTips::Open();  // they gave way to a result
     DailyTimer* offers = DailyTimer::FindInstance();
     if (offers && Notices::areShown && PlayerData::Instance().data.levelPoint > 0)
         offers->AddOtherPushPage(UIName::LevelUpView, 1);

@@ -11,8 +11,11 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
+class DailyMission;
+
 /// Shows a banner for each finished mission, one after the other, and last for a finished task of the main
-/// line. Banners run on real time and let touches through, in a battle too.
+/// line. Banners run on real time and let touches through, in a battle too. They give way to celebrations,
+/// and come when those are over.
 class DailyMissionTips final : public BaseWindow {
 public:
     /// Shows the banners that are waiting. Does nothing while there are no pages.
@@ -24,14 +27,15 @@ public:
 
 private:
     struct Banner {
+        const DailyMission* mission = nullptr;  // only to compare; null for a task of the main line
         std::string text;
         int target = 1;
         std::vector<ShowRewardData> rewards;
-        bool isMainLine = false;
         bool needsPass = false;
     };
 
-    static std::optional<Banner> TakeNext();
+    static std::optional<Banner> FindNext();
+    static void Forget(const Banner& shown);
     Routine GenPage();
     void Fill(const Banner& next);
     void SetDisplayProgress(float share, int target);

@@ -182,6 +182,24 @@ TEST_F(Missions, ThreeCompletionsShowThreeBannersInOrderWhileTimeStands) {
     EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::DailyMissionTips));
 }
 
+TEST_F(Missions, ABannerGivesWayToARewardAndComesAgain) {
+    GUIManager& pages = GUIManager::Instance();
+    pages.Init();
+    Have({16006});
+    DailyMissionManager::ReportProgress(DailyMissionType::KillUnit, 5000);
+    game.RunSeconds(0.5f);
+    const Object& banner = *pages.GetUI(UIName::DailyMissionTips)->FindBelow("banner");
+    EXPECT_GT(banner.LocalScale().x, 0.9f);
+    pages.ShowUI(UIName::PurchaseResultPopup);
+    for (int look = 0; look < 10; ++look) {
+        game.RunSeconds(0.5f);
+        EXPECT_EQ(banner.LocalScale().x, 0.0f);
+    }
+    pages.CloseUI(UIName::PurchaseResultPopup);
+    game.RunSeconds(1.5f);
+    EXPECT_EQ(banner.LocalScale().x, 1.0f);
+}
+
 TEST_F(Missions, AVideoDoublesAllButThePoints) {
     Have({16022});
     const std::int64_t gold = save.gold;
