@@ -121,6 +121,7 @@ TEST_F(Lesson, TapsBesideTheHoleCountOnlyWhereTheRowCanBeSkipped) {
     const Guide tile = Row("TargetTile", {8, 4});
     Teach(
         {Row("ShowBlock"), With(&Guide::canSkip, 1, Row("ShowBlock")), With(&Guide::canSkip, 1, tile), tile});
+    game.RunSeconds(0.5f);  // the lesson has opened by itself
     const Vec2 hole = FindMainCamera()->ToScreen(TheField().GetTile(8, 4)->LocalPosition());
     TapAt(hole);
     EXPECT_EQ(manager.guideStep, 1);
