@@ -3,6 +3,7 @@
 #include "online/ranking/RankingSystem.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "core/EventCenter.h"
 #include "core/remote/RemoteSettings.h"
@@ -17,6 +18,7 @@
 #include "online/ranking/FightingValue.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
+#include "ui/pages/Celebrations.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -26,6 +28,16 @@ namespace {
 std::string AddZeroByDigit(std::int64_t number, std::size_t digits) {
     const std::string text = std::to_string(number);
     return text.size() > digits ? std::string(digits, '9') : std::string(digits - text.size(), '0') + text;
+}
+
+/// The power before the first change that the player hasn't been told of. It ends with the task that tells.
+std::weak_ptr<const std::int64_t> untold;
+
+/// Waits for the pages that show what has been gained, and then tells all changes at once.
+Task<> TellPowerLater(std::shared_ptr<const std::int64_t> from) {
+    co_await NextFrame();
+    co_await Until([] { return !IsCelebrating(); });
+    RankingSystem::ShowFightValueTips(*from, RankingSystem::CombatPower());
 }
 
 }  // namespace
@@ -41,7 +53,11 @@ std::int64_t RankingSystem::CalcFighting(bool showTip) {
     const std::int64_t to = FightingValue::CalcFighting();
     const std::int64_t from = std::exchange(Instance().fightingValueCache, to);
     EventCenter::Broadcast(UIEvent::FIGHTVALUE_REFRESH, std::int64_t{to});
-    if (showTip) ShowFightValueTips(from, to);
+    if (showTip && from != to && untold.expired()) {
+        auto before = std::make_shared<const std::int64_t>(from);
+        untold = before;
+        (void)TellPowerLater(std::move(before));
+    }
     return to;
 }
 

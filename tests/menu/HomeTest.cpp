@@ -25,6 +25,7 @@
 #include "meta/campaign/Campaign.h"
 #include "meta/events/missions/MissionWays.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
+#include "online/ranking/RankingSystem.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/badges/RedDotDefine.h"
@@ -142,6 +143,20 @@ TEST_F(Home, OneChoiceSpendsAllPendingLevels) {
     EXPECT_FALSE(IsOpen(UIName::FightValueTips));
 }
 
+TEST_F(Home, MorePowerIsToldOnceTheRewardIsClosed) {
+    StartAt(-1);
+    GUIManager::Instance().ShowUI(UIName::PurchaseResultPopup);
+    for (int gain = 0; gain < 2; ++gain) {
+        Save().qualityBonus += 5;
+        RankingSystem::CalcFighting(true);
+        game.RunSeconds(1.0f);
+        EXPECT_FALSE(IsOpen(UIName::FightValueTips));
+    }
+    GUIManager::Instance().CloseUI(UIName::PurchaseResultPopup);
+    game.RunFrames(3);
+    EXPECT_TRUE(IsOpen(UIName::FightValueTips));
+}
+
 TEST_F(Home, EachUnlockIsAnnouncedOnceTheLastFirst) {
     StartAt(11004);
     EXPECT_FALSE(IsOpen(UIName::FunctionUnlockPopup));
@@ -250,14 +265,14 @@ TEST_F(Home, TheEarlierChestWindowCanStandForADungeonsChest) {
 }
 
 TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
-    StartAt(11002);
+    StartAt(11003);
     Save().isPushNewbiePackV_1_0.clear();
     EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive());
-    Save().missionProgress = 11003;
+    Save().missionProgress = 11004;
     FunctionUnlock::Instance().Reset();
     ComeHome();
     EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));
-    EXPECT_TRUE(Node(UIName::MenuView, "sevenDays").IsActive());  // opens with the same level
+    EXPECT_TRUE(Node(UIName::MenuView, "sevenDays").IsActive());
     ComeHome();
     EXPECT_FALSE(IsOpen(UIName::NewbiePackInP));
     Tap(UIName::MenuView, "newbiePacks");

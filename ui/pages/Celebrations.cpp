@@ -12,11 +12,12 @@ constexpr auto Celebrations = std::to_array(
     {UIName::ChestOpenPanel, UIName::EquipmentChestOpenPanel, UIName::GameOverView, UIName::CMGameOver,
      UIName::CardUpGradeResultPanel, UIName::CompoundSucceed, UIName::EquipShowRewardPopup,
      UIName::PurchaseResultPopup, UIName::NewTrapView, UIName::NewRoleView, UIName::LevelUpView,
-     UIName::UnlockPopup, UIName::FunctionUnlockPopup});
+     UIName::UnlockPopup, UIName::FunctionUnlockPopup, UIName::LoadingView});
 
 }  // namespace
 
 bool IsCelebrating() {
+    if (!UIManager::IsLaunch()) return false;
     const UIManager& pages = UIManager::Instance();
     const auto isShown = [&pages](UIName name) {
         const PageBean* page = pages.GetPageBean(name);
