@@ -13,7 +13,32 @@ void RowList::Add() {
     if (!showFresh || (mostRows > 0 && ShownCount() >= mostRows)) return;
     const auto hidden =
         std::ranges::find_if(rows, [](const Row& row) { return !row.object->IsActiveSelf(); });
-    showFresh(static_cast<std::size_t>(hidden - rows.begin()));
+    const auto place = static_cast<std::size_t>(hidden - rows.begin());
+    showFresh(place);
+    rows[place].isRead = !keepsUnfinished;
+}
+
+void RowList::ForgetUnfinished() {
+    for (const Row& row : rows)
+        row.isRead = true;
+}
+
+/// Takes out the rows that the designer has added and not yet finished, so that filling leaves them alone.
+std::vector<RowList::Row> RowList::TakeUnfinished() {
+    const auto isUnfinished = [](const Row& row) { return !row.isRead && row.object->IsActiveSelf(); };
+    std::vector<Row> unfinished;
+    std::ranges::copy_if(rows, std::back_inserter(unfinished), isUnfinished);
+    std::erase_if(rows, isUnfinished);
+    return unfinished;
+}
+
+void RowList::PutBack(const std::vector<Row>& unfinished) {
+    if (unfinished.empty()) return;
+    const auto firstHidden =
+        std::ranges::find_if(rows, [](const Row& row) { return !row.object->IsActiveSelf(); });
+    rows.insert(firstHidden, unfinished.begin(), unfinished.end());
+    for (std::size_t i = 0; i < rows.size(); ++i)
+        rows[i].object->SetSiblingIndex(static_cast<int>(i));
 }
 
 std::vector<Object*> RowList::ShownRows() const {

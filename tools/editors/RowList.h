@@ -23,6 +23,7 @@ class RowList final : public Component {
 public:
     template <class Record>
     void Fill(const std::vector<Record>& records, const RowKind<Record>& kind) {
+        const std::vector<Row> unfinished = TakeUnfinished();
         for (const Row& row : rows)
             row.object->SetActive(false);
         for (std::size_t i = 0; i < records.size(); ++i) {
@@ -30,6 +31,7 @@ public:
             rows[i].origin = i;
         }
         showFresh = [this, kind](std::size_t i) { Show(i, kind.fresh ? kind.fresh(i) : Record{}, kind); };
+        PutBack(unfinished);
     }
 
     /// Throws std::runtime_error at the first row that isn't valid.
@@ -41,6 +43,8 @@ public:
             Record& record = records.emplace_back(std::any_cast<Record>(row.record));
             kind.describe(FormOf(*row.object, RowForm::Way::Read), record);
         }
+        for (const Row& row : rows)
+            row.isRead = true;
         return records;
     }
 
@@ -57,6 +61,8 @@ public:
     }
 
     void Add();
+    /// Lets the next filling drop the rows that were added and never read, as another record is shown then.
+    void ForgetUnfinished();
     std::vector<Object*> ShownRows() const;
     std::size_t ShownCount() const;
     /// Gives the position that a record of the last filling has among the records that are read now; nullopt
@@ -72,7 +78,11 @@ private:
         Ref<Object> object;
         std::any record;
         std::optional<std::size_t> origin;  // position in the last filling; nullopt when added later
+        mutable bool isRead = true;         // false from when the row is added until the list is read
     };
+
+    std::vector<Row> TakeUnfinished();
+    void PutBack(const std::vector<Row>& unfinished);
 
     template <class Record>
     void Show(std::size_t position, Record record, const RowKind<Record>& kind) {
@@ -95,7 +105,8 @@ private:
     Ref<Object> goesWithLastRow;  // hidden when no row is left
     std::size_t mostRows = 0;     // 0: no limit
     bool isEmptyZero = false;
+    bool keepsUnfinished = false;  // whether rows that were added outlast a filling until they are read
 
-    FIELDS(RowList, rowTemplate, addBtn, goesWithLastRow, mostRows, isEmptyZero);
+    FIELDS(RowList, rowTemplate, addBtn, goesWithLastRow, mostRows, isEmptyZero, keepsUnfinished);
 };
 REGISTER_COMPONENT(RowList);

@@ -72,6 +72,7 @@ void MapEditorController::Open(const std::string& text) {
     ToolScene::Try([&] {
         const MapDataStruct map = ReadMap(text);
         view->ForgetUnread();
+        view->ForgetUnfinished();
         InitField(map);
         AddHistory();
     });

@@ -205,6 +205,13 @@ void MapEditorView::ReadInto(MapDataStruct& map, const MapDataStruct& kept) {
     });
 }
 
+void MapEditorView::ForgetUnfinished() {
+    for (const char* panel :
+         {"MovingPanel", "HeavyPanel", "RailwayStationPanel", "WeightPanel", "PreTrapPanel", "SpawnPanel",
+          "EndPointPanel", "DecorationsPanel", "Decorations2Panel"})
+        List(panel).ForgetUnfinished();
+}
+
 void MapEditorView::ShowPath(const std::string& file) {
     GetObject().Get<Text>("Path").SetText(file);
 }

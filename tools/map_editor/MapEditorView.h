@@ -17,6 +17,8 @@ public:
     void ReadInto(MapDataStruct& map, const MapDataStruct& kept);
     /// Lets `Show` fill everything again.
     void ForgetUnread() { hasUnreadBar = hasUnreadPoints = hasUnreadRoutes = false; }
+    /// Drops the rows that were added and not finished.
+    void ForgetUnfinished();
     void ShowPath(const std::string& file);
 
     void OnStart() override;

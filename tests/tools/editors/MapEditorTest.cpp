@@ -161,6 +161,8 @@ TEST(MapEditor, AnUnfinishedRowStaysAndKeepsNothingElseFromBeingRecorded) {
     desk.Editor().Open(R"({"field": ["1A111", "00000", "00000", "00009"], "route": [["A", "9"]]})");
     RowList& routes = *desk.Node("WeightPanel").Find<RowList>();
     routes.Add();
+    RowList& platforms = *desk.Node("MovingPanel").Find<RowList>();
+    platforms.Add();
     ExpectedErrors::Expect("Path 输入格式错误");
     desk.Stroke({{2, 0}, {2, 4}});
     desk.Click("leaf");
@@ -169,7 +171,8 @@ TEST(MapEditor, AnUnfinishedRowStaysAndKeepsNothingElseFromBeingRecorded) {
     desk.Click("AddDownRow");
     EXPECT_EQ(*desk.Map().Field, (Lines{"1A111", "11111", "00000", "00009", "22222"}));
     EXPECT_EQ(desk.Map().Decorations->size(), 1u);
-    EXPECT_EQ(routes.ShownCount(), 2u);
+    EXPECT_EQ(std::pair(routes.ShownCount(), platforms.ShownCount()),
+              std::pair(std::size_t{2}, std::size_t{1}));
 
     desk.Press(Key{'z'}, true);
     desk.Press(Key{'z'}, true);
