@@ -9,7 +9,8 @@
 namespace {
 
 bool IsClaimable(const MailConfig& mail) {
-    return !mail.isReceived && !mail.isVideo && !mail.items.empty() && mail.cdkey.empty();
+    return !mail.isReceived && !mail.isVideo && !mail.items.empty() && mail.cdkey.empty() &&
+           !mail.IsExpired();
 }
 
 void ReportClaim(const std::string& prefix, const std::string& parameter, const std::string& value) {

@@ -98,8 +98,9 @@ void MailBoxPopup::CdkeyViewBtnClick() {
 
 void MailBoxPopup::ShowDetail() {
     const MailConfig* mail = MailManager::Instance().FindMail(openedId);
-    detailBg->SetActive(mail != nullptr);  // null if it has expired since it was opened
-    if (!mail) return;
+    const bool isListed = mail && mail->IsListed();  // it may have expired since it was opened
+    detailBg->SetActive(isListed);
+    if (!isListed) return;
     detailTitleText->SetText(mail->Title());
     detailText->SetText(mail->Message());
     detailScroll->SetNormalizedPosition({0.0f, 1.0f});

@@ -32,7 +32,7 @@ double MailConfig::AgeInDays() const {
 }
 
 double MailConfig::TimeLeft() const {
-    if (!isVideo) return day - AgeInDays();
+    if (!isVideo) return day - std::max(AgeInDays(), 0.0);  // negative after the clock was ahead
     constexpr double Minute = 60'000.0;
     return day - (static_cast<double>(Tools::GetTimestamp()) - static_cast<double>(WrittenAt())) / Minute;
 }

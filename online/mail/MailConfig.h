@@ -21,6 +21,7 @@ struct MailConfig {
     bool isDelete = false;    // deleted, but kept until it expires, or the service would bring it again
     std::string cdkey;        // a gift code that must be entered before the mail is listed
     std::string cdKeyBake;    // the same code, kept after it was entered
+    int expiredOnLogin = 0;   // the player's `loginDayCount` when it was first found expired; 0 until then
 
     /// The time that the id stands for; 0 when the id is not a number.
     std::int64_t WrittenAt() const;
@@ -29,11 +30,11 @@ struct MailConfig {
     /// In the same unit as `day`; negative after the mail has expired.
     double TimeLeft() const;
     bool IsExpired() const { return TimeLeft() <= 0.0; }
-    bool IsListed() const { return !isDelete && cdkey.empty(); }
+    bool IsListed() const { return !isDelete && cdkey.empty() && !IsExpired(); }
     /// The title in the player's language, or in English when the mail has no other; cut when it is overlong.
     std::string Title() const;
     std::string Message() const;
 
     FIELDS(MailConfig, id, version, language, device, titles, messages, day, items, isVideo, isReceived,
-           isDelete, cdkey, cdKeyBake);
+           isDelete, cdkey, cdKeyBake, expiredOnLogin);
 };

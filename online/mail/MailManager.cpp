@@ -5,7 +5,7 @@
 #include <set>
 
 #include "core/remote/Version.h"
-#include "core/time/TimerSvc.h"
+#include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "online/mail/MailRemoteSettings.h"
@@ -16,6 +16,7 @@
 namespace {
 
 constexpr auto BoxKey = "MAIL_DATA";
+constexpr int DaysOfGrace = 7;  // days of play between a mail's end and its removal
 
 /// The version of this game as a `float`, like the versions in the mails; 0 when it is not a decimal number.
 float OwnVersion() {
@@ -32,6 +33,12 @@ void DropSenselessRewards(MailConfig& mail) {
         return reward.rdValue < 1 || reward.rdValue > MostOfAReward || !IsKnownReward(reward);
     });
     if (dropped > 0) LogWarning("mail " + mail.id + ": rewards that can't be granted were left out");
+}
+
+/// Returns whether removing the mail at once could cost the player its rewards, or bring them twice: the
+/// service would send a claimed mail again.
+bool OutlivesItsTime(const MailConfig& mail) {
+    return !mail.items.empty() && !mail.isVideo && mail.cdkey.empty();
 }
 
 /// Lists a mail whose gift code was entered. The days before that don't count towards its lifetime.
@@ -73,8 +80,7 @@ void MailManager::InitMailData(std::vector<MailConfig> remoteMails) {
 }
 
 void MailManager::MatchDayData() {
-    if (!TimerSvc::CheckServerTime()) return;
-    const std::int64_t today = Truncate64(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
+    const std::int64_t today = PlayerData::Instance().data.lastDayTime;
     if (std::exchange(data.lastDayTime, today) == today) return;
     data.videoCount = 0;
     data.videoTime = 0.0f;
@@ -91,7 +97,15 @@ MailConfig* MailManager::FindMail(std::string_view id) {
 }
 
 void MailManager::MatchMailDataTime() {
-    std::erase_if(data.mailDatas, [](const MailConfig& mail) { return mail.IsExpired(); });
+    const int logins = PlayerData::Instance().data.loginDayCount;
+    std::erase_if(data.mailDatas, [logins](MailConfig& mail) {
+        if (!mail.IsExpired()) {
+            mail.expiredOnLogin = 0;
+            return false;
+        }
+        if (mail.expiredOnLogin == 0) mail.expiredOnLogin = logins;
+        return !OutlivesItsTime(mail) || logins >= mail.expiredOnLogin + DaysOfGrace;
+    });
 }
 
 void MailManager::SortMailData() {

@@ -39,8 +39,11 @@ public:
     void Save();
 
     MailConfig* FindMail(std::string_view id);
-    /// Removes the expired mails.
+    /// Removes the expired mails. Those with rewards stay hidden for some more days of play: the clock may be
+    /// wrong, and come right again.
     void MatchMailDataTime();
+    /// Begins the settled day: videos are offered anew.
+    void MatchDayData();
     /// Puts mails that are not yet received first, and newer ones before older ones.
     void SortMailData();
 
@@ -53,7 +56,6 @@ public:
 private:
     Task<> FetchRemoteMails(std::function<void()> done, std::function<void()> cancel);
     void InitMailData(std::vector<MailConfig> remoteMails);
-    void MatchDayData();
 
     bool hasRemoteMails = false;
 };

@@ -8,7 +8,7 @@
 void RedDot_MenuMoreButton::Init() {
     const auto isMailWaiting = [] {
         return std::ranges::any_of(MailManager::Instance().data.mailDatas, [](const MailConfig& mail) {
-            return !mail.isReceived && mail.cdKeyBake.empty();
+            return !mail.isReceived && mail.cdKeyBake.empty() && !mail.IsExpired();
         });
     };
     RedDotSystem& badges = RedDotSystem::Instance();

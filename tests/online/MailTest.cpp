@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Tools.h"
+#include "core/time/TimerSvc.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
@@ -141,6 +142,29 @@ TEST_F(Mail, IsClaimedTogetherAndOnceButNotBeforeItsCode) {
     EXPECT_FALSE(MailActions::Claim(gift.id));
     MailActions::DeleteAllReceived();
     EXPECT_EQ(std::ranges::count_if(mails, &MailConfig::IsListed), 1);
+}
+
+TEST_F(Mail, WithRewardsOutlivesAClockThatWasWrongOnce) {
+    PlayerDataStruct& save = player->data;
+    save.loginDayCount = 1;
+    mails = {Written(1), Written(1, 0)};
+    TimerSvc::Instance().InitSvc();
+    const auto startIn = [&](double days) {
+        box.Save();
+        player.scene.PassTime(days * TestGame::Day);
+        Load();
+        return std::ranges::count_if(mails, &MailConfig::IsListed) > 0;
+    };
+    EXPECT_FALSE(startIn(365));
+    ASSERT_EQ(mails.size(), 1u) << "nothing is lost with a letter alone";
+    EXPECT_FALSE(MailActions::ClaimAll());
+    EXPECT_TRUE(startIn(-365));
+
+    EXPECT_FALSE(startIn(40));
+    EXPECT_EQ(mails.size(), 1u);
+    save.loginDayCount += 7;
+    startIn(0);
+    EXPECT_TRUE(mails.empty());
 }
 
 TEST_F(Mail, ForAVideoIsOfferedOneAtATimeAndLeavesTheOpenBoxWhenItIsOver) {
