@@ -93,6 +93,7 @@ void DailyTimer::OnFrame() {
 
 void DailyTimer::DecideAll() {
     if (!TimerSvc::CheckServerTime()) return;
+    PlayerData::Instance().FollowClock();
     RenewCycles();
     ExpirePacks();
     RestartPeriods();

@@ -38,8 +38,12 @@ LocalTime TimerSvc::GetServerTime() {
     return LocalTime(std::chrono::milliseconds(Truncate64(serverTime)));
 }
 
+std::int64_t TimerSvc::GetDayNumber() {
+    return Truncate64(serverTime / DayMilliseconds);
+}
+
 std::int64_t TimerSvc::GetTodayMillisecond() {
-    return Truncate64(serverTime / DayMilliseconds) * static_cast<std::int64_t>(DayMilliseconds);
+    return GetDayNumber() * static_cast<std::int64_t>(DayMilliseconds);
 }
 
 std::string TimerSvc::GetNextDayDisTime() {

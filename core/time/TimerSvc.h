@@ -22,6 +22,8 @@ public:
     /// Returns whether the clock has been read. Until then, nothing happens that depends on the date.
     static bool CheckServerTime() { return serverTime > 100'000.0; }
     static LocalTime GetServerTime();
+    /// Returns the current local date as the number of days since 1970-01-01.
+    static std::int64_t GetDayNumber();
     /// Returns the start of the current local day, on this clock.
     static std::int64_t GetTodayMillisecond();
     /// Returns the device's UTC time, which can't be compared with this clock.

@@ -55,8 +55,14 @@ public:
     void FixPatch();
     void CheckPlayerName();
     void GenerateGradeCardDict();
-    /// Settles days and weeks that have begun since the last time; nothing before the clock is ready.
+    /// Settles the clock's day: each date begins once, whichever way the clock is turned. Does nothing before
+    /// the clock is ready.
     void MatchDayData();
+    /// Follows a clock that was turned: back by more than a journey explains, or on to a date that has begun
+    /// before. Such a day counts as claimed. Called before anything is renewed that goes by the clock.
+    void FollowClock();
+    /// Returns whether the clock's day is later than the settled one.
+    bool IsDayToSettle() const;
     void MatchOldData();
     void ClearDailyMission();
     void ClearWeeklyMission();
@@ -266,8 +272,12 @@ private:
     void MeetUnitsOf(TrapType trap);
     void ReportMilestone(const BaseEquipItem& item);
     void EndUpgrade();
-    void BeginDay(std::int64_t today);
-    void MatchWeek();
+    void BeginDay(int today);
+    void BringTimesBack();
+    void RestoreTimes();
+    void CountCardDays(int today);
+    bool IsNewWeek(int today);
+    void BeginWeek();
     void ConvertSpareCards();
 
     bool isInit = false;

@@ -2,7 +2,6 @@
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
-#include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
@@ -119,10 +118,9 @@ bool PlayerData::MinusTalentSpCount(int amount, Source source, const Details& de
 // ---- Stamina
 
 MonthlyCardBonusValue PlayerData::GetTotalMonthlyCardBonusValue() const {
-    const std::int64_t today = Truncate64(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
     MonthlyCardBonusValue total;
     for (const MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
-        if (card->daysFromcheckStartDay < today) continue;
+        if (card->daysFromcheckStartDay < data.lastDayTime) continue;
         const MonthlyCardBonusValue& bonus = card->_monthlyCardBonusValue;
         total.afkBounsRate += bonus.afkBounsRate;
         total.quickAfkCountPlus += bonus.quickAfkCountPlus;

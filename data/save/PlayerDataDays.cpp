@@ -1,6 +1,9 @@
 #include <algorithm>
+#include <array>
 #include <chrono>
+#include <utility>
 
+#include "core/Tools.h"
 #include "core/delog.h"
 #include "core/time/DailyTimer.h"
 #include "core/time/TimerSvc.h"
@@ -18,33 +21,136 @@
 
 namespace {
 
-constexpr int NewDayOffer = 11205;  // row of the sheet `PushPack`
+constexpr int NewDayOffer = 11205;          // row of the sheet `PushPack`
+constexpr std::size_t RememberedDays = 60;  // more than a month, for which cards pay
+constexpr int DaysOfDoubt = 7;  // days of play after which a clock that was turned back is taken for right
+constexpr int EveryWeek = 2;    // a `refreshType` of the sheet `ChallengeShop`
+
+std::array<MonthlyCard*, 2> CardsOf(PlayerDataStruct& data) {
+    return {&data.monthlyCardNormal, &data.monthlyCardSenior};
+}
+
+/// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
+/// the moment, and the latest that makes sense.
+void VisitTimes(PlayerDataStruct& data, auto visit) {
+    const std::int64_t midnight = TimerSvc::GetTodayMillisecond();
+    visit("missions", data.dailyMission.dailyMissionTime, midnight);
+    visit("sale", data.flashSaleData.CDTime, midnight);
+    visit("shop", data.shopData.lastShopUpdateTime, midnight);
+    for (auto& [period, gifts] : data.periodicGiftPackDic)
+        visit("gifts " + std::to_string(period), gifts.timer, midnight);
+
+    const std::int64_t now = Truncate64(TimerSvc::serverTime);
+    visit("wooden crate", data.shopData.woodChestFreeTime, now);
+    visit("golden crate", data.shopData.goldenChestFreeTime, now);
+    visit("sign-in", data.signInData.lastSignInTime, now);
+    visit("idle", data.afkData.afkt, now);
+    for (auto& [pack, claims] : data.newbieDic)
+        visit("newcomer " + std::to_string(pack), claims.lastSignInTime, now);
+    for (auto& [pack, start] : data.timeLimitPack)
+        visit("pack " + std::to_string(pack), start, now);
+    for (auto& [trap, pack] : data.cardAssistPacks)
+        visit("card " + std::to_string(static_cast<int>(trap)), pack.time, now);
+
+    const std::int64_t utcNow = Tools::GetTimestamp();
+    visit("stamina", data.powerTime, utcNow);
+    for (std::size_t slot = 0; slot < data.videoBuffTime.size(); ++slot)
+        visit("blessing " + std::to_string(slot), data.videoBuffTime[slot], utcNow);
+}
 
 }  // namespace
 
 void PlayerData::MatchDayData() {
     if (!TimerSvc::CheckServerTime()) return;
-    const std::int64_t today = Truncate64(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
+    const int today = static_cast<int>(TimerSvc::GetDayNumber());
     MatchOldData();
     GenerateGradeCardDict();
+    FollowClock();
     if (data.lastDayTime < today) BeginDay(today);
     if (data.lastDayTime > today) {
-        // The clock was set back: no second reward until it has caught up.
+        // A journey to the west: the day comes again tomorrow, and doesn't pay twice.
         data.normalCardDayGet = data.seniorCardDayGet = true;
     }
-    MatchWeek();
     Save();
 }
 
-void PlayerData::BeginDay(std::int64_t today) {
+bool PlayerData::IsDayToSettle() const {
+    return TimerSvc::CheckServerTime() && data.lastDayTime < TimerSvc::GetDayNumber();
+}
+
+// ---- A clock that is turned
+
+void PlayerData::FollowClock() {
+    if (!TimerSvc::CheckServerTime()) return;
+    const int today = static_cast<int>(TimerSvc::GetDayNumber());
+    CountCardDays(today);
+    const bool isBack = data.lastDayTime > today + 1;
+    const bool isPaid = data.lastDayTime < today && std::ranges::count(data.settledDays, today) > 0;
+    if (isBack) BringTimesBack();
+    if (data.lastDayTime < today) RestoreTimes();
+    if (!isBack && !isPaid) return;
+    data.lastDayTime = today;
+    data.normalCardDayGet = data.seniorCardDayGet = true;
+}
+
+/// What counts from a moment ahead would stand still until then, so it counts from now.
+void PlayerData::BringTimesBack() {
+    data.turnedClock.loginDay = data.loginDayCount;
+    VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
+        if (time <= latest) return;
+        std::int64_t& ahead = data.turnedClock.times[name];
+        ahead = std::max(ahead, time);
+        time = latest;
+    });
+}
+
+/// When the moments have come after all, what was claimed or begun then must neither come twice nor be lost:
+/// perhaps only the clock that was turned back was wrong.
+void PlayerData::RestoreTimes() {
+    if (data.turnedClock.times.IsEmpty()) return;
+    VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
+        const std::int64_t* const ahead = data.turnedClock.times.Find(name);
+        if (!ahead || *ahead > latest) return;
+        time = std::max(time, *ahead);
+        data.turnedClock.times.Remove(name);
+    });
+}
+
+/// Finds out how many days the cards of older saves have to pay.
+void PlayerData::CountCardDays(int today) {
+    constexpr int month = 30;
+    const int settled = static_cast<int>(data.lastDayTime);
+    for (MonthlyCard* const card : CardsOf(data)) {
+        if (card->daysLeft >= 0) continue;
+        const int end = card->daysFromcheckStartDay;
+        const bool wasBoughtAhead = settled > today && end >= settled && end - today > month;
+        card->daysLeft = std::max(end - (wasBoughtAhead ? settled : std::min(settled, today)), 0);
+    }
+}
+
+// ---- A new day
+
+void PlayerData::BeginDay(int today) {
+    if (IsNewWeek(today)) BeginWeek();
+    data.settledDays.insert(std::ranges::upper_bound(data.settledDays, today), today);
+    if (data.settledDays.size() > RememberedDays) data.settledDays.erase(data.settledDays.begin());
     data.lastDayTime = today;
     ++data.loginDayCount;
+    if (data.loginDayCount > data.turnedClock.loginDay + DaysOfDoubt) data.turnedClock = {};
     AchievementSystem::ReportCount(AchievementSystem::Counter::loginDay);
     dayPlayTimeData.dayPlayTime = 0.0f;
     data.dayKillCount = 0;
     data.missionModeClearTimeDaily = 0;
     data.rebornTimes = 0;
     data.normalCardDayGet = data.seniorCardDayGet = false;
+    for (MonthlyCard* const card : CardsOf(data)) {
+        if (card->daysFromcheckStartDay < today) continue;
+        if (card->daysLeft > 0)
+            --card->daysLeft;
+        else
+            card->daysFromcheckStartDay =
+                today - 1;  // the clock was turned: there are dates left, but no days
+    }
 
     data.talentFree = true;
     data.talentResetCount = data.powerVideoCount = data.powerGemCount = 0;
@@ -73,23 +179,25 @@ void PlayerData::BeginDay(std::int64_t today) {
     static_cast<void>(Network::Save());
 }
 
-void PlayerData::MatchWeek() {
+/// The endless shop's goods of the week come back with the first day of it on which the player comes.
+bool PlayerData::IsNewWeek(int today) {
     using namespace std::chrono;
-    const local_days today = floor<days>(TimerSvc::GetServerTime());
-    const local_days monday = today - (weekday(today) - Monday);
+    const local_days date{days(today)};
+    const local_days monday = date - (weekday(date) - Monday);
     const double mondayStamp = TimerSvc::ConvertToTimeStamp(monday, true);
     const std::int64_t week = Truncate64(mondayStamp / TimerSvc::DayMilliseconds);
     delog::Log("[PlayerData] MatchDayData:\n 当前周一:" + std::to_string(week) + ",数据里的周一:" +
                std::to_string(data.lastWeekTime_1) + ",周一时间戳:" + NumberText(mondayStamp));
-    if (week == data.lastWeekTime_1) return;
+    if (std::exchange(data.lastWeekTime_1, week) == week) return false;
+    const int first = static_cast<int>(monday.time_since_epoch().count());
+    return std::ranges::none_of(data.settledDays, [=](int day) { return day >= first && day < first + 7; });
+}
 
-    data.lastWeekTime_1 = week;
-    constexpr int EveryWeek = 2;
+void PlayerData::BeginWeek() {
     for (auto& [id, bought] : data.challengeModeData.menuShopData) {
         const ChallengeShop* row = DataManager::Instance().GetData<ChallengeShop>(id);
         if (row && row->refreshType == EveryWeek) bought.buyCount = 0;
     }
-    static_cast<void>(Network::Save());
 }
 
 void PlayerData::ClearDailyMission() {

@@ -17,6 +17,16 @@
 #include "data/save/ShopRecords.h"
 #include "engine/base/Describe.h"
 
+/// What counted from moments ahead when the clock was turned back.
+struct TurnedClock {
+    int loginDay = 0;                             // the `loginDayCount` then
+    OrderedMap<std::string, std::int64_t> times;  // by the names in PlayerDataDays.cpp
+
+    bool operator==(const TurnedClock&) const = default;
+
+    FIELDS(TurnedClock, loginDay, times);
+};
+
 /// Everything that the game remembers of one player: a record for each feature beside the plain values. What
 /// stands at the fields is what a stored save lacks when it was written before the field existed; a new
 /// player gets `SetDefaultValue` on top. Maps are keyed by table rows where nothing else is said.
@@ -53,7 +63,9 @@ struct PlayerDataStruct {
     int talentCost = 0;       // points invested
     bool talentFree = false;  // a free reset is left
 
-    std::int64_t lastDayTime = 0;       // day number of the last day reset
+    std::int64_t lastDayTime = 0;  // number of the settled day, by which everything daily goes
+    std::vector<int> settledDays;  // the latest dates that have begun, in order: none begins twice
+    TurnedClock turnedClock;
     float dayPlayTime = 0.0f;           // unused; see DayPlayTime
     std::int64_t dayKillCount = 0;      // today
     int missionModeClearTimeDaily = 0;  // main levels won today
@@ -196,26 +208,26 @@ struct PlayerDataStruct {
     FIELDS(PlayerDataStruct, playerName, firstNameChange, profile, version, hasGuide, videoCount, isMusicOn,
            isSoundOn, playerLanguageFromCode, loginDayCount, chapter, level, levelPoint, chestLv, chestExp,
            exp, heart, gold, challengeCoin, gem, chapterProgress, missionProgress, missionStar,
-           chapterDifficulty, talent, talentCost, talentFree, lastDayTime, dayPlayTime, dayKillCount,
-           missionModeClearTimeDaily, dungeonClearCount, lastWeekTime_1, lastUpdate, talentResetCount,
-           talentStudyCount, qualityBonus, quantityBonus, goldBonus, levelBonusCount, power, powerGemCount,
-           powerVideoCount, powerTime, cardCollection, cardCount, trapLv, cardQuality, cardLayer, cardGear,
-           curUsedRole, roleDatas, equipTraps, talentStudy, shopData, hasTalentGuide, hasRoleGuide,
-           hasCardGuide, needRoleGameGuide, missionTaskId, equipAll, curEquip, maxEquipmentCount, blueprint,
-           compoundMar, demotionCount, qualityCount, levelCount, degradationCount, piggyBankCount,
-           piggyBankStep, meetUnits, isBuyVideoBuffPack, videoBuffLevels, videoBuffTime, videoBuffCount,
-           videoBuffIDs, videoBuffVip, gotoDiscord, bindingGoogleMission, chestKeyDict, chestOpenRecord,
-           goldModeTicket, cardModeTicket, goldModeStar, cardModeStar, goldModeChest, cardModeChest,
-           abControl, abHasLocalControl, hasOpenGuideChest, goldModeTicketBuyCount, goldModeTicketADBuyCount,
-           cardModeTicketBuyCount, cardModeTicketADBuyCount, curFightVlue, challengeModeProgress,
-           challengeModeData, readFunc, newbiePack, dailyMission, flashSaleData, timeLimitPack,
-           cardAssistPacks, battlePassData, collectStarData, collectStarSystemData, collectChapterStarData,
-           redDot_Data, IAP_LogEventData, signInData, afkData, growthFundData, rankingData, missionTaskData,
-           paymentTimeRecord, achievementData, rebornTimes, monopolyDataV2, newbieUnlock, newbieDic,
-           isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
-           isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
-           monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
-           monthlyCardRead, videoTicketCount, isCheat);
+           chapterDifficulty, talent, talentCost, talentFree, lastDayTime, settledDays, turnedClock,
+           dayPlayTime, dayKillCount, missionModeClearTimeDaily, dungeonClearCount, lastWeekTime_1,
+           lastUpdate, talentResetCount, talentStudyCount, qualityBonus, quantityBonus, goldBonus,
+           levelBonusCount, power, powerGemCount, powerVideoCount, powerTime, cardCollection, cardCount,
+           trapLv, cardQuality, cardLayer, cardGear, curUsedRole, roleDatas, equipTraps, talentStudy,
+           shopData, hasTalentGuide, hasRoleGuide, hasCardGuide, needRoleGameGuide, missionTaskId, equipAll,
+           curEquip, maxEquipmentCount, blueprint, compoundMar, demotionCount, qualityCount, levelCount,
+           degradationCount, piggyBankCount, piggyBankStep, meetUnits, isBuyVideoBuffPack, videoBuffLevels,
+           videoBuffTime, videoBuffCount, videoBuffIDs, videoBuffVip, gotoDiscord, bindingGoogleMission,
+           chestKeyDict, chestOpenRecord, goldModeTicket, cardModeTicket, goldModeStar, cardModeStar,
+           goldModeChest, cardModeChest, abControl, abHasLocalControl, hasOpenGuideChest,
+           goldModeTicketBuyCount, goldModeTicketADBuyCount, cardModeTicketBuyCount, cardModeTicketADBuyCount,
+           curFightVlue, challengeModeProgress, challengeModeData, readFunc, newbiePack, dailyMission,
+           flashSaleData, timeLimitPack, cardAssistPacks, battlePassData, collectStarData,
+           collectStarSystemData, collectChapterStarData, redDot_Data, IAP_LogEventData, signInData, afkData,
+           growthFundData, rankingData, missionTaskData, paymentTimeRecord, achievementData, rebornTimes,
+           monopolyDataV2, newbieUnlock, newbieDic, isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount,
+           isPurchase, AccumulatedRecharge, isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct,
+           handBookStruct, chestType_Count, monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet,
+           normalCardDayGet, seniorCardDayGet, monthlyCardRead, videoTicketCount, isCheat);
 };
 
 /// What changes every few seconds, in a record of its own.

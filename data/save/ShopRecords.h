@@ -164,9 +164,10 @@ struct MonthlyCardBonusValue {
 };
 struct MonthlyCard {
     MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;  // the last day on which the card was active
+    int daysFromcheckStartDay = 0;  // the last day on which the card is active
+    int daysLeft = -1;              // paid for, and not begun yet; -1: bought before they were counted
 
     bool operator==(const MonthlyCard&) const = default;
 
-    FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay);
+    FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay, daysLeft);
 };

@@ -46,7 +46,8 @@ bool NoobSevenDaysSystem::IsRunning() {
 }
 
 std::chrono::milliseconds NoobSevenDaysSystem::GetTimeLeft() {
-    return std::max(Record().expireServerTime.time - DeviceLocalTime(), std::chrono::milliseconds::zero());
+    const std::chrono::milliseconds left = Record().expireServerTime.time - DeviceLocalTime();
+    return std::clamp<std::chrono::milliseconds>(left, {}, NOOBSEVENDAYSSYSTEMDURATION);
 }
 
 NoobSevenDaysStruct& NoobSevenDaysSystem::Record() {

@@ -9,7 +9,6 @@
 
 #include "core/Tools.h"
 #include "core/remote/Version.h"
-#include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
@@ -26,8 +25,11 @@
 
 namespace {
 
-int TodayNumber() {
-    return static_cast<int>(TimerSvc::serverTime / TimerSvc::DayMilliseconds);
+constexpr std::int64_t DayMilliseconds = 86'400'000;
+
+/// The cards go by the settled day, not by the clock, which may have gone on to the next or have been turned.
+int Today() {
+    return static_cast<int>(PlayerData::Instance().data.lastDayTime);
 }
 
 MonthlyCard& SavedCard(MonthlyCardType type) {
@@ -50,15 +52,16 @@ void RecordUnclaimed() {
     }
     auto& unclaimed = PlayerData::Instance().data.monthlyGemNotGet;
     if (gems > 0 || tickets > 0)
-        unclaimed[TodayNumber()] = MonthlyCardSystem::GemsAndTickets(gems, tickets);
+        unclaimed[Today()] = MonthlyCardSystem::GemsAndTickets(gems, tickets);
     else
-        unclaimed.Remove(TodayNumber());
+        unclaimed.Remove(Today());
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
 }
 
 MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
     MailConfig mail;
-    mail.id = std::to_string(Tools::GetTimestamp() + day);  // several are made in one millisecond
+    // Several are made in one millisecond. One of a date ahead must outlive the clock's way back there.
+    mail.id = std::to_string(std::max(Tools::GetTimestamp(), day * DayMilliseconds) + day);
     mail.version = std::strtof(std::string(GameVersion).c_str(), nullptr);
     mail.language = MailManager::LanguageCodeList.front();
     mail.device = "Android";
@@ -82,7 +85,8 @@ std::vector<ShowRewardData> MonthlyCardSystem::GemsAndTickets(int gems, int tick
 }
 
 int MonthlyCardSystem::GetRemainDays(MonthlyCardType type) {
-    return SavedCard(type).daysFromcheckStartDay - TodayNumber();
+    const MonthlyCard& card = SavedCard(type);
+    return std::min(card.daysFromcheckStartDay - Today(), card.daysLeft);
 }
 
 bool MonthlyCardSystem::IsClaimable(MonthlyCardType type) {
@@ -97,8 +101,10 @@ Receipt MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType type) {
                    .mark =
                        [&] {
                            MonthlyCard& card = SavedCard(type);
-                           card.daysFromcheckStartDay =
-                               std::max(card.daysFromcheckStartDay, TodayNumber() - 1) + monthlyCardDays;
+                           // It begins today, or tomorrow when today counts as claimed.
+                           const int before = std::max(card.daysFromcheckStartDay, Today() - days);
+                           card.daysFromcheckStartDay = before + monthlyCardDays;
+                           card.daysLeft += card.daysFromcheckStartDay - std::max(before, Today());
                            card._monthlyCardBonusValue = {row.afkBounsRate,  row.quickAfkCountPlus,
                                                           row.powerLimitUp,  row.unLockSpeedFour != 0,
                                                           row.dailyGemCount, row.dailyVideoTicketCount};
@@ -122,10 +128,11 @@ void MonthlyCardSystem::CheckTodayMonthlyCard() {
 }
 
 void MonthlyCardSystem::CheckNotGetMonthlyReward() {
+    const bool isTodayOpen = std::ranges::any_of(Types, IsClaimable);
     auto& unclaimed = PlayerData::Instance().data.monthlyGemNotGet;
     const auto recorded = unclaimed;
     for (const auto& [day, rewards] : recorded) {
-        if (day == TodayNumber()) continue;
+        if (day == Today() && isTodayOpen) continue;
         MailManager::Instance().SendMail(MailOfDay(day, rewards));
         unclaimed.Remove(day);
     }

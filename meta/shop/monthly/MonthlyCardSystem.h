@@ -32,9 +32,9 @@ public:
 
     static Receipt BuyMonthlyCard(MonthlyCardType type);
     static Receipt SendCardDayReward(MonthlyCardType type);
-    /// Sends the unclaimed rewards of past days by mail.
+    /// Sends the recorded rewards that can't be claimed any more by mail: those of past days.
     void CheckNotGetMonthlyReward();
-    /// Called each time the menu begins.
+    /// Records today's rewards until they are claimed. Called each time the menu or a day begins.
     void CheckTodayMonthlyCard();
 };
 

@@ -29,6 +29,7 @@ class ShopDeals : public testing::Test {
 protected:
     ShopDeals() {
         game.BeginPlaying();
+        PlayerData::Instance().MatchDayData();
         save.missionProgress = 11110;
         RedDotRoot::Instance().Init();
         CurrentScene().Create("DailyTimer").Add<DailyTimer>();
