@@ -4,15 +4,17 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Sells stamina for gems or for watching an ad.
-class PowerView final : public BaseWindow {
+class PowerView final : public BaseWindow, public Uncovered {
 public:
     void OnGemBtnClick();
     void OnVideoBtnClick();
 
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { ShowOffers(); }
     void OnFrame() override { ShowStamina(); }
 
 private:

@@ -4,7 +4,6 @@
 
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
-#include "core/boot/ProgramLife.h"
 #include "core/delog.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/sound/SoundContainer.h"
@@ -40,6 +39,7 @@
 #include "services/localserver/LocalServer.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "services/store/IAPManager.h"
+#include "start/ProgramLife.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"

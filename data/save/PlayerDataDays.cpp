@@ -119,12 +119,13 @@ void PlayerData::RestoreTimes() {
 /// Finds out how many days the cards of older saves have to pay.
 void PlayerData::CountCardDays(int today) {
     constexpr int month = 30;
-    const int settled = static_cast<int>(data.lastDayTime);
+    const std::int64_t settled = data.lastDayTime;
     for (MonthlyCard* const card : CardsOf(data)) {
         if (card->daysLeft >= 0) continue;
         const int end = card->daysFromcheckStartDay;
         const bool wasBoughtAhead = settled > today && end >= settled && end - today > month;
-        card->daysLeft = std::max(end - (wasBoughtAhead ? settled : std::min(settled, today)), 0);
+        const std::int64_t last = wasBoughtAhead ? settled : std::min<std::int64_t>(settled, today);
+        card->daysLeft = static_cast<int>(std::max<std::int64_t>(end - last, 0));
     }
 }
 

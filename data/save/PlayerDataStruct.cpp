@@ -140,6 +140,7 @@ void RepairPurchases(PlayerDataStruct& data) {
     for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
         int& lastDay = card->daysFromcheckStartDay;
         if (lastDay < 0 || lastDay > firstDayOf2100) lastDay = 0;
+        card->daysLeft = std::clamp(card->daysLeft, -1, firstDayOf2100);
     }
 }
 
@@ -147,7 +148,7 @@ void RepairPurchases(PlayerDataStruct& data) {
 
 void PlayerDataStruct::Repair() {
     NotNegative(videoCount, levelPoint, chestExp, exp, gold, challengeCoin, gem, talent, talentCost, power,
-                powerTime, goldModeTicket, cardModeTicket, videoTicketCount, piggyBankCount,
+                powerTime, lastDayTime, goldModeTicket, cardModeTicket, videoTicketCount, piggyBankCount,
                 shopData.equipmentChestTicket);
     RepairProgress(*this);
     NoneNegative(blueprint);

@@ -6,10 +6,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// The two dungeons. For the chosen one it shows a difficulty, with its stars and its chest, and begins the
 /// battle.
-class DungeonModeView final : public BaseWindow {
+class DungeonModeView final : public BaseWindow, public Uncovered {
 public:
     void SetDungeonMode(GameMode mode) { dungeon = Dungeon(mode); }
     void OpenDifficultyView();
@@ -18,6 +19,7 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
+    void OnUncovered() override { UpdateAttachedALLPanelTicketDisplay(); }
     void OnFrame() override;
     void ShowExample(std::string_view which) override;
 

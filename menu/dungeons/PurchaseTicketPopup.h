@@ -5,14 +5,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Sells one more ticket of a dungeon, for gems or an ad, a few times a day.
-class PurchaseTicketPopup final : public BaseWindow {
+class PurchaseTicketPopup final : public BaseWindow, public Uncovered {
 public:
     void BrindingMode(GameMode mode) { dungeon = Dungeon(mode); }
 
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { UpdateCanBuyCount(); }
 
 private:
     void UpdateCanBuyCount();

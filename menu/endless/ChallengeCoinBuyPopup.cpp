@@ -31,6 +31,10 @@ void ChallengeCoinBuyPopup::OnCreate() {
 
 void ChallengeCoinBuyPopup::OnShow() {
     DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::challengeCoinBuy);
+    OnUncovered();
+}
+
+void ChallengeCoinBuyPopup::OnUncovered() {
     const std::string today = Languages::Translate("Common_TodayTimes") + ": ";
     leftTipText->SetText(today + std::to_string(ChallengeExchange::GemBuysLeft()));
     rightTipText->SetText(today + std::to_string(ChallengeExchange::VideoBuysLeft()));

@@ -3,12 +3,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Sells challenge coins for gems or for watching an ad.
-class ChallengeCoinBuyPopup final : public BaseWindow {
+class ChallengeCoinBuyPopup final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override;
 
 private:
     void OnGemBtnClick();

@@ -1,5 +1,6 @@
 #include "meta/board/MonopolyDiceBuyMono.h"
 
+#include <algorithm>
 #include <string>
 
 #include "data/I2KeysDefine.h"
@@ -31,9 +32,14 @@ void MonopolyDiceBuyMono::InitProperty() {
 }
 
 void MonopolyDiceBuyMono::OnShow() {
+    nowBuyCount = MINBUYCOUNT;
+    OnUncovered();
+}
+
+void MonopolyDiceBuyMono::OnUncovered() {
     nowMaxBuyCount = BoardShop::DiceLeft();
     remainText->SetText(Languages::Translate("Common_Times") + std::to_string(nowMaxBuyCount));
-    SetCount(MINBUYCOUNT);
+    SetCount(std::clamp(nowBuyCount, MINBUYCOUNT, std::max(nowMaxBuyCount, MINBUYCOUNT)));
 }
 
 void MonopolyDiceBuyMono::SetCount(int count) {

@@ -4,13 +4,15 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Sells dice for gems, up to ten a day. The slider and the buttons for plus and minus change the same
 /// number.
-class MonopolyDiceBuyMono final : public BaseWindow {
+class MonopolyDiceBuyMono final : public BaseWindow, public Uncovered {
 public:
     void InitProperty() override;
     void OnShow() override;
+    void OnUncovered() override;
 
 private:
     void SetCount(int count);

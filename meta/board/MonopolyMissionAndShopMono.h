@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 class MonopolyMissionMono;
 class MonopolyShopMono;
@@ -13,7 +14,7 @@ struct ShowRewardData;
 
 /// The board event's missions and shop, as two tabs. Without a choice by its opener, it shows the last one
 /// again.
-class MonopolyMissionAndShopMono final : public BaseWindow {
+class MonopolyMissionAndShopMono final : public BaseWindow, public Uncovered {
 public:
     void MissionButtonOnClicked();
     void ShopButtonOnClicked();
@@ -22,6 +23,7 @@ public:
     /// "shop" shows the shop's tab.
     void ShowExample(std::string_view which) override;
     void OnShow() override;
+    void OnUncovered() override { OnShow(); }
     void OnFrame() override;
 
 private:

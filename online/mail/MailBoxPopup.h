@@ -7,13 +7,15 @@
 #include "engine/ui/TextField.h"
 #include "online/mail/MailConfig.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// The mail box: its list, an opened letter above it, and the field for gift codes.
-class MailBoxPopup final : public BaseWindow {
+class MailBoxPopup final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { InitList(); }
     void OnClose() override;
     void OnFrame() override;
 

@@ -71,6 +71,12 @@ void RedDotSystem::UpdateParentToChildNode(std::string_view key) {
     }
 }
 
+void RedDotSystem::UpdateAll() {
+    for (const auto& node : nodes) {
+        if (!Find(node->parentNode)) UpdateParentToChildNode(node->node);
+    }
+}
+
 int RedDotSystem::GetChildNodeRedDotCount(std::string_view key) {
     int count = 0;
     for (RedDotTreeNode* child : ChildrenOf(key)) {

@@ -44,6 +44,8 @@ public:
     void UpdateRedDotState(std::string_view key);
     /// Refreshes the node and all nodes below it, the deepest first.
     void UpdateParentToChildNode(std::string_view key);
+    /// Refreshes the whole tree, as when a day has begun.
+    void UpdateAll();
     /// Refreshes the nodes below this one, and returns the sum of the active ones' numbers.
     int GetChildNodeRedDotCount(std::string_view key);
     void RegisterRedDotChangeEvent(std::string_view key, const ChangeCallBack& callBack);

@@ -5,19 +5,30 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIManager.h"
 
-void UncoverPages(BaseWindow& closed) {
-    if (!UIManager::IsLaunch() || UIManager::FindPageAround(closed.GetObject()) != &closed.GetObject())
-        return;
+namespace {
+
+void ShowAnewAllBut(const Object* closed) {
     std::vector<Ref<BaseWindow>> shown;  // what is shown anew may open and close pages
     const Object& layers = UIManager::Instance().GetObject();
     for (std::size_t layer = 0; layer < layers.ChildCount(); ++layer) {
         for (std::size_t page = 0; page < layers.Child(layer).ChildCount(); ++page) {
             const Object& object = layers.Child(layer).Child(page);
-            if (object.IsActive() && &object != &closed.GetObject())
-                shown.emplace_back(object.Find<BaseWindow>());
+            if (object.IsActive() && &object != closed) shown.emplace_back(object.Find<BaseWindow>());
         }
     }
     for (const Ref<BaseWindow>& window : shown) {
         if (auto* page = dynamic_cast<Uncovered*>(window.Get())) page->OnUncovered();
     }
+}
+
+}  // namespace
+
+void UncoverPages(BaseWindow& closed) {
+    if (!UIManager::IsLaunch() || UIManager::FindPageAround(closed.GetObject()) != &closed.GetObject())
+        return;
+    ShowAnewAllBut(&closed.GetObject());
+}
+
+void ShowPagesAnew() {
+    if (UIManager::IsLaunch()) ShowAnewAllBut(nullptr);
 }

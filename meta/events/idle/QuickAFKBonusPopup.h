@@ -3,13 +3,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Sells six hours of idle rewards at once, for a video or for gems.
-class QuickAFKBonusPopup final : public BaseWindow {
+class QuickAFKBonusPopup final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { ShowOffer(); }
     void OnClose() override;
 
 private:

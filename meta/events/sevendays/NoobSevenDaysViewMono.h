@@ -6,16 +6,18 @@
 #include "engine/ui/Text.h"
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 #include "ui/rewards/ItemDetailShow.h"
 
 /// The window of the seven days: vitality and its prizes, the days, and the missions of one of them.
-class NoobSevenDaysViewMono final : public BaseWindow {
+class NoobSevenDaysViewMono final : public BaseWindow, public Uncovered {
 public:
     /// Opens the page of that day, or the nearest one that is unlocked.
     void OpenPage(int day);
 
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { OpenPage(nowPageIdx); }
 
 private:
     void ShowDayButtons();

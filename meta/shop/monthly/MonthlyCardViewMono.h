@@ -7,13 +7,15 @@
 #include "engine/ui/Button.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// Shows both monthly cards side by side. Each has one button, which buys the card or claims the day's
 /// reward.
-class MonthlyCardViewMono final : public BaseWindow {
+class MonthlyCardViewMono final : public BaseWindow, public Uncovered {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { Refresh(); }
 
 private:
     void Refresh();

@@ -9,14 +9,16 @@
 #include "meta/shop/newcomer/NewbiePackInPReward.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
 #include "ui/pages/BaseWindow.h"
+#include "ui/pages/Uncovered.h"
 
 /// One tier of the newcomer packs, with a tab for each pack and the three days of the selected one.
-class NewbiePackInP final : public BaseWindow {
+class NewbiePackInP final : public BaseWindow, public Uncovered {
 public:
     static void Open(int tier);
     void Init(int tier) { packs = tier * NewbiePacks::RowsPerTier; }
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { UpdateUI(); }
 
 private:
     int FirstPack() const { return packs - packs % NewbiePacks::RowsPerTier; }

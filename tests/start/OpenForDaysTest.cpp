@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/boot/SceneRegistry.h"
+#include "data/save/PlayerData.h"
+#include "engine/base/Json.h"
+#include "engine/ui/Button.h"
+#include "menu/MenuView.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "online/mail/MailManager.h"
+#include "tests/TestGame.h"
+#include "ui/badges/RedDotSystem.h"
+#include "ui/pages/GUIManager.h"
+
+namespace {
+
+constexpr auto NormalCard = MonthlyCardType::MonthlyCardNormal;
+
+/// Plays from Sunday evening to Wednesday. The game is left open all the time, or started anew on each day.
+/// Each day's allowances are used up; the card's gems are claimed on Tuesday only.
+class Visit {
+public:
+    explicit Visit(bool startsDaily) : startsDaily(startsDaily) {
+        game.BeginPlaying();
+        game.PassTime(4 * TestGame::Day + 10 * TestGame::Hour);  // Sunday, 20:00
+        game.Restart([] {});
+        Save().missionProgress = 11110;
+        MonthlyCardSystem::BuyMonthlyCard(NormalCard);
+        UseUp();
+
+        GoOn(6 * TestGame::Hour);  // Monday, 2:00, after a rest in the background
+        UseUp();
+
+        GoOn(21 * TestGame::Hour);
+        OpenScene("GameScene");
+        game.RunFrames(5);
+        game.PassTime(2 * TestGame::Hour);  // Tuesday, 1:00, in a battle
+        EXPECT_EQ(Save().goldModeTicket, 0) << "a battle's day ends with it";
+        OpenScene("Menu");
+        game.RunSeconds(1.0f);
+        GoOn(0.0);
+        EXPECT_TRUE(MonthlyCardSystem::SendCardDayReward(NormalCard));
+        UseUp();
+
+        GoOn(30 * TestGame::Hour);  // Wednesday
+    }
+
+    /// Everything that a day changes.
+    Json Result() const {
+        Json all = ParseJson(PlayerData::Instance().ToText()), result;
+        for (const char* name :
+             {"gem", "loginDayCount", "goldModeTicket", "cardModeTicket", "goldModeTicketBuyCount",
+              "talentFree", "powerVideoCount", "powerGemCount", "rebornTimes", "dayKillCount", "settledDays",
+              "lastDayTime", "lastWeekTime_1", "monthlyCardNormal", "monthlyGemNotGet", "normalCardDayGet",
+              "monopolyDataV2"})
+            result[name] = all.at(name);
+        for (const char* name : {"videoQBC", "gemQBC"})
+            result[name] = all.at("afkData").at(name);
+        result["checkDay"] = all.at("noobSevenDaysStruct").at("checkDay");
+        for (const MailConfig& mail : MailManager::Instance().data.mailDatas)
+            result["mails"].push_back(ToJson(mail.items));
+        return result;
+    }
+
+    TestGame game;
+
+private:
+    static PlayerDataStruct& Save() { return PlayerData::Instance().data; }
+    void GoOn(double milliseconds) {
+        game.PassTime(milliseconds);
+        if (startsDaily) game.Restart();
+        game.RunSeconds(1.0f);
+    }
+    static void UseUp() {
+        PlayerDataStruct& save = Save();
+        save.goldModeTicket = save.cardModeTicket = save.goldModeTicketBuyCount = 0;
+        save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
+        save.afkData.videoQBC = save.afkData.gemQBC = 2;
+        save.dayKillCount = 100;
+        save.talentFree = false;
+        PlayerData::Instance().SaveNow();
+    }
+
+    const bool startsDaily;
+};
+
+}  // namespace
+
+TEST(AGameThatStaysOpen, HasTheSameDaysAsOneThatIsStartedOnEach) {
+    const auto resultOf = [](bool startsDaily) { return Visit(startsDaily).Result(); };
+    const Json open = resultOf(false);
+    EXPECT_EQ(open.at("loginDayCount"), 4);
+    EXPECT_EQ(open.at("goldModeTicket"), 3);
+    EXPECT_EQ(Json::diff(resultOf(true), open), Json::array());
+}
+
+TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
+    TestGame game;
+    game.BeginPlaying();
+    PlayerData::Instance().SaveNow();
+    game.Restart();
+    MonthlyCardSystem::BuyMonthlyCard(NormalCard);
+    GUIManager::Instance().ShowUI(UIName::MonthlyCardView);
+    game.RunFrames(5);
+    const Button& claim =
+        GUIManager::Instance().GetUI(UIName::MonthlyCardView)->FindBelow("normal")->Get<Button>("claimBtn");
+    const auto hasBadge = [] {
+        return RedDotSystem::Instance().FindNode("Menu_MonthlyCardIconButton_Node")->redDotActive;
+    };
+    EXPECT_FALSE(claim.IsInteractable() || hasBadge());
+    game.PassTime(TestGame::Day);
+    EXPECT_TRUE(claim.IsInteractable() && hasBadge());
+}
