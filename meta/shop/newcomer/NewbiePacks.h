@@ -18,7 +18,8 @@
 namespace NewbiePacks {
 
 constexpr int PacksPerTier = 3, RowsPerTier = 4, Days = 3;
-constexpr std::array TierFeatures{Feature::NewcomerPacks, Feature::AdvancedPacks, Feature::VeteranPacks};
+inline constexpr std::array TierFeatures{Feature::NewcomerPacks, Feature::AdvancedPacks,
+                                         Feature::VeteranPacks};
 
 const SignInPack& RowOf(int pack);
 std::vector<ShowRewardData> GetPackRewads(int pack, int day);

@@ -253,8 +253,9 @@ TEST_P(BattleView, OfAnEndlessRunShowsTheWayAfterTheFirstPieceAndTheGateAfterEac
             mode.SelectPiece(choice);
             game.RunSeconds(0.1f);
             const Rect gate = Gate().front();
-            if (FindMainCamera()->VisibleRect().Contains(gate.Center()))
+            if (FindMainCamera()->VisibleRect().Contains(gate.Center())) {
                 EXPECT_EQ(Hidden({gate}), "") << "while it is tried out";
+            }
             mode.ConfirmPiece();
             mode.CloseWishingPool();
             game.RunSeconds(0.5f);
