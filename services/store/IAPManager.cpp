@@ -126,7 +126,8 @@ void IAPManager::pay(PaidOrder order, std::function<void(PayResult)> answer) {
 }
 
 Task<> IAPManager::AskTheStore(std::string productId, int orderNumber) {
-    if (!co_await Preferences::FlushLater()) co_return Instance().OnPurchaseFailed(orderNumber);
+    const bool isWritten = co_await Preferences::FlushLater();
+    if (!isWritten) co_return Instance().OnPurchaseFailed(orderNumber);
     Platform::Instance().store->Buy(productId, orderNumber);
 }
 
@@ -160,7 +161,8 @@ void IAPManager::ProcessPurchase(const StoreReceipt& receipt) {
 }
 
 Task<> IAPManager::ConfirmWhenWritten(StoreReceipt receipt) {
-    if (co_await Preferences::FlushLater()) Platform::Instance().store->Confirm(receipt);
+    const bool isWritten = co_await Preferences::FlushLater();
+    if (isWritten) Platform::Instance().store->Confirm(receipt);
 }
 
 void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
@@ -189,7 +191,10 @@ void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
 }
 
 Task<> IAPManager::Deliver(StoreReceipt receipt, int orderNumber, Delivery delivery) {
-    while (!co_await Preferences::FlushLater()) {
+    for (;;) {
+        const bool isWritten =
+            co_await Preferences::FlushLater();  // g++ 12 breaks a wait within the condition
+        if (isWritten) break;
         // The warning about the full disk needs the player, who must not sit behind the wait page.
         Instance().Answer(orderNumber, PayResult::Deferred);
         co_await RealSeconds(1.0f);
