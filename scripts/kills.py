@@ -3,11 +3,12 @@
 
 Kills the game at random moments, starts it again, and checks whether anything was lost or doubled.
 
-An episode is a few random taps of a rich player on one page, with a rest after each, or one of the tests' scripts. Each
-has its own seed and clock, so it is the same every time. First it is played to its end and prints what the player has
-before each tap. Then it is played again and killed somewhere after a tap. The next start must give the player what they
-had before that tap, or everything that the tap brought. Anything in between, anything older and anything doubled is a
-fault. Every fourth kill comes after the rest, when everything that the tap brought must have been written.
+An episode is a few random taps of a rich player on one page, with a rest after each and a midnight among them, or one
+of the tests' scripts. Each has its own seed and clock, so it is the same every time. First it is played to its end and
+prints what the player has before each tap. Then it is played again and killed somewhere after a tap. The next start
+must give the player what they had before that tap, or everything that the tap brought. Anything in between, anything
+older and anything doubled is a fault. Every fourth kill comes after the rest, when everything that the tap brought must
+have been written.
 """
 
 import collections
@@ -29,6 +30,8 @@ PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel
     MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
 SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events talents".split()
 FIRST_CLOCK = 1_750_000_000
+CLOCK_STEP = 130_000  # seconds between a player's episodes: more than a day, as each goes on into the next
+MIDNIGHT = "pass 24h"  # the game stays open; the step counts as a tap
 SCRIPT_SEED = 5  # the seed that the tests use
 
 RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
@@ -38,6 +41,9 @@ IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDo
                      r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
 # Counters for missions, which are written only once a second during a battle.
 TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")
+# What a new day draws by lot. That differs from run to run when a payment has waited for the disk before, and a start
+# may draw what the killed game hadn't.
+DRAWN = re.compile(r"dailyOffersItems|dailyMissionStructs")
 TURN = re.compile(r"cellIdx|iceCount|roleClipNum")
 MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
 
@@ -122,7 +128,7 @@ class Episode:
         return differences(self.saves[step], self.saves[step + 1])
 
     def is_tap(self, step):
-        return self.steps[step].startswith(("tap", "poke"))
+        return self.steps[step].startswith(("tap", "poke", MIDNIGHT))
 
     def quit_and_start(self, step, starts):
         """Gives the saves before and after the step when the player quits there. They may differ from the usual ones,
@@ -138,6 +144,8 @@ class Episode:
     def missing(self, step, found, wanted):
         """Gives the differences to the two saves that are expected before and after the step."""
         both = [differences(save, found) for save in wanted]
+        if any("pass " in played for played in self.steps[:step + 1]):
+            both = [{path: pair for path, pair in one.items() if not DRAWN.search(path)} for one in both]
         second_ago = self.saves[max(step - 2, 0)]  # steps in a battle take at least half a second
         kills = [save.get(".player.dayKillCount", 0) for save in (second_ago, found, self.saves[step + 1])]
         if kills[0] < kills[2] and kills == sorted(kills):
@@ -194,7 +202,8 @@ def episodes(folder, first_seed):
         for age in range(EPISODES_A_PLAYER):
             page = PAGES[(seed + age) % len(PAGES)]
             steps = [f"wait page MenuView\nwait 1\nopen {page}\nwait 3"] + [f"poke {REST_SECONDS}"] * TAPS
-            yield page, Episode(rich, steps, seed + age, FIRST_CLOCK + age * 40_000)
+            steps.insert(1 + TAPS // 2, f"{MIDNIGHT}\nwait 1")
+            yield page, Episode(rich, steps, seed + age, FIRST_CLOCK + age * CLOCK_STEP)
             shutil.rmtree(rich)
             (folder / "whole").rename(rich)
         for turn in range(2):
