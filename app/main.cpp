@@ -87,7 +87,9 @@ bool Shoot(const std::string& file) {
 /// Runs the game until the player quits, the script ends, or the number of frames is reached. Returns the
 /// program's exit code.
 int Play(const Options& options, Scene& scene, Window* window) {
-    FrameClock clock(options.isFast || !window);
+    const bool isFixed = options.isFast || !window;
+    FrameClock clock(isFixed);
+    if (isFixed) Preferences::HoldFramesForDisk();
     std::optional<ScriptPlayer> script;
     if (!options.script.empty()) script.emplace(options.script, Shoot);
     for (int frame = 0; options.frames == 0 || frame < options.frames; ++frame) {

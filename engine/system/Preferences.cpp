@@ -13,6 +13,8 @@
 
 namespace {
 
+bool holdsFramesForDisk = false;
+
 bool IsSame(const Preference& a, const Preference& b) {
     const auto* textA = std::get_if<2>(&a);
     const auto* textB = std::get_if<2>(&b);
@@ -281,12 +283,17 @@ bool Preferences::Flush() {
     return isSafe;
 }
 
+void Preferences::HoldFramesForDisk() {
+    holdsFramesForDisk = true;
+}
+
 Task<bool> Preferences::FlushLater() {
     if (!TheStore().writer) co_return IsUsable();
     co_await NextFrame();  // whatever this frame still sets is handed over first, and needn't wait for the
                            // disk
     const std::weak_ptr<Writer> used = TheStore().writer;
     if (used.expired()) co_return false;
+    if (holdsFramesForDisk) co_return Flush();
     HandOver(TheStore());
     const int flush = used.lock()->BeginFlush();
     co_await Until([&] {

@@ -54,6 +54,9 @@ void RemoveAll();
 bool Flush();
 /// Does the same while the frames go on.
 Task<bool> FlushLater();
+/// Lets `FlushLater` hold up its frame after all. For runs with a fixed frame time, which must come out the
+/// same however quick the disk is.
+void HoldFramesForDisk();
 /// Hands the changes of this frame to the writing thread. The frame loop calls this.
 void EndFrame();
 
