@@ -37,7 +37,8 @@ bool TakeTurn(std::int64_t& lastTime) {
 }
 
 Task<bool> PushResult(std::string record, std::string path, std::string failure) {
-    if (!co_await GameManager::Instance().MatchIsPushRank()) co_return false;
+    const bool isSignedIn = co_await GameManager::Instance().MatchIsPushRank();
+    if (!isSignedIn) co_return false;
     const bool isTaken = IsAccepted(co_await RankingServer::SendMessage(record, path));
     if (!isTaken) delog::Warn(failure);
     co_return isTaken;
@@ -95,8 +96,9 @@ Task<> RankingSystem::PushFightRanking(bool force) {
     PlayerData& player = PlayerData::Instance();
     const FightRankingPush push = GetSelfFightingData();
     if (push.fighting == player.data.curFightVlue && !force) co_return;
-    if (!co_await PushResult(ToJsonText(push), RankingServer::pushFightingInfo, "上报总战力值 出错"))
-        co_return;
+    const bool isTaken =
+        co_await PushResult(ToJsonText(push), RankingServer::pushFightingInfo, "上报总战力值 出错");
+    if (!isTaken) co_return;
     player.data.curFightVlue = push.fighting;
     player.Save();
 }
@@ -114,7 +116,9 @@ Task<> RankingSystem::PushChapterRankingProcess(ChapterRankingPush push) {
     push.usedTraps = GetCurUsedTraps();
     push.sorting = CalcChapterSorting(push.star, push.passTime);
     if (!IsNewBest(push)) co_return;
-    if (!co_await PushResult(ToJsonText(push), RankingServer::pushChapterRankingInfo, failure)) co_return;
+    const bool isTaken =
+        co_await PushResult(ToJsonText(push), RankingServer::pushChapterRankingInfo, failure);
+    if (!isTaken) co_return;
     chapterRankingDic.Remove(push.level);
     if (!IsNewBest(push)) co_return;  // a better result was sent in the meantime
     SavedResults().chapterRankingDic[push.level] = {push.level, push.star,     push.passTime,
@@ -138,9 +142,9 @@ Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush push, boo
 
     const auto isDue = [&] { return force || IsBetterRun(run, SavedResults().highestChallengeRankingData); };
     if (!isDue()) co_return;
-    if (!co_await PushResult(ToJsonText(push), RankingServer::pushChallengeRankingInfo,
-                             "无尽试炼排行 上传通关数据失败"))
-        co_return;
+    const bool isTaken = co_await PushResult(ToJsonText(push), RankingServer::pushChallengeRankingInfo,
+                                             "无尽试炼排行 上传通关数据失败");
+    if (!isTaken) co_return;
     challengeRankings = {};
     if (!isDue()) co_return;  // a better result was sent in the meantime
     run.isPush = true;

@@ -191,10 +191,7 @@ void IAPManager::confirmPurchase(const StoreReceipt& receipt) {
 }
 
 Task<> IAPManager::Deliver(StoreReceipt receipt, int orderNumber, Delivery delivery) {
-    for (;;) {
-        const bool isWritten =
-            co_await Preferences::FlushLater();  // g++ 12 breaks a wait within the condition
-        if (isWritten) break;
+    while (!co_await Preferences::FlushLater()) {
         // The warning about the full disk needs the player, who must not sit behind the wait page.
         Instance().Answer(orderNumber, PayResult::Deferred);
         co_await RealSeconds(1.0f);
