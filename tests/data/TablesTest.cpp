@@ -79,7 +79,7 @@ TEST(Tables, KeepTheirRules) {
 TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
     ChangedTables tables;
     tables.Replace("tables/TrapCharacter.csv", "7002", "7999");
-    tables.Replace("tables/UnitSheet.csv", "0.45", "1.45");
+    tables.Replace("tables/UnitSheet.csv", "0.8,0.1,", "1.45,0.1,");
     tables.Replace("tables/ShopSheet.csv", "\n11544,", "\n11545,");
     tables.Replace("tables/ModeBuffSheet.csv", "_goldMode_ResultGoldMultiplier", "_goldMode_Gold");
     tables.Replace("tables/RewardSheet.csv", "\n201,", "\n200,");
