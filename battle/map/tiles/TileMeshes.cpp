@@ -1,6 +1,7 @@
 #include "battle/map/tiles/TileMeshes.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -42,6 +43,33 @@ Chapter CurrentChapter() {
     meadow.wall = meadow.floor = meadow.lava = 1;
     const Chapter* chapter = DataManager::Instance().GetData<Chapter>(GameManager::Instance().chapterTheme);
     return chapter ? *chapter : meadow;
+}
+
+constexpr int LandmarkCells = 3;  // wide and high
+
+/// `place`: the lower left cell.
+bool IsUnderLandmark(const MapPoint& place, int row, int col) {
+    const auto [bottom, left] = place;
+    return row >= bottom && row < bottom + LandmarkCells && col >= left && col < left + LandmarkCells;
+}
+
+/// Returns the lower left cell for the landmark: on land in the upper right quarter, where the battle's
+/// panels cover least of it, and near the way. It may rise above the map's edge.
+std::optional<MapPoint> FindLandmarkPlace(const Grid<const TileBase*>& tiles) {
+    const auto isFree = [&](int bottom, int left) {
+        for (int row = bottom; row < std::min(bottom + LandmarkCells, tiles.Height()); ++row) {
+            for (int col = left; col < left + LandmarkCells; ++col) {
+                if (!tiles(row, col) || !TileRuler::IsLand(*tiles(row, col))) return false;
+            }
+        }
+        return true;
+    };
+    for (int row = tiles.Height() / 2; row < tiles.Height(); ++row) {
+        for (int col = (tiles.Width() + 1) / 2; col + LandmarkCells <= tiles.Width(); ++col) {
+            if (isFree(row, col)) return MapPoint{row, col};
+        }
+    }
+    return std::nullopt;
 }
 
 }  // namespace
@@ -92,6 +120,7 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
         PaintWalls(line, row);
         PaintTop(line, row, hasRim);
     }
+    PaintLand(tiles, hasRim);
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col < tiles.Width(); ++col) {
             if (tiles(row, col)) PaintDecorations(*tiles(row, col), row);
@@ -147,12 +176,38 @@ void TileMeshes::PaintWalls(const Row& tiles, int row) {
     const auto paint = [&](const Sprite* (TileRuler::*choose)(const TileBase&) const) {
         for (const TileBase* tile : tiles) {
             if (!tile->IsWall() && tile->tileType != TileType::Obstacle) continue;
+            if (TileRuler::IsLand(*tile)) continue;
             StripOf(Layer::Walls, PaintedRow(*tile, row)).Add((*ruler.*choose)(*tile), *tile);
         }
     };
     for (const auto choose : {&TileRuler::Floor, &TileRuler::WallShade, &TileRuler::Wall,
-                              &TileRuler::WallPaint, &TileRuler::Obstacle})
+                              &TileRuler::WallMark, &TileRuler::Obstacle})
         paint(choose);
+}
+
+/// Paints the land, which lies below everything that moves or is built, and what stands on it.
+void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark) {
+    const std::optional<MapPoint> place = hasLandmark ? FindLandmarkPlace(tiles) : std::nullopt;
+    for (int row = 0; row < tiles.Height(); ++row) {
+        Strip& strip = StripOf(Layer::Things, row);
+        for (const auto paint : {&TileRuler::Wall, &TileRuler::Land}) {
+            for (int col = 0; col < tiles.Width(); ++col) {
+                const TileBase* tile = tiles(row, col);
+                if (tile && TileRuler::IsLand(*tile)) strip.Add((*ruler.*paint)(*tile), *tile);
+            }
+        }
+        for (int col = 0; col < tiles.Width(); ++col) {
+            const TileBase* tile = tiles(row, col);
+            if (!tile || !TileRuler::IsLand(*tile) || (place && IsUnderLandmark(*place, row, col))) continue;
+            Vec2 offset;
+            const Sprite* thing = ruler->LandThing(*tile, offset);
+            strip.Add(thing, *tile, 0.0f, -1, offset);
+        }
+    }
+    if (!place) return;
+    const auto [bottom, left] = *place;
+    StripOf(Layer::Things, bottom)
+        .Add(ruler->Landmark(), *tiles(bottom, left + 1), 0.0f, -1, {0.0f, MapConstants::TileSize});
 }
 
 void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {

@@ -48,6 +48,7 @@ private:
     Strip& StripOf(Layer layer, int row);
     void PaintGround(const Row& tiles, int row);
     void PaintWalls(const Row& tiles, int row);
+    void PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark);
     void PaintTop(const Row& tiles, int row, bool hasRim);
     void PaintDecorations(const TileBase& tile, int row);
 

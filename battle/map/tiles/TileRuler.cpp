@@ -1,5 +1,7 @@
 #include "battle/map/tiles/TileRuler.h"
 
+#include <algorithm>
+
 #include "battle/map/field/Field.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/draw/Sprite.h"
@@ -60,7 +62,9 @@ TileRuler::TileRuler(const Chapter& chapter) {
     const std::string common = "tiles/common/";
     const std::string wall = TilesOf(chapter.wall), river = TilesOf(chapter.lava);
     floorFolder = TilesOf(chapter.floor);
+    const std::string scenery = "pictures/scenery/c" + std::to_string(chapter.wall) + "/";
     walls = FindPieces(wall + "wall/");
+    lands = FindPieces(wall + "land/");
     rivers = FindPieces(river + "river/");
     planks = FindPieces(common + "plank/");
     lanes = FindPieces(floorFolder + "lane/");
@@ -68,12 +72,13 @@ TileRuler::TileRuler(const Chapter& chapter) {
     for (std::size_t i = 0; i < 5; ++i) {
         const std::string number = std::to_string(i + 1);
         floors[i] = FindSprite(floorFolder + "floor_" + number);
-        paints[i] = {FindSprite(wall + "wall_paint_" + number + "_front"),
-                     FindSprite(wall + "wall_paint_" + number + "_top")};
+        landThings[i] = FindSprite(scenery + "thing_" + number);
     }
     for (std::size_t i = 0; i < 3; ++i) {
         const std::string number = std::to_string(i + 1);
         dresses[i] = FindSprite(floorFolder + "dress_" + number);
+        marks[i] = {FindSprite(wall + "wall_mark_" + number + "_front"),
+                    FindSprite(wall + "wall_mark_" + number + "_top")};
         shimmers[i] = {FindSprite(river + "river_shimmer_" + number + "_0"),
                        FindSprite(river + "river_shimmer_" + number + "_1")};
     }
@@ -82,7 +87,7 @@ TileRuler::TileRuler(const Chapter& chapter) {
         const std::string digits = {i & 4 ? '1' : '0', i & 2 ? '1' : '0', i & 1 ? '1' : '0'};
         shades[i] = FindSprite(common + "shade_" + digits);
     }
-    toppers = {FindSprite(common + "wall_topper_1"), FindSprite(common + "wall_topper_2")};
+    landmark = FindSprite(scenery + "landmark");
     breakables = {FindSprite(common + "wall_breakable_1"), FindSprite(common + "wall_breakable_2")};
     spikes = {FindSprite(wall + "wall_spiked_down"), FindSprite(wall + "wall_spiked_left"),
               FindSprite(wall + "wall_spiked_up"), FindSprite(wall + "wall_spiked_right")};
@@ -216,17 +221,36 @@ const Sprite* TileRuler::Wall(const TileBase& tile) const {
     return walls[static_cast<std::size_t>(index)];
 }
 
-const Sprite* TileRuler::WallPaint(const TileBase& tile) const {
-    if (tile.tileType != TileType::Wall) return nullptr;
-    const std::uint32_t chance = Draw(tile, 5) % 20;
-    if (chance == 0 && tile.field && tile.field->GetWallSimpleState(&tile) == 15 &&
-        !tile.IsOnlyDemoTrapBuildAvailable())
-        return toppers[Draw(tile, 6) % toppers.size()];
-    if (chance < 1 || chance > 4) return nullptr;
+const Sprite* TileRuler::WallMark(const TileBase& tile) const {
+    if (tile.tileType != TileType::Wall || Draw(tile, 5) % 6 != 0) return nullptr;
     const auto [row, col] = Field::GetPositionFromHash(tile.look);
     const std::size_t motif =
-        static_cast<std::size_t>(col + 2 * row) % paints.size();  // never two alike side by side
-    return paints[motif][WallIndex(tile) >> Down & 1];
+        static_cast<std::size_t>(col + 2 * row) % marks.size();  // never two alike side by side
+    return marks[motif][WallIndex(tile) >> Down & 1];
+}
+
+bool TileRuler::IsLand(const TileBase& tile) {
+    if (tile.tileType != TileType::Wall || tile.IsTileMoving || tile.InstalledTrap) return false;
+    return std::ranges::all_of(tile.ConnectedTiles, [&](const TileBase* next) {
+        return next ? next->IsWall() : tile.field != nullptr;  // a piece that is only shown ends in water
+    });
+}
+
+const Sprite* TileRuler::Land(const TileBase& tile) const {
+    return lands[static_cast<std::size_t>(
+        MatchIndex(tile, [](const TileBase& next, std::size_t) { return IsLand(next); }))];
+}
+
+const Sprite* TileRuler::LandThing(const TileBase& tile, Vec2& offset) const {
+    // Mostly plants, or rocks, which may stand close together.
+    constexpr std::array<std::size_t, 12> Odds = {0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 3, 4};
+    constexpr float Reach = 0.06f * MapConstants::TileSize;
+    if (!tile.pictures.empty() || tile.decoration || Draw(tile, 6) % 5 < 2) return nullptr;
+    const auto aside = [&](std::uint32_t purpose) {
+        return Reach * (static_cast<float>(Draw(tile, purpose) % 101) / 50.0f - 1.0f);
+    };
+    offset = {aside(7), aside(8)};
+    return landThings[Odds[Draw(tile, 9) % Odds.size()]];
 }
 
 const Sprite* TileRuler::Gate(const TileBase& tile) const {

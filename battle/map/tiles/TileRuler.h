@@ -29,8 +29,16 @@ public:
     const Sprite* Shade(const TileBase& tile) const;
     const Sprite* WallShade(const TileBase& tile) const;
     const Sprite* Wall(const TileBase& tile) const;
-    /// A coloured motif, or a thing that lies on a block where nothing can be built.
-    const Sprite* WallPaint(const TileBase& tile) const;
+    /// A pattern in the block, tone in tone.
+    const Sprite* WallMark(const TileBase& tile) const;
+    /// Tells whether the cell lies so deep amid walls that nothing can be built there. Grass, sand, rock or
+    /// snow grows over it.
+    static bool IsLand(const TileBase& tile);
+    const Sprite* Land(const TileBase& tile) const;
+    /// What stands on the land; `offset`: how far from the middle of the cell.
+    const Sprite* LandThing(const TileBase& tile, Vec2& offset) const;
+    /// Stands once on the land, three cells wide and high.
+    const Sprite* Landmark() const { return landmark; }
     const Sprite* Gate(const TileBase& tile) const;
     const Sprite* Rim() const { return rim; }
     const Sprite* SkillArea(const TileBase& tile) const;
@@ -48,13 +56,14 @@ private:
     using Pieces = std::array<const Sprite*, 256>;
 
     std::string floorFolder;  // such as "tiles/c1/"
-    Pieces walls, rivers, planks, lanes, areas;
+    Pieces walls, lands, rivers, planks, lanes, areas;
     std::array<const Sprite*, 5> floors;
     std::array<const Sprite*, 3> dresses;
     std::array<std::array<const Sprite*, 2>, 3> shimmers;
-    std::array<const Sprite*, 8> shades;                 // sum of the walls: 4 above, 2 up-left, 1 left
-    std::array<std::array<const Sprite*, 2>, 5> paints;  // on a block's front, and on its top
-    std::array<const Sprite*, 2> toppers;
+    std::array<const Sprite*, 8> shades;                // sum of the walls: 4 above, 2 up-left, 1 left
+    std::array<std::array<const Sprite*, 2>, 3> marks;  // on blocks that show their front, and on others
+    std::array<const Sprite*, 5> landThings;
+    const Sprite* landmark;
     std::array<const Sprite*, 2> breakables;
     std::array<const Sprite*, 4> spikes;  // by `Direction`
     std::array<const Sprite*, 3> rails;   // straight up, from below to the right, and one that ends
