@@ -33,14 +33,20 @@ struct DatabaseProblem : std::runtime_error {
     int code;
 };
 
-/// Keeps a damaged file and its log under a name that is still free.
+/// Keeps a damaged file and its log as `.broken`. The earlier ones become `.broken2` and `.broken3`; older
+/// ones go, or a failing disk would be filled with them.
 void KeepAside(const std::string& path) {
     std::error_code isMissing;
-    std::string kept = path + ".broken";
-    for (int number = 2; std::filesystem::exists(kept, isMissing); ++number)
-        kept = path + ".broken" + std::to_string(number);
-    for (const char* ending : {"-wal", ""})
-        std::filesystem::rename(path + ending, kept + ending, isMissing);
+    if (!std::filesystem::exists(path, isMissing)) return;
+    const auto move = [&](const std::string& from, const std::string& to) {
+        for (const char* log : {"-wal", ""}) {
+            std::filesystem::remove(path + to + log, isMissing);
+            std::filesystem::rename(path + from + log, path + to + log, isMissing);
+        }
+    };
+    move(".broken2", ".broken3");
+    move(".broken", ".broken2");
+    move("", ".broken");
 }
 
 }  // namespace
@@ -91,22 +97,21 @@ public:
         return ReadText("SELECT max(name) FROM sqlite_master WHERE type = 'table'") == "preferences";
     }
 
-    /// Adds all values that can be read, also when it throws because of the others.
-    void ReadRows(bool isEarlier, bool isBackwards, PreferenceMap& values) {
+    /// Adds all values that can be read, also when it throws because of the others. Those with a wrong
+    /// checksum are `doubtful`.
+    void ReadRows(bool isEarlier, bool isBackwards, PreferenceMap& values, PreferenceMap& doubtful) {
         std::string query = isEarlier ? "SELECT key, value FROM preferences NOT INDEXED ORDER BY rowid"
                                       : "SELECT key, value, checksum FROM entries ORDER BY key";
         if (isBackwards) query += " DESC";
         const Statement row = Prepare(query.c_str());
-        std::string damaged;
         while (Step(row)) {
             const std::string key = TextOf(row, 0);
             Preference value = ValueOf(row, 1);
-            if (isEarlier || sqlite3_column_int64(row.get(), 2) == ChecksumOf(key, value))
-                values.emplace(key, std::move(value));
-            else
-                damaged = key;
+            const bool isRight = isEarlier || sqlite3_column_int64(row.get(), 2) == ChecksumOf(key, value);
+            (isRight ? values : doubtful).emplace(key, std::move(value));
         }
-        if (!damaged.empty()) throw DatabaseProblem(SQLITE_CORRUPT, "wrong checksum of " + damaged);
+        if (!doubtful.empty())
+            throw DatabaseProblem(SQLITE_CORRUPT, "wrong checksum of " + doubtful.begin()->first);
     }
 
     /// Throws when a value is missing, or older than the others. A disk that confirms a write and loses it
@@ -220,6 +225,7 @@ private:
 
 struct PreferencesFile::Content {
     PreferenceMap values;                // all that can be read
+    PreferenceMap doubtful;              // what has a wrong checksum
     bool isComplete = false;             // and nothing is missing among them
     std::string damage;                  // empty when there is none
     std::unique_ptr<Database> database;  // null unless it can go on as it is
@@ -233,8 +239,8 @@ PreferencesFile::PreferencesFile(std::string filePath) : path(std::move(filePath
     if (!found.damage.empty()) found = ReadFile(path);  // a disk may fail once
     const bool isDamaged = !found.damage.empty();
     const bool isMissing = !isDamaged && !found.isComplete;
-    values = found.isComplete ? std::move(found.values) : Recover(std::move(found.values));
     database = std::move(found.database);
+    values = found.isComplete ? std::move(found.values) : Recover(found);
     if (isDamaged) LogError(path + " is damaged: " + found.damage);
     if (isMissing && !values.empty()) LogError(path + " is missing, and comes from its copy");
     if (database)
@@ -275,7 +281,8 @@ PreferencesFile::Content PreferencesFile::ReadFile(const std::string& path) {
     isFine([&] { isEarlier = database->IsEarlier(); });
     // A way through the file ends at a damaged page, so what lies behind it is read from the other end.
     for (const bool isBackwards : {false, true}) {
-        if (isFine([&] { database->ReadRows(isEarlier, isBackwards, content.values); })) break;
+        if (isFine([&] { database->ReadRows(isEarlier, isBackwards, content.values, content.doubtful); }))
+            break;
     }
     content.isComplete =
         isEarlier ? content.damage.empty() : isFine([&] { database->CheckSum(content.values); });
@@ -285,15 +292,21 @@ PreferencesFile::Content PreferencesFile::ReadFile(const std::string& path) {
 
 /// Returns what takes the place of a damaged or missing file. Values belong together, as a claimed mail and
 /// the player's gems do, so all come from one file as long as any is complete. Only if none is, each value
-/// comes from wherever it can be read.
-PreferenceMap PreferencesFile::Recover(PreferenceMap found) const {
+/// comes from wherever it can be read; one that is damaged everywhere is better than none.
+PreferenceMap PreferencesFile::Recover(Content& found) const {
     Content next = ReadFile(path + NewEnding);  // complete when a kill came just before it was renamed
     if (next.isComplete) return std::move(next.values);
     Content copy = ReadFile(path + CopyEnding);
     if (copy.isComplete) return std::move(copy.values);
-    if (!copy.damage.empty()) KeepAside(path + CopyEnding);
-    found.merge(copy.values);
-    return found;
+    if (!copy.damage.empty()) {
+        // It also stays in its place, for a caller who can't understand the values.
+        std::error_code isFull;
+        KeepAside(path + CopyEnding);
+        std::filesystem::copy_file(path + CopyEnding + ".broken", path + CopyEnding, isFull);
+    }
+    for (PreferenceMap* const rest : {&copy.values, &found.doubtful, &copy.doubtful})
+        found.values.merge(*rest);
+    return std::move(found.values);
 }
 
 void PreferencesFile::WriteNewFile(const std::string& path, const PreferenceMap& values) {
@@ -354,8 +367,9 @@ void PreferencesFile::KeepCopy() {
 }
 
 std::string PreferencesFile::ReadCopiedText(const std::string& path, std::string_view key) {
-    const PreferenceMap values = ReadFile(path + CopyEnding).values;
-    const auto found = values.find(key);
-    const auto* text = found == values.end() ? nullptr : std::get_if<2>(&found->second);
+    Content copy = ReadFile(path + CopyEnding);
+    copy.values.merge(copy.doubtful);
+    const auto found = copy.values.find(key);
+    const auto* text = found == copy.values.end() ? nullptr : std::get_if<2>(&found->second);
     return text ? **text : std::string();
 }

@@ -48,7 +48,7 @@ private:
     static Content ReadFile(const std::string& path);
     static void WriteNewFile(const std::string& path, const PreferenceMap& values);
     void TakeLock();
-    PreferenceMap Recover(PreferenceMap found) const;
+    PreferenceMap Recover(Content& found) const;
     void Replace(const PreferenceMap& all, bool isOldKept);
 
     const std::string path;

@@ -143,8 +143,27 @@ TEST_F(PreferencesTest, GoOnFromTheCopyWhenTheFileIsDamagedAndKeepWhatWasBroken)
     Preferences::Open(path);
     Preferences::SetInt("level", 3);
     EXPECT_TRUE(Preferences::Flush()) << "with nothing left, a new file serves";
-    for (const char* kept : {".broken", ".broken4", ".copy.broken"})
+    for (const char* kept : {".broken", ".copy.broken"})
         EXPECT_EQ(std::filesystem::file_size(path + kept), 10'000u) << kept;
+    EXPECT_TRUE(std::filesystem::exists(path + ".broken3"));
+    EXPECT_FALSE(std::filesystem::exists(path + ".broken4")) << "a failing disk isn't filled with them";
+}
+
+TEST_F(PreferencesTest, TakeADamagedValueWhenNothingBetterIsLeft) {
+    Preferences::Open(path);
+    Preferences::SetText("won", "level 1");
+    Preferences::SetText("mail", "unclaimed");
+    Preferences::KeepCopy();
+    Preferences::Close();
+    for (const char* ending : {"", ".copy"}) {
+        std::string bytes = ReadBytes(path + ending);
+        std::ofstream(path + ending) << bytes.replace(bytes.find("level 1"), 7, "level!1");
+    }
+    ExpectedErrors::Expect("is damaged: wrong checksum of won");
+    Preferences::Open(path);
+    EXPECT_EQ(Preferences::GetText("won"), "level!1");
+    EXPECT_EQ(Preferences::GetText("mail"), "unclaimed");
+    EXPECT_EQ(Preferences::GetCopiedText("won"), "level!1") << "for a caller who can't understand the first";
 }
 
 TEST_F(PreferencesTest, AreWrittenAgainWhenTheirFolderIsDeletedOrTheFileBreaks) {
