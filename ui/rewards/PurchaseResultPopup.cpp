@@ -12,19 +12,24 @@
 
 namespace {
 
-/// What the window shows as soon as it has loaded.
+/// What the window shows, and who fills it in, as soon as it has loaded.
 struct UnseenRewards final : Singleton<UnseenRewards> {
     std::vector<ShowRewardData> rewards;
+    std::vector<std::function<void(PurchaseResultPopup&)>> openers;
 };
 
 }  // namespace
 
 void PurchaseResultPopup::Open(const std::vector<ShowRewardData>& rewards,
                                std::function<void(PurchaseResultPopup&)> onOpen) {
-    std::vector<ShowRewardData>& unseen = UnseenRewards::Instance().rewards;
-    unseen.insert(unseen.end(), rewards.begin(), rewards.end());
-    GUIManager::Instance().ShowUI<PurchaseResultPopup>([onOpen](PurchaseResultPopup& page) {
-        if (onOpen) onOpen(page);
+    UnseenRewards& unseen = UnseenRewards::Instance();
+    unseen.rewards.insert(unseen.rewards.end(), rewards.begin(), rewards.end());
+    const PageBean* const page = UIManager::Instance().GetPageBean(UIName::PurchaseResultPopup);
+    if (!page || !page->isLoading) unseen.openers.clear();  // those of a scene that has ended meanwhile
+    if (onOpen) unseen.openers.push_back(std::move(onOpen));
+    GUIManager::Instance().ShowUI<PurchaseResultPopup>([](PurchaseResultPopup& opened) {
+        for (const auto& opener : std::exchange(UnseenRewards::Instance().openers, {}))
+            opener(opened);
     });
 }
 

@@ -14,8 +14,7 @@
 ///     PurchaseResultPopup::Open({{ShowRewardType::Gem, 0, 30}});
 class PurchaseResultPopup final : public BaseWindow {
 public:
-    /// Opens the window, or adds the rewards to those that it shows. None is lost while it loads; only
-    /// `onOpen` is dropped when somebody else has opened it just before.
+    /// Opens the window, or adds the rewards to those that it shows. Nothing is lost while it loads.
     static void Open(const std::vector<ShowRewardData>& rewards,
                      std::function<void(PurchaseResultPopup&)> onOpen = {});
     /// Waits until the player has closed the rewards. For motions that they would otherwise hide.

@@ -57,7 +57,10 @@ TEST_F(ReceivedRewards, AddUpUntilTheWindowCloses) {
 
 TEST_F(ReceivedRewards, AndHeroesThatComeWhileTheirPageLoadsAreAllShown) {
     PurchaseResultPopup::Open({gold});
-    EXPECT_EQ(Shown(Open({gems})), "x12.3k x20");
+    bool isOffered = false;
+    PurchaseResultPopup::Open({gems}, [&](PurchaseResultPopup&) { isOffered = true; });
+    EXPECT_EQ(Shown(Open({gems})), "x12.3k x40");
+    EXPECT_TRUE(isOffered) << "the second one may have more for an advert";
 
     NewRoleView::Present(RoleType::MadScientist);
     NewRoleView::Present(RoleType::BombHamster);
