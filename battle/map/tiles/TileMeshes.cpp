@@ -1,6 +1,7 @@
 #include "battle/map/tiles/TileMeshes.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 
 #include "battle/map/tiles/TileBase.h"
@@ -53,23 +54,29 @@ bool IsUnderLandmark(const MapPoint& place, int row, int col) {
     return row >= bottom && row < bottom + LandmarkCells && col >= left && col < left + LandmarkCells;
 }
 
-/// Returns the lower left cell for the landmark: on land in the upper right quarter, where the battle's
-/// panels cover least of it, and near the way. It may rise above the map's edge.
+/// Returns the lower left cell for the landmark: on free land that is in view during a battle, or as near to
+/// it as there is any. It may rise above the map's edge.
 std::optional<MapPoint> FindLandmarkPlace(const Grid<const TileBase*>& tiles) {
+    const int height = tiles.Height(), width = tiles.Width();
     const auto isFree = [&](int bottom, int left) {
-        for (int row = bottom; row < std::min(bottom + LandmarkCells, tiles.Height()); ++row) {
+        for (int row = bottom; row < std::min(bottom + LandmarkCells, height); ++row) {
             for (int col = left; col < left + LandmarkCells; ++col) {
-                if (!tiles(row, col) || !TileRuler::IsLand(*tiles(row, col))) return false;
+                const TileBase* tile = tiles(row, col);
+                if (!tile || !TileRuler::IsLand(*tile) || !tile->pictures.empty()) return false;
             }
         }
         return true;
     };
-    for (int row = tiles.Height() / 2; row < tiles.Height(); ++row) {
-        for (int col = (tiles.Width() + 1) / 2; col + LandmarkCells <= tiles.Width(); ++col) {
-            if (isFree(row, col)) return MapPoint{row, col};
+    const auto isBehindPanel = [&](int row, int col) { return row > height - 6 && col < (width + 1) / 2; };
+    const auto outOfView = [&](int row) { return std::abs(row - height * 5 / 8); };
+    std::optional<MapPoint> best;
+    for (int row = 0; row < height; ++row) {
+        for (int col = 0; col + LandmarkCells <= width; ++col) {
+            const bool isNearer = !best || outOfView(row) < outOfView((*best)[0]);
+            if (isNearer && !isBehindPanel(row, col) && isFree(row, col)) best = MapPoint{row, col};
         }
     }
-    return std::nullopt;
+    return best;
 }
 
 }  // namespace

@@ -242,15 +242,17 @@ const Sprite* TileRuler::Land(const TileBase& tile) const {
 }
 
 const Sprite* TileRuler::LandThing(const TileBase& tile, Vec2& offset) const {
-    // Mostly plants, or rocks, which may stand close together.
-    constexpr std::array<std::size_t, 12> Odds = {0, 0, 0, 0, 1, 1, 1, 1, 2, 2, 3, 4};
+    constexpr std::size_t Plants = 2;  // or rocks: the first things, which may stand close together
     constexpr float Reach = 0.06f * MapConstants::TileSize;
-    if (!tile.pictures.empty() || tile.decoration || Draw(tile, 6) % 5 < 2) return nullptr;
+    if (!tile.pictures.empty() || tile.decoration) return nullptr;
     const auto aside = [&](std::uint32_t purpose) {
         return Reach * (static_cast<float>(Draw(tile, purpose) % 101) / 50.0f - 1.0f);
     };
-    offset = {aside(7), aside(8)};
-    return landThings[Odds[Draw(tile, 9) % Odds.size()]];
+    offset = {aside(6), aside(7)};
+    const auto [row, col] = Field::GetPositionFromHash(tile.look);
+    const bool isRare = (col + 2 * row) % 5 == 0;  // never two side by side
+    if (isRare) return landThings[Plants + static_cast<std::size_t>(row) % (landThings.size() - Plants)];
+    return Draw(tile, 8) % 2 == 0 ? landThings[Draw(tile, 9) % Plants] : nullptr;
 }
 
 const Sprite* TileRuler::Gate(const TileBase& tile) const {

@@ -39,7 +39,7 @@ SCENERY = {
            group((ball, (14, -8, .7)), (bush, (-20, 4, .55))), group((sheep, (-14, -22, .6), (20, 4, .68, -1))), group((lambda: mill(0, 0), (4, 0, .42)))),
     'c2': ('#DCE7F6', globe, group((snowy, (-24, -10, .7), (22, -16, .55), (8, 8, .62))), group((snowy, (0, 2, .74))),
            group((cane, (18, 4, .62)), (snowy, (-18, 0, .58))), group((chalet, (0, 2, .74))), group((snowglobe, (-4, 4, .32)))),
-    'c3': ('#E3C07A', pyramids, group((cactus, (-16, -4, .74), (28, 6, .46))), group((lambda: stone('#D39A66'), (-14, 0, .66), (24, 8, .44))),
+    'c3': ('#DDB972', pyramids, group((cactus, (-16, -4, .74), (28, 6, .46))), group((lambda: stone('#D39A66'), (-14, 0, .66), (24, 8, .44))),
            group((palm, (-24, 0, .64), (10, 6, .5))), group((tent, (-6, 0, .56)), (pot, (36, 8, .5))), group((pyramid, (0, 2, .46)))),
     'c4': ('#574463', volcano_, group((crag, (-16, -2, .72)), (lambda: crag(90, 74, seed=3), (26, 6, .5))), group((lambda: crag(90, 74, seed=3), (0, 2, .66))),
            group((pool, (0, -10, .9))), group((lambda: chimney(96), (-16, -4, .66), (24, 6, .46))), group((lambda: volcano('#84506A'), (0, 4, .2)))),

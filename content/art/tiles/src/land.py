@@ -50,8 +50,8 @@ def marks(dark, lit):
 
 def dunes(p, mask):
     """blown sand with soft edges and ripples"""
-    b = raised(bare(shape(mask, 44)), "#A9793C", "#F0D494") + path(shape(mask, 44, by=8), "#E3C07A")
-    for y in (40, 72, 104): b += path(f"M24,{y}q20,-10 40,0t40,0", stroke="#D2AB62", w=3.5)
+    b = raised(bare(shape(mask, 44)), "#A9793C", "#F0D494") + path(shape(mask, 44, by=8), "#DDB972")
+    for y in (40, 72, 104): b += path(f"M24,{y}q20,-10 40,0t40,0", stroke="#CBA25A", w=3.5)
     return b
 
 

@@ -1,0 +1,24 @@
+#include <gtest/gtest.h>
+
+#include "battle/map/tiles/TileRuler.h"
+#include "tests/battle/map/TestField.h"
+
+/// Grass over a cell that can be built on would hide it from the player.
+TEST(Land, GrowsOnlyWhereNothingCanBeBuilt) {
+    TestField map("11111111 11111111 1111A111 11111011 11@11911 11111111 11111111 11111121");
+    int count = 0;
+    for (const Tile* tile : map.field.Tiles()) {
+        if (!TileRuler::IsLand(*tile)) continue;
+        ++count;
+        EXPECT_FALSE(tile->IsTrapBuildAvailable()) << "row " << tile->Row() << ", column " << tile->Col();
+        EXPECT_FALSE(tile->IsOnlyDemoTrapBuildAvailable())
+            << "row " << tile->Row() << ", column " << tile->Col();
+    }
+    EXPECT_GT(count, 0);
+
+    const Tile& besideWall = *map.field.GetTile(3, 1);
+    EXPECT_TRUE(TileRuler::IsLand(besideWall));
+    map.field.GetTile(3, 2)->DestroyTile();
+    EXPECT_TRUE(besideWall.IsTrapBuildAvailable());
+    EXPECT_FALSE(TileRuler::IsLand(besideWall)) << "once the wall beside it is broken";
+}
