@@ -38,10 +38,11 @@ void ChapterBgView::OnEnable() {
     }
 }
 
-/// Scrolls to the level again when the view's height changes: on a short screen that happens after the maps
-/// were laid out.
+/// Lays the maps again when the view's size changes: on a short screen that happens after they were laid out.
 void ChapterBgView::OnFrame() {
-    if (soughtPoint && view->View().Height() != seenHeight) ScrollTo(*soughtPoint);
+    if (view->View().Size() == coveredSize) return;
+    MatchContentSize();
+    if (soughtPoint) ScrollTo(*soughtPoint);
 }
 
 ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
@@ -103,28 +104,35 @@ void ChapterBgView::InitChapter(Map& map) {
 }
 
 void ChapterBgView::MatchContentSize() {
+    coveredSize = view->View().Size();
     float height = 0.0f;
     for (const Map& map : maps) {
+        const Vec2 drawn = map.rect->Size();
+        const float scale = std::max(coveredSize.x / drawn.x, coveredSize.y / drawn.y);
+        map.rect->GetObject().SetLocalScale({scale, scale});
+        for (const Ref<ChapterPoint>& point : map.points)
+            point->GetObject().SetLocalScale({1.0f / scale, 1.0f / scale});
         map.rect->SetAnchors({0.5f, 0.0f}, {0.5f, 0.0f});
         map.rect->SetPivot({0.5f, 0.0f});
         map.rect->SetAnchoredPosition({0.0f, height});
         map.rect->GetObject().SetSiblingIndex(0);
-        height += map.points.empty() ? addHeight : map.rect->Height();
+        height += map.points.empty() ? addHeight : drawn.y * scale;
     }
     content->SetHeight(height);
 }
 
 void ChapterBgView::ScrollTo(const ChapterPoint& point, float seconds) {
     soughtPoint = &point;
-    const float seen = seenHeight = view->View().Height();
+    const float seen = view->View().Height();
     const float scrollable = content->Height() - seen;
     if (scrollable <= 0.0f) return;
     const RectTransform& map = *point.GetObject().Parent()->Parent()->Rect();
     const float lowest = map.AnchoredPosition().y;
-    const float highest = std::max(lowest + map.Height() - seen, lowest);
+    const float height = map.Height() * map.GetObject().LocalScale().y;
+    const float highest = std::max(lowest + height - seen, lowest);
     const Rect box = map.WorldBox();
     const float share = (point.GetObject().Rect()->WorldCenter().y - box.y) / box.height;
-    const float from = std::clamp(lowest + share * map.Height() - seen / 2.0f, lowest, highest);
+    const float from = std::clamp(lowest + share * height - seen / 2.0f, lowest, highest);
     const float to = std::min(from / scrollable, 1.0f);
     if (seconds == 0.0f) return view->SetNormalizedPosition({0.0f, to});
     ValueTo<float>(view, view->NormalizedPosition().y, to, seconds, [this](float place) {

@@ -54,6 +54,7 @@ private:
     void MatchMission();
     void LoadMap(int chapterId);
     void InitChapter(Map& map);
+    /// Lays the maps above each other, each large enough to cover the view.
     void MatchContentSize();
     /// Scrolls the level to the middle, but not beyond its chapter's map.
     void ScrollTo(const ChapterPoint& point, float seconds = 0.0f);
@@ -76,7 +77,7 @@ private:
     std::vector<Map> maps;
     Ref<ChapterPoint> currentPoint;
     Ref<const ChapterPoint> soughtPoint;  // the level that was last scrolled to
-    float seenHeight = 0.0f;              // the view's height at that time
+    Vec2 coveredSize;                     // the view's size at that time
     int chapter = 0;                      // the one in the middle
 
     FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);
