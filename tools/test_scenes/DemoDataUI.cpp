@@ -4,6 +4,7 @@
 
 #include "data/formulas/Globality.h"
 #include "engine/base/Numbers.h"
+#include "engine/system/Languages.h"
 
 void DemoDataUI::OnCreate() {
     dfSlider->onChange.Listen(*this, [this](float share) { dfChange(share); });
@@ -15,15 +16,15 @@ void DemoDataUI::dfChange(float share) {
     Globality::difficulty = share * 50.0f + 1.0f;
     char number[48];
     std::snprintf(number, sizeof number, "%.2f", Globality::difficulty);
-    desDf->SetText(std::string("难度系数:") + number);
+    desDf->SetText(Languages::Translate("Demo_Difficulty") + number);
 }
 
 void DemoDataUI::UnitCountChange(float share) {
     Globality::DemoUnitCount = RoundHalfEven(share * 100.0f + 1.0f);
-    desUnitCount->SetText("怪物数量增强:" + std::to_string(Globality::DemoUnitCount));
+    desUnitCount->SetText(Languages::Translate("Demo_Enemies") + std::to_string(Globality::DemoUnitCount));
 }
 
 void DemoDataUI::trapLvChange(float share) {
     Globality::DemoTrapLv = RoundHalfEven(share * 100.0f + 1.0f);
-    desTraplv->SetText("所有陷阱等级:" + std::to_string(Globality::DemoTrapLv));
+    desTraplv->SetText(Languages::Translate("Demo_TrapLevel") + std::to_string(Globality::DemoTrapLv));
 }
