@@ -31,8 +31,9 @@ void CardUpGradeAbilityPage::UpdateInfo(const AbilityItem& item, TrapType trapTy
 }
 
 AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item, TrapType trapType) {
-    const int level = std::max(PlayerData::Instance().GetTrapLv(trapType), 1);
-    return GetAbilityCharArray(item, trapType, level, level + 1);
+    const PlayerData& player = PlayerData::Instance();
+    const int level = std::max(player.GetTrapLv(trapType), 1);
+    return GetAbilityCharArray(item, trapType, level, player.IsCardMaxLv(trapType) ? level : level + 1);
 }
 
 AbilityText CardUpGradeAbilityPage::GetAbilityCharArray(const AbilityItem& item, TrapType trapType, int curLv,

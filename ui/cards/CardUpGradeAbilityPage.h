@@ -17,7 +17,7 @@ struct AbilityText {
 /// A line in the list of a card's abilities: the widget `CardUpGradeAbilityPage`.
 class CardUpGradeAbilityPage final : public BaseWindow {
 public:
-    /// Shows the value at the level of the player's card, and what the next level adds.
+    /// Shows the value at the level of the player's card, and what the next level adds if there is one.
     void UpdateInfo(const AbilityItem& item, TrapType trapType);
 
     static AbilityText GetAbilityCharArray(const AbilityItem& item, TrapType trapType);

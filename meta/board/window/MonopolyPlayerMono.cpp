@@ -14,8 +14,9 @@
 
 namespace {
 
-constexpr float RestScale = 1.2f;
-constexpr float HopScale = 1.45f;
+constexpr float RestScale = 0.9f;
+constexpr float HopScale = 1.2f;
+constexpr Vec2 RestPlace{-20.0f, 24.0f};  // beside its cell's prize
 constexpr float HopHeight = 46.0f;
 
 }  // namespace
@@ -69,7 +70,7 @@ void MonopolyPlayerMono::ShowHop(Vec2 from, Vec2 to, float share) {
     const float scale = Lerp(RestScale, HopScale, rise);
     if (to.x != from.x) hero->isMirrored = to.x < from.x;
     GetObject().Rect()->SetAnchoredPosition(Lerp(from, to, EasedShare(Easing::InOutSine, share)));
-    MonopolyPlayer->Rect()->SetAnchoredPosition({0.0f, HopHeight * rise});
+    MonopolyPlayer->Rect()->SetAnchoredPosition(RestPlace + Vec2{0.0f, HopHeight * rise});
     MonopolyPlayer->SetLocalScale({scale, scale});
 }
 

@@ -3,6 +3,7 @@
 #include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "meta/campaign/Campaign.h"
 #include "meta/events/stars/CollectStarSystem.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
@@ -11,11 +12,11 @@ void ChapterScrollItem::Init(const Chapter& chapter, std::string_view picture) {
     chapterId = chapter.id;
     GetObject().name = "chapter_" + std::to_string(chapterId);
     img_Bg->SetSprite(picture);
-    txt_title->SetText(Tools::GetLanguageText(chapter, "name"));
     RefreshUI();
 }
 
 void ChapterScrollItem::RefreshUI() {
+    txt_title->SetText(Tools::GetLanguageText(NeededRow<Chapter>(chapterId), "name"));
     const PlayerDataStruct& save = PlayerData::Instance().data;
     const int* chosen = save.chapterDifficulty.Find(chapterId);
     difficulty = chosen ? *chosen : 1;

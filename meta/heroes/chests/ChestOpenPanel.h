@@ -65,14 +65,14 @@ private:
     Ref<Button> btn_Open;
     Ref<Puppet> chest;
     Ref<Object> chestLight, countTag, node_item, node_result, goldLight;
-    Ref<Image> flyCard;
+    Ref<Image> flyCard, flyPicture;
     Ref<ParticleSystem> lightning;
     Ref<TrapCell> rewardCard;
     Ref<RewardInfoContainer> rewardItem, resultList;
     Ref<Text> txt_count, txt_name, txt_total, txt_tips;
 
     FIELDS(ChestOpenPanel, quickRatio, flyStartY, flyDestY, chestOpenAnchor, chestResultAnchor, btn_Open,
-           chest, chestLight, countTag, node_item, node_result, goldLight, flyCard, lightning, rewardCard,
-           rewardItem, resultList, txt_count, txt_name, txt_total, txt_tips);
+           chest, chestLight, countTag, node_item, node_result, goldLight, flyCard, flyPicture, lightning,
+           rewardCard, rewardItem, resultList, txt_count, txt_name, txt_total, txt_tips);
 };
 REGISTER_COMPONENT(ChestOpenPanel);
