@@ -59,7 +59,7 @@ void TopPanel::SetTopUI() {
     playerName->SetText(data.playerName);
     levelNum->SetText(data.level);
     const std::int64_t needed = std::max<std::int64_t>(CalcUtility::GetLevelTotalExp(data.level), 1);
-    expNum->SetText(GroupedNumber(data.exp) + "/" + GroupedNumber(needed));
+    expNum->SetText(std::to_string(data.exp) + "/" + std::to_string(needed));
     expBar->fillAmount = std::clamp(static_cast<float>(data.exp) / static_cast<float>(needed), 0.0f, 1.0f);
     ShowAmounts();
     head->SetPlayerHead(profile.avatarId, profile.avatarFrameId);

@@ -10,31 +10,8 @@ constexpr float Fattened = 0.0175f;   // rounds the letters; a share of their si
 constexpr float EdgeLowered = 0.05f;  // the edge is a little stronger below the letters
 constexpr float SmallestEdge = 7.0f;
 
-bool IsBlank(char32_t c) {
-    return c == ' ' || c == '\t' || c == '\n' || c == 0x3000;
-}
-
-/// Returns whether a character is Chinese or Japanese. Lines may break between any two of these.
-bool IsAsian(char32_t c) {
-    return (c >= 0x2E80 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFFF0) ||
-           c >= 0x20000;
-}
-
-bool NeverBeginsLine(char32_t c) {
-    constexpr std::u32string_view Characters =
-        U")]}!,.:;?%…、。，．！？：；）」』】》〉ー々％・ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    return Characters.find(c) != Characters.npos;
-}
-
-bool NeverEndsLine(char32_t c) {
-    constexpr std::u32string_view Characters = U"([{（「『【《〈￥$";
-    return Characters.find(c) != Characters.npos;
-}
-
-bool MayBreakBetween(char32_t before, char32_t after) {
-    if (IsBlank(before)) return !IsBlank(after);
-    if (NeverBeginsLine(after) || NeverEndsLine(before)) return false;
-    return IsAsian(before) || IsAsian(after);
+TextKind KindOf(const TextStyle& style) {
+    return style.isPlain ? TextKind::Plain : style.isAmount ? TextKind::Amount : TextKind::Words;
 }
 
 float Share(TextAlign align) {
@@ -52,7 +29,7 @@ void TextLayout::Arrange(std::string_view newText, const TextStyle& newStyle, co
     text = newText;
     style = newStyle;
     box = newBox;
-    characters = TextMarkup(text, style.size, style.color, style.isPlain).characters;
+    characters = TextMarkup(text, style.size, style.color, KindOf(style)).characters;
     BreakLines(1.0f);
     if (style.smallestSize > 0.0f && style.smallestSize < style.size && !Fits()) ShrinkToFit();
     PlaceLines();
@@ -60,45 +37,93 @@ void TextLayout::Arrange(std::string_view newText, const TextStyle& newStyle, co
 
 /// Measures all letters and cuts them into lines.
 void TextLayout::BreakLines(float newScale) {
+    MeasureLetters(newScale);
+    AddParagraphs(true);
+    if (!Fits()) AddParagraphs(false);
+}
+
+void TextLayout::MeasureLetters(float newScale) {
     scale = newScale;
     letters.clear();
-    lines.clear();
-    hasCutWords = false;
-    std::size_t lineBegin = 0, lastBreak = 0;
-    float width = 0.0f;
     for (std::size_t i = 0; i < characters.size(); ++i) {
         const MarkedCharacter& character = characters[i];
         const float size = character.size * scale;
-        const Glyph glyph = character.character == '\n' ? Glyph{} : Font::GetGlyph(character.character);
-        const float advance =
-            character.cell > 0.0f ? character.cell * scale : (glyph.advance + style.letterSpacing) * size;
-        letters.push_back(
-            {glyph, character.place, {}, size, advance, character.color, IsBlank(character.character)});
-        if (character.character == '\n') {
-            letters.back().advance = 0.0f;
-            AddLine(lineBegin, i + 1);
-            lineBegin = lastBreak = i + 1;
-            width = 0.0f;
-            continue;
-        }
-        if (i > lineBegin && MayBreakBetween(characters[i - 1].character, character.character)) lastBreak = i;
-        width += advance;
-        const bool isTooLong = width - style.letterSpacing * size > box.width + 0.01f;
-        if (!style.wraps || !isTooLong || letters.back().isBlank || i == lineBegin) continue;
-        if (lastBreak == lineBegin) {
-            hasCutWords = true;
-            lastBreak = i;
-        }
-        AddLine(lineBegin, lastBreak);
-        lineBegin = lastBreak;
-        width = 0.0f;
-        for (std::size_t next = lineBegin; next <= i; ++next)
-            width += letters[next].advance;
+        const bool isLineEnd = character.character == '\n';
+        const Glyph glyph = isLineEnd ? Glyph{} : Font::GetGlyph(character.character);
+        const float advance = isLineEnd               ? 0.0f
+                              : character.cell > 0.0f ? character.cell * scale
+                                                      : (glyph.advance + style.letterSpacing) * size;
+        letters.push_back({glyph,
+                           character.place,
+                           {},
+                           size,
+                           advance,
+                           character.color,
+                           IsBlank(character.character),
+                           FindLineBreakBefore(characters, i, glyph.isJapanese)});
     }
-    AddLine(lineBegin, letters.size());
+}
+
+/// Cuts the text into lines. `keepsWords` breaks Japanese only before words, which may take more lines.
+void TextLayout::AddParagraphs(bool keepsWords) {
+    lines.clear();
+    std::size_t begin = 0;
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        if (characters[i].character != '\n') continue;
+        AddParagraph(begin, i + 1, keepsWords);
+        begin = i + 1;
+    }
+    AddParagraph(begin, letters.size(), keepsWords);
     taken = {};
     for (const Line& line : lines)
         taken = {std::max(taken.x, line.width), taken.y + line.height};
+}
+
+/// Sets a paragraph as narrow as its number of lines allows, so that no word is left alone in the last one.
+void TextLayout::AddParagraph(std::size_t begin, std::size_t end, bool keepsWords) {
+    const std::size_t first = lines.size();
+    AddLines(begin, end, box.width, keepsWords);
+    const std::size_t count = lines.size() - first;
+    if (count == 1 || style.isPlain) return;
+    const auto cutWords = CountCutWords(first);
+    float tooNarrow = box.width * 0.4f, fitting = box.width;
+    while (fitting - tooNarrow > ShownSize() * 0.1f) {
+        const float middle = (tooNarrow + fitting) * 0.5f;
+        lines.resize(first);
+        AddLines(begin, end, middle, keepsWords);
+        const bool fits = lines.size() - first <= count && CountCutWords(first) <= cutWords;
+        (fits ? fitting : tooNarrow) = middle;
+    }
+    lines.resize(first);
+    AddLines(begin, end, fitting, keepsWords);
+}
+
+std::ptrdiff_t TextLayout::CountCutWords(std::size_t firstLine) const {
+    return std::ranges::count_if(
+        lines.begin() + static_cast<std::ptrdiff_t>(firstLine), lines.end(), [this](const Line& line) {
+            return line.begin < letters.size() && letters[line.begin].breakBefore != LineBreak::BeforeWord;
+        });
+}
+
+/// Fills line after line. A word that is longer than a line is cut.
+void TextLayout::AddLines(std::size_t begin, std::size_t end, float longest, bool keepsWords) {
+    std::size_t beforeWord = begin, withinWord = begin;
+    float width = 0.0f;
+    for (std::size_t i = begin; i < end; ++i) {
+        const Letter& letter = letters[i];
+        if (letter.breakBefore != LineBreak::None) withinWord = i;
+        if (letter.breakBefore == LineBreak::BeforeWord) beforeWord = i;
+        width += letter.advance;
+        const bool isTooLong = width - style.letterSpacing * letter.size > longest + 0.01f;
+        if (!style.wraps || !isTooLong || letter.isBlank || i == begin) continue;
+        std::size_t next = keepsWords && beforeWord > begin ? beforeWord : withinWord;
+        if (next == begin) next = i;
+        AddLine(begin, next);
+        begin = beforeWord = withinWord = next;
+        width = 0.0f;
+        i = next - 1;
+    }
+    AddLine(begin, end);
 }
 
 /// Adds a line. Blanks at its end take no room.
@@ -118,7 +143,10 @@ void TextLayout::AddLine(std::size_t begin, std::size_t end) {
 }
 
 bool TextLayout::Fits() const {
-    return !hasCutWords && taken.x <= box.width + 0.01f && taken.y <= box.height + 0.01f;
+    const bool cutsWords = std::ranges::any_of(lines, [this](const Line& line) {
+        return line.begin < letters.size() && letters[line.begin].breakBefore == LineBreak::None;
+    });
+    return !cutsWords && taken.x <= box.width + 0.01f && taken.y <= box.height + 0.01f;
 }
 
 /// Finds the largest whole size at which the text fits.
@@ -211,6 +239,6 @@ Vec2 PreferredTextSize(std::string_view text, const TextStyle& style, float widt
         width = std::numeric_limits<float>::max();
     }
     static TextLayout layout;
-    layout.Arrange(text, measured, {0.0f, 0.0f, width, 0.0f});
+    layout.Arrange(text, measured, {0.0f, 0.0f, width, std::numeric_limits<float>::max()});
     return layout.Size();
 }

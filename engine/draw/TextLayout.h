@@ -8,6 +8,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/LineBreaks.h"
 #include "engine/draw/TextMarkup.h"
 
 enum class TextAlign { Start, Middle, End };
@@ -30,18 +31,21 @@ struct TextStyle {
     float letterSpacing = 0.02f;  // a share of the size
     float lineSpacing = 1.0f;     // a factor of the font's own spacing
     bool wraps = true;
-    bool isPlain = false;       // shows tags as they are written, for names that players chose
+    bool isPlain = false;       // shows every character as it is written, for names that players chose
+    bool isAmount = false;      // a number at its beginning tells how many
     float smallestSize = 0.0f;  // above 0, the text shrinks down to this size until it fits its box
 
     bool operator==(const TextStyle&) const = default;
 
     FIELDS(TextStyle, size, color, edge, edgeWidth, align, height, letterSpacing, lineSpacing, wraps, isPlain,
-           smallestSize);
+           isAmount, smallestSize);
 };
 
 /// Text that is set into a box. It knows the tags <color=red>, <color="red">, <color=#RRGGBB>,
 /// <color=#RRGGBBAA>, <size=30>, <br>, <mspace=31> and their closing forms. A tag that is never closed holds
 /// to the end, a closing one without a beginning isn't shown, and anything else in angle brackets is text.
+/// Numbers are written as `TextMarkup` has it. The lines of a text that wraps are about equally long, and
+/// Japanese breaks before a word.
 class TextLayout {
 public:
     /// Sets the text. This is quick when nothing has changed since the last call. Lines break at the box's
@@ -70,6 +74,7 @@ private:
         float advance;
         Color color;
         bool isBlank;
+        LineBreak breakBefore;
     };
     struct Line {
         std::size_t begin = 0;  // the range of its letters
@@ -81,7 +86,12 @@ private:
     };
 
     void BreakLines(float newScale);
+    void MeasureLetters(float newScale);
+    void AddParagraphs(bool keepsWords);
+    void AddParagraph(std::size_t begin, std::size_t end, bool keepsWords);
+    void AddLines(std::size_t begin, std::size_t end, float longest, bool keepsWords);
     void AddLine(std::size_t begin, std::size_t end);
+    std::ptrdiff_t CountCutWords(std::size_t firstLine) const;
     void ShrinkToFit();
     bool Fits() const;
     void PlaceLines();
@@ -96,8 +106,7 @@ private:
     std::vector<Letter> letters;
     std::vector<Line> lines;
     Vec2 taken;
-    float scale = 1.0f;        // a factor of all sizes, below 1 when the text was shrunk
-    bool hasCutWords = false;  // some words were longer than a line
+    float scale = 1.0f;  // a factor of all sizes, below 1 when the text was shrunk
 };
 
 /// Returns the size that a text takes when its lines are at most `width` wide. With 0, they are as long as

@@ -1,5 +1,6 @@
 #include "engine/draw/TextMarkup.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/base/FieldText.h"
@@ -11,12 +12,14 @@ struct NamedColor {
     std::string_view name;
     std::string_view value;
 };
+/// What is short or forbidden is red: light on dark ground, deep on paper.
+constexpr std::string_view RedNames[] = {"red", "#FF0000", "#FF0000FF"};
+constexpr std::string_view LightRed = "#FF8A8A", DeepRed = "#E23B54";
 constexpr auto NamedColors = std::to_array<NamedColor>({
     {"white", "#FFF8EA"},
     {"black", "#2A1E2F"},
     {"grey", "#A9AFBC"},
     {"gray", "#A9AFBC"},
-    {"red", "#F0465F"},
     {"orange", "#FF9A3C"},
     {"yellow", "#F9CC4B"},
     {"green", "#47AD44"},
@@ -25,7 +28,24 @@ constexpr auto NamedColors = std::to_array<NamedColor>({
     {"purple", "#A56BF0"},
 });
 
-bool ReadColor(std::string_view text, Color& color) {
+constexpr char32_t Times = U'×';
+constexpr char32_t NarrowBlank = 0x202F;  // no line breaks there
+
+bool IsDigit(char32_t c) {
+    return c >= '0' && c <= '9';
+}
+bool IsLetter(char32_t c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+}
+
+/// Lettering in a dark colour stands on paper.
+bool IsDark(Color color) {
+    return color.r + color.g + color.b < 1.5f;
+}
+
+bool ReadColor(std::string_view text, Color lettering, Color& color) {
+    if (std::ranges::find(RedNames, text) != std::end(RedNames))
+        text = IsDark(lettering) ? DeepRed : LightRed;
     for (const NamedColor& named : NamedColors) {
         if (named.name == text) text = named.value;
     }
@@ -46,12 +66,12 @@ bool CloseLast(std::vector<Value>& open) {
 
 }  // namespace
 
-TextMarkup::TextMarkup(std::string_view text, float size, Color color, bool isPlain)
+TextMarkup::TextMarkup(std::string_view text, float size, Color color, TextKind kind)
     : sizes{size}, colors{color} {
     characters.reserve(text.size());
     for (std::size_t place = 0; place < text.size();) {
         const std::string_view rest = text.substr(place);
-        if (!isPlain && rest.front() == '<') {
+        if (kind != TextKind::Plain && rest.front() == '<') {
             if (const std::size_t tag = ReadTag(rest, place)) {
                 place += tag;
                 continue;
@@ -61,10 +81,51 @@ TextMarkup::TextMarkup(std::string_view text, float size, Color color, bool isPl
         if (next.character != '\r') Add(next.character, place);
         place += next.bytes;
     }
+    if (kind == TextKind::Plain) return;
+    WriteAmounts(kind == TextKind::Amount);
+    GroupDigits();
 }
 
 void TextMarkup::Add(char32_t character, std::size_t place) {
     characters.push_back({character, place, sizes.back(), colors.back(), cells.back()});
+}
+
+/// Inserts a character that looks like its neighbour.
+void TextMarkup::Insert(std::size_t index, char32_t character) {
+    MarkedCharacter inserted = characters[index];
+    inserted.character = character;
+    characters.insert(characters.begin() + static_cast<std::ptrdiff_t>(index), inserted);
+}
+
+void TextMarkup::WriteAmounts(bool beginsWithAmount) {
+    const auto at = [&](std::size_t i) { return i < characters.size() ? characters[i].character : U'\0'; };
+    if (beginsWithAmount && IsDigit(at(0))) Insert(0, Times);
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        if (at(i) != 'x' && at(i) != 'X') continue;
+        const char32_t before = i > 0 ? at(i - 1) : U'\0', after = at(i + 1);
+        if (IsLetter(before) || IsLetter(after) || !(IsDigit(before) || IsDigit(after))) continue;
+        characters[i].character = Times;
+        if (!IsDigit(before) || !IsDigit(after)) continue;
+        Insert(i + 1, NarrowBlank);
+        Insert(i, NarrowBlank);
+    }
+}
+
+/// Sets a gap before every third digit of the numbers that would be hard to read without it.
+void TextMarkup::GroupDigits() {
+    constexpr std::size_t FewestDigits = 5;
+    for (std::size_t begin = 0; begin < characters.size();) {
+        std::size_t end = begin;
+        while (end < characters.size() && IsDigit(characters[end].character))
+            ++end;
+        const char32_t before = begin > 0 ? characters[begin - 1].character : U'\0';
+        const bool isPartOfWord = IsLetter(before) || before == '.' || before == '_' || before == '#';
+        if (end - begin >= FewestDigits && !isPartOfWord) {
+            for (std::size_t place = end - 3; place > begin && place < end; place -= 3, ++end)
+                Insert(place, NarrowBlank);
+        }
+        begin = std::max(end, begin + 1);
+    }
 }
 
 std::size_t TextMarkup::ReadTag(std::string_view rest, std::size_t place) {
@@ -89,7 +150,7 @@ bool TextMarkup::Open(std::string_view name, std::string_view value) {
     value = WithoutQuotes(value);
     if (name == "color") {
         colors.push_back(colors.back());
-        ReadColor(value, colors.back());
+        ReadColor(value, colors.front(), colors.back());
         return true;
     }
     if (name != "size" && name != "mspace") return false;

@@ -14,10 +14,20 @@ struct MarkedCharacter {
     float cell = 0.0f;  // above 0, every character takes this much room
 };
 
-/// Splits a UTF-8 text into characters. It reads the tags listed at `TextLayout`, unless the text is plain.
+/// How a text is to be read.
+enum class TextKind {
+    Plain,   // every character is shown as it is
+    Words,   // with tags, and with numbers written as the game writes them
+    Amount,  // the same, and a number at the beginning tells how many: "5" is shown as "×5"
+};
+
+/// Splits a UTF-8 text into characters. Unless the text is plain, it reads the tags listed at `TextLayout`,
+/// and writes numbers in the game's way:
+///  - "x5", "X5" and "5x" with "×", "7X6" as "7 × 6";
+///  - long ones in groups: "12480" as "12 480".
 class TextMarkup {
 public:
-    TextMarkup(std::string_view text, float size, Color color, bool isPlain);
+    TextMarkup(std::string_view text, float size, Color color, TextKind kind);
 
     std::vector<MarkedCharacter> characters;
 
@@ -27,6 +37,9 @@ private:
     bool Open(std::string_view name, std::string_view value);
     bool Close(std::string_view name);
     void Add(char32_t character, std::size_t place);
+    void WriteAmounts(bool beginsWithAmount);
+    void GroupDigits();
+    void Insert(std::size_t index, char32_t character);
 
     // The values of the open tags; the last one holds. The first is the text's own and always stays.
     std::vector<float> sizes;

@@ -78,6 +78,7 @@ void Describe(Visitor& visitor, Text& text) {
     visitor("lineSpacing", text.style.lineSpacing);
     visitor("wraps", text.style.wraps);
     visitor("isPlain", text.style.isPlain);
+    visitor("isAmount", text.style.isAmount);
     visitor("smallestSize", text.style.smallestSize);
     Describe(visitor, static_cast<Widget&>(text));
 }

@@ -22,7 +22,6 @@
 #include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
-#include "ui/common/Amounts.h"
 #include "ui/common/LoadingView.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
@@ -109,7 +108,7 @@ void ChapterConfirmView::Init(const Levels& level) {
     TextParameters name;
     name["[level]"] = Campaign::NameOf(level);
     title->SetText(Languages::Translate("Menu_LevelName", name));
-    fightValue->SetText(GroupedNumber(Campaign::RecommendedPower(level)));
+    fightValue->SetText(Campaign::RecommendedPower(level));
     ShowConditions();
     ShowEnemies();
     MatchDiffcultyTag();

@@ -15,7 +15,6 @@
 #include "meta/heroes/chests/ChestOpenPanel.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/UIEvent.h"
-#include "ui/common/Amounts.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
@@ -109,7 +108,7 @@ void DungeonModeView::OpenDifficultyView() {
     for (const Ref<Image>& icon : {ticketIcon, startIcon, raidIcon})
         icon->SetSprite(dungeon.TicketIcon());
     UpdateAttachedALLPanelTicketDisplay();
-    fightValueText->SetText(GroupedNumber(1526 * difficulty + 465));
+    fightValueText->SetText(std::to_string(1526 * difficulty + 465));
     ShowDifficulty();
     if (dungeon.StarsOf(difficulty) == StarsOfADifficulty && !dungeon.IsChestClaimed(difficulty))
         OnChestButtonClick();

@@ -24,7 +24,6 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
-#include "ui/common/Amounts.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 
@@ -86,7 +85,7 @@ void HomeMenuList::UpdateAll() {
     MatchColumn(*leftList);
     MatchColumn(*rightList);
     const int gems = PlayerData::Instance().data.piggyBankCount;
-    if (std::exchange(shownPigCount, gems) != gems) pigTxt->SetText(GroupedNumber(gems));
+    if (std::exchange(shownPigCount, gems) != gems) pigTxt->SetText(gems);
 }
 
 void HomeMenuList::PushNewbiePacks() {

@@ -4,7 +4,6 @@
 #include "core/Tools.h"
 #include "online/ranking/RankingSystem.h"
 #include "ui/UIEvent.h"
-#include "ui/common/Amounts.h"
 
 void FightValueView::OnCreate() {
     BaseWindow::OnCreate();
@@ -18,5 +17,5 @@ void FightValueView::OnDestroy() {
 }
 
 void FightValueView::OnFlghtValueRefresh(std::int64_t fightValue) {
-    FightValueText->SetText(GroupedNumber(fightValue));
+    FightValueText->SetText(fightValue);
 }

@@ -8,7 +8,6 @@
 #include "data/tables/ProfileSheets.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
-#include "ui/common/Amounts.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
 
@@ -37,7 +36,7 @@ void PersonalView::ShowNameAndLevel() {
     const std::int64_t needed = CalcUtility::GetLevelTotalExp(data.level);
     txt_playerName->SetText(data.playerName);
     levelText->SetText(Tools::FormatLevel(data.level));
-    expText->SetText(GroupedNumber(data.exp) + "/" + GroupedNumber(needed));
+    expText->SetText(std::to_string(data.exp) + "/" + std::to_string(needed));
     expBar->SetValue(data.exp < needed ? static_cast<float>(data.exp) / static_cast<float>(needed) : 1.0f);
 }
 
@@ -63,9 +62,9 @@ void PersonalView::ShowAccount() {
         {"goldBonus/Num", bonus(data.goldBonus)},
         {"qualityBonus/Num", bonus(data.qualityBonus)},
         {"quantityBonus/Num", bonus(data.quantityBonus)},
-        {"gold/Num", GroupedNumber(data.gold)},
-        {"gem/Num", GroupedNumber(data.gem)},
-        {"talent/Num", GroupedNumber(std::int64_t{data.talent} + data.talentCost)},
+        {"gold/Num", std::to_string(data.gold)},
+        {"gem/Num", std::to_string(data.gem)},
+        {"talent/Num", std::to_string(std::int64_t{data.talent} + data.talentCost)},
     };
     for (const auto& [path, text] : facts)
         info->Get<Text>(path).SetText(text);

@@ -58,9 +58,9 @@ TEST_F(CampaignOfAPlayer, RecommendsMorePowerForHarderLevels) {
     }
 }
 
-TEST(Amounts, AreReadInGroupsAndShortenedFromAMillionOn) {
-    for (const auto& [amount, text] : {std::pair{999LL, "999"}, std::pair{12'480LL, "12 480"},
-                                       std::pair{-1'000LL, "-1 000"}, std::pair{5'000'000'000LL, "5.0b"}})
+TEST(Amounts, AreShortenedFromAMillionOn) {
+    for (const auto& [amount, text] :
+         {std::pair{999'999LL, "999999"}, std::pair{1'000'000LL, "1.0m"}, std::pair{5'000'000'000LL, "5.0b"}})
         EXPECT_EQ(AmountText(amount), text);
 }
 

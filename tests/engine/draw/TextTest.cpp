@@ -10,10 +10,12 @@ namespace {
 
 constexpr Color Ink{0.1f, 0.1f, 0.1f, 1.0f};
 
+/// Writes a narrow gap as '_', and any other character that isn't Latin as '?'.
 std::string Seen(const TextMarkup& markup) {
     std::string seen;
     for (const MarkedCharacter& character : markup.characters) {
-        seen += character.character < 128 ? static_cast<char>(character.character) : '?';
+        const char32_t c = character.character;
+        seen += c < 128 ? static_cast<char>(c) : c == U'×' ? '*' : c == 0x202F ? '_' : '?';
     }
     return seen;
 }
@@ -33,16 +35,32 @@ TEST(TextMarkup, ShowsNoTagsButKeepsOtherBrackets) {
         {"a\xff\xe4\xb8", "a???"},
     };
     for (const auto& [text, seen] : cases)
-        EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, false)), seen) << text;
-    EXPECT_EQ(Seen(TextMarkup("<color=red>Tom", 20.0f, Ink, true)), "<color=red>Tom");
+        EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, TextKind::Words)), seen) << text;
+    EXPECT_EQ(Seen(TextMarkup("<color=red>Tom x12345", 20.0f, Ink, TextKind::Plain)),
+              "<color=red>Tom x12345");
+}
+
+TEST(TextMarkup, WritesAmountsAndLongNumbersInOneWay) {
+    const std::pair<std::string_view, std::string_view> cases[] = {
+        {"x5 X10.0k", "*5 *10.0k"},
+        {"2x <color=red>Elite", "2* Elite"},
+        {"7X6", "7_*_6"},
+        {"Box 3, Exit, MAX5, x", "Box 3, Exit, MAX5, x"},
+        {"9999/12345678", "9999/12_345_678"},
+        {"-100000 0.123456 ID123456", "-100_000 0.123456 ID123456"},
+    };
+    for (const auto& [text, seen] : cases)
+        EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, TextKind::Words)), seen);
+    for (const auto& [text, seen] : {std::pair{"5", "*5"}, std::pair{"x5", "*5"}, std::pair{"+5", "+5"}})
+        EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, TextKind::Amount)), seen);
 }
 
 TEST(TextMarkup, ClosingATagBringsBackWhatHeldBefore) {
     const auto characters =
-        TextMarkup("a<color=#FF0000>b<color=#00FF0080>c</color>d</color></color>e<size=30>f</size>g", 20.0f,
-                   Ink, false)
+        TextMarkup("a<color=#330000>b<color=#00FF0080>c</color>d</color></color>e<size=30>f</size>g", 20.0f,
+                   Ink, TextKind::Words)
             .characters;
-    const Color red{1.0f, 0.0f, 0.0f, 1.0f}, green{0.0f, 1.0f, 0.0f, 128.0f / 255.0f};
+    const Color red{0.2f, 0.0f, 0.0f, 1.0f}, green{0.0f, 1.0f, 0.0f, 128.0f / 255.0f};
     const Color colors[] = {Ink, red, green, red, Ink, Ink, Ink};
     for (std::size_t i = 0; i < characters.size(); ++i)
         EXPECT_EQ(characters[i].color, colors[i]) << i;
@@ -76,6 +94,35 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllows) {
     layout.Arrange("敌人从传送。", style, {0.0f, 0.0f, 105.0f, 100.0f});
     EXPECT_GT(layout.CaretBefore(3 * 4).y, layout.CaretBefore(3 * 5).y - 1.0f)
         << "a full stop begins no line";
+}
+
+/// Returns the text with a '|' at each line's end.
+std::string Broken(const std::string& text, float width) {
+    TextStyle style;
+    style.size = 20.0f;
+    TextLayout layout;
+    layout.Arrange(text, style, {0.0f, 0.0f, width, 1000.0f});
+    std::string broken;
+    float line = layout.CaretBefore(0).y;
+    for (std::size_t place = 0; place < text.size(); ++place) {
+        const bool beginsCharacter = (static_cast<unsigned char>(text[place]) & 0xC0u) != 0x80u;
+        const float above = line;
+        if (beginsCharacter) line = layout.CaretBefore(place).y;
+        broken += line < above - 1.0f ? "|" : "";
+        broken += text[place];
+    }
+    return broken;
+}
+
+TEST(TextLayout, LeavesNoWordAloneAndBreaksJapaneseBeforeWords) {
+    EXPECT_EQ(Broken("Choose what you take with you", 260.0f), "Choose what you |take with you");
+    EXPECT_EQ(Broken("Jack-in-the-Box", 100.0f), "Jack-in-|the-Box");
+    Font::UseJapaneseForms(false);
+    EXPECT_EQ(Broken("请更新游戏后继续。", 165.0f), "请更新游戏|后继续。");
+    Font::UseJapaneseForms(true);
+    EXPECT_EQ(Broken("同じ種類の装備で品質が上がります。", 225.0f), "同じ種類の装備で|品質が上がります。");
+    EXPECT_EQ(Broken("報酬を受け取ると増える", 125.0f), "報酬を|受け取ると|増える");
+    Font::UseJapaneseForms(false);
 }
 
 TEST(TextLayout, ShrinksOnlyAsFarAsNeeded) {

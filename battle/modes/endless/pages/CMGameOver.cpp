@@ -17,7 +17,6 @@
 #include "engine/time/Tween.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "ui/cards/TrapCell.h"
-#include "ui/common/Amounts.h"
 
 namespace {
 
@@ -96,7 +95,7 @@ Task<> CMGameOver::CountUp(float speed, void (CMGameOver::*show)(std::int64_t)) 
 }
 
 void CMGameOver::ShowScore(std::int64_t points) {
-    txt_total_score->SetText(GroupedNumber(points));
+    txt_total_score->SetText(points);
 }
 
 void CMGameOver::ShowChest(std::int64_t points) {

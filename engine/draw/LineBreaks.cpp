@@ -1,0 +1,66 @@
+#include "engine/draw/LineBreaks.h"
+
+#include <string_view>
+
+namespace {
+
+bool IsHiragana(char32_t c) {
+    return c >= 0x3041 && c < 0x30A0;
+}
+bool IsKatakana(char32_t c) {
+    return (c >= 0x30A1 && c < 0x3100 && c != U'・') || c == 0x30FC;
+}
+bool IsKanji(char32_t c) {
+    return (c >= 0x3400 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || c == U'々' || c >= 0x20000;
+}
+/// Returns whether a character is Chinese or Japanese.
+bool IsAsian(char32_t c) {
+    return (c >= 0x2E80 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFFF0) ||
+           c >= 0x20000;
+}
+bool IsLatinLetter(char32_t c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+}
+
+bool IsAmong(char32_t c, std::u32string_view characters) {
+    return characters.find(c) != characters.npos;
+}
+bool NeverBeginsLine(char32_t c) {
+    return IsAmong(c, U")]}!,.:;?%…、。，．！？：；）」』】》〉ー々％・ぁぃぅぇぉっゃゅょァィゥェォッャュョ");
+}
+bool NeverEndsLine(char32_t c) {
+    return IsAmong(c, U"([{（「『【《〈￥$");
+}
+
+/// Judges by the change of script, which shows most words: 敵を|倒した|ゴールド|報酬.
+bool BeginsJapaneseWord(std::span<const MarkedCharacter> text, std::size_t index) {
+    const auto at = [&](std::size_t i) { return i < text.size() ? text[i].character : U'\0'; };
+    const char32_t before = at(index - 1), first = at(index);
+    if (IsHiragana(before)) {
+        if (IsHiragana(first)) return before == U'を';
+        const char32_t second = index > 1 ? at(index - 2) : U'\0';
+        const bool isPolite = IsAmong(before, U"おご") && !IsKanji(second);  // お宝
+        // Between two kanji, others are in the middle of a word: 受け取る.
+        const bool endsWord = IsAmong(before, U"のをにはがでともへやなるたてくうすむぶぐ");
+        return !isPolite && (endsWord || IsHiragana(second) || !IsKanji(first));
+    }
+    if (IsKatakana(before)) return IsKanji(first) && IsKanji(at(index + 1));  // but スキップ券
+    if (IsKanji(before)) return IsKatakana(first);
+    return !IsLatinLetter(before) && !(before >= '0' && before <= '9');  // after a comma or a bracket
+}
+
+}  // namespace
+
+bool IsBlank(char32_t character) {
+    return character == ' ' || character == '\t' || character == '\n' || character == 0x3000;
+}
+
+LineBreak FindLineBreakBefore(std::span<const MarkedCharacter> text, std::size_t index, bool isJapanese) {
+    const char32_t before = index > 0 ? text[index - 1].character : U'\n', after = text[index].character;
+    if (before == '\n') return LineBreak::BeforeWord;
+    if (IsBlank(before)) return IsBlank(after) ? LineBreak::None : LineBreak::BeforeWord;
+    if (NeverBeginsLine(after) || NeverEndsLine(before)) return LineBreak::None;
+    if (before == '-' && IsLatinLetter(after)) return LineBreak::BeforeWord;
+    if (!IsAsian(before) && !IsAsian(after)) return LineBreak::None;
+    return isJapanese && !BeginsJapaneseWord(text, index) ? LineBreak::WithinWord : LineBreak::BeforeWord;
+}
