@@ -8,7 +8,6 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
-#include "engine/system/Languages.h"
 #include "menu/endless/ChallengeMenuShopItem.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
@@ -43,12 +42,6 @@ Routine ChallengeMenuShop::KeepTime() {
 }
 
 void ChallengeMenuShop::UpdateTime() {
-    using namespace std::chrono;
     if (!TimerSvc::CheckServerTime()) return;
-    const auto left = duration_cast<minutes>(Tools::GetNextWeekByDay(Monday)).count();
-    TextParameters parts;
-    parts["D"] = std::to_string(left / (24 * 60));
-    parts["H"] = std::to_string(left / 60 % 24);
-    parts["M"] = std::to_string(left % 60);
-    txt_time_local->SetText(Languages::Translate("Endless_ShopTime", parts));
+    txt_time_local->Run([] { return Tools::GetNextWeekByDay(std::chrono::Monday); });
 }

@@ -3,6 +3,7 @@
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
 /// Sells goods for challenge coins. Each can be bought a few times, in a week or altogether.
@@ -21,7 +22,7 @@ private:
 
     float updateTime = 10.0f;
     Ref<Text> txt_challengeCoin;
-    Ref<Text> txt_time_local;
+    Ref<OfferClock> txt_time_local;
     Ref<Button> btn_add;
     Ref<Button> btn_close;
     Ref<Object> shopItemRoot;

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/time/TimerSvc.h"
+#include "core/time/TimeLeft.h"
 #include "engine/time/Tween.h"
 #include "meta/board/MonopolyMissionAndShopMono.h"
 #include "meta/board/rules/BoardSeason.h"
@@ -57,11 +57,9 @@ void EventMenuBtnsMono::ShowTimeLeft() {
     const std::optional<BoardSeason::Times> season = BoardSeason::FindTimes();
     const std::int64_t seconds = season ? season->left.count() / 1000 : 0;
     if (std::exchange(shownSeconds, seconds) == seconds) return;
-    const auto part = [seconds](int unit, int most) {
-        return TimerSvc::GetTimeStr(static_cast<int>(seconds / unit % most));
-    };
-    constexpr int day = 86'400;
-    const std::string clock = part(3600, 24) + ":" + part(60, 60);
-    monopolyEventRemainTimeText->SetText(seconds >= day ? part(day, day) + ":" + clock
-                                                        : clock + ":" + part(1, 60));
+    TextParameters parts = TimeLeft::Parts(seconds);
+    const bool hasDays = seconds >= 86'400;
+    monopolyEventRemainTimeText->SetText(hasDays ? parts["D"] + ":" + parts["H"] + ":" + parts["M"]
+                                                 : TimeLeft::Clock(seconds));
+    days->SetActive(hasDays);
 }

@@ -29,8 +29,9 @@ private:
     Ref<Object> SecurityMeasures, beside, LayoutList;
     Ref<Button> monopolyEventBtn, monopolyEventmissionAndShopBtn;
     Ref<Text> monopolyEventRemainTimeText;
+    Ref<Object> days;  // explains the first number of the time
 
     FIELDS(EventMenuBtnsMono, entry, SecurityMeasures, beside, LayoutList, monopolyEventBtn,
-           monopolyEventmissionAndShopBtn, monopolyEventRemainTimeText);
+           monopolyEventmissionAndShopBtn, monopolyEventRemainTimeText, days);
 };
 REGISTER_COMPONENT(EventMenuBtnsMono);

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "core/time/TimeLeft.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Text.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-constexpr std::int64_t DaysOfAWeek = 7;
+constexpr std::int64_t DaysOfAWeek = 7, SecondsOfADay = 86'400;
 
 /// Returns -1 outside of the season.
 std::int64_t SeasonSecondsLeft() {
@@ -34,13 +35,9 @@ std::string BoardClock::TimeText(BoardClockKind kind) {
     const std::int64_t seconds = SeasonSecondsLeft();
     const std::int64_t daysPassed = std::chrono::floor<std::chrono::days>(times->passed).count();
     const std::int64_t days =
-        kind == BoardClockKind::Season ? seconds / 86400 : seconds / 86400 % DaysOfAWeek;
-    TextParameters parts;
+        kind == BoardClockKind::Season ? seconds / SecondsOfADay : seconds / SecondsOfADay % DaysOfAWeek;
+    TextParameters parts = TimeLeft::Parts(days * SecondsOfADay + seconds % SecondsOfADay);
     parts["W"] = std::to_string(daysPassed / DaysOfAWeek + 1);
-    parts["D"] = std::to_string(days);
-    parts["H"] = std::to_string(seconds / 3600 % 24);
-    parts["M"] = std::to_string(seconds / 60 % 60);
-    parts["S"] = std::to_string(seconds % 60);
     switch (kind) {
         case BoardClockKind::Season:
             return Languages::Translate(days == 0 ? "MonopolyHourTime" : "MonopolyDayTime", parts);

@@ -1,7 +1,9 @@
 #include "meta/events/idle/AFKBonusPopup.h"
 
+#include <algorithm>
+
 #include "core/Tools.h"
-#include "core/time/TimerSvc.h"
+#include "core/time/TimeLeft.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/RewardSheets.h"
 #include "engine/system/Languages.h"
@@ -63,11 +65,9 @@ void AFKBonusPopup::ShowTime(std::chrono::seconds away) {
     const bool isFull = away >= AFKCalcBonus::UPPER_LIMIT_HOURS;
     timePill->SetActive(!isFull);
     maxTime->SetActive(isFull);
-    const std::chrono::hh_mm_ss time(away), toGo(AFKCalcBonus::MINUTE_BONUS_INTERVAL - away);
-    timeTxt->SetText(TimerSvc::GetTimeStr(static_cast<int>(time.hours().count())) + ":" +
-                     Tools::FormatTime(std::chrono::milliseconds(away).count()));
-    getTime->SetText(std::to_string(toGo.minutes().count()) + ":" +
-                     TimerSvc::GetTimeStr(static_cast<int>(toGo.seconds().count())));
+    timeTxt->SetText(TimeLeft::Clock(away.count()));
+    const std::chrono::milliseconds toGo = AFKCalcBonus::MINUTE_BONUS_INTERVAL - away;
+    getTime->SetText(Tools::FormatTime(std::max<std::int64_t>(toGo.count(), 0)));
 }
 
 void AFKBonusPopup::DisplayAllReward() {

@@ -5,9 +5,9 @@
 
 #include "core/EventCenter.h"
 #include "core/time/DailyTimer.h"
+#include "core/time/TimeLeft.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
-#include "engine/system/Languages.h"
 #include "meta/events/missions/DailyMission.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/missions/DailyMissionUIItem.h"
@@ -142,13 +142,5 @@ void DailyMissionPopup::OnFrame() {
     if (!TimerSvc::CheckServerTime()) return;
     const std::int64_t seconds = SecondsLeft();
     if (std::exchange(shownSeconds, seconds) == seconds) return;
-    const KvTimer::RemainTimeData left = TimerSvc::GetRemainTimeMill(static_cast<double>(seconds) * 1000.0);
-    TextParameters parts;
-    parts["D"] = std::to_string(left.day);
-    parts["H"] =
-        TimerSvc::GetTimeStr(showModel == ShowModel::WeeklyMission ? left.hour : left.day * 24 + left.hour);
-    parts["M"] = TimerSvc::GetTimeStr(left.minute);
-    parts["S"] = TimerSvc::GetTimeStr(left.second);
-    constexpr std::array terms = {"Mission_DayTime", "Mission_WeekTime", "Mission_SignInTime"};
-    timeLeft->SetText(Languages::Translate(terms[static_cast<std::size_t>(showModel)], parts));
+    timeLeft->SetText(TimeLeft::Text(seconds));
 }

@@ -13,19 +13,19 @@
 /// changes.
 class OfferClock final : public Component {
 public:
-    using TimeLeft = std::function<std::chrono::milliseconds()>;
+    using Left = std::function<std::chrono::milliseconds()>;
 
     /// `onEnd` is called once, in the first frame without any time left.
-    void Run(TimeLeft newTimeLeft, std::function<void()> newOnEnd = {});
+    void Run(Left newLeft, std::function<void()> newOnEnd = {});
     void OnFrame() override;
 
 private:
     void Print(std::int64_t seconds);
 
-    std::string term;            // may have {D}, {H}, {M} and {S}; empty: "02:03:04", without days
+    std::string term;            // with the parts of `TimeLeft`; empty: "02:03:04", without days
     std::string dayTerm;         // used instead while a day or more is left
     bool warnsAtTheEnd = false;  // shows the last minute in red
-    TimeLeft timeLeft;
+    Left left;
     std::function<void()> onEnd;
     std::int64_t shownSeconds = -1;
 

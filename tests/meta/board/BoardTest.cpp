@@ -95,15 +95,14 @@ TEST_F(Board, OnlyTheEndOfANamedSeasonTakesTheDice) {
 
 TEST_F(Board, TheClocksCountTheSeasonAndItsWeeks) {
     SetSeason("2025-06-15", "2025-06-28-13");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "10 d 3 h 0 min left");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 3 d 3 h 0 min left");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "3 d 3 h 0 min this week");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "10 d 03 h left");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 03 d 03 h left");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "03 d 03 h left this week");
     SetSeason("2025-06-15", "2025-06-25-15");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "5 h 0 min 0 s this week");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "5 h 0 min 0 s left");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Shop), "05:00:00 left this week");
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "05:00:00 left this week");
     SetSeason("2025-06-18", "2025-07-02-08");
-    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 6 d 22 h 0 min left")
-        << "on its first day";
+    EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Week), "Week 1, 06 d 22 h left") << "on its first day";
 }
 
 TEST_F(Board, PassingTheFlagGivesAPieceAndNewPrizesAndTheMoveGoesOn) {

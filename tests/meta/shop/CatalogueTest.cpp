@@ -304,7 +304,7 @@ TEST_F(Catalogue, DailyOffersAndCrates) {
     game.PassTime(30'000.0);
     const Object& shop = Shop();
     EXPECT_TRUE(shop.FindBelow("dailyOffersList")->Child(5).GetChild("price/Mark").IsActive());
-    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText(), "23 h 59 min");
+    EXPECT_EQ(shop.FindBelow("supplyCrateItems")->Child(1).Get<Text>("time").GetText().substr(0, 5), "23:59");
     Tap(*shop.FindBelow("dailyOffersRefreshBtn")->FindBelow("free"));
     game.RunSeconds(4.0f);
     EXPECT_EQ(Save().shopData.dailyRefreshCount, 4);

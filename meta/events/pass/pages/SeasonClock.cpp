@@ -1,7 +1,6 @@
 #include "meta/events/pass/pages/SeasonClock.h"
 
-#include "core/time/TimerSvc.h"
-#include "engine/system/Languages.h"
+#include "core/time/TimeLeft.h"
 #include "engine/time/FrameTime.h"
 #include "meta/events/pass/BattlePassSystem.h"
 
@@ -17,11 +16,5 @@ void SeasonClock::OnFrame() {
 void SeasonClock::Print() {
     checkRemainTimer = 0.0f;
     const std::chrono::milliseconds remain = BattlePassSystem::Instance().GetCurrentSeason().remain;
-    const KvTimer::RemainTimeData left = TimerSvc::GetRemainTimeMill(static_cast<double>(remain.count()));
-    TextParameters parts;
-    parts["Day"] = TimerSvc::GetTimeStr(left.day);
-    parts["Hour"] = TimerSvc::GetTimeStr(left.hour);
-    parts["Minute"] = TimerSvc::GetTimeStr(left.minute);
-    parts["Second"] = TimerSvc::GetTimeStr(left.second);
-    txt_time->SetText(Languages::Translate(left.day >= 1 ? "BattlePass_Days" : "BattlePass_Hours", parts));
+    txt_time->SetText(TimeLeft::Text(remain.count() / 1000));
 }
