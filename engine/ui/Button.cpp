@@ -7,6 +7,11 @@ void Button::SetInteractable(bool interactable) {
     ShowLook();
 }
 
+void Button::LookDisabled(bool disabled) {
+    looksDisabled = disabled;
+    ShowLook();
+}
+
 bool Button::IsInteractable() const {
     if (!isInteractable) return false;
     for (const Object* object = &GetObject(); object; object = object->Parent()) {
@@ -51,7 +56,8 @@ void Button::OnPointerExit(const PointerEvent&) {
 void Button::ShowLook() {
     const bool isPressed = isInteractable && isHeld && isOver && IsInteractable();
     if (Image* image = GetObject().Find<Image>()) {
-        image->replacement = !isInteractable ? disabledSprite : isPressed ? pressedSprite : nullptr;
+        const bool isDull = !isInteractable || looksDisabled;
+        image->replacement = isDull ? disabledSprite : isPressed ? pressedSprite : nullptr;
     }
     if (isGrayWhenDisabled) {
         auto* group = GetObject().Find<WidgetGroup>();

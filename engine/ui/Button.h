@@ -27,6 +27,8 @@ public:
     bool isGrayWhenDisabled = false;
 
     void SetInteractable(bool interactable);
+    /// Shows the picture of a disabled button, though it still reacts: a tap then tells what is missing.
+    void LookDisabled(bool disabled);
     /// Returns whether the button reacts: it and all groups around it must be switched on.
     bool IsInteractable() const;
     /// Acts as if the button had been clicked. Does nothing when it is disabled.
@@ -51,6 +53,7 @@ private:
     void MoveLabel(float offset);
 
     bool isInteractable = true;
+    bool looksDisabled = false;
     bool isHeld = false;
     bool isOver = false;
     float labelOffset = 0.0f;

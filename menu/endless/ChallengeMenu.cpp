@@ -83,6 +83,7 @@ void ChallengeMenu::RefeashChallengeCoin() {
     const int cost = Chosen().cost;
     txt_challenge_cost->SetText(
         Tools::GetShowColor(PlayerData::Instance().data.gold, cost, std::to_string(cost)));
+    btn_challenge_start->LookDisabled(!PlayerData::Instance().CampareGold(cost));
 }
 
 void ChallengeMenu::ShowStartButton() {

@@ -42,6 +42,10 @@ Receipt MailActions::Claim(const std::string& id) {
                    }});
 }
 
+bool MailActions::IsAnythingClaimable() {
+    return std::ranges::any_of(MailManager::Instance().data.mailDatas, IsClaimable);
+}
+
 Receipt MailActions::ClaimAll() {
     MailManager& box = MailManager::Instance();
     std::vector<ShowRewardData> rewards;

@@ -12,6 +12,7 @@ namespace MailActions {
 /// Marks a mail without rewards as received; one with rewards is marked when they are claimed.
 void Open(const std::string& id);
 Receipt Claim(const std::string& id);
+bool IsAnythingClaimable();
 /// Claims every mail except the video mails, and adds up equal rewards.
 Receipt ClaimAll();
 /// Claims a video mail after its ad. Takes the mail itself, which may have left the box while the ad ran.

@@ -57,6 +57,7 @@ void MailBoxPopup::InitList() {
     std::ranges::copy_if(box.data.mailDatas, std::back_inserter(listed), &MailConfig::IsListed);
     list->Show(static_cast<int>(listed.size()));
     noMaol->SetActive(listed.empty());
+    readButton->LookDisabled(!MailActions::IsAnythingClaimable());
 }
 
 void MailBoxPopup::OnMailTap(const MailConfig& mail) {

@@ -29,6 +29,7 @@ void PlayerNameChangePopup::Show() {
     face.Get<Text>("price/amount")
         .SetText(
             Tools::GetShowColor(data.gem, PlayerName::consumeGem, std::to_string(PlayerName::consumeGem)));
+    confirmBtn->LookDisabled(isPaid && data.gem < PlayerName::consumeGem);
 }
 
 void PlayerNameChangePopup::ShowLength(const std::string& name) {

@@ -107,6 +107,13 @@ Receipt PassRewards::Claim(PassArgRewardType track, int level) {
     return receipt;
 }
 
+bool PassRewards::IsAnyLevelToClaim() {
+    BattlePassSeasonData* const record = BattlePassSystem::Instance().PassData();
+    return record && std::ranges::any_of(Tracks, [record](PassArgRewardType track) {
+               return GetState(track, ClaimedLevels(*record, track) + 1) == ShowRewardItemState::Claim;
+           });
+}
+
 Receipt PassRewards::GetAllReward() {
     BattlePassSystem& pass = BattlePassSystem::Instance();
     if (!pass.IsClaimReward()) return {};

@@ -25,6 +25,7 @@ bool IsNextToClaim(PassArgRewardType track, int level);
 
 /// The receipt has the contents of chests, not the chests. This is also true of `GetAllReward`.
 Receipt Claim(PassArgRewardType track, int level);
+bool IsAnyLevelToClaim();
 /// Claims all levels that are reached on both tracks, but not the gold pool.
 Receipt GetAllReward();
 

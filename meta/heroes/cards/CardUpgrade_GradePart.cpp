@@ -91,6 +91,7 @@ void CardUpgrade_GradePart::UpdateConsume() {
     txt_consume->GetObject().Parent()->SetActive(price > 0);
     txt_consume->SetText(Tools::GetShowColor(held, price, std::to_string(held)) + "/" +
                          std::to_string(price));
+    btn_gradeup->LookDisabled(held < price);
     txt_step->SetTerm(player.IsCardMaxGrade(trap) ? "Card_AddLayer" : "Card_RaiseGrade");
 }
 

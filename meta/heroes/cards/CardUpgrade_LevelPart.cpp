@@ -63,6 +63,8 @@ void CardUpgrade_LevelPart::UpdateConsume() {
     const CardLevelUpConsume price = CalcUtility::GetCardConsumeWithLv(player.GetTrapLv(trap));
     show(*txt_consume_gold, player.GetGoldCount(), price.gold);
     show(*txt_consume_gear, player.GetGearCount(), price.gear);
+    for (const Ref<Button>& button : {btn_upgrade, btn_allUpgrade})
+        button->LookDisabled(!CardGrowth::FindLack(trap).empty());
 }
 
 bool CardUpgrade_LevelPart::LevelUp(int most) {

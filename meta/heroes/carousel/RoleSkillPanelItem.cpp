@@ -38,6 +38,7 @@ void RoleSkillPanelItem::Show(RoleType hero, SkillType skill) {
     txt_lock_desc->SetText(HeroLooks::OpensAtText(skill));
     const int price = Heroes::SkillPrice(hero, skill);
     txt_goldconsume->SetText((player.CampareGold(price) ? "" : "<color=red>") + Tools::FormatNum(price));
+    btn_raise->LookDisabled(!player.CampareGold(price));
 }
 
 void RoleSkillPanelItem::UpGrade() {

@@ -42,6 +42,7 @@ void ChestSection::ShowPrice(Button& button, int num) {
     tag.Get<Text>("amount").SetText(price.IsInKeys()
                                         ? std::to_string(num) + "/" + std::to_string(price.keysHeld)
                                         : "x" + std::to_string(price.gems));
+    button.LookDisabled(!price.IsInKeys() && !PlayerData::Instance().CampareGem(price.gems));
 }
 
 void ChestSection::OnOpenClick(int num, bool withKeys) {

@@ -92,6 +92,8 @@ void EquipDetails::SetPrices() {
     const bool isMaxLevel = equipment->Level >= PlayerData::GetMaxLevel(*equipment);
     marText->SetActive(!isMaxLevel);
     marTip->SetActive(isMaxLevel);
+    for (const Ref<Button>& button : {upgradeBtn, allUpgradeBtn})
+        button->LookDisabled(!EquipRules::IsUpgradable(*equipment));
     if (isMaxLevel) return;
     const auto line = [](int held, int price) {
         return Tools::GetShowColor(held, price, Tools::FormatNum(held)) + "/" + Tools::FormatNum(price);

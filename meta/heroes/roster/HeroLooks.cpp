@@ -13,6 +13,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Shape.h"
 #include "engine/ui/Text.h"
@@ -81,6 +82,15 @@ void HeroLooks::ShowTerms(Object& line, RoleType hero) {
     line.Get<Image>("icon").SetSprite(lock == RoleLockType::Gold ? "interface/icons/coin"
                                                                  : "interface/icons/gem");
     line.Get<Text>("label").SetText(isOwned ? Tools::FormatLevel(player.GetRoleLv(hero)) : GetLockDesc(hero));
+}
+
+void HeroLooks::ShowBuyButton(Button& button, RoleType hero) {
+    ShowTerms(button.GetObject().GetChild("face/content"), hero);
+    const PlayerData& player = PlayerData::Instance();
+    const int cost = Truncate(Heroes::RowOf(hero).roleCost);
+    const RoleLockType lock = Heroes::LockOf(hero);
+    button.LookDisabled((lock == RoleLockType::Gold && !player.CampareGold(cost)) ||
+                        (lock == RoleLockType::Gem && !player.CampareGem(cost)));
 }
 
 void HeroLooks::ShowSkill(Object& slot, RoleType hero, SkillType skill) {

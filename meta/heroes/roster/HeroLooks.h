@@ -6,6 +6,7 @@
 #include "data/GameTypes.h"
 #include "ui/pages/UIName.h"
 
+class Button;
 class Object;
 
 /// Texts and pictures that several hero windows show.
@@ -18,6 +19,8 @@ std::string GetLockDesc(RoleType hero);
 std::string OpensAtText(SkillType skill);
 /// Fills a line that has the children "icon" and "label" with the hero's level, or with how to win them.
 void ShowTerms(Object& line, RoleType hero);
+/// Shows the same on the button that buys the hero.
+void ShowBuyButton(Button& button, RoleType hero);
 /// Fills a widget `HeroSkill`.
 void ShowSkill(Object& slot, RoleType hero, SkillType skill);
 /// Tells the player that gold is short, and offers the ways to get more.

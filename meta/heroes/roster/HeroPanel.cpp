@@ -77,13 +77,14 @@ void HeroPanel::UpdateRoleInfo() {
     txt_role_gold->SetText(AbilityWithGain(CalcUtility::CalculateRoleGoldAbilityValue(hero, level),
                                            CalcUtility::CalculateRoleGoldAbilityValue(hero, level + 1)));
     txt_upgradeConsume->SetText(HeroLooks::GoldAgainst(Heroes::LevelPrice(hero)));
+    btn_upgrade->LookDisabled(!player.CampareGold(Heroes::LevelPrice(hero)));
 
     const bool isOwned = player.IsUnlockRole(hero);
     const bool isAtCap = level >= DataManager::Instance().GameLimit().role_maxLv;
     btn_upgrade->GetObject().SetActive(isOwned && !isAtCap);
     btn_maxlevel->GetObject().SetActive(isOwned && isAtCap);
     btn_buy->GetObject().SetActive(!isOwned);
-    HeroLooks::ShowTerms(btn_buy->GetObject().GetChild("face/content"), hero);
+    HeroLooks::ShowBuyButton(*btn_buy, hero);
 }
 
 bool HeroPanel::RaiseShownHero(Heroes::Errands errands) {

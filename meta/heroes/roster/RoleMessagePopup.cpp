@@ -87,6 +87,7 @@ void RoleMessagePopup::DrawSkillInfo() {
     btn_Lv_Max->GetObject().SetActive(isUnlocked && !canRise);
     unLockTips->GetObject().SetActive(!isUnlocked);
     txt_upgrade_consume->SetText(HeroLooks::GoldAgainst(Heroes::SkillPrice(roleType, skill)));
+    btn_skll_lvup->LookDisabled(!PlayerData::Instance().CampareGold(Heroes::SkillPrice(roleType, skill)));
     unLockTips->SetText(HeroLooks::OpensAtText(skill));
     if (!canRise && GameManager::Instance().isGuide) HeroLooks::EndLesson();  // the button is hidden now
 }

@@ -115,7 +115,7 @@ void RolePanelNew::ShowCard(Object& card, RoleType hero) {
     frame.SetActive(isFrameOpen && hero == curShowRole);
     frame.GetChild("btn_select").SetActive(isOwned);
     frame.GetChild("node_buy").SetActive(!isOwned);
-    HeroLooks::ShowTerms(frame.GetChild("node_buy/face/content"), hero);
+    HeroLooks::ShowBuyButton(frame.Get<Button>("node_buy"), hero);
     frame.Get<Button>("btn_select").onClick.ListenAnew(*this, &RolePanelNew::SelectClick);
     frame.Get<Button>("node_buy").onClick.ListenAnew(*this, &RolePanelNew::BuyBtnOnClick);
     frame.Get<Button>("btn_info").onClick.ListenAnew(*this, &RolePanelNew::OpenDetails, 0);

@@ -53,15 +53,17 @@ void ShowTalentIcon(Object& item, const TalentTree::Row& talent) {
     icon.gray = isOpen ? 0.0f : 1.0f;
 }
 
-void ShowTalentPrice(Button& button, std::string_view icon, const std::string& amount) {
+void ShowTalentPrice(Button& button, std::string_view icon, const std::string& amount, bool canPay = true) {
     Object& price = *button.GetObject().FindBelow("price");
     price.Get<Image>("icon").SetSprite(icon);
     price.Get<Text>("amount").SetText(amount);
+    button.LookDisabled(!canPay);
 }
 
 void ShowGemPrice(Button& button, int gems) {
-    ShowTalentPrice(button, "interface/icons/gem",
-                    (PlayerData::Instance().CampareGem(gems) ? "" : "<color=red>") + std::to_string(gems));
+    const bool canPay = PlayerData::Instance().CampareGem(gems);
+    ShowTalentPrice(button, "interface/icons/gem", (canPay ? "" : "<color=red>") + std::to_string(gems),
+                    canPay);
 }
 
 void ShowResetPrice(Button& button, bool isForAd) {
@@ -69,7 +71,9 @@ void ShowResetPrice(Button& button, bool isForAd) {
     Object& price = *button.GetObject().FindBelow("price");
     price.Get<Image>("icon").color.a = isForAd ? 0.0f : 1.0f;
     price.GetChild("icon/adMark").SetActive(isForAd);
-    if (isForAd) price.Get<Text>("amount").SetText(Languages::Translate("Talent_Free"));
+    if (!isForAd) return;
+    button.LookDisabled(false);
+    price.Get<Text>("amount").SetText(Languages::Translate("Talent_Free"));
 }
 
 void TellTooFewGems(int price) {

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "core/Tools.h"
+#include "data/save/PlayerData.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Button.h"
@@ -19,6 +20,7 @@ void PriceButton::ShowLook(bool isGift, std::string text) {
     GetObject().GetChild(isGift ? "paid" : "free").SetActive(false);
     GetObject().GetChild("Mark").SetActive(false);
     button.SetActive(true);
+    button.Get<Button>().LookDisabled(false);
     button.GetChild("face/content/icon").SetActive(false);
     button.Get<Text>("face/content/label").SetText(std::move(text));
 }
@@ -37,6 +39,9 @@ void PriceButton::ShowAd(int left, int most) {
 void PriceButton::ShowCost(Goods::Cost cost, int amount) {
     ShowIcon(cost == Goods::Cost::Gems ? "interface/icons/gem" : "interface/icons/coin",
              std::to_string(amount));
+    const PlayerData& player = PlayerData::Instance();
+    const bool canPay = cost == Goods::Cost::Gems ? player.CampareGem(amount) : player.CampareGold(amount);
+    GetObject().Get<Button>("paid").LookDisabled(!canPay);
 }
 
 void PriceButton::ShowProduct(std::string_view productId) {

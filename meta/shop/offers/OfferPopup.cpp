@@ -74,6 +74,7 @@ void OfferPopup::ShowPack() {
     valueTxt->SetText(std::to_string(row.valueDisplay) + "%");
     priceTxt->SetText(offer.IsSoldOut() ? Languages::Translate("Menu_Outofstock")
                                         : PurchaseRoad::PriceText(row.paymentID));
+    buyBtn->LookDisabled(offer.IsSoldOut());
     timeNode->SetActive(row.TimeLimit > 0);
     timeTxt->Run([this] { return offer.TimeLeft(); }, [this] { Hide(); });
 }

@@ -29,8 +29,10 @@ void ShowCards(Object& node, TrapType trap, int count) {
     node.Get<Text>("cards").SetText("×" + std::to_string(count));
 }
 
-std::string PriceText(int price) {
-    return Tools::GetShowColor(GameManager::Instance().bloodStone, price, std::to_string(price));
+void ShowPrice(Button& button, Text& label, int price) {
+    const int held = GameManager::Instance().bloodStone;
+    label.SetText(Tools::GetShowColor(held, price, std::to_string(price)));
+    button.LookDisabled(held < price);
 }
 
 }  // namespace
@@ -65,7 +67,7 @@ void WishingPoolPanel::OnClose() {
 
 void WishingPoolPanel::Refresh() {
     txt_bloodStone->SetText(GameManager::Instance().bloodStone);
-    txt_rPrice->SetText(PriceText(ChallengeMode::Current().pool.RedrawPrice()));
+    ShowPrice(*btn_refresh, *txt_rPrice, ChallengeMode::Current().pool.RedrawPrice());
     UpdateWishingCard();
     UpdateCardBagGUI();
 }
@@ -80,7 +82,8 @@ void WishingPoolPanel::UpdateWishingCard() {
                  card.Get<Text>("Name").SetText(Tools::GetLanguageText(row, "trapName"));
                  card.GetChild("Mark").SetActive(pack.isMark);
                  card.GetChild("cost").SetActive(!pack.isMark);
-                 card.Get<Text>("cost/face/content/label").SetText(PriceText(pool.PriceOf(pack)));
+                 ShowPrice(card.Get<Button>("cost"), card.Get<Text>("cost/face/content/label"),
+                           pool.PriceOf(pack));
                  for (Object* part : {&card, &card.GetChild("cost"), &card.GetChild("TrapCell")})
                      part->Get<Button>().onClick.ListenAnew(*this, [this, index] { BuyBtnClick(index); });
              });

@@ -91,6 +91,7 @@ void BattlePassView::RefreshItems() {
     railFill->SetHeight(
         std::clamp((static_cast<float>(record.level - 1) + toNext) * RowHeight(), 0.0f, rail->Height()));
     RefreshBuy();
+    btn_getAllReward->LookDisabled(!PassRewards::IsAnyLevelToClaim());
     MoveToTargetLevel(1 + (record.isPayPass ? std::min(record.freeGetProgress, record.payGetProgress)
                                             : record.freeGetProgress));
 }
