@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <tuple>
@@ -25,7 +27,9 @@
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Window.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
@@ -304,6 +308,7 @@ protected:
     /// the rows that can be seen.
     void Inspect(const Object& page) {
         AnswerThePhone();
+        KeepPicture(page.name);
         Report(FindPageFaults(page));
         for (const ListView* list : page.FindAllInChildren<ListView>()) {
             if (!list->IsActive()) continue;
@@ -311,6 +316,20 @@ protected:
             Wait(0.25);
             Report(FindPageFaults(page));
         }
+    }
+
+    /// Whoever names a folder in TOUR_PICTURES gets a picture of everything that the tour looks at.
+    void KeepPicture(const std::string& page) {
+        const char* const folder = std::getenv("TOUR_PICTURES");
+        if (!folder) return;
+        static const std::unique_ptr<Window>& window =
+            *new std::unique_ptr<Window>(Window::Open("tests", 64, 64));
+        if (!window) return;
+        SetScreenSize(std::get<Screen>(GetParam()).size);
+        const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+        std::string number = std::to_string(1000 + pictures++).substr(1);
+        SavePicture(TakePicture(),
+                    folder + ("/" + test.substr(test.find('/') + 1)) + "_" + number + "_" + page + ".png");
     }
 
     void Report(const std::set<std::string>& faults) {
@@ -321,6 +340,7 @@ protected:
 
     TestGame game;
     std::set<std::string> reported;
+    int pictures = 0;
 };
 
 TEST_P(EveryPage, OfTheMenuCanBeReadAndUsed) {
