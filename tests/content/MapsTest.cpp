@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+
 #include "battle/BattleContext.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/WayCheck.h"
@@ -10,6 +13,22 @@
 #include "data/tables/LevelSheets.h"
 #include "engine/assets/Assets.h"
 #include "tests/battle/units/UnitBattle.h"
+
+namespace {
+
+/// Returns the addresses of the maps to which a boss comes.
+std::set<std::string> FindMapsOfBosses() {
+    const DataManager& tables = DataManager::Instance();
+    std::set<std::string> maps;
+    for (const Levels& level : tables.GetRowDataList<Levels>()) {
+        const StageWaveData waves = ReadWaves(tables.GetWaveData(level.MonsterFile));
+        if (std::ranges::any_of(waves.Waves, &WaveData::HasBoss))
+            maps.insert("MapData/" + level.MapFile + ".txt");
+    }
+    return maps;
+}
+
+}  // namespace
 
 /// Checks for every map of the game that it can be built, and that enemies find a way from each gate.
 TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
@@ -29,6 +48,45 @@ TEST(Content, EveryMapLeadsFromItsStartsToItsPortal) {
                 EXPECT_NE(field.GetFlowField(index)->GetFlowVector(false, start->Row(), start->Col()),
                           FlowField::NoDirection)
                     << address << ", route " << index;
+            }
+        }
+    }
+}
+
+/// Where everybody has to cross planks or a bridge, nobody comes any more once they have broken, and a battle
+/// in which somebody is left before them never ends. A boss walks as the map was at first, and would fall.
+TEST(Content, EveryMapHasAWayThatCannotBreak) {
+    TestGame game;
+    game.BeginPlaying();
+    const auto cheapestWays = [&](const std::string& address, const MapDataStruct& map) {
+        const BattleContext battle;
+        Field& field = game.Create(address).Add<Field>();
+        field.Init(map);
+        std::map<int, int> costs;
+        for (const auto& [index, route] : field.RouteInfos()) {
+            for (const Tile* start : route.StartingPoints)
+                costs[index] = std::max(
+                    costs[index], field.GetFlowField(index)->GetIntegrationValue(start->Row(), start->Col()));
+        }
+        return costs;
+    };
+    const std::set<std::string> bosses = FindMapsOfBosses();
+    for (const std::string& address : ListAssets("MapData")) {
+        const MapDataStruct whole = ReadMap(LoadText(address));
+        MapDataStruct broken = whole;
+        for (std::string& row : *broken.Field)
+            std::ranges::replace(row, '#', '2');
+        if (broken.Decorations)
+            std::erase_if(*broken.Decorations,
+                          [](const DecorationData& thing) { return thing.Type == "Bride"; });
+        if (broken == whole) continue;
+        std::map<int, int> before = cheapestWays(address, whole);
+        for (const auto& [index, cost] : cheapestWays(address, broken)) {
+            if (index < RouteInfo::DestroyableWalls) {
+                EXPECT_LT(cost, FlowField::Unreachable) << address << ", route " << index;
+            }
+            if (index == RouteInfo::Boss && bosses.contains(address)) {
+                EXPECT_EQ(cost, before[index]) << address << ": the boss crosses planks";
             }
         }
     }
