@@ -1,9 +1,8 @@
 #include "battle/map/tiles/TileMeshes.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <optional>
 
+#include "battle/map/tiles/Landmark.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
 #include "core/state/GameManager.h"
@@ -44,39 +43,6 @@ Chapter CurrentChapter() {
     meadow.wall = meadow.floor = meadow.lava = 1;
     const Chapter* chapter = DataManager::Instance().GetData<Chapter>(GameManager::Instance().chapterTheme);
     return chapter ? *chapter : meadow;
-}
-
-constexpr int LandmarkCells = 3;  // wide and high
-
-/// `place`: the lower left cell.
-bool IsUnderLandmark(const MapPoint& place, int row, int col) {
-    const auto [bottom, left] = place;
-    return row >= bottom && row < bottom + LandmarkCells && col >= left && col < left + LandmarkCells;
-}
-
-/// Returns the lower left cell for the landmark: on free land that is in view during a battle, or as near to
-/// it as there is any. It may rise above the map's edge.
-std::optional<MapPoint> FindLandmarkPlace(const Grid<const TileBase*>& tiles) {
-    const int height = tiles.Height(), width = tiles.Width();
-    const auto isFree = [&](int bottom, int left) {
-        for (int row = bottom; row < std::min(bottom + LandmarkCells, height); ++row) {
-            for (int col = left; col < left + LandmarkCells; ++col) {
-                const TileBase* tile = tiles(row, col);
-                if (!tile || !TileRuler::IsLand(*tile) || !tile->pictures.empty()) return false;
-            }
-        }
-        return true;
-    };
-    const auto isBehindPanel = [&](int row, int col) { return row > height - 6 && col < (width + 1) / 2; };
-    const auto outOfView = [&](int row) { return std::abs(row - height * 5 / 8); };
-    std::optional<MapPoint> best;
-    for (int row = 0; row < height; ++row) {
-        for (int col = 0; col + LandmarkCells <= width; ++col) {
-            const bool isNearer = !best || outOfView(row) < outOfView((*best)[0]);
-            if (isNearer && !isBehindPanel(row, col) && isFree(row, col)) best = MapPoint{row, col};
-        }
-    }
-    return best;
 }
 
 }  // namespace
@@ -194,7 +160,7 @@ void TileMeshes::PaintWalls(const Row& tiles, int row) {
 
 /// Paints the land, which lies below everything that moves or is built, and what stands on it.
 void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark) {
-    const std::optional<MapPoint> place = hasLandmark ? FindLandmarkPlace(tiles) : std::nullopt;
+    const std::optional<Landmark> landmark = hasLandmark ? Landmark::Find(tiles) : std::nullopt;
     for (int row = 0; row < tiles.Height(); ++row) {
         Strip& strip = StripOf(Layer::Things, row);
         for (const auto paint : {&TileRuler::Wall, &TileRuler::Land}) {
@@ -205,16 +171,16 @@ void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark)
         }
         for (int col = 0; col < tiles.Width(); ++col) {
             const TileBase* tile = tiles(row, col);
-            if (!tile || !TileRuler::IsLand(*tile) || (place && IsUnderLandmark(*place, row, col))) continue;
+            if (!tile || !TileRuler::IsLand(*tile) || (landmark && landmark->Covers(row, col))) continue;
             Vec2 offset;
             const Sprite* thing = ruler->LandThing(*tile, offset);
             strip.Add(thing, *tile, 0.0f, -1, offset);
         }
     }
-    if (!place) return;
-    const auto [bottom, left] = *place;
-    StripOf(Layer::Things, bottom)
-        .Add(ruler->Landmark(), *tiles(bottom, left + 1), 0.0f, -1, {0.0f, MapConstants::TileSize});
+    if (landmark)
+        StripOf(Layer::Things, landmark->row)
+            .Add(ruler->Landmark(), *tiles(landmark->row, landmark->col + 1), 0.0f, -1,
+                 {0.0f, MapConstants::TileSize});
 }
 
 void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {
