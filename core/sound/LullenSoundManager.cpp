@@ -67,6 +67,12 @@ void Audio::Update(float realSeconds, float globalVolume) {
     if (isStopping && volume <= 0.0f) source.Stop();
 }
 
+/// Lets it be heard in this frame already. If it waited for the next one, which may come late, as when a page
+/// opens, it would lose its beginning.
+void Audio::SoundAtOnce(float globalVolume) {
+    Mix(targetVolume * globalVolume);
+}
+
 void Audio::Set3DDistances(float min, float max) {
     hearing.min3DDistance = min;
     hearing.max3DDistance = max;
@@ -141,6 +147,7 @@ int LullenSoundManager::PlayAudio(const Request& request) {
     Audio& audio =
         request.type == AudioType::Sound && !request.loop ? JoinOthers(request) : PrepareAudio(request);
     audio.Play();
+    if (audio.fadeSeconds <= 0.0f) audio.SoundAtOnce(VolumeOf(static_cast<std::size_t>(request.type)));
     return audio.AudioID;
 }
 
@@ -149,6 +156,7 @@ Audio& LullenSoundManager::JoinOthers(Request request) {
     for (const auto& audio : buckets[static_cast<std::size_t>(request.type)][request.number]) {
         if (!audio->SpeaksForOthers()) continue;
         audio->FadeTo(std::max(audio->targetVolume, request.volume), 0.0f);
+        audio->SoundAtOnce(VolumeOf(static_cast<std::size_t>(request.type)));
         request.isMute = true;
     }
     Audio& audio = PrepareAudio(request);

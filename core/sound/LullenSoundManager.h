@@ -52,6 +52,7 @@ private:
     void Update(float realSeconds, float globalVolume);
     bool IsHeard() const { return IsPlaying() && !hearing.mute; }
     bool SpeaksForOthers() const;
+    void SoundAtOnce(float globalVolume);
     void Mix(float gain);
     void FadeTo(float target, float seconds);
 

@@ -60,9 +60,11 @@ TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOneWhichRingsOut) {
     const SoundSource& first = play(0.2f);
     const SoundSource& second = play(0.6f);
     const SoundSource& third = play(0.4f);  // in the place of the first
-    game.RunFrames(1);
-    EXPECT_EQ(first.Volume(), 0.6f);
-    EXPECT_EQ(second.Volume() + third.Volume(), 0.0f);
+    for (int frame = 0; frame < 2; ++frame) {
+        EXPECT_EQ(first.Volume(), 0.6f) << "from its first frame on, or it would lose its beginning";
+        EXPECT_EQ(second.Volume() + third.Volume(), 0.0f);
+        game.RunFrames(1);
+    }
 
     game.RunSeconds(0.1f);
     const SoundSource& later = play(0.5f);
