@@ -51,14 +51,14 @@ int Hidden(const Landmark& place, const WayRows& way, int width) {
 
 }  // namespace
 
-std::optional<Landmark> Landmark::Find(const Grid<const TileBase*>& tiles) {
+Landmark Landmark::Find(const Grid<const TileBase*>& tiles) {
     const WayRows way(tiles);
     const auto hidden = [&](const Landmark& place) { return Hidden(place, way, tiles.Width()); };
-    std::optional<Landmark> best;
+    Landmark best;
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col + Cells <= tiles.Width(); ++col) {
             const Landmark place = {row, col};
-            if ((!best || hidden(place) < hidden(*best)) && HasRoom(tiles, place)) best = place;
+            if ((!best.IsThere() || hidden(place) < hidden(best)) && HasRoom(tiles, place)) best = place;
         }
     }
     return best;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "battle/map/field/Grid.h"
 
 class TileBase;
@@ -10,10 +8,11 @@ class TileBase;
 struct Landmark {
     static constexpr int Cells = 3;  // wide and high
 
-    /// Returns the place where a battle shows most of it; nullopt when there is no room.
-    static std::optional<Landmark> Find(const Grid<const TileBase*>& tiles);
+    /// Returns the place where a battle shows most of it; nowhere when there is no room.
+    static Landmark Find(const Grid<const TileBase*>& tiles);
+    bool IsThere() const { return row >= 0; }
     bool Covers(int otherRow, int otherCol) const;
 
-    int row = 0;  // of its lower left cell
+    int row = -Cells;  // of its lower left cell
     int col = 0;
 };

@@ -160,7 +160,7 @@ void TileMeshes::PaintWalls(const Row& tiles, int row) {
 
 /// Paints the land, which lies below everything that moves or is built, and what stands on it.
 void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark) {
-    const std::optional<Landmark> landmark = hasLandmark ? Landmark::Find(tiles) : std::nullopt;
+    const Landmark landmark = hasLandmark ? Landmark::Find(tiles) : Landmark();
     for (int row = 0; row < tiles.Height(); ++row) {
         Strip& strip = StripOf(Layer::Things, row);
         for (const auto paint : {&TileRuler::Wall, &TileRuler::Land}) {
@@ -171,15 +171,15 @@ void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark)
         }
         for (int col = 0; col < tiles.Width(); ++col) {
             const TileBase* tile = tiles(row, col);
-            if (!tile || !TileRuler::IsLand(*tile) || (landmark && landmark->Covers(row, col))) continue;
+            if (!tile || !TileRuler::IsLand(*tile) || landmark.Covers(row, col)) continue;
             Vec2 offset;
             const Sprite* thing = ruler->LandThing(*tile, offset);
             strip.Add(thing, *tile, 0.0f, -1, offset);
         }
     }
-    if (landmark)
-        StripOf(Layer::Things, landmark->row)
-            .Add(ruler->Landmark(), *tiles(landmark->row, landmark->col + 1), 0.0f, -1,
+    if (landmark.IsThere())
+        StripOf(Layer::Things, landmark.row)
+            .Add(ruler->Landmark(), *tiles(landmark.row, landmark.col + 1), 0.0f, -1,
                  {0.0f, MapConstants::TileSize});
 }
 
