@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -51,16 +52,20 @@ int Hidden(const Landmark& place, const WayRows& way, int width) {
 
 }  // namespace
 
-Landmark Landmark::Find(const Grid<const TileBase*>& tiles) {
+std::optional<Landmark> Landmark::Find(const Grid<const TileBase*>& tiles) {
     const WayRows way(tiles);
-    const auto hidden = [&](const Landmark& place) { return Hidden(place, way, tiles.Width()); };
     Landmark best;
+    int leastHidden = std::numeric_limits<int>::max();
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col + Cells <= tiles.Width(); ++col) {
             const Landmark place = {row, col};
-            if ((!best.IsThere() || hidden(place) < hidden(best)) && HasRoom(tiles, place)) best = place;
+            const int hidden = Hidden(place, way, tiles.Width());
+            if (hidden >= leastHidden || !HasRoom(tiles, place)) continue;
+            best = place;
+            leastHidden = hidden;
         }
     }
+    if (leastHidden == std::numeric_limits<int>::max()) return std::nullopt;
     return best;
 }
 
