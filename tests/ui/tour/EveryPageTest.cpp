@@ -321,15 +321,15 @@ protected:
     /// Whoever names a folder in TOUR_PICTURES gets a picture of everything that the tour looks at.
     void KeepPicture(const std::string& page) {
         const char* const folder = std::getenv("TOUR_PICTURES");
-        if (!folder) return;
+        constexpr int MostOfAPage = 8;
+        if (!folder || ++pictures[page] > MostOfAPage) return;
         static const std::unique_ptr<Window>& window =
             *new std::unique_ptr<Window>(Window::Open("tests", 64, 64));
         if (!window) return;
         SetScreenSize(std::get<Screen>(GetParam()).size);
         const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
-        std::string number = std::to_string(1000 + pictures++).substr(1);
-        SavePicture(TakePicture(),
-                    folder + ("/" + test.substr(test.find('/') + 1)) + "_" + number + "_" + page + ".png");
+        SavePicture(TakePicture(), folder + ("/" + test.substr(test.find('/') + 1)) + "_" + page + "_" +
+                                       std::to_string(pictures[page]) + ".png");
     }
 
     void Report(const std::set<std::string>& faults) {
@@ -340,7 +340,7 @@ protected:
 
     TestGame game;
     std::set<std::string> reported;
-    int pictures = 0;
+    std::map<std::string, int> pictures;  // how many of each page
 };
 
 TEST_P(EveryPage, OfTheMenuCanBeReadAndUsed) {

@@ -1,6 +1,9 @@
 #include "tests/ui/tour/PageFaults.h"
 
 #include <algorithm>
+#include <cctype>
+#include <cmath>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -8,8 +11,10 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/ShrinkToFit.h"
 #include "engine/ui/Text.h"
 #include "ui/rewards/RewardShowItem.h"
 
@@ -31,6 +36,16 @@ std::string SizeText(Vec2 size) {
     return std::to_string(Ceiling(size.x)) + " x " + std::to_string(Ceiling(size.y));
 }
 
+/// Returns how large letters are on a page 1080 wide. What is shrunk as a whole for a short screen counts
+/// with its full size.
+float ShownSize(const Text& text, const TextLayout& layout) {
+    float size = layout.ShownSize();
+    for (const Object* around = &text.GetObject(); around && !around->Find<Canvas>();
+         around = around->Parent())
+        size *= around->Find<ShrinkToFit>() ? 1.0f : around->LocalScale().y;
+    return size;
+}
+
 std::optional<std::string> FindTextFault(const Text& text) {
     if (text.GetText().empty()) return std::nullopt;
     const std::string quoted = '"' + text.GetText() + '"';
@@ -42,6 +57,10 @@ std::optional<std::string> FindTextFault(const Text& text) {
     const float airOfALine = (Font::LineHeight - 1.0f) * layout.ShownSize();
     if (layout.Size().x > box.Width() + Leeway || layout.Size().y - airOfALine > box.Height() + Leeway)
         return quoted + " takes " + SizeText(layout.Size()) + " in a box of " + SizeText(box.Size());
+
+    constexpr float capitals = 0.714f, smallest = 16.0f;
+    if (const float height = ShownSize(text, layout) * capitals; height < smallest)
+        return quoted + " has capitals of " + std::to_string(height) + " pixels";
 
     const Object& object = text.GetObject();
     const bool mayBeAway =
@@ -114,11 +133,29 @@ struct Inspection {
 
     void Visit(const Component& component, bool takesTouch) {
         const Object& object = component.GetObject();
-        if (const auto* text = dynamic_cast<const Text*>(&component)) Note(object, FindTextFault(*text));
+        if (const auto* text = dynamic_cast<const Text*>(&component)) {
+            Note(object, FindTextFault(*text));
+            Note(object, CompareWithOtherRows(*text));
+        }
         if (!takesTouch) return;
         const auto* widget = dynamic_cast<const Widget*>(&component);
         if (widget && widget->takesTouch && FillsScreen(object)) buttons.clear();
         if (IsButton(component) && !FillsScreen(object)) buttons.push_back(&object);
+    }
+
+    /// Names in the rows of a list have the same path.
+    std::optional<std::string> CompareWithOtherRows(const Text& text) {
+        const std::string& words = text.GetText();
+        if (!std::ranges::any_of(words, [](unsigned char c) { return std::isalpha(c) || c >= 0x80; }) ||
+            std::ranges::any_of(words, [](unsigned char c) { return std::isdigit(c); }))
+            return std::nullopt;
+        TextLayout layout;
+        layout.Arrange(words, text.style, text.GetRect().Box());
+        const float share = layout.ShownSize() / text.style.size;
+        const auto [first, isFirst] = shares.try_emplace(TransformExt::Hierarchy(text.GetObject()), share);
+        if (isFirst || first->second == share) return std::nullopt;
+        return '"' + words + "\" is shrunk to " + std::to_string(share) + ", in another row to " +
+               std::to_string(first->second);
     }
 
     /// Checks parts that only another state of the page shows, when their text and size are known already.
@@ -136,6 +173,7 @@ struct Inspection {
 
     std::vector<const Object*> buttons;  // only those in front of the dark area behind the foremost window
     std::set<std::string> faults;
+    std::map<std::string, float> shares;  // of its size, at which the first text with that path is shown
 };
 
 }  // namespace

@@ -50,12 +50,15 @@ TEST_F(PageFaults, AreFoundInTexts) {
         return text.style;
     };
     put("fitting", "Pegs");
-    put("shrunk", "Pegs and Portals").smallestSize = 12.0f;
+    put("shrunk", "Pegs, Portals").smallestSize = 23.0f;
     put("wide", "Pegs and Portals");
     put("high", "Pegs and Portals").wraps = true;
     put("unfilled", "{0} s");
     put("away", "Pegs", 1160.0f);
-    ExpectOnly({"wide: ", "high: ", "unfilled: ", "away: "});
+    put("tiny", "Pegs").size = 20.0f;
+    put("row", "Pegs").smallestSize = 24.0f;
+    put("row", "Pegs and more").smallestSize = 24.0f;
+    ExpectOnly({"wide: ", "high: ", "unfilled: ", "away: ", "tiny: ", "row: "});
 
     ExpectedErrors::Expect("No_Such_Term");
     Put<Text>(*page, "unknown", {}, {}).SetTerm("No_Such_Term");
