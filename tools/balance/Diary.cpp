@@ -21,9 +21,8 @@ constexpr int DaysForFirstChapter = 1, DaysForCampaign = 24;
 constexpr int MostDaysAtOneLevel = 5;
 
 constexpr const char* DiaryHead =
-    "| day | won, lost | last level | stars | account | traps | his best cards: level/grade | heroes, his "
-    "level "
-    "| talents | items | endless: wave | power | gold | gems |\n"
+    "| day | won, lost | last level | stars | account | traps, with all traits | best cards: level/grade "
+    "| heroes, level | talents | items | endless: wave | power | gold | gems |\n"
     "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|";
 
 template <class Counts>
@@ -70,12 +69,15 @@ void Diary::Write(const Battles& battles) {
     if (dayOfLastTask == 0 && !DataManager::Instance().GetData<MissionTasks>(data.missionTaskId))
         dayOfLastTask = static_cast<int>(days.size());
     const Levels* const last = DataManager::Instance().GetData<Levels>(data.missionProgress);
-    std::printf("| %zu | %d, %d | %s | %d | %d | %zu | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n",
-                days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
-                days.back().stars, data.level, data.cardCollection.size(), BestCardsText().c_str(),
-                data.roleDatas.Size(), player.GetRoleLv(player.GetCurRoleType()), data.talentCost,
-                data.equipAll.size(), battles.challenge.c_str(), static_cast<long long>(days.back().power),
-                player.GetGoldCount(), player.GetGemCount());
+    const auto hasAllTraits = [&](TrapType card) { return player.IsCardMaxGrade(card); };
+    std::printf(
+        "| %zu | %d, %d | %s | %d | %d | %zu, %td | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n",
+        days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
+        days.back().stars, data.level, data.cardCollection.size(),
+        std::ranges::count_if(data.cardCollection, hasAllTraits), BestCardsText().c_str(),
+        data.roleDatas.Size(), player.GetRoleLv(player.GetCurRoleType()), data.talentCost,
+        data.equipAll.size(), battles.challenge.c_str(), static_cast<long long>(days.back().power),
+        player.GetGoldCount(), player.GetGemCount());
     std::fflush(stdout);
 }
 
@@ -115,8 +117,9 @@ bool Diary::Judge() const {
         return gain.second > 0 ? gain.second : static_cast<int>(days.size()) + 1;
     });
     if (lastGain == dayOfGain.end()) return true;  // no day has been played
-    bool isKept = JudgeEveryDay("he gains power or stars every day", FirstDayWithoutGain());
-    isKept &= JudgeEveryDay("he wins every day, and no level holds him up for long", FirstDayStuck());
+    bool isKept = JudgeEveryDay("the player gains power or stars every day", FirstDayWithoutGain());
+    isKept &=
+        JudgeEveryDay("the player wins every day, and no level holds them up for long", FirstDayStuck());
     isKept &= JudgeDeadline("the first chapter", DayOfWinning(EndOfFirstChapter), DaysForFirstChapter);
     isKept &= JudgeDeadline("the whole campaign", DayOfWinning(EndOfCampaign), DaysForCampaign);
     isKept &= JudgeDeadline("every trap, and every hero who isn't sold", lastGain->second, DaysToOwnAll);

@@ -33,7 +33,7 @@ namespace {
 
 constexpr int FramesASecond = 50;  // the game takes one fixed step in each
 constexpr int FramesBetweenActs = FramesASecond / 2;
-constexpr int MostFrames = FramesASecond * 60 * 90;
+constexpr int MostFrames = FramesASecond * 60 * 40;
 
 /// Sums the health of the enemies that have fallen, and of those that have reached the portal.
 struct DeathCount {

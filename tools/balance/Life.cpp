@@ -30,11 +30,13 @@ constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
 constexpr int TriesASitting = 2;                       // at a level that was lost
 
-/// Leaves the weakest traps at home when a star allows only a few kinds.
-void PackLightFor(const Levels& level) {
+/// Takes what is best against the level's enemies, and leaves the weakest traps at home when a star allows
+/// only a few kinds.
+void PackFor(const Levels& level) {
     constexpr int TrapsBrought = 4;
     const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
     std::vector<TrapType>& loadout = PlayerData::Instance().data.equipTraps;
+    loadout = SensiblePlayer::ChooseLoadout(Opponents::In(level));
     if (star.type == TrapsBrought)
         loadout.resize(std::min(loadout.size(), static_cast<std::size_t>(star.param1)));
 }
@@ -119,7 +121,7 @@ const Levels& Life::ChooseLevel() const {
 }
 
 void Life::PlayLevel(FastGame& game, const Levels& level) {
-    PackLightFor(level);
+    PackFor(level);
     const std::string before = PlayerData::Instance().ToText();
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;

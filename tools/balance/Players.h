@@ -1,9 +1,12 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
+#include "data/GameTypes.h"
 #include "engine/base/Random.h"
 
+class Field;
 class MapCell;
 class MapController;
 struct ChallengeBuff;
@@ -33,4 +36,32 @@ public:
 
 private:
     Random random;
+};
+
+/// Puts barricades with coin boxes where nobody walks, and leaves the rest to another player. Nobody should
+/// win more easily like this.
+class CoinBoxPlayer final : public ScriptedPlayer {
+public:
+    explicit CoinBoxPlayer(ScriptedPlayer& spender) : spender(spender) {}
+    void Act(MapController& battle) override;
+
+private:
+    static bool BuildBox(Field& field);
+    static bool TeachBoxes(const Field& field);
+
+    ScriptedPlayer& spender;
+};
+
+/// Plays like another player, whose traps of one kind learn some traits for nothing.
+class TaughtPlayer final : public ScriptedPlayer {
+public:
+    /// `branches`: the trait of each tier from the first on, as digits.
+    TaughtPlayer(ScriptedPlayer& player, TrapType kind, std::string branches)
+        : player(player), kind(kind), branches(std::move(branches)) {}
+    void Act(MapController& battle) override;
+
+private:
+    ScriptedPlayer& player;
+    TrapType kind;
+    std::string branches;
 };

@@ -56,20 +56,21 @@ float PriceOf(TrapType type) {
                                  : static_cast<float>(std::max(GameModeBase::Current().TrapPrice(type), 1));
 }
 
-/// Estimates the damage for each blood stone on an ordinary map.
-float RatingOf(TrapType type) {
+/// Estimates the damage to these enemies for each blood stone on an ordinary map.
+float RatingOf(TrapType type, const Opponents& opponents) {
     const TrapUse& use = TrapUse::Of(type);
     const float cells = use.reach == TrapUse::Reach::Own ? 1.0f : std::min(use.Row().attackRangeLength, 5.0f);
     const float traits = 1.0f + 0.2f * static_cast<float>(PlayerData::Instance().GetCardQuality(type));
-    return use.Damage(cells) * traits / static_cast<float>(use.Row().gold.front());
+    return use.Damage(cells) * opponents.ShareOf(use.Attack()) * traits /
+           static_cast<float>(use.Row().gold.front());
 }
 
 }  // namespace
 
-std::vector<TrapType> SensiblePlayer::ChooseLoadout() {
+std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents) {
     constexpr std::size_t Slots = 6;
     std::vector<TrapType> cards = PlayerData::Instance().data.cardCollection;
-    std::ranges::stable_sort(cards, std::greater(), RatingOf);
+    std::ranges::stable_sort(cards, std::greater(), [&](TrapType type) { return RatingOf(type, opponents); });
     std::vector<TrapType> chosen;
     const auto take = [&](auto isWanted) {
         const auto card = std::ranges::find_if(cards, isWanted);
@@ -81,7 +82,7 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout() {
     const auto any = [](TrapType) { return true; };
     take(any);
     take([](TrapType type) { return TrapUse::Of(type).ReachesFliers(); });
-    take(any);
+    take([](TrapType type) { return TrapUse::Of(type).Attack() != AttackType::Physic; });
     for (const TrapType helper : {TrapType::Tar, TrapType::Barricade})
         take([helper](TrapType type) { return type == helper; });
     while (chosen.size() < Slots && take(any)) {
@@ -91,9 +92,12 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout() {
 
 void SensiblePlayer::Act(MapController& battle) {
     Field& field = battle.GetField();
-    if (!isWayLaid && LengthenTheWay(field)) return;
+    if (acts++ < habits.actsMissed || acts % habits.actsForEach != 0) return traffic.Watch(battle);
+    if (habits.lengthensWay && !isWayLaid && LengthenTheWay(field)) return;
     traffic.Watch(battle);
-    hand.Act(battle);
+    if (habits.castsSkills) hand.Act(battle);
+    opponents = Opponents(std::span(battle.spawnManager->GetStageData().Waves)
+                              .subspan(static_cast<std::size_t>(std::max(battle.waveNum - 1, 0))));
     MatchCover(field);
     if (!areMolesComing) areMolesComing = HasMoles(battle);
     if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
@@ -162,7 +166,7 @@ void SensiblePlayer::MatchCover(const Field& field) {
         const std::vector<const TileBase*> reached = placing.Reached();
         const float cells = CellsOf(placing, reached);
         if (cells <= 0.0f) continue;
-        const float damage = placing.use->Damage(cells) / cells;
+        const float damage = DamageOf(*placing.use, cells) / cells;
         for (const TileBase* cell : reached) {
             cover[cell].damage += damage * traffic.At(*cell, placing.use->ReachesFliers());
             cover[cell].hold += placing.use->hold;
@@ -187,8 +191,8 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     const std::vector<const TileBase*> reached = placing.Reached();
     const float cells = CellsOf(placing, reached);
     if (cells <= 0.0f) return 0.0f;
-    if (areMolesComing.value_or(false) && !placing.tile->IsWall()) return 0.1f * use.Damage(cells);
-    float gain = use.Damage(cells);
+    if (areMolesComing.value_or(false) && !placing.tile->IsWall()) return 0.1f * DamageOf(use, cells);
+    float gain = DamageOf(use, cells);
     float drowning = 0.0f;
     for (const TileBase* cell : reached) {
         if (placing.Drowns(*cell)) drowning += traffic.At(*cell, false);
@@ -224,7 +228,7 @@ SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool i
 
 void SensiblePlayer::ConsiderTrait(Trap& trap, Purchase& best) const {
     constexpr int LastTier = 4;
-    if (trap.Tier() == LastTier || CheckTrait(trap) != TraitSale::Done) return;
+    if (!habits.learnsTraits || trap.Tier() == LastTier || CheckTrait(trap) != TraitSale::Done) return;
     const TrapCharacter* const first = trap.GetTrapCharacter(trap.Tier() + 1, 1);
     const TrapCharacter* const second = trap.GetTrapCharacter(trap.Tier() + 1, 2);
     if (!first || !second) return;

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "tools/balance/HeroHand.h"
+#include "tools/balance/Opponents.h"
 #include "tools/balance/Players.h"
 #include "tools/balance/Traffic.h"
 #include "tools/balance/TrapUse.h"
@@ -12,15 +13,25 @@ class Field;
 class Trap;
 class WishingPoolOffer;
 
+/// What somebody knows of the game, and how quickly they play. The defaults are those of an expert.
+struct Habits {
+    bool learnsTraits = true;
+    bool castsSkills = true;
+    bool lengthensWay = true;
+    int actsMissed = 0;   // before the first trap; the first 30 come before the battle, two a second follow
+    int actsForEach = 1;  // between two decisions
+};
+
 /// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
 /// the hero's skills.
 class SensiblePlayer final : public ScriptedPlayer {
 public:
     /// A favourite trap gets a third of the blood stones, wherever it is of any use.
-    explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt) : favourite(favourite) {}
+    explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt, const Habits& habits = {})
+        : favourite(favourite), habits(habits) {}
 
-    /// Gives the cards that the player takes into a battle, the best first.
-    static std::vector<TrapType> ChooseLoadout();
+    /// Gives the cards that the player takes into a battle against them, the best first.
+    static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {});
 
     void Act(MapController& battle) override;
     std::size_t ChoosePiece(const std::vector<MapCell>& offer) const override;
@@ -46,6 +57,9 @@ private:
     void Spend(const Field& field);
     void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
     bool LengthenTheWay(Field& field);
+    float DamageOf(const TrapUse& use, float cells) const {
+        return use.Damage(cells) * opponents.ShareOf(use.Attack());
+    }
     void MatchCover(const Field& field);
     float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;
     float GainOf(const Placing& placing) const;
@@ -53,6 +67,9 @@ private:
     void ConsiderTrait(Trap& trap, Purchase& best) const;
 
     std::optional<TrapType> favourite;
+    Habits habits;
+    int acts = 0;
+    Opponents opponents;
     int favouriteLead = 0;  // negative while it has had less than its share
     bool isWayLaid = false;
     std::optional<bool> areMolesComing;

@@ -142,6 +142,10 @@ bool TrapUse::ReachesFliers() const {
     return static_cast<TrapUsableRange>(Row().attackRoleType) != TrapUsableRange::Land;
 }
 
+AttackType TrapUse::Attack() const {
+    return static_cast<AttackType>(Row().attackType);
+}
+
 float TrapUse::Damage(float cells) const {
     constexpr float EnemiesInCell = 0.6f;
     const TrapType like = BuildOf(*this) == BuildType::Demon ? TrapType::Dart : type;

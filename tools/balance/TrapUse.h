@@ -31,6 +31,8 @@ struct TrapUse {
 
     const TrapSheet& Row() const;
     bool ReachesFliers() const;
+    /// Gives what kind of damage it does, which enemies may resist.
+    AttackType Attack() const;
     /// Gives the damage per second for the player's card, when the trap reaches so many cells of the way.
     float Damage(float cells) const;
 };

@@ -16,7 +16,7 @@
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
 
-enum class PlayerKind { Nothing, Random, Sensible };
+enum class PlayerKind { Nothing, Random, Sensible, CoinBoxes, Taught };
 
 struct Trials::Battle {
     int id = 0;
@@ -25,9 +25,23 @@ struct Trials::Battle {
     Odds odds = {};
     std::vector<TrapType> loadout = {};  // instead of the player's own; all as good as the best card
     std::optional<TrapType> favourite = std::nullopt;
+    Habits habits = {};
+    float cardShare = 1.0f;   // of the cards' levels
+    std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
+};
+
+struct Trials::Trick {
+    const char* name;
+    Battle battle;
 };
 
 namespace {
+
+constexpr Habits WithoutTraits = {.learnsTraits = false};
+/// Builds nothing before the first enemies have come, looks at the field every six seconds, and knows neither
+/// traits nor skills nor mazes.
+constexpr Habits Beginner = {
+    .learnsTraits = false, .castsSkills = false, .lengthensWay = false, .actsMissed = 60, .actsForEach = 12};
 
 void ChooseBattle(int id) {
     const DataManager& tables = DataManager::Instance();
@@ -61,26 +75,58 @@ void Lend(const std::vector<TrapType>& loadout) {
     player.data.equipTraps = loadout;
 }
 
+/// Lowers all cards, as those of a player who never raises them.
+void Lower(float cardShare) {
+    PlayerData& player = PlayerData::Instance();
+    for (const TrapType card : player.data.cardCollection) {
+        const auto level = static_cast<float>(player.GetTrapLv(card));
+        player.data.trapLv[card] = std::max(1, static_cast<int>(level * cardShare));
+    }
+}
+
+/// Takes the player's own cards, those that are best against this level's enemies.
+void PackFor(int id) {
+    const Levels* const level = DataManager::Instance().GetData<Levels>(id);
+    if (level) PlayerData::Instance().data.equipTraps = SensiblePlayer::ChooseLoadout(Opponents::In(*level));
+}
+
 }  // namespace
 
-Outcome Trials::Play(const Battle& battle) const {
+Outcome Trials::Play(const Battle& battle) {
     constexpr int Last = 0;
+    constexpr float MostMinutes = 20.0f;
     Preferences::RemoveAll();
     GameRandom().Seed(static_cast<std::uint64_t>(battle.seed));
     FastGame game(FastGame::Start::SaveOnly);
     PlayerData::Instance().Adopt(saves.at(saves.contains(battle.id) ? battle.id : Last));
-    if (!battle.loadout.empty()) Lend(battle.loadout);
+    if (battle.cardShare < 1.0f) Lower(battle.cardShare);
+    battle.loadout.empty() ? PackFor(battle.id) : Lend(battle.loadout);
     ChooseBattle(battle.id);
     IdlePlayer idle;
     RandomPlayer random(static_cast<std::uint64_t>(battle.seed));
-    SensiblePlayer sensible(battle.favourite);
-    const std::array<ScriptedPlayer*, 3> players = {&idle, &random, &sensible};
-    return game.Fight(*players[static_cast<std::size_t>(battle.kind)], battle.odds);
+    SensiblePlayer sensible(battle.favourite, battle.habits);
+    CoinBoxPlayer coinBoxes(sensible);
+    TaughtPlayer taught(sensible, battle.favourite.value_or(TrapType::Dart), battle.traits);
+    const std::array<ScriptedPlayer*, 5> players = {&idle, &random, &sensible, &coinBoxes, &taught};
+    const Outcome outcome = game.Fight(*players[static_cast<std::size_t>(battle.kind)], battle.odds);
+    if (GameManager::Instance().gameMode == GameMode::Mission && outcome.minutes > MostMinutes) {
+        hasEveryBattleEnded = false;
+        std::fprintf(stderr, "level %d, seed %d: still fighting after %.0f minutes\n", battle.id, battle.seed,
+                     static_cast<double>(MostMinutes));
+    }
+    return outcome;
 }
 
-void Trials::PrintPlayers(const std::vector<int>& ids) const {
+int Trials::CountWins(Battle battle) {
+    int won = 0;
+    for (battle.seed = 1; battle.seed <= battles; ++battle.seed)
+        won += Play(battle).isWin;
+    return won;
+}
+
+void Trials::PrintPlayers(const std::vector<int>& ids) {
     std::puts(
-        "| level | nothing | random | sensible | his hearts | his stars | minutes "
+        "| level | nothing | random | sensible | hearts | stars | minutes "
         "|\n|---|---|---|---|---|---|---|");
     for (const int id : ids) {
         std::string wins, hearts, stars;
@@ -103,9 +149,90 @@ void Trials::PrintPlayers(const std::vector<int>& ids) const {
     }
 }
 
+const std::vector<Trials::Trick>& Trials::Tricks() {
+    using enum TrapType;
+    static const std::vector<Trick> tricks = {
+        {"sensible", {}},
+        {"beginner", {.habits = Beginner}},
+        {"beginner, cards at 40 %", {.habits = Beginner, .cardShare = 0.4f}},
+        {"Tar + Crossbow, no traits", {.loadout = {Tar, Bolt}, .habits = WithoutTraits}},
+        {"only Lightning Coil", {.loadout = {Lightning}}},
+        {"coin boxes", {.kind = PlayerKind::CoinBoxes, .habits = {.lengthensWay = false}}},
+        {"cards at level 1", {.cardShare = 0.0f}},
+    };
+    return tricks;
+}
+
+const std::vector<Trials::Trick>& Trials::Ways() {
+    using enum TrapType;
+    static const std::vector<Trick> ways = {
+        {"arrows and blades", {.loadout = {Dart, Bolt, Chakram, Axe, Bola, Tar}}},
+        {"fire and magic", {.loadout = {Inferno, Furnace, Laser, Hex, Joker, Wind}}},
+        {"lightning and blasts", {.loadout = {Lightning, Rocket, Barrel, Spider, Blackhole, Barricade}}},
+        {"floors", {.loadout = {Spike, Grind, Spin, Tar, Barricade, Wind}}},
+        {"into water and walls", {.loadout = {Push, Harpoon, Spring, ShockWave, Teleporter, Spike}}},
+        {"helpers", {.loadout = {SpawnerDemon, SpawnerMagicRobot, Hex, SnowMan, Tar, Dart}}},
+    };
+    return ways;
+}
+
+void Trials::PrintTricks(const std::vector<int>& ids) {
+    PrintWins(ids, Tricks());
+}
+
+void Trials::PrintWays(const std::vector<int>& ids) {
+    PrintWins(ids, Ways());
+}
+
+/// Prints how often each of them wins each level, and in the last line how often they win at all.
+void Trials::PrintWins(const std::vector<int>& ids, const std::vector<Trick>& tricks) {
+    std::string head = "| level |", rule = "\n|---|";
+    for (const Trick& trick : tricks) {
+        head += " " + std::string(trick.name) + " |";
+        rule += "---|";
+    }
+    std::puts((head + rule).c_str());
+    std::vector<int> sums(tricks.size());
+    for (const int id : ids) {
+        std::printf("| %d |", id);
+        for (std::size_t i = 0; i < tricks.size(); ++i) {
+            Battle battle = tricks[i].battle;
+            battle.id = id;
+            const int won = CountWins(battle);
+            sums[i] += won;
+            std::printf(" %d/%d |", won, battles);
+            std::fflush(stdout);
+        }
+        std::puts("");
+    }
+    std::printf("| all |");
+    for (const int won : sums)
+        std::printf(" %d/%d |", won, battles * static_cast<int>(ids.size()));
+    std::puts("");
+}
+
+/// Gives a pair up as soon as it has lost a quarter of the levels.
+void Trials::PrintPairs(const std::vector<int>& ids) {
+    std::puts("| pair | levels won |\n|---|---|");
+    for (int first = 0; first < TrapTypeCount; ++first) {
+        for (int second = first + 1; second < TrapTypeCount; ++second) {
+            const std::vector<TrapType> pair = {static_cast<TrapType>(first), static_cast<TrapType>(second)};
+            std::size_t played = 0, lost = 0;
+            while (played < ids.size() && 4 * lost <= ids.size()) {
+                const int wins = CountWins({.id = ids[played++], .loadout = pair, .habits = WithoutTraits});
+                lost += 2 * wins < battles;
+            }
+            if (4 * lost > ids.size()) continue;
+            std::printf("| %s, %s | %zu of %zu |\n", NameOf(pair[0]).data(), NameOf(pair[1]).data(),
+                        played - lost, ids.size());
+            std::fflush(stdout);
+        }
+    }
+}
+
 /// Finds the highest difficulty at which the player still wins or, when hearts are refilled, still beats half
 /// of the enemies' health.
-Trials::Limit Trials::FindLimit(Battle battle) const {
+Trials::Limit Trials::FindLimit(Battle battle) {
     constexpr int Halvings = 6;
     Limit limit = {.difficulty = 1.0f};
     float lost = 16.0f;
@@ -119,12 +246,21 @@ Trials::Limit Trials::FindLimit(Battle battle) const {
     return limit;
 }
 
-void Trials::PrintLimits(const std::vector<int>& ids) const {
+void Trials::PrintLimits(const std::vector<int>& ids) {
+    PrintLimitsOf({}, ids);
+}
+
+void Trials::PrintBeginnersLimits(const std::vector<int>& ids) {
+    PrintLimitsOf({.habits = Beginner}, ids);
+}
+
+void Trials::PrintLimitsOf(Battle battle, const std::vector<int>& ids) {
     std::puts("| level | highest df (and the wave that ends a higher one) |\n|---|---|");
     for (const int id : ids) {
         std::printf("| %d |", id);
-        for (int seed = 1; seed <= battles; ++seed) {
-            const Limit limit = FindLimit({.id = id, .seed = seed});
+        battle.id = id;
+        for (battle.seed = 1; battle.seed <= battles; ++battle.seed) {
+            const Limit limit = FindLimit(battle);
             std::printf(" %.2f (%d)", static_cast<double>(limit.difficulty), limit.fatalWave);
         }
         std::puts(" |");
@@ -132,7 +268,7 @@ void Trials::PrintLimits(const std::vector<int>& ids) const {
     }
 }
 
-float Trials::MeanBeaten(Battle battle) const {
+float Trials::MeanBeaten(Battle battle) {
     float sum = 0.0f;
     for (battle.seed = 1; battle.seed <= battles; ++battle.seed)
         sum += Play(battle).beaten;
@@ -141,7 +277,7 @@ float Trials::MeanBeaten(Battle battle) const {
 
 /// Compares how much each kind of trap adds to a pair of others. The enemies are made so strong that the pair
 /// alone beats half of them, which leaves room for improvement.
-void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) const {
+void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) {
     Odds odds = {.isEndless = true};
     odds.difficulty = FindLimit({.id = id, .odds = odds, .loadout = {forWalls, forFloor}}).difficulty;
     std::vector<std::pair<float, TrapType>> ranking;
@@ -161,7 +297,7 @@ void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) const {
 }
 
 /// Uses two different pairs, so that the four traps in them are compared as well.
-void Trials::PrintBestBuys(const std::vector<int>& ids) const {
+void Trials::PrintBestBuys(const std::vector<int>& ids) {
     std::puts("| level | beside | percent of the enemies' health beaten |\n|---|---|---|");
     for (const int id : ids) {
         PrintRanking(id, TrapType::Dart, TrapType::Spike);
@@ -169,7 +305,7 @@ void Trials::PrintBestBuys(const std::vector<int>& ids) const {
     }
 }
 
-void Trials::PrintLoners(const std::vector<int>& ids) const {
+void Trials::PrintLoners(const std::vector<int>& ids) {
     std::puts("| trap | first level that it loses alone |\n|---|---|");
     for (int kind = 0; kind < TrapTypeCount; ++kind) {
         const auto type = static_cast<TrapType>(kind);
@@ -179,4 +315,43 @@ void Trials::PrintLoners(const std::vector<int>& ids) const {
                     lost == ids.end() ? "none" : std::to_string(*lost).c_str());
         std::fflush(stdout);
     }
+}
+
+void Trials::PrintTraits(const std::vector<int>& ids) {
+    std::puts(
+        "| level | trap | percent of the enemies' health beaten without traits, and with each tier "
+        "|\n|---|---|---|");
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        for (const int id : ids)
+            PrintTraitsOf(static_cast<TrapType>(kind), id);
+    }
+}
+
+/// Plays each tier with the one and with the other trait, and with the better ones below it.
+void Trials::PrintTraitsOf(TrapType kind, int id) {
+    constexpr int Tiers = 4;
+    constexpr float Harder = 1.1f;
+    const bool isPlain = kind == TrapType::Dart || kind == TrapType::Spike;
+    std::vector<TrapType> loadout = isPlain ? std::vector{TrapType::Inferno, TrapType::Grind}
+                                            : std::vector{TrapType::Dart, TrapType::Spike};
+    loadout.push_back(kind);
+    Battle battle = {.id = id,
+                     .kind = PlayerKind::Taught,
+                     .odds = {.isEndless = true},
+                     .loadout = loadout,
+                     .favourite = kind,
+                     .habits = WithoutTraits};
+    battle.odds.difficulty = Harder * FindLimit(battle).difficulty;
+    std::printf("| %d | %s | %.0f", id, NameOf(kind).data(), 100.0 * static_cast<double>(MeanBeaten(battle)));
+    for (int tier = 1; tier <= Tiers; ++tier) {
+        const std::string below = battle.traits;
+        battle.traits = below + '1';
+        const float first = MeanBeaten(battle);
+        battle.traits = below + '2';
+        const float second = MeanBeaten(battle);
+        if (first > second) battle.traits = below + '1';
+        std::printf(", %.0f/%.0f", 100.0 * static_cast<double>(first), 100.0 * static_cast<double>(second));
+    }
+    std::puts(" |");
+    std::fflush(stdout);
 }

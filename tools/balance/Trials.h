@@ -16,26 +16,48 @@ public:
     Trials(std::map<int, std::string> saves, int battles) : saves(std::move(saves)), battles(battles) {}
 
     /// Prints how the three simulated players do.
-    void PrintPlayers(const std::vector<int>& ids) const;
+    void PrintPlayers(const std::vector<int>& ids);
+    /// Prints how often beginners win, and players who know one trick.
+    void PrintTricks(const std::vector<int>& ids);
+    /// Prints which of several different sets of traps win each level.
+    void PrintWays(const std::vector<int>& ids);
+    /// Prints which two kinds of traps win the most levels without any traits.
+    void PrintPairs(const std::vector<int>& ids);
     /// Prints the highest `df` at which the sensible player still wins.
-    void PrintLimits(const std::vector<int>& ids) const;
+    void PrintLimits(const std::vector<int>& ids);
+    /// Prints the same of a beginner.
+    void PrintBeginnersLimits(const std::vector<int>& ids);
     /// Prints which kinds of traps add the most to two plain ones, when all cards are equally good.
-    void PrintBestBuys(const std::vector<int>& ids) const;
+    void PrintBestBuys(const std::vector<int>& ids);
+    /// Prints for each kind of trap what its traits are worth, when each trap learns them for nothing.
+    void PrintTraits(const std::vector<int>& ids);
     /// Prints for each kind of trap the first level that it can't win alone.
-    void PrintLoners(const std::vector<int>& ids) const;
+    void PrintLoners(const std::vector<int>& ids);
+
+    /// Returns false once a level's battle has taken far too long, as when enemies have lost their way.
+    bool HasEveryBattleEnded() const { return hasEveryBattleEnded; }
 
 private:
     struct Battle;
+    struct Trick;
     struct Limit {
         float difficulty = 0.0f;
         int fatalWave = 0;
     };
 
-    Outcome Play(const Battle& battle) const;
-    Limit FindLimit(Battle battle) const;
-    float MeanBeaten(Battle battle) const;
-    void PrintRanking(int id, TrapType forWalls, TrapType forFloor) const;
+    static const std::vector<Trick>& Tricks();
+    static const std::vector<Trick>& Ways();
+
+    Outcome Play(const Battle& battle);
+    int CountWins(Battle battle);
+    void PrintWins(const std::vector<int>& ids, const std::vector<Trick>& tricks);
+    Limit FindLimit(Battle battle);
+    void PrintLimitsOf(Battle battle, const std::vector<int>& ids);
+    float MeanBeaten(Battle battle);
+    void PrintTraitsOf(TrapType kind, int id);
+    void PrintRanking(int id, TrapType forWalls, TrapType forFloor);
 
     std::map<int, std::string> saves;
     int battles;  // of each kind, each with another seed
+    bool hasEveryBattleEnded = true;
 };

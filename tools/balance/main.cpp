@@ -12,10 +12,11 @@
 namespace {
 
 constexpr const char* Usage = R"(play_levels life SAVES [DAYS] [SEED]
-    A player lives that long from a new save. Prints his diary, and keeps his saves in the file.
-    Fails when he is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
-play_levels players|limits|buys|loners SAVES BATTLES LEVEL...
+    A player lives that long from a new save. Prints a diary, and keeps the saves in the file.
+    Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
+play_levels players|tricks|ways|pairs|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
     Experiments with those saves. A level is an id, or FIRST-LAST.
+    Fail when a battle doesn't end.
 )";
 
 using Saves = std::map<int, std::string>;
@@ -56,15 +57,15 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
     };
     if (words.size() >= 2 && words[0] == "life")
         return Live(words[1], numberOr(2, Diary::DaysToOwnAll), numberOr(3, 1)) ? 0 : 1;
-    const std::map<std::string, void (Trials::*)(const std::vector<int>&) const> experiments = {
-        {"players", &Trials::PrintPlayers},
-        {"limits", &Trials::PrintLimits},
-        {"buys", &Trials::PrintBestBuys},
-        {"loners", &Trials::PrintLoners}};
+    const std::map<std::string, void (Trials::*)(const std::vector<int>&)> experiments = {
+        {"players", &Trials::PrintPlayers}, {"tricks", &Trials::PrintTricks},
+        {"ways", &Trials::PrintWays},       {"pairs", &Trials::PrintPairs},
+        {"limits", &Trials::PrintLimits},   {"beginners", &Trials::PrintBeginnersLimits},
+        {"buys", &Trials::PrintBestBuys},   {"loners", &Trials::PrintLoners}};
     if (words.size() < 4 || !experiments.contains(words[0])) return std::nullopt;
-    const Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
+    Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
     (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
-    return 0;
+    return trials.HasEveryBattleEnded() ? 0 : 1;
 }
 
 }  // namespace

@@ -1,0 +1,34 @@
+#include "tools/balance/Opponents.h"
+
+#include <algorithm>
+
+#include "battle/map/waves/SpawnManager.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/UnitSheets.h"
+
+Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
+    float health = 0.0f, pastArmour = 0.0f, pastWards = 0.0f;
+    const auto add = [&](UnitType type, float count) {
+        const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
+        if (!row) return;
+        health += count * row->HP;
+        pastArmour += count * row->HP * (1.0f - row->physicResistance);
+        pastWards += count * row->HP * (1.0f - row->magicResistance);
+    };
+    for (const WaveData& wave : waves) {
+        if (wave.HasBoss) add(wave.Boss, 1.0f);
+        for (const auto& [type, count] : wave.CountKinds())
+            add(type, static_cast<float>(count));
+    }
+    if (health <= 0.0f) return;
+    shares[static_cast<std::size_t>(AttackType::Physic)] = pastArmour / health;
+    shares[static_cast<std::size_t>(AttackType::Magic)] = pastWards / health;
+}
+
+Opponents Opponents::In(const Levels& level) {
+    const StageWaveData file = ReadWaves(DataManager::Instance().GetWaveData(level.MonsterFile));
+    SpawnManager waves;
+    waves.Init(level.df, file.title, AllowedUnitSetting::OfTheGame(), file);
+    return Opponents(waves.GetStageData().Waves);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <array>
+#include <span>
+
+#include "data/GameTypes.h"
+
+struct Levels;
+struct WaveData;
+
+/// How much of each kind of damage gets through to the enemies of a battle. A player sees in the previews who
+/// will come, and reads in the handbook what they resist.
+class Opponents {
+public:
+    /// Nobody in particular: all damage gets through.
+    Opponents() { shares.fill(1.0f); }
+    explicit Opponents(std::span<const WaveData> waves);
+    static Opponents In(const Levels& level);
+
+    float ShareOf(AttackType type) const { return shares.at(static_cast<std::size_t>(type)); }
+
+private:
+    std::array<float, 5> shares = {};
+};
