@@ -38,7 +38,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int AllUnlocked = 11210;
+constexpr int AllUnlocked = 11310;
 
 /// The whole game, started into its menu.
 class Home : public testing::Test {
@@ -46,7 +46,7 @@ protected:
     void StartAt(int missionProgress) {
         game.BeginPlaying();
         Save().missionProgress = missionProgress;
-        if (missionProgress == AllUnlocked) Save().chapterProgress = 103;
+        if (missionProgress > 0) Save().chapterProgress = 101 + (missionProgress - 11001) / 100;
         Save().isPushNewbiePackV_1_0 = {207, 226, 227};
         PlayerData::Instance().SaveNow();
         Restart();
@@ -172,7 +172,7 @@ TEST_F(Home, EachUnlockIsAnnouncedOnceTheLastFirst) {
         }
         return names;
     };
-    EXPECT_THAT(announced(11007), ElementsAre("Blessings", "Idle Rewards", "Battle Pass"));  // no piggy bank
+    EXPECT_THAT(announced(11007), ElementsAre("Idle Rewards", "Battle Pass"));  // no piggy bank
     EXPECT_THAT(announced(11007), ElementsAre());
     Save().missionProgress = 11103;  // as when the player loads another save
     FunctionUnlock::Instance().Reset();
@@ -481,7 +481,7 @@ TEST_F(Home, StarsCountInTheChapterWindowAsTheyArrive) {
 }
 
 TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
-    StartAt(AllUnlocked);
+    StartAt(11210);
     Open(UIName::ChapterSelectView);
     EXPECT_FALSE(Node(UIName::MenuView, "topUI").IsActive());
     Object& cards = Node(UIName::ChapterSelectView, "strip").Child(0);

@@ -79,7 +79,9 @@ bool NewbiePacks::IsFinished(int tier) {
 std::vector<int> NewbiePacks::OpenTiers() {
     std::vector<int> tiers;
     for (int tier = 0; const Feature feature : TierFeatures) {
-        if (Tools::IsUnlockFunction(feature) && !IsFinished(tier)) tiers.push_back(tier);
+        const bool isReachable =
+            Tools::IsUnlockFunction(feature) || std::ranges::any_of(PacksOf(tier), IsBought);
+        if (isReachable && !IsFinished(tier)) tiers.push_back(tier);
         ++tier;
     }
     return tiers;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/Singleton.h"
@@ -424,6 +425,9 @@ TEST_F(Catalogue, NewcomerPacksByTheirClaims) {
     Save().newbieDic.Clear();
     for (const int pack : packs)
         ExpectToGet({}, *select(pack).FindBelow("buyPack"), Cost::Money);
+    const int progress = std::exchange(Save().missionProgress, 0);
+    EXPECT_EQ(NewbiePacks::OpenTiers().size(), 3u) << "a tier that now opens later keeps what was paid for";
+    Save().missionProgress = progress;
 
     for (std::size_t day = 0; day < 3; ++day) {
         ExpectAllToOutliveARestart();
