@@ -40,24 +40,27 @@ std::string ReadContent(std::string_view address) {
 class ChangedTables {
 public:
     void Replace(const std::string& address, std::string what, std::string by) {
-        changes[address] = {std::move(what), std::move(by)};
+        changes[address].emplace_back(std::move(what), std::move(by));
     }
 
     TBDataManager Load() const {
         TBDataManager tables([this](std::string_view address) {
             std::string text = ReadContent(address);
-            const auto change = changes.find(std::string(address));
-            if (change == changes.end()) return text;
-            const std::size_t place = text.find(change->second.first);
-            EXPECT_NE(place, text.npos) << address << " no longer holds " << change->second.first;
-            return text.replace(place, change->second.first.size(), change->second.second);
+            const auto found = changes.find(std::string(address));
+            if (found == changes.end()) return text;
+            for (const auto& [what, by] : found->second) {
+                const std::size_t place = text.find(what);
+                EXPECT_NE(place, text.npos) << address << " no longer holds " << what;
+                text.replace(place, what.size(), by);
+            }
+            return text;
         });
         tables.Load();
         return tables;
     }
 
 private:
-    std::map<std::string, std::pair<std::string, std::string>> changes;
+    std::map<std::string, std::vector<std::pair<std::string, std::string>>> changes;
 };
 
 }  // namespace
@@ -97,14 +100,16 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
     tables.Replace("tables/PackSheet.csv", "goldcardpack,goldcardpack,3", "newbiepack,goldcardpack,1");
     tables.Replace("tables/TotalRecharge.csv", "\n5,5,", "\n5,10,");
     tables.Replace("tables/ShopSheet.csv", ",207,", ",206,");
+    tables.Replace("tables/ShopSheet.csv", ",520,", ",240,");
     tables.Replace("tables/Talent.csv", "costs no heart", "is sent back");
     tables.Replace("tables/Equipment.csv", "50% less", "20% less");
     tables.Replace("tables/TrapCharacter.csv", "7044", "7012");
     EXPECT_THAT(
         CheckTables(tables.Load()),
         AllOf(Contains("RewardSheet, row 101, count: a draw gives 2"),
-              Contains("RewardSheet, row 101, rdTypeList: a random card of grade 1 may be any card "
-                       "here; name the card"),
+              Contains("RewardSheet, row 101, rdTypeList: sooner or later a random card may be any card; "
+                       "name the card, or give a key"),
+              Contains("ShopSheet, row 11502, num: smaller packs are a better bargain"),
               Contains("PackSheet, row 14010, type: a pack without a page must be of type 3"),
               Contains("PackSheet, row 14010, paymentID: newbiepack has another price elsewhere"),
               Contains("Talent, row 8031, desc_en: nobody is sent back from the portal"),

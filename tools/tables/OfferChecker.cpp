@@ -5,8 +5,6 @@
 #include <set>
 
 #include "data/tables/EquipmentSheets.h"
-#include "data/tables/GuideSheets.h"
-#include "data/tables/LevelSheets.h"
 #include "data/tables/PackSheets.h"
 #include "data/tables/RewardSheets.h"
 #include "data/tables/ShopSheets.h"
@@ -63,6 +61,7 @@ std::vector<std::string> OfferChecker::Check() {
     CheckDailyOffers();
     CheckPacks();
     CheckPrices();
+    CheckGemPacks();
     CheckRechargeDays();
     CheckPromises();
     CheckPortalTalents();
@@ -96,34 +95,14 @@ void OfferChecker::CheckDrawCounts() {
     }
 }
 
-/// Checks that players own enough cards when they get a random one. With fewer than two owned cards of its
-/// grade, it can be any card, even one that is sold. Grey cards don't count, because players soon raise their
-/// grade.
+/// Checks that no row pays a random card. It is of its grade only for who owns two of that grade; players
+/// raise their cards, and then it is any card, even one that is sold.
 void OfferChecker::CheckRandomCards() {
     for (const Reward& reward : rewards) {
-        if (reward.type != ShowRewardType::RandomCard) continue;
-        const int progress = ProgressBefore(reward);
-        const auto isOwned = [&](const TrapSheet& trap) {
-            return trap.cardQuality == reward.key && trap.unlock == 1 && trap.unlockParam.size() == 2 &&
-                   10900 + 100 * trap.unlockParam[0] + trap.unlockParam[1] <= progress;
-        };
-        if (reward.key > 0 && std::ranges::count_if(tables.GetList<TrapSheet>(), isOwned) >= 2) continue;
-        Report(
-            reward.sheet, reward.row, "rdTypeList",
-            "a random card of grade " + std::to_string(reward.key) + " may be any card here; name the card");
+        if (reward.type == ShowRewardType::RandomCard)
+            Report(reward.sheet, reward.row, "rdTypeList",
+                   "sooner or later a random card may be any card; name the card, or give a key");
     }
-}
-
-int OfferChecker::ProgressBefore(const Reward& reward) const {
-    for (const OpeningRule& rule : Openings) {
-        if (rule.sheet != reward.sheet || reward.row < rule.first || reward.row > rule.last) continue;
-        if (const auto* row = tables.Get<Function>(static_cast<int>(rule.feature))) return row->need;
-    }
-    for (const Levels& level : tables.GetList<Levels>()) {  // levels are sorted in the order of play
-        const bool paysIt = level.firstRewards3 == reward.row || level.ThreeStarRewards == reward.row;
-        if (reward.sheet == "RewardSheet" && paysIt) return level.Need;
-    }
-    return 0;
 }
 
 std::vector<OfferChecker::Reward> OfferChecker::RewardsOfChest(int shopRow) const {
@@ -185,6 +164,20 @@ void OfferChecker::CheckPrices() {
         check("SignInPack", row.id, row.paymentID, row.PurchaseConsumptionQuantity);
     for (const TimeShop& row : tables.GetList<TimeShop>())
         check("TimeShop", row.id, row.paymentID, row.costCount);
+}
+
+/// Checks that gems cost less, the more are bought at once.
+void OfferChecker::CheckGemPacks() {
+    constexpr int FirstGemPack = 11501, LastGemPack = 11506;
+    float mostForADollar = 0.0f;
+    for (int id = FirstGemPack; id <= LastGemPack; ++id) {
+        const ShopSheet* pack = tables.Get<ShopSheet>(id);
+        if (!pack || pack->PurchaseConsumptionQuantity1 <= 0.0f) continue;
+        const float forADollar = static_cast<float>(pack->num) / pack->PurchaseConsumptionQuantity1;
+        if (forADollar <= mostForADollar)
+            Report("ShopSheet", id, "num", "smaller packs are a better bargain");
+        mostForADollar = forADollar;
+    }
 }
 
 /// Checks that the days are numbered without a gap, because the game counts days with a purchase up to the

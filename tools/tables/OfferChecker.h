@@ -29,12 +29,11 @@ private:
     void CheckDailyOffers();
     void CheckPacks();
     void CheckPrices();
+    void CheckGemPacks();
     void CheckRechargeDays();
     void CheckPromises();
     void CheckPortalTalents();
 
-    /// Gives the level that every player has won before they can get this reward; 0 for none.
-    int ProgressBefore(const Reward& reward) const;
     /// Gives the rewards from the rows that a chest of the shop draws from.
     std::vector<Reward> RewardsOfChest(int shopRow) const;
     void Report(std::string_view sheet, int row, std::string_view column, const std::string& problem);

@@ -4,8 +4,6 @@
 #include <limits>
 #include <string_view>
 
-#include "data/tables/Feature.h"
-
 // What must be true in the tables. A new column that refers to another sheet gets a line here.
 
 /// Every number in the column must be the key of a row in the other sheet; 0 and below mean none.
@@ -192,20 +190,4 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"UnitSheet", 2051, 2072},
     {"UnitSkillSheet", 3011, 3011},
     {"UpgradeConsume", 1, 99},
-});
-
-/// Rows whose rewards can't be had before a feature has opened. All others may reach a player on the first
-/// day.
-struct OpeningRule {
-    std::string_view sheet;
-    int first;
-    int last;
-    Feature feature;
-};
-constexpr auto Openings = std::to_array<OpeningRule>({
-    {"ChallengeShop", 1, 999, Feature::EndlessChallenge},
-    {"MonopolyCellReward", 1, 999, Feature::Board},
-    {"RewardSheet", 131, 145, Feature::CardDungeon},
-    {"RewardSheet", 251, 260, Feature::EndlessChallenge},
-    {"TimeShop", 501, 999, Feature::FlashSale},
 });

@@ -257,8 +257,8 @@ TEST_F(Catalogue, GemsAndGold) {
     for (int use = 0; use < 1 + ShopConstant::GEM_FREE_COUNT; ++use)
         ExpectCellToGive({{Kind::Gem, 0, 10}}, gems.Child(0), Cost::Video);
     EXPECT_TRUE(gems.Child(0).GetChild("price/Mark").IsActive());
+    ExpectCellToGive({{Kind::Gem, 0, 240}}, gems.Child(1), Cost::Money);
     ExpectCellToGive({{Kind::Gem, 0, 120}}, gems.Child(1), Cost::Money);
-    ExpectCellToGive({{Kind::Gem, 0, 60}}, gems.Child(1), Cost::Money);
     for (std::size_t i = 2; i < gems.ChildCount(); ++i) {
         const auto number = [&](const char* node) {
             return std::stoi(gems.Child(i).Get<Text>(node).GetText());
@@ -277,7 +277,7 @@ TEST_F(Catalogue, GemsAndGold) {
                          number("price/paid/face/content/label"));
     }
     ExpectAllToOutliveARestart();
-    ExpectCellToGive({{Kind::Gem, 0, 60}}, Shop().FindBelow("gemsList")->Child(1), Cost::Money);
+    ExpectCellToGive({{Kind::Gem, 0, 120}}, Shop().FindBelow("gemsList")->Child(1), Cost::Money);
 }
 
 TEST_F(Catalogue, DailyOffersAndCrates) {

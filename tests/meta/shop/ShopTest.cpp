@@ -152,8 +152,8 @@ TEST_F(ShopDeals, ABattleBringsOneNewOfferAtMost) {
 }
 
 TEST_F(ShopDeals, APaymentWhoseOrderIsLostStillBringsItsGems) {
-    std::vector<std::pair<std::string, int>> products = {{"diamond_60", 120},        {"diamond_60", 60},
-                                                         {"diamond_7000", 14'000},   {"goldenpig_prime", 800},
+    std::vector<std::pair<std::string, int>> products = {{"diamond_60", 240},        {"diamond_60", 120},
+                                                         {"diamond_7000", 28'800},   {"goldenpig_prime", 800},
                                                          {"monthlycard_prime", 920}, {"role_scientist", 100},
                                                          {"mainpushpack", 150}};
     for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>()) {
