@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <limits>
 
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -52,20 +51,16 @@ int Hidden(const Landmark& place, const WayRows& way, int width) {
 
 }  // namespace
 
-std::optional<Landmark> Landmark::Find(const Grid<const TileBase*>& tiles) {
+Landmark Landmark::Find(const Grid<const TileBase*>& tiles) {
     const WayRows way(tiles);
+    const auto hidden = [&](const Landmark& place) { return Hidden(place, way, tiles.Width()); };
     Landmark best;
-    int leastHidden = std::numeric_limits<int>::max();
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col + Cells <= tiles.Width(); ++col) {
             const Landmark place = {row, col};
-            const int hidden = Hidden(place, way, tiles.Width());
-            if (hidden >= leastHidden || !HasRoom(tiles, place)) continue;
-            best = place;
-            leastHidden = hidden;
+            if ((!best.IsThere() || hidden(place) < hidden(best)) && HasRoom(tiles, place)) best = place;
         }
     }
-    if (leastHidden == std::numeric_limits<int>::max()) return std::nullopt;
     return best;
 }
 
