@@ -1,10 +1,15 @@
 #include "battle/units/HudText.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "core/pools/EffectManager.h"
 
 namespace {
 constexpr float OverShare = 0.989f;  // of the duration, after which it disappears
-}
+constexpr float LiftSpeed = 5.0f;
+}  // namespace
 
 HudText* HudText::Take(std::string_view name, Vec2 position) {
     auto* text = EffectManager::Instance().GetObject<HudText>(name);
@@ -17,8 +22,23 @@ HudText* HudText::Take(std::string_view name, Vec2 position) {
 void HudText::Move(std::string tex) {
     text = std::move(tex);
     originPos = GetObject().Position();
-    x = 0.0f;
-    isShown = true;
+    x = lift = lifted = 0.0f;
+    LiftOthers();
+    if (!std::exchange(isShown, true)) shown.push_back(this);
+}
+
+void HudText::LiftOthers() const {
+    constexpr Vec2 Spot{0.7f, 0.4f};
+    const float line = style.size * WorldPerPixel;
+    for (HudText* other : shown) {
+        const Vec2 apart = other->originPos - originPos;
+        if (other != this && std::abs(apart.x) < Spot.x && std::abs(apart.y) < Spot.y) other->lift += line;
+    }
+}
+
+void HudText::OnDisable() {
+    Renderer::OnDisable();
+    std::erase(shown, this);
 }
 
 void HudText::Recycle() {
@@ -30,7 +50,8 @@ void HudText::OnFrame() {
     if (!isShown) return;
     x += Time().delta;
     const float share = x / duration;
-    GetObject().SetPosition(originPos + destination * curve.At(share));
+    lifted = std::min(lifted + LiftSpeed * Time().delta, lift);
+    GetObject().SetPosition(originPos + destination * curve.At(share) + Vec2{0.0f, lifted});
     if (share >= OverShare) Recycle();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "battle/map/MapFollower.h"
 #include "core/pools/IRecycle.h"
@@ -9,7 +10,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextLayout.h"
 
-/// A floating text: rises from where it was placed and goes back to the effect pool.
+/// A floating text: rises from where it was placed and goes back to the effect pool. A new one lifts those
+/// that still rise from the same spot, so that they stand one above the other.
 ///     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, position)) text->Move("+5");
 class HudText final : public Renderer, public IRecycle, public MapFollower {
 public:
@@ -25,14 +27,21 @@ public:
     std::string poolName;
 
     void OnFrame() override;
+    void OnDisable() override;
     void Draw(DrawList& list) override;
     void FollowMap(const ShiftAt& shiftAt) override { originPos += shiftAt(originPos); }
 
 private:
+    void LiftOthers() const;
+
+    static inline std::vector<HudText*> shown;
+
     std::string text;
     TextLayout layout;
     Vec2 originPos;
-    float x = 0.0f;  // game seconds since it began to rise
+    float x = 0.0f;     // game seconds since it began to rise
+    float lift = 0.0f;  // how far newer ones have to lift it
+    float lifted = 0.0f;
     bool isShown = false;
 };
 
