@@ -408,15 +408,16 @@ float Unit::BeAttackDisance() const {
     return m_Collider->WorldRadius();
 }
 Vec2 Unit::EffectPosition(RelativeUnitPosition place) const {
+    const Vec2 aside = skeletonAnimation->stance.aside;
     switch (place) {
         case RelativeUnitPosition::Center:
-            return stateSystem->Position();
+            return stateSystem->Position() + aside;
         case RelativeUnitPosition::Head:
-            return stateSystem->HeadPosition();
+            return stateSystem->HeadPosition() + aside;
         case RelativeUnitPosition::Root:
             break;
     }
-    return RootPosition();
+    return RootPosition() + aside;
 }
 
 int Unit::StateCount() const {

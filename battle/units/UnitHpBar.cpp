@@ -45,6 +45,11 @@ float UnitHpBar::Progress() const {
     return bar->size.x / barDefaultWidth;
 }
 
+void UnitHpBar::Follow(Vec2 aside) {
+    const Vec2 place = transform->LocalPosition();
+    if (transform->IsActiveSelf() && place.x != aside.x) transform->SetLocalPosition({aside.x, place.y});
+}
+
 void UnitHpBar::ApplyCampColor(CampType campType) {
     if (barStyle != BarStyle::Normal) return;
     constexpr Color Red{0.886f, 0.231f, 0.329f, 1.0f};

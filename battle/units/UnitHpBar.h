@@ -21,6 +21,8 @@ public:
     /// Fills that share of the bar, 0 to 1.
     void SetProgress(float share);
     float Progress() const;
+    /// Keeps the bar over a figure that is drawn aside of its unit.
+    void Follow(Vec2 aside);
     /// Colours the bar: red for enemies, green for all others; a boss keeps its own colour.
     void ApplyCampColor(CampType campType);
 

@@ -53,10 +53,11 @@ void UnitMove::Init(FlowField* newFlowField) {
 void UnitMove::OnFrame() {
     if (!field) return;
     const Vec2 place = GetObject().LocalPosition();
-    if (bringUnit->CurState() != UnitState::Fall) MatchRenderOrder(place.y);
+    if (bringUnit->CurState() != UnitState::Fall) MatchRenderOrder(place.y + stance.Aside().y);
     if (!IsGaming()) return;
     localTile = field->GetTile(place.x, place.y);
     radiusScale = localTile && !localTile->IsStartingPoint ? 1.0f : 0.0f;
+    if (localTile) stance.Update(*bringUnit, *localTile, velocity);
     const GameManager& game = GameManager::Instance();
     if (game.isGuide) MatchGuidePoints(place);
     if (game.gameMode == GameMode::Card && bringUnit->GetCampType() != CampType::Player &&

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "battle/units/UnitStance.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
 
@@ -82,6 +83,7 @@ private:
     Vec2 CheckPenetration(Vec2 candidate);
 
     Tile* localTile = nullptr;
+    UnitStance stance;
     float pathFindingDelayTime = 0.0f;
     float moveSpeed = 1.0f;
     Vec2 obstacleAvoidForce;

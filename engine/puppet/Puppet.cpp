@@ -272,8 +272,8 @@ Affine Puppet::ToPage() const {
     const float side = isMirrored ? -1.0f : 1.0f;
     const RectTransform* rect = GetObject().Rect();
     if (!rect) {
-        const float unit = WorldPerPixel * data->size;
-        return {{side * unit, 0.0f}, {0.0f, unit}, {}};
+        const float unit = WorldPerPixel * data->size * stance.size;
+        return {{side * unit, 0.0f}, {0.0f, unit}, stance.aside};
     }
     const Rect room = Bounds(), box = rect->Box();
     if (room.width <= 0.0f || room.height <= 0.0f) return {};
@@ -336,7 +336,7 @@ void Puppet::Draw(DrawList& list) {
     const Affine toWorld = GetObject().ToWorld() * ToPage();
     const PuppetSkin& look = data->skins[static_cast<std::size_t>(skinPlace)];
     const std::vector<const Sprite*>& sprites = data->SpritesOf(skinPlace);
-    Paint paint{color * look.tint, gray, BrightestFlash * flashSeconds / FlashSeconds, false};
+    Paint paint{color * stance.light * look.tint, gray, BrightestFlash * flashSeconds / FlashSeconds, false};
     const float alpha = paint.color.a;
     for (std::size_t i = 0; i < data->slots.size(); ++i) {
         const std::size_t bone = static_cast<std::size_t>(data->slots[i].bone);

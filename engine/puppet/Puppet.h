@@ -28,7 +28,13 @@ public:
     Color color;  // its alpha counts, too
     float gray = 0.0f;
     bool isMirrored = false;  // looks to the left
-    float timeScale = 1.0f;   // 0: it stands still
+    /// How it is drawn against its object on the battlefield; bones go with it.
+    struct Stance {
+        Vec2 aside;
+        float size = 1.0f;
+        Color light;  // multiplied into its colour
+    } stance;
+    float timeScale = 1.0f;  // 0: it stands still
 
     // Figure and skin, by their names in content/puppets.
     /// Returns false, with an error in the log, when there is no such figure; the old one then stays. A new

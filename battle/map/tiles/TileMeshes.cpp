@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/map/tiles/GateWay.h"
 #include "battle/map/tiles/Landmark.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -25,16 +26,6 @@ int PaintedRow(const TileBase& tile, int row) {
          wall = wall->ConnectedTiles[Below])
         --row;
     return row;
-}
-
-float TurnTowards(const TileBase& gate) {
-    constexpr std::array<std::pair<std::size_t, float>, 4> Ways = {
-        {{6, 0.0f}, {0, 90.0f}, {4, -90.0f}, {2, 180.0f}}};
-    for (const auto& [direction, degrees] : Ways) {
-        const TileBase* next = gate.ConnectedTiles[direction];
-        if (next && next->IsPassable && !next->IsStartingPoint) return degrees;
-    }
-    return 0.0f;
 }
 
 /// Returns the battle's chapter; the meadow when the battle belongs to none.
@@ -91,6 +82,7 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
         }
         PaintGround(line, row);
         PaintWalls(line, row);
+        PaintGates(line, row);
         PaintTop(line, row, hasRim);
     }
     PaintLand(tiles, hasRim);
@@ -183,12 +175,21 @@ void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark)
                  {0.0f, MapConstants::TileSize});
 }
 
+/// The arch stands in its row like a wall: over who is in the gate, behind who has come out.
+void TileMeshes::PaintGates(const Row& tiles, int row) {
+    for (const TileBase* tile : tiles) {
+        if (!tile->IsStartingPoint) continue;
+        const float degrees = GateWay(*tile).degrees;
+        StripOf(Layer::Things, row).Add(ruler->GateMouth(), *tile, degrees);
+        StripOf(Layer::Walls, row).Add(ruler->GateArch(), *tile, degrees);
+    }
+}
+
 void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {
     constexpr std::array<std::pair<std::size_t, float>, 4> Edges = {
         {{2, 0.0f}, {6, 180.0f}, {4, 90.0f}, {0, -90.0f}}};
     Strip& strip = StripOf(Layer::Top, row);
     for (const TileBase* tile : tiles) {
-        if (tile->IsStartingPoint) strip.Add(ruler->Gate(*tile), *tile, TurnTowards(*tile));
         for (const auto& [direction, degrees] : Edges) {
             if (hasRim && !tile->ConnectedTiles[direction]) strip.Add(ruler->Rim(), *tile, degrees);
         }

@@ -49,6 +49,7 @@ private:
     void PaintGround(const Row& tiles, int row);
     void PaintWalls(const Row& tiles, int row);
     void PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark);
+    void PaintGates(const Row& tiles, int row);
     void PaintTop(const Row& tiles, int row, bool hasRim);
     void PaintDecorations(const TileBase& tile, int row);
 

@@ -95,7 +95,8 @@ TileRuler::TileRuler(const Chapter& chapter) {
              FindSprite(common + "rail_end")};
     tree = FindSprite(floorFolder + "deco_tree");
     wallShade = FindSprite(common + "shade_wall");
-    gate = FindSprite(common + "gate");
+    gateMouth = FindSprite(common + "gate_mouth");
+    gateArch = FindSprite(common + "gate_arch");
     rim = FindSprite(common + "border");
     spot = FindSprite(common + "spot");
     badSpot = FindSprite(common + "spot_bad");
@@ -253,10 +254,6 @@ const Sprite* TileRuler::LandThing(const TileBase& tile, Vec2& offset) const {
     const bool isRare = (col + 2 * row) % 5 == 0;  // never two side by side
     if (isRare) return landThings[Plants + static_cast<std::size_t>(row) % (landThings.size() - Plants)];
     return Draw(tile, 8) % 2 == 0 ? landThings[Draw(tile, 9) % Plants] : nullptr;
-}
-
-const Sprite* TileRuler::Gate(const TileBase& tile) const {
-    return tile.IsStartingPoint ? gate : nullptr;
 }
 
 const Sprite* TileRuler::SkillArea(const TileBase& tile) const {

@@ -39,7 +39,9 @@ public:
     const Sprite* LandThing(const TileBase& tile, Vec2& offset) const;
     /// Stands once on the land, three cells wide and high.
     const Sprite* Landmark() const { return landmark; }
-    const Sprite* Gate(const TileBase& tile) const;
+    /// The dark mouth of a gate, over which enemies walk, and the arch, below which they come out.
+    const Sprite* GateMouth() const { return gateMouth; }
+    const Sprite* GateArch() const { return gateArch; }
     const Sprite* Rim() const { return rim; }
     const Sprite* SkillArea(const TileBase& tile) const;
     const Sprite* SkillSpot(const TileBase& tile) const;
@@ -69,7 +71,8 @@ private:
     std::array<const Sprite*, 3> rails;   // straight up, from below to the right, and one that ends
     const Sprite* tree;
     const Sprite* wallShade;
-    const Sprite* gate;
+    const Sprite* gateMouth;
+    const Sprite* gateArch;
     const Sprite* rim;
     const Sprite* spot;
     const Sprite* badSpot;
