@@ -44,7 +44,7 @@ struct WayRows {
 int Hidden(const Landmark& place, const WayRows& way, int width) {
     const int above = std::max(0, place.row + Landmark::Cells - 1 - way.highest);
     const int below = std::max(0, way.lowest - place.row);
-    const bool isBehindPanel = above > 0 && place.col < (width + 1) / 2;
+    const bool isBehindPanel = above > 1 && place.col < (width + 1) / 2;
     return 100 * (above + 2 * below + (isBehindPanel ? 10 : 0)) +
            std::abs(2 * place.col + Landmark::Cells - width);
 }
