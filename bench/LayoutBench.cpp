@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <string>
+
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -24,3 +27,19 @@ static void LayPageOut(benchmark::State& state) {
     }
 }
 BENCHMARK(LayPageOut)->Unit(benchmark::kMicrosecond);
+
+/// Sets a description of three lines, which has just changed or (argument 0) is the same as in the last
+/// frame.
+static void SetText(benchmark::State& state) {
+    TextStyle style;
+    style.size = 34.0f;
+    TextLayout layout;
+    std::string text =
+        "Freezes an area for 3 seconds. Ready every 25.0 seconds, and sooner with each of its levels.";
+    for (auto _ : state) {
+        if (state.range(0) != 0) text[0] = text[0] == 'F' ? 'f' : 'F';
+        layout.Arrange(text, style, {0.0f, 0.0f, 620.0f, 200.0f});
+        benchmark::DoNotOptimize(layout.Size());
+    }
+}
+BENCHMARK(SetText)->Arg(0)->Arg(1)->Unit(benchmark::kNanosecond);

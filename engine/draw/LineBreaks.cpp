@@ -37,8 +37,8 @@ bool BeginsJapaneseWord(std::span<const MarkedCharacter> text, std::size_t index
     const auto at = [&](std::size_t i) { return i < text.size() ? text[i].character : U'\0'; };
     const char32_t before = at(index - 1), first = at(index);
     if (IsHiragana(before)) {
-        if (IsHiragana(first)) return before == U'を';
         const char32_t second = index > 1 ? at(index - 2) : U'\0';
+        if (IsHiragana(first)) return before == U'を' || (before == U'の' && !IsHiragana(second));
         const bool isPolite = IsAmong(before, U"おご") && !IsKanji(second);  // お宝
         // Between two kanji, others are in the middle of a word: 受け取る.
         const bool endsWord = IsAmong(before, U"のをにはがでともへやなるたてくうすむぶぐ");
@@ -62,5 +62,8 @@ LineBreak FindLineBreakBefore(std::span<const MarkedCharacter> text, std::size_t
     if (NeverBeginsLine(after) || NeverEndsLine(before)) return LineBreak::None;
     if (before == '-' && IsLatinLetter(after)) return LineBreak::BeforeWord;
     if (!IsAsian(before) && !IsAsian(after)) return LineBreak::None;
-    return isJapanese && !BeginsJapaneseWord(text, index) ? LineBreak::WithinWord : LineBreak::BeforeWord;
+    // Chinese words can't be told apart, but a line may as well begin with a part of the sentence.
+    const bool beginsWord =
+        isJapanese ? BeginsJapaneseWord(text, index) : IsAmong(before, U"，。、；：！？…");
+    return beginsWord ? LineBreak::BeforeWord : LineBreak::WithinWord;
 }

@@ -35,11 +35,17 @@ void TextLayout::Arrange(std::string_view newText, const TextStyle& newStyle, co
     PlaceLines();
 }
 
-/// Measures all letters and cuts them into lines.
+/// Measures all letters and cuts them into lines. Whole Japanese words are worth a further line if there is
+/// room, whole parts of Chinese sentences aren't.
 void TextLayout::BreakLines(float newScale) {
     MeasureLetters(newScale);
     AddParagraphs(true);
-    if (!Fits()) AddParagraphs(false);
+    const bool couldCutWords = std::ranges::any_of(
+        letters, [](const Letter& letter) { return letter.breakBefore == LineBreak::WithinWord; });
+    if (!couldCutWords || (Fits() && (lines.size() == 1 || letters.back().glyph.isJapanese))) return;
+    const std::size_t linesOfWords = Fits() ? lines.size() : 0;
+    AddParagraphs(false);
+    if (lines.size() == linesOfWords) AddParagraphs(true);
 }
 
 void TextLayout::MeasureLetters(float newScale) {

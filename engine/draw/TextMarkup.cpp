@@ -118,8 +118,11 @@ void TextMarkup::GroupDigits() {
         std::size_t end = begin;
         while (end < characters.size() && IsDigit(characters[end].character))
             ++end;
-        const char32_t before = begin > 0 ? characters[begin - 1].character : U'\0';
-        const bool isPartOfWord = IsLetter(before) || before == '.' || before == '_' || before == '#';
+        const auto behind = [&](std::size_t steps) {
+            return begin >= steps ? characters[begin - steps].character : U'\0';
+        };
+        const bool isPartOfWord =
+            IsLetter(behind(1)) || behind(1) == '.' || (behind(1) == '-' && IsLetter(behind(2)));
         if (end - begin >= FewestDigits && !isPartOfWord) {
             for (std::size_t place = end - 3; place > begin && place < end; place -= 3, ++end)
                 Insert(place, NarrowBlank);

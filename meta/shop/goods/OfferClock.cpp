@@ -24,6 +24,7 @@ void OfferClock::OnFrame() {
 
 void OfferClock::Print(std::int64_t seconds) {
     shownSeconds = seconds;
+    if (seconds == 0 && !dayTerm.empty()) return GetObject().Get<Text>().SetTerm("TimeOut");
     const bool hasDays = seconds >= 86'400 && !dayTerm.empty();
     const std::string& shown = hasDays ? dayTerm : term;
     const std::string time =

@@ -47,7 +47,7 @@ TEST(TextMarkup, WritesAmountsAndLongNumbersInOneWay) {
         {"7X6", "7_*_6"},
         {"Box 3, Exit, MAX5, x", "Box 3, Exit, MAX5, x"},
         {"9999/12345678", "9999/12_345_678"},
-        {"-100000 0.123456 ID123456", "-100_000 0.123456 ID123456"},
+        {"-100000 0.123456 ID:local-123456", "-100_000 0.123456 ID:local-123456"},
     };
     for (const auto& [text, seen] : cases)
         EXPECT_EQ(Seen(TextMarkup(text, 20.0f, Ink, TextKind::Words)), seen);
@@ -121,6 +121,7 @@ TEST(TextLayout, LeavesNoWordAloneAndBreaksJapaneseBeforeWords) {
     EXPECT_EQ(Broken("请更新游戏后继续。", 165.0f), "请更新游戏|后继续。");
     Font::UseJapaneseForms(true);
     EXPECT_EQ(Broken("同じ種類の装備で品質が上がります。", 225.0f), "同じ種類の装備で|品質が上がります。");
+    EXPECT_EQ(Broken("小悪魔のびっくり箱", 125.0f), "小悪魔の|びっくり箱");
     EXPECT_EQ(Broken("報酬を受け取ると増える", 125.0f), "報酬を|受け取ると|増える");
     Font::UseJapaneseForms(false);
 }
