@@ -10,6 +10,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TalentSheets.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
@@ -492,4 +493,22 @@ TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
     Tap(cards.Child(1));
     EXPECT_EQ(Save().chapter, 102);
     EXPECT_TRUE(Node(UIName::MenuView, "topUI").IsActive());
+}
+
+TEST_F(Home, TheMapCoversItsWindowAndTabletsShowEveryLevel) {
+    StartAt(AllUnlocked);
+    constexpr Vec2 usual{1080.0f, 2340.0f}, longPhone{1080.0f, 2520.0f}, tablet{1536.0f, 2048.0f};
+    for (const Vec2 screen : {usual, longPhone, tablet}) {
+        SetScreenSize(screen);
+        ComeHome();
+        const ChapterBgView& world = *MenuView::Find()->GetObject().FindInChildren<ChapterBgView>();
+        const Rect seen = world.SeenBox();
+        const int level = Campaign::LevelsOf(Campaign::FirstChapter, 1).front()->id;
+        const Object& points = *world.FindPoint(level)->GetObject().Parent();
+        const Rect map = points.Parent()->Rect()->WorldBox();
+        EXPECT_GT(map.width * 1.001f, seen.width);
+        EXPECT_GT(map.height * 1.001f, seen.height);
+        if (screen == tablet) EXPECT_LT(map.height, seen.height * 1.01f);
+    }
+    SetScreenSize(usual);
 }

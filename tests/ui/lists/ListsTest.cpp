@@ -2,9 +2,12 @@
 
 #include "data/save/PlayerData.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Layout.h"
 #include "tests/TestGame.h"
+#include "ui/lists/EmptyPlace.h"
 #include "ui/lists/ScrollRectBase.h"
 #include "ui/lists/UICircularScrollView.h"
+#include "ui/pages/Rows.h"
 
 TEST(EquipmentList, CountsItsCallbackFromOneAndKeepsRoomForItsPanels) {
     TestGame game;
@@ -39,6 +42,27 @@ TEST(EquipmentList, CountsItsCallbackFromOneAndKeepsRoomForItsPanels) {
     list.UpdateList();
     EXPECT_TRUE(list.bluepritePanel->IsActive());
     EXPECT_EQ(content.Height(), height + 560.0f);
+}
+
+TEST(EmptyPlace, SpeaksWhileTheListIsEmptyAndOnRequestBelowAFewRows) {
+    TestGame game;
+    Object& list = Instantiate("ScrollList");
+    auto& place = Instantiate("EmptyPlace", &list).Get<EmptyPlace>();
+    place.rows = list.FindChild("content");
+    place.rows->Add<VerticalLayout>();
+    place.rows->AddChild("row").Add<RectTransform>().SetSize({900.0f, 300.0f});
+    const auto speaks = [&](std::size_t rows, bool staysBelowRows) {
+        ShowRows(*place.rows, rows);
+        place.staysBelowRows = staysBelowRows;
+        game.RunFrames(2);
+        return place.GetObject().GetChild("words").IsActive();
+    };
+    EXPECT_TRUE(speaks(0, false));
+    EXPECT_FALSE(speaks(1, false));
+    EXPECT_TRUE(speaks(1, true));
+    const Rect words = place.GetObject().Rect()->WorldBox();
+    EXPECT_LT(words.y + words.height, place.rows->Child(0).Rect()->WorldBox().y);
+    EXPECT_FALSE(speaks(3, true));
 }
 
 TEST(PagingView, RestsOnThePageThatADragLeadsTo) {
