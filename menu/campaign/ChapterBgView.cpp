@@ -104,19 +104,22 @@ void ChapterBgView::InitChapter(Map& map) {
 }
 
 void ChapterBgView::MatchContentSize() {
+    constexpr float mostStretch = 1.06f;  // nobody sees it, and less is cut off beside the levels
     coveredSize = view->View().Size();
     float height = 0.0f;
     for (const Map& map : maps) {
         const Vec2 drawn = map.rect->Size();
-        const float scale = std::max(coveredSize.x / drawn.x, coveredSize.y / drawn.y);
-        map.rect->GetObject().SetLocalScale({scale, scale});
+        const Vec2 needed{coveredSize.x / drawn.x, coveredSize.y / drawn.y};
+        const Vec2 scale{std::max(needed.x, needed.y / mostStretch),
+                         std::max(needed.y, needed.x / mostStretch)};
+        map.rect->GetObject().SetLocalScale(scale);
         for (const Ref<ChapterPoint>& point : map.points)
-            point->GetObject().SetLocalScale({1.0f / scale, 1.0f / scale});
+            point->GetObject().SetLocalScale({1.0f / scale.x, 1.0f / scale.y});
         map.rect->SetAnchors({0.5f, 0.0f}, {0.5f, 0.0f});
         map.rect->SetPivot({0.5f, 0.0f});
         map.rect->SetAnchoredPosition({0.0f, height});
         map.rect->GetObject().SetSiblingIndex(0);
-        height += map.points.empty() ? addHeight : drawn.y * scale;
+        height += map.points.empty() ? addHeight : drawn.y * scale.y;
     }
     content->SetHeight(height);
 }
