@@ -42,6 +42,7 @@ void Unit::OnCreate() {
     originScale = skeletonAnimation->GetObject().LocalScale();
     skeletonAnimation->timeScale = 1.0f;
     skeletonAnimation->color = {};
+    skeletonAnimation->stance = {};
     skeletonAnimation->Stop();
 }
 

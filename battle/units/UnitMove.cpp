@@ -46,6 +46,10 @@ void UnitMove::Init(FlowField* newFlowField) {
     routeIndex = newFlowField ? newFlowField->RouteIndex : -1;
     pathFindingDelayTime = GameRandom().Range(0.0f, 1.5f);
     moveSpeed = bringUnit->GetCampType() == CampType::Enemy ? 1.0f + AllAbility::UnitSpeedMultiplier() : 1.0f;
+    if (!field) return;
+    const Vec2 place = GetObject().LocalPosition();
+    const Tile* tile = field->GetTile(place.x, place.y);
+    if (tile) stance.Update(*bringUnit, *tile, velocity);  // it is drawn before its first frame
 }
 
 // ---- Each frame

@@ -27,6 +27,7 @@ TEST(UnitStance, EnemiesGrowOutOfTheDarkOfTheirGateWhicheverWayItOpens) {
         const Vec2 gate = battle.controller.field->GetRouteInfo(0).StartingPoints.front()->LocalPosition();
         Unit& unit = battle.Send(UnitType::Peasant, gate);
         const Puppet::Stance& stance = unit.skeletonAnimation->stance;
+        EXPECT_LT(stance.size, 0.75f) << "it is drawn at once";
         battle.Run(0.2f);
         EXPECT_LT(stance.size, 0.75f);
         EXPECT_LT(stance.light.r, 0.5f);
