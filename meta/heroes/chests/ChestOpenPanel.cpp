@@ -146,8 +146,9 @@ void ChestOpenPanel::OpenNext() {
 Routine ChestOpenPanel::Present(Entry entry) {
     constexpr float flightSeconds = 0.35f, stepSeconds = 0.04f;
     const int grade = entry.card ? entry.card->cardQuality : 0;
-    flyCard->SetSprite(PathDefine::GetGradePicture("frame", grade));
-    flyPicture->SetSprite(GetRewardPicture(entry.reward).sprite);
+    const RewardPicture picture = GetRewardPicture(entry.reward);
+    flyCard->SetSprite(PathDefine::GetGradePicture("frame", picture.grade));
+    flyPicture->SetSprite(picture.sprite);
     flyCard->GetObject().SetActive(true);
     if (grade >= 2) lightning->Play();
     for (float share = 0.0f; share < 1.0f; share += Time().realDelta * chest->timeScale / flightSeconds) {
