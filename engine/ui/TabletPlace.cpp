@@ -13,7 +13,11 @@ void TabletPlace::Match() {
 
 void TabletPlace::MoveThere(const RectTransform& parent) {
     RectTransform& rect = *GetObject().Rect();
-    if (!isThere) usual = {rect.AnchorMin(), rect.AnchorMax(), rect.AnchoredPosition(), rect.SizeDelta()};
+    if (!isThere) {
+        usual = {rect.AnchorMin(), rect.AnchorMax(), rect.AnchoredPosition(), rect.SizeDelta(),
+                 GetObject().LocalScale()};
+        GetObject().SetLocalScale(usual.scale * scale);
+    }
     isThere = true;
     parentSize = parent.Size();
     const Rect around = parent.Box();
@@ -27,4 +31,5 @@ void TabletPlace::MoveBack() {
     rect.SetAnchors(usual.anchorMin, usual.anchorMax);
     rect.SetSizeDelta(usual.sizeDelta);
     rect.SetAnchoredPosition(usual.position);
+    GetObject().SetLocalScale(usual.scale);
 }

@@ -11,13 +11,14 @@ public:
     /// The upper left corner there, counted from the parent's, and the size.
     Vec2 corner;
     Vec2 size;
+    float scale = 1.0f;
 
     void OnEnable() override { Match(); }
     void OnLateFrame() override { Match(); }
 
 private:
     struct Usual {
-        Vec2 anchorMin, anchorMax, position, sizeDelta;
+        Vec2 anchorMin, anchorMax, position, sizeDelta, scale;
     };
 
     void Match();
@@ -28,6 +29,6 @@ private:
     Vec2 parentSize;  // when it was placed
     Usual usual;
 
-    FIELDS(TabletPlace, corner, size);
+    FIELDS(TabletPlace, corner, size, scale);
 };
 REGISTER_COMPONENT(TabletPlace);

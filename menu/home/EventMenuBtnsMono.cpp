@@ -29,6 +29,8 @@ void EventMenuBtnsMono::OnLayoutBtnClicked() {
     SecurityMeasures->SetActive(isLayoutSpreaded);
     beside->SetActive(true);
     beside->SetPosition(entry->Position());
+    const float shrunk = entry->Rect()->WorldBox().width / beside->Rect()->WorldBox().width;
+    beside->SetLocalScale(beside->LocalScale() * shrunk);  // as the home page is on a short screen
     ShowTimeLeft();
     ScaleTo(*LayoutList, {isLayoutSpreaded ? 1.0f : 0.01f, 1.0f}, 0.25f).OnDone([this] {
         beside->SetActive(isLayoutSpreaded);
