@@ -42,6 +42,7 @@ void PowerView::OnShow() {
 
 void PowerView::ShowOffers() {
     const PlayerDataStruct& data = PlayerData::Instance().data;
+    leftBtn->LookDisabled(!PlayerData::Instance().CampareGem(Globality::BuyPowerGem));
     leftTipText->SetText(LeftToday(Globality::AddGemPowerTimes, data.powerGemCount));
     rightTipText->SetText(LeftToday(Globality::AddVideoPowerTimes, data.powerVideoCount));
 }

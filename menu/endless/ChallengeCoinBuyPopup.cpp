@@ -2,6 +2,7 @@
 
 #include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "menu/endless/ChallengeExchange.h"
 #include "meta/events/achievements/AchievementSystem.h"
@@ -36,6 +37,7 @@ void ChallengeCoinBuyPopup::OnShow() {
 
 void ChallengeCoinBuyPopup::OnUncovered() {
     const std::string today = Languages::Translate("Common_TodayTimes") + ": ";
+    leftBtn->LookDisabled(!PlayerData::Instance().CampareGem(Globality::BuyChallengeCoin_GemCost));
     leftTipText->SetText(today + std::to_string(ChallengeExchange::GemBuysLeft()));
     rightTipText->SetText(today + std::to_string(ChallengeExchange::VideoBuysLeft()));
 }

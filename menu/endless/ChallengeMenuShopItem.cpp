@@ -24,6 +24,7 @@ void ChallengeMenuShopItem::Init(const ChallengeShop& row) {
         Tools::GetShowColor(PlayerData::Instance().data.challengeCoin, price, std::to_string(price)));
     GetObject().Get<Image>().SetSprite(left < 1 ? "interface/kit/row_done" : "interface/kit/row");
     btn_lookInfo->GetObject().Get<WidgetGroup>().gray = left < 1 ? 1.0f : 0.0f;
+    btn_lookInfo->LookDisabled(!ChallengeExchange::CanPay(row));
     btn_lookInfo->onClick.ListenAnew(*this, [this] { SelectRewardProgress(); });
     const std::vector<ShowRewardData> rewards = ChallengeExchange::RewardsOf(row);
     if (!rewards.empty()) rewardShowItem->Init(rewards.front());

@@ -48,11 +48,12 @@ void MonopolyDiceBuyMono::SetCount(int count) {
 }
 
 void MonopolyDiceBuyMono::ShowCount() {
-    constexpr Color red{1.0f, 0.0f, 0.0f};
     nowBuyCount = BoardShop::DiceAt(slider->Value(), nowMaxBuyCount);
     buyCountText->SetText(nowBuyCount);
-    buyCostText->SetText("X" + std::to_string(nowBuyCount * BoardShop::GEMCOSTPREDICE));
-    buyCostText->color = GemsMissingForDice(nowBuyCount) > 0 ? red : Color{};
+    const bool isShort = GemsMissingForDice(nowBuyCount) > 0;
+    buyCostText->SetText((isShort ? "<color=red>X" : "X") +
+                         std::to_string(nowBuyCount * BoardShop::GEMCOSTPREDICE));
+    buyBtn->LookDisabled(isShort);
 }
 
 void MonopolyDiceBuyMono::OnAddBtnClicked() {

@@ -2,6 +2,7 @@
 
 #include "core/Tools.h"
 #include "data/PathDefine.h"
+#include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "menu/MenuView.h"
@@ -32,6 +33,9 @@ void ConfirmPurchasePopup::Init(const ShowRewardData& reward, int itemCount, int
     costIcon->GetObject().SetActive(costType == 1 || costType == 2);
     costIcon->SetSprite(costType == 1 ? GemPicture : CoinPicture);
     txt_cost->SetText(costValue);
+    const PlayerData& player = PlayerData::Instance();
+    btn_com->LookDisabled((costType == 1 && !player.CampareGem(costValue)) ||
+                          (costType == 2 && !player.CampareGold(costValue)));
 
     const bool isCard =
         reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;
