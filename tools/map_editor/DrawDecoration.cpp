@@ -22,14 +22,11 @@ constexpr auto PenLayers =
 constexpr std::pair<Key, float> PenTurns[] = {
     {Key{'1'}, 5.0f}, {Key{'2'}, -5.0f}, {Key{'3'}, 1.0f}, {Key{'4'}, -1.0f}};
 
-/// Gives the drawings that maps can use, each with its name in a map. Drawings that every chapter has are
-/// shown in the style of the first one.
+/// Gives the drawings that maps can use, each with its name in a map. They are shown as in the first chapter.
 std::vector<std::pair<std::string, std::string>> DecorationPictures() {
     std::vector<std::pair<std::string, std::string>> pictures;
     for (const SpriteIndex::Entry& entry : SpriteIndex::Read(LoadText(SpriteIndex::Address)).entries) {
         const std::string& name = entry.name;
-        if (name.starts_with("tiles/common/deco_"))
-            pictures.emplace_back(name, name.substr(name.find('/') + 1));
         if (name.starts_with("tiles/c1/deco_")) pictures.emplace_back(name, name.substr(name.rfind('/') + 1));
     }
     return pictures;

@@ -25,6 +25,12 @@ bool IsTall(const TileBase* tile) {
     return tile && (tile->IsWall() || tile->IsStartingPoint);
 }
 
+/// Tells whether two walls meet at the cell.
+bool IsCorner(const TileBase& tile) {
+    return (IsTall(Next(tile, Up)) || IsTall(Next(tile, Down))) &&
+           (IsTall(Next(tile, Left)) || IsTall(Next(tile, Right)));
+}
+
 /// Returns a random number that stays the same for a cell and a purpose.
 std::uint32_t Draw(const TileBase& tile, std::uint32_t purpose) {
     std::uint32_t mixed = static_cast<std::uint32_t>(tile.look) * 2654435761u + purpose * 40503u;
@@ -55,6 +61,8 @@ std::array<const Sprite*, 256> FindPieces(const std::string& folder) {
 std::string TilesOf(int chapter) {
     return "tiles/c" + std::to_string(chapter) + "/";
 }
+
+constexpr std::array Toys = {"deco_marble", "deco_pencil", "deco_button", "deco_leaf", "deco_cushion"};
 
 }  // namespace
 
@@ -94,6 +102,8 @@ TileRuler::TileRuler(const Chapter& chapter) {
     rails = {FindSprite(common + "rail_straight"), FindSprite(common + "rail_bend"),
              FindSprite(common + "rail_end")};
     tree = FindSprite(floorFolder + "deco_tree");
+    std::ranges::transform(Toys, toys.begin(),
+                           [this](const char* name) { return FindSprite(floorFolder + name); });
     wallShade = FindSprite(common + "shade_wall");
     gateMouth = FindSprite(common + "gate_mouth");
     gateArch = FindSprite(common + "gate_arch");
@@ -193,9 +203,11 @@ const Sprite* TileRuler::Obstacle(const TileBase& tile) const {
 }
 
 const Sprite* TileRuler::Dress(const TileBase& tile) const {
-    const bool isFree =
-        tile.tileType == TileType::Floor && !tile.isLane && !tile.IsStartingPoint && !tile.InstalledTrap;
-    return isFree && Draw(tile, 3) % 9 == 0 ? dresses[Draw(tile, 4) % dresses.size()] : nullptr;
+    const bool isFree = tile.tileType == TileType::Floor && !tile.isLane && !tile.IsStartingPoint &&
+                        !tile.InstalledTrap && !tile.decoration && tile.pictures.empty();
+    if (!isFree) return nullptr;
+    if (IsCorner(tile) && Draw(tile, 10) % 4 == 0) return toys[Draw(tile, 11) % toys.size()];
+    return Draw(tile, 3) % 9 == 0 ? dresses[Draw(tile, 4) % dresses.size()] : nullptr;
 }
 
 const Sprite* TileRuler::Shade(const TileBase& tile) const {
@@ -268,5 +280,5 @@ const Sprite* TileRuler::SkillSpot(const TileBase& tile) const {
 }
 
 const Sprite* TileRuler::Decoration(const std::string& name) const {
-    return FindSprite(name.find('/') == std::string::npos ? floorFolder + name : "tiles/" + name);
+    return FindSprite(floorFolder + name.substr(name.find('/') + 1));
 }

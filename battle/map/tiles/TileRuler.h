@@ -25,6 +25,7 @@ public:
     const Sprite* Rail(const TileBase& tile, float& degrees) const;
     /// What stands on a cell that nothing can pass.
     const Sprite* Obstacle(const TileBase& tile) const;
+    /// What lies about on a floor that nobody uses.
     const Sprite* Dress(const TileBase& tile) const;
     const Sprite* Shade(const TileBase& tile) const;
     const Sprite* WallShade(const TileBase& tile) const;
@@ -45,8 +46,8 @@ public:
     const Sprite* Rim() const { return rim; }
     const Sprite* SkillArea(const TileBase& tile) const;
     const Sprite* SkillSpot(const TileBase& tile) const;
-    /// Finds a decoration's picture: "common/deco_leaf", or without a folder, as in "deco_tree", the
-    /// chapter's own.
+    /// Finds the chapter's own picture of a decoration: "deco_leaf", or as many maps write it,
+    /// "common/deco_leaf".
     const Sprite* Decoration(const std::string& name) const;
 
     /// Returns the number of the piece: a bit for each joined neighbour, by direction. A corner counts only
@@ -61,6 +62,7 @@ private:
     Pieces walls, lands, rivers, planks, lanes, areas;
     std::array<const Sprite*, 5> floors;
     std::array<const Sprite*, 3> dresses;
+    std::array<const Sprite*, 5> toys;  // lie in corners
     std::array<std::array<const Sprite*, 2>, 3> shimmers;
     std::array<const Sprite*, 8> shades;                // sum of the walls: 4 above, 2 up-left, 1 left
     std::array<std::array<const Sprite*, 2>, 3> marks;  // on blocks that show their front, and on others

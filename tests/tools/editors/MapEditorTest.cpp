@@ -140,7 +140,7 @@ TEST(MapEditor, DrawsByMouseAndKeysAndGoesBackEightTimes) {
     desk.Click("RefreshBtn");
     EXPECT_EQ(*desk.Map().Field, (Lines{"111A", "2000", "2000", "2000"}));
     EXPECT_EQ((*desk.Map().Weights->Find(1))[2], "20!0");
-    EXPECT_EQ(desk.Map().Decorations->at(0).Name, "common/deco_leaf");
+    EXPECT_EQ(desk.Map().Decorations->at(0).Name, "deco_leaf");
 
     for (int edit = 0; edit < 10; ++edit)
         desk.Click("AddTopRow");
