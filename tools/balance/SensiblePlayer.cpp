@@ -22,20 +22,37 @@
 
 namespace {
 
-/// Counts the steps from the first gate to the portal when that cell is closed; 0 when there is no way left.
-int StepsWithout(const Field& field, const TileBase* closed) {
-    const RouteInfo& route = field.GetRouteInfo(0);
-    std::map<const TileBase*, int> steps = {{route.StartingPoints.front(), 0}};
-    for (std::deque<const TileBase*> open = {route.StartingPoints.front()}; !open.empty(); open.pop_front()) {
-        const TileBase& tile = *open.front();
-        if (tile.IsFinishPoint) return steps[&tile];
-        for (const std::size_t way : MapConstants::DIRECTION_NEIGHBOUR) {
-            const TileBase* const next = tile.ConnectedTiles[way];
+/// Finds the shortest way from the first gate to the portal when that cell is closed. It is empty when there
+/// is no way left.
+std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* closed) {
+    const TileBase* const gate = field.GetRouteInfo(0).StartingPoints.front();
+    std::map<const TileBase*, const TileBase*> before = {{gate, nullptr}};
+    for (std::deque<const TileBase*> open = {gate}; !open.empty(); open.pop_front()) {
+        const TileBase* const tile = open.front();
+        if (tile->IsFinishPoint) {
+            std::vector<const TileBase*> way;
+            for (const TileBase* cell = tile; cell; cell = before[cell])
+                way.push_back(cell);
+            return way;
+        }
+        for (const std::size_t side : MapConstants::DIRECTION_NEIGHBOUR) {
+            const TileBase* const next = tile->ConnectedTiles[side];
             if (!next || next == closed || !next->IsPassable || next->IsBarricade()) continue;
-            if (steps.emplace(next, steps[&tile] + 1).second) open.push_back(next);
+            if (before.emplace(next, tile).second) open.push_back(next);
         }
     }
-    return 0;
+    return {};
+}
+
+/// Rates a barricade on that cell by the steps that the way has then. Enemies strike a barricade that they
+/// pass, so it is worth less beside their way.
+float WorthOfClosing(const Field& field, const TileBase& cell) {
+    constexpr float BesideTheWay = 1.5f;  // steps
+    const std::vector<const TileBase*> way = WayWithout(field, &cell);
+    const bool isPassed = std::ranges::any_of(MapConstants::DIRECTION_NEIGHBOUR, [&](std::size_t side) {
+        return std::ranges::count(way, cell.ConnectedTiles[side]) > 0;
+    });
+    return static_cast<float>(way.size()) - (isPassed ? BesideTheWay : 0.0f);
 }
 
 /// Is true when moles will come, which dig traps out of the floor.
@@ -140,17 +157,18 @@ void SensiblePlayer::Purchase::Make() const {
 /// Builds barricades that make the way longer. This comes first, so that no trap ends up beside a way that
 /// enemies no longer take.
 bool SensiblePlayer::LengthenTheWay(Field& field) {
-    constexpr int WorthABarricade = 4;  // steps that it must add
-    constexpr int LeftForTraps = 450;   // blood stones kept for traps
+    constexpr float WorthABarricade = 4.0f;  // steps that it must add
+    constexpr int LeftForTraps = 450;        // blood stones kept for traps
     isWayLaid = true;
     if (!field.IsRouteExists(0) || GameManager::Instance().bloodStone < LeftForTraps) return false;
     Placing best;
-    int longest = StepsWithout(field, nullptr) + WorthABarricade - 1;
+    float most = static_cast<float>(WayWithout(field, nullptr).size()) + WorthABarricade - 1.0f;
     for (Tile* tile : FindLanes(field)) {
         for (const Placing& placing : Placing::On(*tile)) {
-            const int steps = placing.use->type == TrapType::Barricade ? StepsWithout(field, tile) : 0;
-            if (steps <= longest) continue;
-            longest = steps;
+            const float worth =
+                placing.use->type == TrapType::Barricade ? WorthOfClosing(field, *tile) : 0.0f;
+            if (worth <= most) continue;
+            most = worth;
             best = placing;
         }
     }
