@@ -92,12 +92,12 @@ Measure BesideADyingFrog(std::function<float(const Unit&)> look) {
 TEST(Traits, OfTheImpBox) {
     CheckTraits({
         {SpawnerDemon, "1-1", FullTroop, Is(2.0f, 3.0f)},
-        {SpawnerDemon, "1-2", MinionHealth, Times(1.4f)},
+        {SpawnerDemon, "1-2", MinionHealth, Times(2.0f)},
         {SpawnerDemon, "2-1", Manned(Earned(Kills(0.0001f))), Plus(2.0f)},
         {SpawnerDemon, "2-2", CoolDown, Less},
         {SpawnerDemon, "3-1", LostToAFallingImp, Appears},
-        {SpawnerDemon, "3-2", MinionAttack, Times(1.5f)},
-        {SpawnerDemon, "4-1", FullTroop, Is(2.0f, 4.0f)},
+        {SpawnerDemon, "3-2", MinionAttack, Times(2.5f)},
+        {SpawnerDemon, "4-1", FullTroop, Is(2.0f, 6.0f)},
         {SpawnerDemon, "4-2", FullTroop, Is(2.0f, 1.0f)},
         {SpawnerDemon, "4-2", MinionHealth, More},
         {SpawnerDemon, "E1", FullTroop, Is(2.0f, 3.0f)},
@@ -132,11 +132,11 @@ TEST(Traits, OfTheRobotWorkshop) {
     };
     CheckTraits({
         {SpawnerMagicRobot, "1-1", [](TraitScene& scene) { return First(scene).unitData.attackCoolDown; },
-         Times(0.75f)},
-        {SpawnerMagicRobot, "1-2", Manned(FirstHit), Times(1.4f)},
+         Times(0.5f)},
+        {SpawnerMagicRobot, "1-2", Manned(FirstHit), Times(2.0f)},
         {SpawnerMagicRobot, "2-1", Manned(SecondsWith(StateType::Burn)), Appears},
         {SpawnerMagicRobot, "2-2", splashed, Appears},
-        {SpawnerMagicRobot, "3-1", MinionHealth, Times(1.6f)},
+        {SpawnerMagicRobot, "3-1", MinionHealth, Times(3.0f)},
         {SpawnerMagicRobot, "3-2", CoolDown, Less},
         {SpawnerMagicRobot, "4-1", FullTroop, Is(1.0f, 2.0f)},
         {SpawnerMagicRobot, "4-2", Manned(WonOver(isFriend, 4)), More},
@@ -186,9 +186,9 @@ TEST(Traits, OfTheHex) {
         {Hex, "2-1", AfterAHex(FirstHit), Plus(2.0f)},
         {Hex, "2-2", CoolDown, Less},
         {Hex, "3-1", BesideADyingFrog(LostBy), Appears},
-        {Hex, "3-2", BesideADyingFrog([](const Unit& unit) { return unit.MoveSpeed(); }), Times(0.6f)},
+        {Hex, "3-2", BesideADyingFrog([](const Unit& unit) { return unit.MoveSpeed(); }), Times(0.3f)},
         {Hex, "4-1", AfterAHex(Living<Unit_Demon>), Is(0.0f, 1.0f)},
-        {Hex, "4-2", crowd, Is(1.0f, 4.0f)},
+        {Hex, "4-2", crowd, Is(1.0f, 5.0f)},
         {Hex, "E1", AfterResting(10.5f, Living<Unit_Frog>), Is(0.0f, 1.0f)},
         {Hex, "E2", AfterAHex(Living<Unit_Frog>), Is(2.0f, 3.0f)},
     });
