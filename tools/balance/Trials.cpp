@@ -223,8 +223,8 @@ void Trials::PrintPairs(const std::vector<int>& ids) {
                 lost += 2 * wins < battles;
             }
             if (4 * lost > ids.size()) continue;
-            std::printf("| %s, %s | %zu of %zu |\n", NameOf(pair[0]).data(), NameOf(pair[1]).data(),
-                        played - lost, ids.size());
+            std::printf("| %s, %s | %zu of %zu |\n", std::string(NameOf(pair[0])).c_str(),
+                        std::string(NameOf(pair[1])).c_str(), played - lost, ids.size());
             std::fflush(stdout);
         }
     }
@@ -289,9 +289,10 @@ void Trials::PrintRanking(int id, TrapType forWalls, TrapType forFloor) {
         ranking.emplace_back(MeanBeaten(battle), type);
     }
     std::ranges::sort(ranking, std::greater());
-    std::printf("| %d | %s, %s |", id, NameOf(forWalls).data(), NameOf(forFloor).data());
+    std::printf("| %d | %s, %s |", id, std::string(NameOf(forWalls)).c_str(),
+                std::string(NameOf(forFloor)).c_str());
     for (const auto& [beaten, type] : ranking)
-        std::printf(" %s %.0f", NameOf(type).data(), 100.0 * static_cast<double>(beaten));
+        std::printf(" %s %.0f", std::string(NameOf(type)).c_str(), 100.0 * static_cast<double>(beaten));
     std::puts(" |");
     std::fflush(stdout);
 }
@@ -311,7 +312,7 @@ void Trials::PrintLoners(const std::vector<int>& ids) {
         const auto type = static_cast<TrapType>(kind);
         const auto lost =
             std::ranges::find_if(ids, [&](int id) { return !Play({.id = id, .loadout = {type}}).isWin; });
-        std::printf("| %s | %s |\n", NameOf(type).data(),
+        std::printf("| %s | %s |\n", std::string(NameOf(type)).c_str(),
                     lost == ids.end() ? "none" : std::to_string(*lost).c_str());
         std::fflush(stdout);
     }
@@ -342,7 +343,8 @@ void Trials::PrintTraitsOf(TrapType kind, int id) {
                      .favourite = kind,
                      .habits = WithoutTraits};
     battle.odds.difficulty = Harder * FindLimit(battle).difficulty;
-    std::printf("| %d | %s | %.0f", id, NameOf(kind).data(), 100.0 * static_cast<double>(MeanBeaten(battle)));
+    std::printf("| %d | %s | %.0f", id, std::string(NameOf(kind)).c_str(),
+                100.0 * static_cast<double>(MeanBeaten(battle)));
     for (int tier = 1; tier <= Tiers; ++tier) {
         const std::string below = battle.traits;
         battle.traits = below + '1';

@@ -61,7 +61,8 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
         {"players", &Trials::PrintPlayers}, {"tricks", &Trials::PrintTricks},
         {"ways", &Trials::PrintWays},       {"pairs", &Trials::PrintPairs},
         {"limits", &Trials::PrintLimits},   {"beginners", &Trials::PrintBeginnersLimits},
-        {"buys", &Trials::PrintBestBuys},   {"loners", &Trials::PrintLoners}};
+        {"buys", &Trials::PrintBestBuys},   {"traits", &Trials::PrintTraits},
+        {"loners", &Trials::PrintLoners}};
     if (words.size() < 4 || !experiments.contains(words[0])) return std::nullopt;
     Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
     (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
