@@ -1,10 +1,24 @@
 #include "services/ads/VideoOrTicket.h"
 
+#include <algorithm>
+
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "engine/system/Languages.h"
 #include "ui/UIEvent.h"
+
+namespace {
+
+/// The film is square, a ticket is wide enough for its numbers.
+void FitIcon(const Object& mark, bool showsTicket) {
+    constexpr float LeastTicketWidth = 92.0f;
+    RectTransform* const icon = mark.Parent() ? mark.Parent()->Rect() : nullptr;
+    if (icon)
+        icon->SetWidth(showsTicket ? std::max(LeastTicketWidth, icon->Height() * 1.25f) : icon->Height());
+}
+
+}  // namespace
 
 void VideoOrTicket::OnCreate() {
     EventCenter::AddListener(UIEvent::VideoTicketConsume, this, &VideoOrTicket::RefreshStatus);
@@ -22,6 +36,7 @@ void VideoOrTicket::RefreshStatus() {
     const bool hasWords = type == VideoOrTicketType::type2;
     video->SetActive(tickets <= 0);
     ticket->SetActive(tickets > 0);
+    FitIcon(GetObject(), tickets > 0);
     if (num1) num1->GetObject().SetActive(!hasWords && tickets > 0);
     if (num2) num2->GetObject().SetActive(hasWords);
     const Ref<Text> label = hasWords ? num2 : num1;
