@@ -37,10 +37,10 @@ void PriceButton::ShowAd(int left, int most) {
 }
 
 void PriceButton::ShowCost(Goods::Cost cost, int amount) {
-    ShowIcon(cost == Goods::Cost::Gems ? "interface/icons/gem" : "interface/icons/coin",
-             std::to_string(amount));
     const PlayerData& player = PlayerData::Instance();
     const bool canPay = cost == Goods::Cost::Gems ? player.CampareGem(amount) : player.CampareGold(amount);
+    ShowIcon(cost == Goods::Cost::Gems ? "interface/icons/gem" : "interface/icons/coin",
+             (canPay ? "" : "<color=red>") + std::to_string(amount));
     GetObject().Get<Button>("paid").LookDisabled(!canPay);
 }
 
