@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "core/pools/EffectManager.h"
 
@@ -24,21 +23,17 @@ void HudText::Move(std::string tex) {
     originPos = GetObject().Position();
     x = lift = lifted = 0.0f;
     LiftOthers();
-    if (!std::exchange(isShown, true)) shown.push_back(this);
+    isShown = true;
 }
 
 void HudText::LiftOthers() const {
     constexpr Vec2 Spot{0.7f, 0.4f};
     const float line = style.size * WorldPerPixel;
-    for (HudText* other : shown) {
+    for (HudText* other : all) {
         const Vec2 apart = other->originPos - originPos;
-        if (other != this && std::abs(apart.x) < Spot.x && std::abs(apart.y) < Spot.y) other->lift += line;
+        const bool isAtThisSpot = std::abs(apart.x) < Spot.x && std::abs(apart.y) < Spot.y;
+        if (other != this && other->isShown && isAtThisSpot) other->lift += line;
     }
-}
-
-void HudText::OnDisable() {
-    Renderer::OnDisable();
-    std::erase(shown, this);
 }
 
 void HudText::Recycle() {

@@ -15,6 +15,7 @@
 ///     if (HudText* text = HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, position)) text->Move("+5");
 class HudText final : public Renderer, public IRecycle, public MapFollower {
 public:
+    ~HudText() override { std::erase(all, this); }
     /// Returns null, after an error in the log, when there is no such text.
     static HudText* Take(std::string_view name, Vec2 position);
     void Move(std::string tex);
@@ -26,15 +27,15 @@ public:
     float duration = 1.0f;         // game seconds
     std::string poolName;
 
+    void OnCreate() override { all.push_back(this); }
     void OnFrame() override;
-    void OnDisable() override;
     void Draw(DrawList& list) override;
     void FollowMap(const ShiftAt& shiftAt) override { originPos += shiftAt(originPos); }
 
 private:
     void LiftOthers() const;
 
-    static inline std::vector<HudText*> shown;
+    static inline std::vector<HudText*> all;  // those in the pool too, so that showing one never allocates
 
     std::string text;
     TextLayout layout;
