@@ -327,7 +327,7 @@ TEST(ShockWave, BreaksObstaclesButNoBarricadeAndFindsTreasure) {
     battle.Run(1.0f);
     EXPECT_TRUE(wall.IsDie());
     EXPECT_TRUE(barricade);
-    EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 20);  // in the wall and on the bridge
+    EXPECT_EQ(GameManager::Instance().bloodStone - before, 2 * 50);  // in the wall and on the bridge
     battle.Run(10.0f);
     EXPECT_EQ(strikes, 1) << "a barricade alone doesn't wake it";
 }

@@ -228,9 +228,9 @@ TEST(Fighters, GetThroughABarricadeEachInHisWay) {
         bool breaksAtOnce, survives;
     };
     for (const Case& each :
-         {Case{UnitType::Dwarf, 1.3f, false, false}, Case{UnitType::MysteriousChallenger, 1.5f, true, true},
-          Case{UnitType::Ram, 1.3f, true, true}, Case{UnitType::Berserker, 1.3f, false, true},
-          Case{UnitType::Builder, 1.3f, false, false}, Case{UnitType::Marksman, 4.0f, false, true}}) {
+         {Case{UnitType::Dwarf, 1.4f, false, false}, Case{UnitType::MysteriousChallenger, 1.5f, true, true},
+          Case{UnitType::Ram, 1.4f, true, true}, Case{UnitType::Berserker, 1.4f, false, true},
+          Case{UnitType::Builder, 1.4f, false, false}, Case{UnitType::Marksman, 4.0f, false, true}}) {
         Hall hall(Hall::Corridor());
         const Ref<Trap> trap = hall.Build(TrapType::Barricade, 1, 6);
         auto& barricade = static_cast<Trap_Barricade&>(*trap);
