@@ -1,12 +1,15 @@
 #include "battle/map/controller/CameraMove.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Decoration.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
@@ -54,6 +57,15 @@ Rect BoxOf(const Tile& cell) {
     const Vec2 rim = Vec2{1.5f, 0.7f} * MapConstants::TileSize;
     const Vec2 low = cell.LocalPosition() - rim;
     return {low.x, low.y, 2.0f * rim.x, 2.0f * rim.y};
+}
+
+/// Returns all lanes, and those of a boss if one comes.
+std::vector<Tile*> FindLanesToShow(const Field& field) {
+    std::vector<Tile*> lanes = FindLanes(field);
+    const auto& waves = MapController::Instance().spawnManager;
+    if (waves && std::ranges::any_of(waves->GetStageData().Waves, &WaveData::HasBoss))
+        std::ranges::copy(FindLanesOfBosses(field), std::back_inserter(lanes));
+    return lanes;
 }
 
 bool LeadsThrough(const std::vector<Tile*>& lanes, const Rect& box) {
@@ -118,7 +130,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
 /// Changes the view so that no gate, no part of the enemies' way and nothing of the portal lies behind the
 /// battle's page.
 CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
-    const std::vector<Tile*> lanes = FindLanes(*field);
+    const std::vector<Tile*> lanes = FindLanesToShow(*field);
     if (lanes.empty()) return wanted;
     const Rect gate = BoxOf(*lanes.front());
     Rect way = gate;

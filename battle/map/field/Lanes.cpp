@@ -54,3 +54,11 @@ std::vector<Tile*> FindLanes(const Field& field) {
     }
     return lanes;
 }
+
+std::vector<Tile*> FindLanesOfBosses(const Field& field) {
+    std::vector<Tile*> lanes;
+    if (!field.IsRouteExists(RouteInfo::Boss)) return lanes;
+    for (Tile* start : field.GetRouteInfo(RouteInfo::Boss).StartingPoints)
+        AddLane(field, *field.GetFlowField(RouteInfo::Boss), *start, lanes);
+    return lanes;
+}

@@ -4,6 +4,7 @@
 
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/PortalPlayer.h"
+#include "battle/map/decorations/Decoration_Box.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/hud/NewUnitTipView.h"
@@ -239,6 +240,24 @@ TEST_P(BattleView, ShowsGatesWayAndPortalWheneverAWaveBegins) {
     ExpectClearWays<Levels>(GameMode::Mission);
     ExpectClearWays<GoldModeLevels>(GameMode::Gold);
     ExpectClearWays<CardModeLevels>(GameMode::Card);
+}
+
+TEST_P(BattleView, ShowsTheWayOfABossWhenTheOthersHaveFoundAShorterOne) {
+    constexpr int BackDoorOfASpiral = 11110;  // a tomb, which may break
+    KnownBattle game(GameMode::Mission);
+    GameManager::Instance().mission = BackDoorOfASpiral;
+    game.Open();
+    GUIManager::Instance().CloseUI(UIName::TrapEditView);
+    const std::vector<Rect> spiral = All();
+    for (const Tile* tile : MapController::Instance().GetField().Tiles()) {
+        if (auto* tomb = dynamic_cast<Decoration_Box*>(tile->decoration.Get()))
+            tomb->Die(UnitDeathReason::Damage);
+    }
+    game.RunSeconds(0.3f);
+    ASSERT_LT(All().size(), spiral.size());
+    ModeBattle::Click(UIName::GameView, "StartBtn");
+    game.RunSeconds(0.8f);
+    EXPECT_EQ(Hidden(spiral), "");
 }
 
 TEST_P(BattleView, OfAnEndlessRunShowsTheWayAfterTheFirstPieceAndTheGateAfterEach) {
