@@ -508,7 +508,9 @@ TEST_F(Home, TheMapCoversItsWindowAndTabletsShowEveryLevel) {
         const Rect map = points.Parent()->Rect()->WorldBox();
         EXPECT_GT(map.width * 1.001f, seen.width);
         EXPECT_GT(map.height * 1.001f, seen.height);
-        if (screen == tablet) EXPECT_LT(map.height, seen.height * 1.01f);
+        if (screen == tablet) {
+            EXPECT_LT(map.height, seen.height * 1.01f);
+        }
     }
     SetScreenSize(usual);
 }
