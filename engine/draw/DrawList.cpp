@@ -38,6 +38,7 @@ void DrawList::Begin(float newPixelsPerUnit) {
     assert(clips.empty());
     points.clear();
     indices.clear();
+    shapes.clear();
     pixelsPerUnit = newPixelsPerUnit;
 }
 
@@ -82,7 +83,27 @@ void DrawList::AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvM
     point[3].position = corner + up;
     point[3].uv = {uvMin.x, uvMax.y};
     indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    shapes.push_back({firstIndex, firstPoint, {}});
     if (!clips.empty()) ClipSince(firstPoint, firstIndex);
+}
+
+void DrawList::AddPlain(const Affine& place, const Rect& box, const Paint& paint) {
+    Cover(place, box, paint);
+    AddBox(place, box, {}, {}, Look(nullptr, paint));
+}
+
+void DrawList::Cover(const Affine& place, const Rect& box, const Paint& paint) {
+    const bool isUpright = place.x.y == 0.0f && place.y.x == 0.0f;
+    if (!isUpright || paint.isAdditive || box.width <= 0.0f || Byte(Toned(paint).a) < 255) return;
+    const Vec2 one = place * Vec2{box.x, box.y}, other = place * Vec2{box.Right(), box.Top()};
+    Vec2 low{std::min(one.x, other.x), std::min(one.y, other.y)};
+    Vec2 high{std::max(one.x, other.x), std::max(one.y, other.y)};
+    if (!clips.empty()) {
+        const Rect& clip = clips.back();
+        low = {std::max(low.x, clip.x), std::max(low.y, clip.y)};
+        high = {std::min(high.x, clip.Right()), std::min(high.y, clip.Top())};
+    }
+    shapes.push_back({indices.size(), points.size(), {low.x, low.y, high.x - low.x, high.y - low.y}});
 }
 
 void DrawList::Add(const Sprite* sprite, const Affine& place, const Paint& paint) {
@@ -92,6 +113,9 @@ void DrawList::Add(const Sprite* sprite, const Affine& place, const Paint& paint
     }
     const Texture::Spot& spot = sprite->texture->GetSpot();
     const Rect& drawn = sprite->drawn;
+    const Rect& opaque = sprite->opaque;
+    Cover(place, {opaque.x - sprite->pivot.x, opaque.y - sprite->pivot.y, opaque.width, opaque.height},
+          paint);
     AddBox(place, {drawn.x - sprite->pivot.x, drawn.y - sprite->pivot.y, drawn.width, drawn.height},
            sprite->uvMin * spot.scale + spot.offset, sprite->uvMax * spot.scale + spot.offset,
            Look(sprite->texture, paint));
@@ -106,32 +130,38 @@ struct Cuts {
     float to[4];
 
     Cuts(float size, float drawnBegin, float drawnEnd, float lowBorder, float highBorder, float begin,
-         float length) {
-        const float borders = lowBorder + highBorder;
-        const float shrunk = borders > length ? length / borders : 1.0f;  // the box may be too small
-        const float inner = size - borders;
-        const auto place = [&](float at) {
-            if (at <= lowBorder) return begin + at * shrunk;
-            if (at >= size - highBorder) return begin + length - (size - at) * shrunk;
-            return begin + lowBorder * shrunk + (at - lowBorder) / inner * (length - borders * shrunk);
-        };
+         float length)
+        : size(size), lowBorder(lowBorder), highBorder(highBorder), begin(begin), length(length) {
         from[0] = drawnBegin;
         from[1] = std::clamp(lowBorder, drawnBegin, drawnEnd);
         from[2] = std::clamp(size - highBorder, drawnBegin, drawnEnd);
         from[3] = drawnEnd;
         for (int i = 0; i < 4; ++i)
-            to[i] = place(from[i]);
+            to[i] = Place(from[i]);
         std::copy(from + 1, from + 4, until);
         // When there is little room between the borders, only a part of the picture's middle is shown:
         // squeezed, it would blur.
-        if (borders > 0.0f) until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
+        if (lowBorder + highBorder > 0.0f)
+            until[1] = std::min(until[1], from[1] + std::max(0.0f, to[2] - to[1]));
     }
+
+    /// Returns where a point of the picture is drawn.
+    float Place(float at) const {
+        const float borders = lowBorder + highBorder;
+        const float shrunk = borders > length ? length / borders : 1.0f;  // the box may be too small
+        if (at <= lowBorder) return begin + at * shrunk;
+        if (at >= size - highBorder) return begin + length - (size - at) * shrunk;
+        return begin + lowBorder * shrunk + (at - lowBorder) / (size - borders) * (length - borders * shrunk);
+    }
+
+private:
+    float size, lowBorder, highBorder, begin, length;
 };
 
 }  // namespace
 
 void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint) {
-    if (!sprite) return AddBox(place, box, {}, {}, Look(nullptr, paint));
+    if (!sprite) return AddPlain(place, box, paint);
     const Rect& drawn = sprite->drawn;
     const Cuts x(sprite->size.x, drawn.x, drawn.Right(), sprite->left, sprite->right, box.x, box.width);
     const Cuts y(sprite->size.y, drawn.y, drawn.Top(), sprite->bottom, sprite->top, box.y, box.height);
@@ -142,23 +172,28 @@ void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rec
         return (sprite->uvMin + uvSize * share) * spot.scale + spot.offset;
     };
     const Point look = Look(sprite->texture, paint);
+    const Vec2 low{x.Place(sprite->opaque.x), y.Place(sprite->opaque.y)};
+    const Vec2 high{x.Place(sprite->opaque.Right()), y.Place(sprite->opaque.Top())};
+    Cover(place, {low.x, low.y, high.x - low.x, high.y - low.y}, paint);
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const Rect part{x.to[column], y.to[row], x.to[column + 1] - x.to[column],
                             y.to[row + 1] - y.to[row]};
             if (part.width <= 0.0f || part.height <= 0.0f) continue;
+            if (sprite->isHollow && row == 1 && column == 1) continue;
             AddBox(place, part, uvAt(x.from[column], y.from[row]), uvAt(x.until[column], y.until[row]), look);
         }
     }
 }
 
 void DrawList::AddTiled(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint) {
-    if (!sprite) return AddBox(place, box, {}, {}, Look(nullptr, paint));
+    if (!sprite) return AddPlain(place, box, paint);
     const Texture::Spot& spot = sprite->texture->GetSpot();
     const Vec2 uvMin = sprite->uvMin * spot.scale + spot.offset,
                uvMax = sprite->uvMax * spot.scale + spot.offset;
     const Rect& drawn = sprite->drawn;
     const Point look = Look(sprite->texture, paint);
+    if (sprite->opaque.Size() == sprite->size) Cover(place, box, paint);
     for (float y = box.y + drawn.y; y < box.Top(); y += sprite->size.y) {
         for (float x = box.x + drawn.x; x < box.Right(); x += sprite->size.x) {
             const Vec2 size{std::min(drawn.width, box.Right() - x), std::min(drawn.height, box.Top() - y)};
@@ -181,6 +216,7 @@ void DrawList::AddMesh(const Texture* texture, std::span<const Vertex> vertices,
         point.uv = vertices[i].uv * spot.scale + spot.offset;
         SetColor(point.color, vertices[i].color * tone, paint.isAdditive);
     }
+    shapes.push_back({firstIndex, firstPoint, {}});
     for (const std::uint16_t index : meshIndices)
         indices.push_back(static_cast<std::uint32_t>(firstPoint + index));
     if (!clips.empty()) ClipSince(firstPoint, firstIndex);
@@ -210,6 +246,34 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
 void DrawList::MoveSince(std::size_t firstPoint, const Affine& move) {
     for (Point& point : std::span(points).subspan(firstPoint))
         point.position = move * point.position;
+    for (std::size_t i = shapes.size(); i-- > 0 && shapes[i].firstPoint >= firstPoint;)
+        shapes[i].covered = {};
+}
+
+Rect DrawList::Bounds(std::size_t firstIndex, std::size_t lastIndex) const {
+    Vec2 low = points[indices[firstIndex]].position, high = low;
+    const bool isBox = lastIndex - firstIndex == 6;  // the first triangle and the last corner of the other
+    for (std::size_t i = firstIndex + 1; i < lastIndex; i += isBox && i == firstIndex + 2 ? 3 : 1) {
+        const Vec2 at = points[indices[i]].position;
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+float DrawList::PaintedArea(const Rect& visible) const {
+    DrawList seen = *this;
+    seen.indices.clear();
+    for (std::size_t i = 0; i < indices.size(); i += 3)
+        seen.AddClipped(&indices[i], visible);
+    float area = 0.0f;
+    for (std::size_t i = 0; i < seen.indices.size(); i += 3) {
+        const Vec2 corner = seen.points[seen.indices[i]].position;
+        area += std::abs(Cross(seen.points[seen.indices[i + 1]].position - corner,
+                               seen.points[seen.indices[i + 2]].position - corner)) /
+                2.0f;
+    }
+    return area;
 }
 
 // ---- Clips
@@ -250,21 +314,21 @@ void DrawList::ClipSince(std::size_t firstPoint, std::size_t firstIndex) {
     if (high.x <= clip.x || high.y <= clip.y || low.x >= clip.Right() || low.y >= clip.Top()) {
         points.resize(firstPoint);
         indices.resize(firstIndex);
+        shapes.pop_back();
         return;
     }
     uncut.assign(indices.begin() + static_cast<std::ptrdiff_t>(firstIndex), indices.end());
     indices.resize(firstIndex);
-    for (std::size_t i = 0; i < uncut.size(); i += 3) {
-        AddClipped({points[uncut[i]], points[uncut[i + 1]], points[uncut[i + 2]]}, clip);
-    }
+    for (std::size_t i = 0; i < uncut.size(); i += 3)
+        AddClipped(&uncut[i], clip);
 }
 
-void DrawList::AddClipped(const Point (&triangle)[3], const Rect& clip) {
+void DrawList::AddClipped(const std::uint32_t* triangle, const Rect& clip) {
     struct Polygon {
         Point corners[8];  // each of the four sides adds at most one corner; one is spare
         int count = 0;
     };
-    Polygon shape{{triangle[0], triangle[1], triangle[2]}, 3}, cut;
+    Polygon shape{{points[triangle[0]], points[triangle[1]], points[triangle[2]]}, 3}, cut;
     // The cut is always reckoned from the inside outwards, so that neighbouring triangles are cut at the very
     // same point.
     const auto between = [](const Point& inside, const Point& outside, float share) {

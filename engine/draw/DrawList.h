@@ -42,6 +42,10 @@ public:
     void AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float size, float fattened,
                   const Paint& paint);
 
+    /// Tells that what is added next, with this paint, hides everything before it within the box. Then the
+    /// hidden parts needn't be painted.
+    void Cover(const Affine& place, const Rect& box, const Paint& paint = {});
+
     /// Sets what is multiplied into everything that is added from now on: a window that fades takes
     /// everything in it along.
     void SetAround(const Paint& paint) { around = paint; }
@@ -61,9 +65,13 @@ public:
     void Begin(float pixelsPerUnit);
     /// Returns how many world units one pixel of the screen takes.
     float PixelSize() const { return 1.0f / pixelsPerUnit; }
+    /// Returns the area that the graphics card has to paint within `visible`. What lies over each other
+    /// counts each time.
+    float PaintedArea(const Rect& visible) const;
 
 private:
     friend class Batcher;
+    friend class HiddenPaint;
 
     /// What the graphics card reads. One channel of the texture page holds the picture's alpha, or a letter's
     /// distance to its outline; `edge` and `sharpness` turn that into the share of the pixel that is covered.
@@ -79,14 +87,25 @@ private:
         std::uint16_t sharpness;
     };
 
+    /// What was added at once: a box, a mesh, or the word that the following ones cover a part of the world.
+    struct Shape {
+        std::size_t firstIndex;
+        std::size_t firstPoint;
+        Rect covered;
+    };
+
     Color Toned(const Paint& paint) const;
     Point Look(const Texture* texture, const Paint& paint) const;
+    void AddPlain(const Affine& place, const Rect& box, const Paint& paint);
     void AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvMax, const Point& look);
+    Rect Bounds(std::size_t firstIndex, std::size_t lastIndex) const;
     void ClipSince(std::size_t firstPoint, std::size_t firstIndex);
-    void AddClipped(const Point (&triangle)[3], const Rect& clip);
+    /// Adds the part of a triangle, given by its three indices, that lies in the box.
+    void AddClipped(const std::uint32_t* triangle, const Rect& clip);
 
     std::vector<Point> points;
     std::vector<std::uint32_t> indices;
+    std::vector<Shape> shapes;
     std::vector<Rect> clips;
     Paint around;
     std::vector<std::uint32_t> uncut;  // work space of ClipSince

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Batcher.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/HiddenPaint.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TexturePages.h"
 #include "engine/scene/Object.h"
@@ -128,11 +129,10 @@ void Renderer::DrawAmongWidgets(DrawList& list, const Paint& around) {
 
 namespace {
 
-/// Draws with the picture's lower left corner at `corner`.
-void DrawAt(Vec2 corner) {
+/// Returns all that can be seen. The list keeps its memory from frame to frame.
+const DrawList& ListEverything(const View& view) {
     static DrawList list;
-    static Batcher batcher;
-    const View view = CurrentView();
+    static HiddenPaint hidden;
     const Vec2 screen = ScreenSize();
     const auto paint = [&] {
         list.Begin(screen.x / view.visible.width);
@@ -143,6 +143,16 @@ void DrawAt(Vec2 corner) {
         Texture::ReleaseAll();
         paint();
     }
+    hidden.Drop(list, view.visible, screen);
+    return list;
+}
+
+/// Draws with the picture's lower left corner at `corner`.
+void DrawAt(Vec2 corner) {
+    static Batcher batcher;
+    const View view = CurrentView();
+    const Vec2 screen = ScreenSize();
+    const DrawList& list = ListEverything(view);
     glViewport(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(screen.x),
                static_cast<GLsizei>(screen.y));
     glClearColor(view.background.r, view.background.g, view.background.b, 1.0f);
@@ -154,6 +164,11 @@ void DrawAt(Vec2 corner) {
 
 void DrawEverything() {
     DrawAt(Window::PictureCorner());
+}
+
+float PaintedLayers() {
+    const View view = CurrentView();
+    return ListEverything(view).PaintedArea(view.visible) / (view.visible.width * view.visible.height);
 }
 
 Color Picture::At(int x, int y) const {

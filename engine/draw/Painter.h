@@ -8,6 +8,9 @@
 /// Draws everything that can be seen into the open window, as the main camera sees it.
 void DrawEverything();
 
+/// Returns how often `DrawEverything` paints each pixel, on average.
+float PaintedLayers();
+
 /// What would be on the screen now. Taking it needs an open window.
 struct Picture {
     int width = 0;

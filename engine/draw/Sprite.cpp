@@ -69,6 +69,10 @@ private:
         sprite.right = entry.right;
         sprite.top = entry.top;
         sprite.bottom = entry.bottom;
+        sprite.isHollow = entry.isHollow != 0;
+        sprite.opaque = {entry.drawn.x + entry.opaque.x / entry.scale,
+                         entry.drawn.y + entry.opaque.y / entry.scale, entry.opaque.width / entry.scale,
+                         entry.opaque.height / entry.scale};
     }
 
     std::unordered_map<std::uint64_t, Texture> textures;  // by the number of their pixels

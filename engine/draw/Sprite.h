@@ -13,11 +13,13 @@ struct Sprite {
     Texture* texture = nullptr;
     Vec2 uvMin;  // lower left
     Vec2 uvMax;
-    Vec2 size;   // of the whole drawing, with its empty margins
-    Vec2 pivot;  // from the lower left corner of the drawing
-    Rect drawn;  // the part that is not empty, from the lower left corner of the drawing
+    Vec2 size;    // of the whole drawing, with its empty margins
+    Vec2 pivot;   // from the lower left corner of the drawing
+    Rect drawn;   // the part that is not empty, from the lower left corner of the drawing
+    Rect opaque;  // a part of `drawn` that hides all behind it, also when the picture is drawn small
     // The borders of a nine-slice picture; 0 for a picture that isn't stretched.
     float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
+    bool isHollow = false;  // nothing is drawn between the borders
 };
 
 /// Returns null, with an error in the log, when there is no such picture. Renderers draw a pink square for

@@ -20,8 +20,10 @@ void EntryFields(Visitor&& visit, Entry& e) {
         visit(field->x);
         visit(field->y);
     }
-    for (auto* field : {&e.left, &e.right, &e.top, &e.bottom})
+    for (auto* field :
+         {&e.left, &e.right, &e.top, &e.bottom, &e.opaque.x, &e.opaque.y, &e.opaque.width, &e.opaque.height})
         visit(*field);
+    visit(e.isHollow);
     visit(e.source);
 }
 

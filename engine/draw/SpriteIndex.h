@@ -26,6 +26,8 @@ struct SpriteIndex {
         // These are as in Sprite, but `drawn` is only the lower left corner.
         Vec2 size, pivot, drawn;
         float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
+        Rect opaque;       // in pixels, from the lower left one; empty when nothing worth it is opaque
+        int isHollow = 0;  // 1: the middle between the borders is empty
         std::uint64_t source = 0;  // a hash of its drawing: the content build skips unchanged ones
     };
 

@@ -43,6 +43,7 @@ void Image::Draw(DrawList& list, const Paint& around) {
         mesh.AddBox(box);
     } else if (kind == ImageKind::Tiled) {
         mesh.AddTiles(*shown, box);
+        if (shown->opaque.Size() == shown->size) list.Cover(place, box, paint);
     } else if (kind == ImageKind::Filled && keepsBorders) {
         mesh.AddSliced(*shown, box);
     } else {

@@ -3,10 +3,12 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <memory>
 #include <stdexcept>
+#include <vector>
 
 #include "engine/base/Numbers.h"
 #include "tools/content/Files.h"
@@ -125,6 +127,62 @@ Raster Draw(const Drawing& drawing) {
     return raster;
 }
 
+std::uint8_t AlphaAt(const Raster& raster, int x, int y) {
+    return raster.pixels[(std::size_t(y) * raster.entry.width + x) * 4 + 3];
+}
+
+/// Returns the largest box of opaque pixels. Where it doesn't end at the picture's own edge, it keeps away
+/// from clear ones, which the smaller copies of the picture mix in.
+Rect FindOpaquePart(const Raster& raster) {
+    constexpr int Mixed = 6;      // how far a pixel spreads in a copy of a quarter of the size
+    constexpr int Smallest = 24;  // less than this hides nothing of note
+    const int width = raster.entry.width, height = raster.entry.height;
+    std::vector<int> heights(std::size_t(width) +
+                             1);  // how many opaque pixels lie above each other; the last: 0
+    std::vector<int> open;        // columns whose boxes still grow, lower ones first
+    int best = 0;
+    Rect box;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x)
+            heights[std::size_t(x)] = AlphaAt(raster, x, y) == 255 ? heights[std::size_t(x)] + 1 : 0;
+        open.clear();
+        for (int x = 0; x <= width; ++x) {
+            while (!open.empty() && heights[std::size_t(open.back())] >= heights[std::size_t(x)]) {
+                const int high = heights[std::size_t(open.back())];
+                open.pop_back();
+                const int from = open.empty() ? 0 : open.back() + 1;
+                if (high * (x - from) <= best) continue;
+                best = high * (x - from);
+                box = {float(from), float(y + 1 - high), float(x - from), float(high)};
+            }
+            open.push_back(x);
+        }
+    }
+    const float left = box.x > 0 ? Mixed : 0, right = box.Right() < float(width) ? Mixed : 0;
+    const float bottom = box.y > 0 ? Mixed : 0, top = box.Top() < float(height) ? Mixed : 0;
+    box = {box.x + left, box.y + bottom, box.width - left - right, box.height - bottom - top};
+    return box.width < Smallest || box.height < Smallest ? Rect{} : box;
+}
+
+/// Returns whether a nine-slice picture has nothing between its borders.
+bool HasEmptyMiddle(const Raster& raster) {
+    const SpriteIndex::Entry& entry = raster.entry;
+    if (entry.left + entry.right == 0.0f || entry.top + entry.bottom == 0.0f) return false;
+    const auto pixel = [&](float place, float drawn, int size) {
+        return std::clamp(int(std::lround((place - drawn) * entry.scale)), 0, size);
+    };
+    const int left = pixel(entry.left, entry.drawn.x, entry.width),
+              right = pixel(entry.size.x - entry.right, entry.drawn.x, entry.width),
+              bottom = pixel(entry.bottom, entry.drawn.y, entry.height),
+              top = pixel(entry.size.y - entry.top, entry.drawn.y, entry.height);
+    for (int y = bottom; y < top; ++y) {
+        for (int x = left; x < right; ++x) {
+            if (AlphaAt(raster, x, y) > 0) return false;
+        }
+    }
+    return true;
+}
+
 /// Makes a checked picture in a colour that the game uses nowhere else.
 Raster StandIn(const Drawing& drawing) {
     Raster raster;
@@ -167,6 +225,8 @@ Raster Rasterise(const Drawing& drawing) {
     entry.right = drawing.right;
     entry.top = drawing.top;
     entry.bottom = drawing.bottom;
+    entry.opaque = FindOpaquePart(raster);
+    entry.isHollow = HasEmptyMiddle(raster) ? 1 : 0;
     // A stand-in has no source, so the next build draws the picture again.
     if (raster.fault.empty()) entry.source = drawing.Source();
     return raster;

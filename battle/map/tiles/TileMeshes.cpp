@@ -36,6 +36,11 @@ Chapter CurrentChapter() {
     return chapter ? *chapter : meadow;
 }
 
+/// Returns whether nothing of what lies below the drawing can be seen in its cell.
+bool FillsCell(const Sprite* sprite) {
+    return sprite && sprite->opaque.Size() == sprite->size;
+}
+
 }  // namespace
 
 TileMeshes::TileMeshes() = default;
@@ -46,6 +51,10 @@ TileMeshes::~TileMeshes() = default;
 void TileMeshes::Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const {
     const std::vector<Strip>& strips = layers[static_cast<std::size_t>(layer)];
     const int last = static_cast<int>(strips.size()) - 1;
+    if (layer == Layer::Ground) {
+        for (const Rect& box : floors)
+            list.Cover(place, box);
+    }
     for (int i = row == AllRows ? last : std::min(row, last); i >= std::max(row, 0); --i) {
         const Strip& strip = strips[static_cast<std::size_t>(i)];
         if (view && (strip.top + place.offset.y < view->y || strip.bottom + place.offset.y > view->Top()))
@@ -74,6 +83,7 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
     if (!ruler) ruler = std::make_unique<TileRuler>(CurrentChapter());
     for (std::vector<Strip>& strips : layers)
         strips.assign(static_cast<std::size_t>(tiles.Height()), {});
+    FindFloors(tiles);
     Row line;
     for (int row = 0; row < tiles.Height(); ++row) {
         line.clear();
@@ -89,6 +99,28 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col < tiles.Width(); ++col) {
             if (tiles(row, col)) PaintDecorations(*tiles(row, col), row);
+        }
+    }
+}
+
+/// Finds the boxes that tiles fill without a gap: most fields are one.
+void TileMeshes::FindFloors(const Grid<const TileBase*>& tiles) {
+    constexpr float Size = MapConstants::TileSize;
+    floors.clear();
+    for (int row = 0; row < tiles.Height(); ++row) {
+        for (int col = 0, end; col < tiles.Width(); col = end + 1) {
+            for (end = col; end < tiles.Width() && tiles(row, end);)
+                ++end;
+            if (end == col) continue;
+            const Vec2 corner = tiles(row, col)->GetObject().LocalPosition() - Vec2{Size, Size} / 2.0f;
+            const float width = static_cast<float>(end - col) * Size;
+            Rect* const below = floors.empty() ? nullptr : &floors.back();
+            if (below && below->x == corner.x && below->width == width &&
+                std::abs(below->Top() - corner.y) < 0.01f) {
+                below->height = corner.y + Size - below->y;
+            } else {
+                floors.push_back({corner.x, corner.y, width, Size});
+            }
         }
     }
 }
@@ -126,7 +158,11 @@ void TileMeshes::PaintGround(const Row& tiles, int row) {
             strip.Add(sprite, *tile, degrees, phase);
         }
     };
-    paint([this](const TileBase& tile) { return ruler->Floor(tile); });
+    paint([this](const TileBase& tile) {
+        const bool isHidden =
+            tile.IsWall() || tile.tileType == TileType::Obstacle || FillsCell(ruler->River(tile));
+        return isHidden ? nullptr : ruler->Floor(tile);
+    });
     paint([this](const TileBase& tile) { return ruler->River(tile); });
     for (const int phase : {0, 1})
         paint([this, phase](const TileBase& tile) { return ruler->Shimmer(tile, phase); }, phase);
@@ -139,9 +175,10 @@ void TileMeshes::PaintGround(const Row& tiles, int row) {
 
 void TileMeshes::PaintWalls(const Row& tiles, int row) {
     const auto paint = [&](const Sprite* (TileRuler::*choose)(const TileBase&) const) {
+        const bool isBelow = choose == &TileRuler::Floor || choose == &TileRuler::WallShade;
         for (const TileBase* tile : tiles) {
             if (!tile->IsWall() && tile->tileType != TileType::Obstacle) continue;
-            if (TileRuler::IsLand(*tile)) continue;
+            if (TileRuler::IsLand(*tile) || (isBelow && FillsCell(ruler->Wall(*tile)))) continue;
             StripOf(Layer::Walls, PaintedRow(*tile, row)).Add((*ruler.*choose)(*tile), *tile);
         }
     };
@@ -158,7 +195,9 @@ void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark)
         for (const auto paint : {&TileRuler::Wall, &TileRuler::Land}) {
             for (int col = 0; col < tiles.Width(); ++col) {
                 const TileBase* tile = tiles(row, col);
-                if (tile && TileRuler::IsLand(*tile)) strip.Add((*ruler.*paint)(*tile), *tile);
+                if (!tile || !TileRuler::IsLand(*tile)) continue;
+                if (paint == &TileRuler::Wall && FillsCell(ruler->Land(*tile))) continue;
+                strip.Add((*ruler.*paint)(*tile), *tile);
             }
         }
         for (int col = 0; col < tiles.Width(); ++col) {

@@ -45,6 +45,7 @@ private:
     };
     using Row = std::vector<const TileBase*>;
 
+    void FindFloors(const Grid<const TileBase*>& tiles);
     Strip& StripOf(Layer layer, int row);
     void PaintGround(const Row& tiles, int row);
     void PaintWalls(const Row& tiles, int row);
@@ -55,4 +56,5 @@ private:
 
     std::unique_ptr<TileRuler> ruler;
     std::array<std::vector<Strip>, 4> layers;
+    std::vector<Rect> floors;  // where nothing below the tiles can be seen
 };

@@ -1,0 +1,168 @@
+#include "engine/draw/HiddenPaint.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// Cuts lie between pixels, so that neighbouring parts neither leave a gap nor paint a pixel twice.
+constexpr float CellPixels = 8.0f;
+// Cutting pays only for large shapes, and only into few parts.
+constexpr int FewestCells = 400;
+constexpr std::size_t MostParts = 100;
+constexpr int LargeCover = 100;  // cells; cuts around anything smaller would make too many parts
+
+int CellAt(float place, int count) {
+    return static_cast<int>(std::clamp(place, 0.0f, static_cast<float>(count)));
+}
+
+/// Returns the bits of one word of a row that lie in the columns from `left` up to `right`.
+std::uint64_t Mask(int word, int left, int right) {
+    const int from = std::clamp(left - word * 64, 0, 64), to = std::clamp(right - word * 64, 0, 64);
+    if (from >= to) return 0;
+    return (to - from == 64 ? ~0ull : (1ull << (to - from)) - 1) << from;
+}
+
+}  // namespace
+
+void HiddenPaint::Drop(DrawList& list, const Rect& newVisible, Vec2 screen) {
+    Begin(newVisible, screen);
+    bool isAnyHidden = false;
+    for (std::size_t i = list.shapes.size(); i-- > 0;) {
+        const DrawList::Shape& shape = list.shapes[i];
+        const std::size_t end =
+            i + 1 < list.shapes.size() ? list.shapes[i + 1].firstIndex : list.indices.size();
+        const Rest rest = shape.firstIndex < end ? FindRest(list.Bounds(shape.firstIndex, end)) : Rest{};
+        rests.push_back(rest);
+        isAnyHidden |= !rest.isWhole;
+        if (shape.covered.width > 0.0f) Cover(Filled(shape.covered));
+    }
+    if (isAnyHidden) Rebuild(list);
+}
+
+void HiddenPaint::Begin(const Rect& newVisible, Vec2 screen) {
+    visible = newVisible;
+    cellSize = {visible.width * CellPixels / screen.x, visible.height * CellPixels / screen.y};
+    columns = static_cast<int>(std::ceil(screen.x / CellPixels));
+    rows = static_cast<int>(std::ceil(screen.y / CellPixels));
+    wordsPerRow = (columns + 63) / 64;
+    covered.assign(static_cast<std::size_t>(rows * wordsPerRow), 0);
+    widelyCovered.assign(covered.size(), 0);
+    rests.clear();
+    parts.clear();
+}
+
+/// Returns the cells that the box touches.
+HiddenPaint::Cells HiddenPaint::Touched(const Rect& box) const {
+    return {CellAt((box.x - visible.x) / cellSize.x, columns), CellAt((box.y - visible.y) / cellSize.y, rows),
+            CellAt(std::ceil((box.Right() - visible.x) / cellSize.x), columns),
+            CellAt(std::ceil((box.Top() - visible.y) / cellSize.y), rows)};
+}
+
+/// Returns the cells that lie in the box as a whole, and a little within it: whether a pixel on its very edge
+/// is painted depends on rounding. Those that stick out of the screen need only be filled up to its edge.
+HiddenPaint::Cells HiddenPaint::Filled(const Rect& box) const {
+    constexpr float Margin = 0.02f;  // cells
+    const Vec2 low{(box.x - visible.x) / cellSize.x, (box.y - visible.y) / cellSize.y};
+    const Vec2 high{(box.Right() - visible.x) / cellSize.x, (box.Top() - visible.y) / cellSize.y};
+    return {low.x <= 0.0f ? 0 : CellAt(std::ceil(low.x + Margin), columns),
+            low.y <= 0.0f ? 0 : CellAt(std::ceil(low.y + Margin), rows),
+            box.Right() >= visible.Right() ? columns : CellAt(std::floor(high.x - Margin), columns),
+            box.Top() >= visible.Top() ? rows : CellAt(std::floor(high.y - Margin), rows)};
+}
+
+bool HiddenPaint::IsCovered(const Cells& cells) const {
+    for (int word = cells.left / 64; word * 64 < cells.right; ++word) {
+        const std::uint64_t mask = Mask(word, cells.left, cells.right);
+        for (int row = cells.bottom; row < cells.top; ++row) {
+            if ((covered[static_cast<std::size_t>(row * wordsPerRow + word)] & mask) != mask) return false;
+        }
+    }
+    return true;
+}
+
+void HiddenPaint::Cover(const Cells& cells) {
+    const bool isLarge = (cells.right - cells.left) * (cells.top - cells.bottom) >= LargeCover;
+    for (int word = cells.left / 64; word * 64 < cells.right; ++word) {
+        const std::uint64_t mask = Mask(word, cells.left, cells.right);
+        for (int row = cells.bottom; row < cells.top; ++row) {
+            const auto at = static_cast<std::size_t>(row * wordsPerRow + word);
+            covered[at] |= mask;
+            if (isLarge) widelyCovered[at] |= mask;
+        }
+    }
+}
+
+HiddenPaint::Rest HiddenPaint::FindRest(const Rect& bounds) {
+    const Cells cells = Touched(bounds);
+    if (IsCovered(cells)) return {.isWhole = false};
+    if ((cells.right - cells.left) * (cells.top - cells.bottom) < FewestCells) return {};
+    const std::size_t first = parts.size();
+    AddParts(cells);
+    float area = 0.0f;
+    for (std::size_t i = first; i < parts.size(); ++i)
+        area += parts[i].width * parts[i].height;
+    const float saved = static_cast<float>((cells.right - cells.left) * (cells.top - cells.bottom)) -
+                        area / (cellSize.x * cellSize.y);
+    if (parts.size() - first > MostParts || saved < FewestCells) {
+        parts.resize(first);
+        return {};
+    }
+    return {false, static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(parts.size())};
+}
+
+/// Adds the boxes that cover all open ones of the cells: rows with the same gaps share theirs.
+void HiddenPaint::AddParts(const Cells& cells) {
+    const auto isOpen = [&](int row, int column) {
+        return (widelyCovered[static_cast<std::size_t>(row * wordsPerRow + column / 64)] >> (column % 64) &
+                1) == 0;
+    };
+    const auto isLikeNext = [&](int row) {
+        for (int word = cells.left / 64; word * 64 < cells.right; ++word) {
+            const std::size_t at = static_cast<std::size_t>(row * wordsPerRow + word);
+            const std::uint64_t difference =
+                widelyCovered[at] ^ widelyCovered[at + static_cast<std::size_t>(wordsPerRow)];
+            if (difference & Mask(word, cells.left, cells.right)) return false;
+        }
+        return true;
+    };
+    for (int bottom = cells.bottom, top; bottom < cells.top; bottom = top) {
+        for (top = bottom + 1; top < cells.top && isLikeNext(top - 1);)
+            ++top;
+        for (int left = cells.left, right; left < cells.right; left = right) {
+            for (right = left + 1; right < cells.right && isOpen(bottom, right) == isOpen(bottom, left);)
+                ++right;
+            if (!isOpen(bottom, left)) continue;
+            const Vec2 low{visible.x + static_cast<float>(left) * cellSize.x,
+                           visible.y + static_cast<float>(bottom) * cellSize.y};
+            const Vec2 high{visible.x + static_cast<float>(right) * cellSize.x,
+                            visible.y + static_cast<float>(top) * cellSize.y};
+            parts.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+        }
+    }
+}
+
+/// Writes the indices anew, without what is hidden. Most shapes are whole, so neighbours are copied together.
+void HiddenPaint::Rebuild(DrawList& list) {
+    indices.swap(list.indices);
+    list.indices.clear();
+    std::size_t firstKept = 0;
+    const auto keepUntil = [&](std::size_t end) {
+        const auto begin = indices.begin();
+        list.indices.insert(list.indices.end(), begin + static_cast<std::ptrdiff_t>(firstKept),
+                            begin + static_cast<std::ptrdiff_t>(end));
+    };
+    for (std::size_t i = 0; i < list.shapes.size(); ++i) {
+        const Rest& rest = rests[list.shapes.size() - 1 - i];
+        if (rest.isWhole) continue;
+        const std::size_t first = list.shapes[i].firstIndex,
+                          end = i + 1 < list.shapes.size() ? list.shapes[i + 1].firstIndex : indices.size();
+        keepUntil(first);
+        firstKept = end;
+        for (std::uint32_t part = rest.firstPart; part < rest.lastPart; ++part) {
+            for (std::size_t corner = first; corner < end; corner += 3)
+                list.AddClipped(&indices[corner], parts[part]);
+        }
+    }
+    keepUntil(indices.size());
+}

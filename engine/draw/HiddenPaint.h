@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/draw/DrawList.h"
+
+/// Takes out of a draw list what opaque pictures above it hide, as painting is most of the work of a frame.
+class HiddenPaint {
+public:
+    /// `visible` is the part of the world that fills a picture of `screen` pixels.
+    void Drop(DrawList& list, const Rect& visible, Vec2 screen);
+
+private:
+    /// Some cells of the screen: columns and rows from the first one up to, but without, the last one.
+    struct Cells {
+        int left, bottom, right, top;
+    };
+    /// What remains of a shape. Most are whole or gone; large ones are cut into the parts that can be seen.
+    struct Rest {
+        bool isWhole = true;
+        std::uint32_t firstPart = 0, lastPart = 0;
+    };
+
+    void Begin(const Rect& visible, Vec2 screen);
+    Cells Touched(const Rect& box) const;
+    Cells Filled(const Rect& box) const;
+    bool IsCovered(const Cells& cells) const;
+    void Cover(const Cells& cells);
+    Rest FindRest(const Rect& bounds);
+    void AddParts(const Cells& cells);
+    void Rebuild(DrawList& list);
+
+    Rect visible;
+    Vec2 cellSize;
+    int columns = 0, rows = 0, wordsPerRow = 0;
+    std::vector<std::uint64_t> covered;        // a bit for each cell, row by row
+    std::vector<std::uint64_t> widelyCovered;  // the same, by large pictures alone
+    std::vector<Rest> rests;                   // of each shape, the last one first
+    std::vector<Rect> parts;
+    std::vector<std::uint32_t> indices;  // work space of Rebuild
+};
