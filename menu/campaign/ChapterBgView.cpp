@@ -64,10 +64,19 @@ void ChapterBgView::MatchMission() {
     }
     if (maps.empty()) return;
     MatchContentSize();
-    if (currentPoint) ScrollTo(*currentPoint);
+    if (const ChapterPoint* point = FindPointToRestAt()) ScrollTo(*point);
     OnScroll();
     ShowWater(0.0f);
     ShowStars();
+}
+
+/// Returns the next level; for whoever has won all, the last one.
+const ChapterPoint* ChapterBgView::FindPointToRestAt() const {
+    if (currentPoint) return currentPoint.Get();
+    for (auto map = maps.rbegin(); map != maps.rend(); ++map) {
+        if (!map->points.empty()) return map->points.back().Get();
+    }
+    return nullptr;
 }
 
 /// Adds a chapter's map. A broken one is left out, so that the others can still be played.

@@ -52,6 +52,7 @@ private:
 
     // Laying the maps
     void MatchMission();
+    const ChapterPoint* FindPointToRestAt() const;
     void LoadMap(int chapterId);
     void InitChapter(Map& map);
     /// Lays the maps above each other, each large enough to cover the view.
