@@ -3,12 +3,17 @@
 #include <cstdlib>
 #include <string>
 
+#include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "tests/ExpectedErrors.h"
 
-/// Makes a test fail when the log has an error that the test didn't expect.
-class LogWatcher final : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo&) override { ExpectedErrors::Begin(); }
+/// Throws the same dice in every run, others with --gtest_shuffle, and makes a test fail when the log has
+/// an error that it did not expect.
+class TestRules final : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        GameRandom().Seed(static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
+        ExpectedErrors::Begin();
+    }
     void OnTestEnd(const testing::TestInfo&) override { ExpectedErrors::Check(); }
 };
 
@@ -16,7 +21,7 @@ int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
     testing::InitGoogleTest(&argc, argv);
-    testing::UnitTest::GetInstance()->listeners().Append(new LogWatcher);
+    testing::UnitTest::GetInstance()->listeners().Append(new TestRules);
     RegisterTypes();
     return RUN_ALL_TESTS();
 }
