@@ -9,10 +9,17 @@
 namespace {
 
 constexpr double GuardSeconds = 0.5;
+constexpr double PauseSeconds = 0.35;  // between two taps of a finger that has looked up
+constexpr double LongestGuardSeconds = 1.5;
 
 struct Newcomer {
     Ref<Object> element;
-    double guardedUntil;  // real time
+    double since;  // real time, as the next
+    double guardedUntil;
+
+    bool Guards(const Object& touched) const {
+        return element && Time().realNow < guardedUntil && touched.IsBelow(*element);
+    }
 };
 
 std::vector<Newcomer>& Newcomers() {
@@ -27,11 +34,20 @@ void GuardNewcomer(Object& element) {
     std::erase_if(Newcomers(), [&](const Newcomer& known) {
         return !known.element || known.element.Get() == &element || known.guardedUntil <= now;
     });
-    Newcomers().push_back({&element, now + GuardSeconds});
+    Newcomers().push_back({&element, now, now + GuardSeconds});
 }
 
 bool IsGuarded(const Object& element) {
-    return std::ranges::any_of(Newcomers(), [&element](const Newcomer& known) {
-        return known.element && Time().realNow < known.guardedUntil && element.IsBelow(*known.element);
-    });
+    return std::ranges::any_of(Newcomers(), [&](const Newcomer& each) { return each.Guards(element); });
+}
+
+bool RefusesPress(const Object& element) {
+    bool refuses = false;
+    for (Newcomer& each : Newcomers()) {
+        if (!each.Guards(element)) continue;
+        refuses = true;
+        const double paused = std::min(Time().realNow + PauseSeconds, each.since + LongestGuardSeconds);
+        each.guardedUntil = std::max(each.guardedUntil, paused);
+    }
+    return refuses;
 }

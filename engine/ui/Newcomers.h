@@ -8,6 +8,9 @@ class Object;
 void GuardNewcomer(Object& element);
 /// Returns whether a press on the element comes to nothing for now.
 bool IsGuarded(const Object& element);
+/// The same, for a press that is there. Fingers that go on tapping haven't seen the newcomer yet: the guard
+/// lasts until they pause, but a second and a half at most.
+bool RefusesPress(const Object& element);
 
 /// While one of these lives, the code answers a touch, and what it opens was asked for. Whoever gives touches
 /// a meaning makes one.

@@ -185,7 +185,7 @@ struct Pointer {
         isTaken = static_cast<bool>(event.target);
         CallGuarded("a press", [&] { OnAnyPress().Send(event.target.Get()); });
         Hover();
-        isStray = lastTap.IsMissedBy(event) || IsOnNewcomer();
+        isStray = (event.target && RefusesPress(*event.target)) || lastTap.IsMissedBy(event);
         if (isStray) {
             isTaken = true;  // so that the map doesn't get it either
             pressed = clicked = dragged = nullptr;

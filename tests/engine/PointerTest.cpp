@@ -159,6 +159,17 @@ TEST(Pointer, WhatAppearsByItselfTakesNoTapForHalfASecond) {
     scene.RunSeconds(0.1f);
     scene.Tap({});
     EXPECT_EQ(clicks, 1);
+
+    GuardNewcomer(button.GetObject());
+    for (int tap = 0; tap < 5; ++tap) {
+        scene.Send(InputKind::PointerDown, {});
+        scene.Send(InputKind::PointerUp, {});
+        scene.RunSeconds(0.25f);
+    }
+    EXPECT_EQ(clicks, 1) << "a finger that never paused hasn't seen the button";
+    scene.RunSeconds(0.15f);
+    scene.Tap({});
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST(ScrollView, FollowsOneFingerAtATime) {
