@@ -113,7 +113,7 @@ Task<> UIManager::Load(PageKey key, PageOpenedCallback callback) {
     made->SetActive(true);
     if (page.window) page.window->InitProperty();
     Show(page, callback);
-    if (page.isClose && page.pageGo) page.pageGo->SetActive(false);
+    if (page.isClose) ClosePage(key, false);  // ends what its opener and OnShow have begun, such as a pause
 }
 
 void UIManager::Show(PageBean& page, const PageOpenedCallback& callback) {

@@ -198,7 +198,7 @@ void ChallengeMode::ShowWishingPool(FollowUp onConfirm) {
 
 void ChallengeMode::CloseWishingPool() {
     GUIManager::Instance().CloseUI(UIName::WishingPoolPanel);
-    OnPoolClosed();  // a page that was still loading doesn't tell that it was closed
+    OnPoolClosed();  // a page that is still loading tells it too late, and without pages nobody does
 }
 
 void ChallengeMode::OnPoolClosed() {

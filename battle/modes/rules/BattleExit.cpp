@@ -15,7 +15,7 @@
 
 namespace {
 
-/// Tells whether the battle has no result yet: it goes on running while the player is asked.
+/// Tells whether the battle has no result yet. It may have been decided in the frame of the tap.
 bool IsUndecided() {
     return GameManager::Instance().GameState() != GameStateStruct::Over;
 }

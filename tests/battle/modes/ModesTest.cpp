@@ -397,6 +397,16 @@ TEST_F(Modes, SettingsDoNotOpenOverTheEndOfTheBattle) {
     EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::SettingViewNew));
 }
 
+TEST_F(Modes, SettingsThatARevivePushedAsideHoldNoPause) {
+    manager.SetGameState(GameStateStruct::Gaming);
+    GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("settingBtn")->Get<Button>().Click();
+    MapController::Instance().OnGameOver(false, 0, false);
+    game.RunFrames(3);
+    MapController::Instance().Reborn();
+    GUIManager::Instance().CloseUI(UIName::RebornPopup);
+    EXPECT_FALSE(manager.IsPause());
+}
+
 TEST_F(Modes, TheFlightOverTheMapCannotBePaused) {
     OpenScene("GameScene");
     game.RunFrames(2);

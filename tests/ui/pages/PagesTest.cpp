@@ -121,6 +121,13 @@ TEST_F(Pages, TheOpenersCallbackComesBeforeOnShow) {
     registry.ClosePage("story");
     registry.ClosePage("story");
     EXPECT_THAT(story, ElementsAre("init", "first", "show", "second", "show", "close"));
+
+    story.clear();
+    registry.ClosePage("story", true);
+    open("hasty");
+    registry.ClosePage("story");
+    game.RunFrames(2);
+    EXPECT_THAT(story, ElementsAre("close", "init", "hasty", "show", "close")) << "closed while it loads";
 }
 
 TEST_F(Pages, OnlyAPageThatWasAskedForTakesTapsAtOnce) {
