@@ -20,6 +20,7 @@
 #include "engine/system/Languages.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/endless/RedDot_ChallengeMode_Root.h"
+#include "menu/home/EventMenuBtnsMono.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/campaign/Campaign.h"
 #include "meta/events/missions/DailyMissionManager.h"
@@ -94,6 +95,8 @@ void MenuView::OnShow() {
 }
 
 void MenuView::OnUncovered() {
+    // A season can end, or begin, while the game stays open.
+    if (auto* events = GetObject().FindInChildren<EventMenuBtnsMono>()) events->CheckAllEventIconStates();
     for (const Ref<Object>& panel : panels) {
         if (!panel || !panel->IsActive()) continue;
         if (auto* tab = dynamic_cast<Uncovered*>(panel->Find<BaseWindow>())) tab->OnUncovered();

@@ -32,9 +32,8 @@ namespace {
 constexpr float RefreshSeconds = 0.1f;
 
 bool HasNewbiePacksLeft() {
-    if (!Tools::IsUnlockFunction(NewbiePacks::TierFeatures.front())) return false;
     for (int tier = 0; tier < std::ssize(NewbiePacks::TierFeatures); ++tier) {
-        if (!NewbiePacks::IsFinished(tier)) return true;
+        if (NewbiePacks::IsOpen(tier)) return true;
     }
     return false;
 }

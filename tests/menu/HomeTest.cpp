@@ -279,10 +279,18 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     Tap(UIName::MenuView, "newbiePacks");
     EXPECT_TRUE(IsOpen(UIName::NewbiePackInP));  // only one tier is open, so there is nothing to choose
 
-    for (const int pack : {0, 1, 2, 4, 5, 6, 8, 9, 10})
+    for (const int pack : {0, 1, 2})
         Save().newbieDic[pack].signInCount = NewbiePacks::Days;
     game.RunSeconds(0.15f);
-    EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive());
+    EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive()) << "until the next tier opens";
+}
+
+TEST_F(Home, AnEventsButtonGoesWithItsSeasonInAGameThatStaysOpen) {
+    StartAt(AllUnlocked);
+    EXPECT_TRUE(Node(UIName::MenuView, "events").IsActive());
+    game.PassTime(60.0 * TestGame::Day);
+    game.RunFrames(3);
+    EXPECT_FALSE(Node(UIName::MenuView, "events").IsActive());
 }
 
 TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {

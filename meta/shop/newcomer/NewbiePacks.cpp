@@ -76,13 +76,16 @@ bool NewbiePacks::IsFinished(int tier) {
     return std::ranges::all_of(PacksOf(tier), [](int pack) { return ClaimCount(pack) >= Days; });
 }
 
+bool NewbiePacks::IsOpen(int tier) {
+    const Feature feature = TierFeatures.at(static_cast<std::size_t>(tier));
+    const bool isReachable = Tools::IsUnlockFunction(feature) || std::ranges::any_of(PacksOf(tier), IsBought);
+    return isReachable && !IsFinished(tier);
+}
+
 std::vector<int> NewbiePacks::OpenTiers() {
     std::vector<int> tiers;
-    for (int tier = 0; const Feature feature : TierFeatures) {
-        const bool isReachable =
-            Tools::IsUnlockFunction(feature) || std::ranges::any_of(PacksOf(tier), IsBought);
-        if (isReachable && !IsFinished(tier)) tiers.push_back(tier);
-        ++tier;
+    for (int tier = 0; tier < std::ssize(TierFeatures); ++tier) {
+        if (IsOpen(tier)) tiers.push_back(tier);
     }
     return tiers;
 }

@@ -29,7 +29,8 @@ int ClaimCount(int pack);
 bool IsNewDay(int pack);
 bool HasNewDay(int tier);
 bool IsFinished(int tier);
-/// The tiers that aren't finished and are unlocked, or have a pack that was bought.
+/// Returns whether the tier isn't finished and is unlocked, or has a pack that was bought.
+bool IsOpen(int tier);
 std::vector<int> OpenTiers();
 Receipt Claim(int pack, int day);
 /// Updates the badges of all packs and tiers. Called because a new day may have begun.
