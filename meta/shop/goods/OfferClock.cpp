@@ -28,7 +28,7 @@ void OfferClock::Print(std::int64_t seconds) {
     const bool hasDays = seconds >= 86'400 && !dayTerm.empty();
     const std::string& shown = hasDays ? dayTerm : term;
     const std::string time =
-        shown.empty() ? TimeLeft::Clock(seconds) : Languages::Translate(shown, TimeLeft::Parts(seconds));
+        shown.empty() ? TimeLeft::Text(seconds) : Languages::Translate(shown, TimeLeft::Parts(seconds));
     const bool isUrgent = warnsAtTheEnd && seconds < 60;
     GetObject().Get<Text>().SetText(isUrgent ? "<color=red>" + time + "</color>" : time);
 }

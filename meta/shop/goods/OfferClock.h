@@ -22,7 +22,7 @@ public:
 private:
     void Print(std::int64_t seconds);
 
-    std::string term;            // with the parts of `TimeLeft`; empty: "02:03:04", without days
+    std::string term;            // with the parts of `TimeLeft`; empty: as `TimeLeft::Text` writes it
     std::string dayTerm;         // used instead while a day or more is left
     bool warnsAtTheEnd = false;  // shows the last minute in red
     Left left;
