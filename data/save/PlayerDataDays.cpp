@@ -142,6 +142,7 @@ void PlayerData::BeginDay(int today) {
     dayPlayTimeData.dayPlayTime = 0.0f;
     data.dayKillCount = 0;
     data.missionModeClearTimeDaily = 0;
+    data.dungeonClearCount = 0;
     data.rebornTimes = 0;
     data.normalCardDayGet = data.seniorCardDayGet = false;
     for (MonthlyCard* const card : CardsOf(data)) {

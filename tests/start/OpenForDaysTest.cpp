@@ -53,9 +53,9 @@ public:
         Json all = ParseJson(PlayerData::Instance().ToText()), result;
         for (const char* name :
              {"gem", "loginDayCount", "goldModeTicket", "cardModeTicket", "goldModeTicketBuyCount",
-              "talentFree", "powerVideoCount", "powerGemCount", "rebornTimes", "dayKillCount", "settledDays",
-              "lastDayTime", "lastWeekTime_1", "monthlyCardNormal", "monthlyGemNotGet", "normalCardDayGet",
-              "monopolyDataV2"})
+              "talentFree", "powerVideoCount", "powerGemCount", "rebornTimes", "dayKillCount",
+              "dungeonClearCount", "settledDays", "lastDayTime", "lastWeekTime_1", "monthlyCardNormal",
+              "monthlyGemNotGet", "normalCardDayGet", "monopolyDataV2"})
             result[name] = all.at(name);
         for (const char* name : {"videoQBC", "gemQBC"})
             result[name] = all.at("afkData").at(name);
@@ -80,6 +80,7 @@ private:
         save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
         save.afkData.videoQBC = save.afkData.gemQBC = 2;
         save.dayKillCount = 100;
+        save.dungeonClearCount = 1;
         save.talentFree = false;
         PlayerData::Instance().SaveNow();
     }
@@ -94,6 +95,7 @@ TEST(AGameThatStaysOpen, HasTheSameDaysAsOneThatIsStartedOnEach) {
     const Json open = resultOf(false);
     EXPECT_EQ(open.at("loginDayCount"), 4);
     EXPECT_EQ(open.at("goldModeTicket"), 3);
+    EXPECT_EQ(open.at("dungeonClearCount"), 0);
     EXPECT_EQ(Json::diff(resultOf(true), open), Json::array());
 }
 
