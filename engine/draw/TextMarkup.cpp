@@ -58,6 +58,15 @@ std::string_view WithoutQuotes(std::string_view text) {
     return text.substr(1, text.size() - 2);
 }
 
+/// Chinese and Japanese dots stand at half height, which the Latin lettering hasn't got.
+void RaiseAsianDots(std::vector<MarkedCharacter>& characters) {
+    constexpr char32_t FirstAsian = 0x2E80;
+    if (std::ranges::none_of(characters, [](const auto& c) { return c.character >= FirstAsian; })) return;
+    for (MarkedCharacter& character : characters) {
+        if (character.character == U'…') character.character = U'⋯';
+    }
+}
+
 template <class Value>
 bool CloseLast(std::vector<Value>& open) {
     if (open.size() > 1) open.pop_back();
@@ -82,6 +91,7 @@ TextMarkup::TextMarkup(std::string_view text, float size, Color color, TextKind 
         place += next.bytes;
     }
     if (kind == TextKind::Plain) return;
+    RaiseAsianDots(characters);
     WriteAmounts(kind == TextKind::Amount);
     GroupDigits();
 }

@@ -68,6 +68,14 @@ TEST(TextMarkup, ClosingATagBringsBackWhatHeldBefore) {
     EXPECT_EQ(characters[6].size, 20.0f);
 }
 
+TEST(TextMarkup, AsianDotsStandAtHalfHeight) {
+    const auto lastOf = [](std::string_view text) {
+        return TextMarkup(text, 20.0f, Ink, TextKind::Words).characters.back().character;
+    };
+    EXPECT_EQ(lastOf("请稍候…"), U'⋯');
+    EXPECT_EQ(lastOf("One moment…"), U'…');
+}
+
 TEST(TextLayout, BreaksLinesWhereTheLanguageAllows) {
     TextStyle style;
     style.size = 20.0f;
@@ -80,7 +88,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllows) {
         {"Build traps along their way", 1000.0f, 1},
         {"Build traps along their way", 120.0f, 3},
         {"Unbreakableword", 60.0f, 4},
-        {"敌人从传送门里走出来", 105.0f, 2},
+        {"敌人从传送门里走出来", 125.0f, 2},
         {"敌人从传送。", 105.0f, 2},
         {"one\n\ntwo<br>", 1000.0f, 4},
         {"", 100.0f, 1},
@@ -114,12 +122,14 @@ std::string Broken(const std::string& text, float width) {
     return broken;
 }
 
-TEST(TextLayout, LeavesNoWordAloneAndBreaksJapaneseBeforeWords) {
+TEST(TextLayout, LeavesNoWordAloneAndCutsFewAsianWords) {
     EXPECT_EQ(Broken("Choose what you take with you", 260.0f), "Choose what you |take with you");
     EXPECT_EQ(Broken("Jack-in-the-Box", 100.0f), "Jack-in-|the-Box");
     Font::UseJapaneseForms(false);
     EXPECT_EQ(Broken("请更新游戏后继续。", 165.0f), "请更新游戏|后继续。");
+    EXPECT_EQ(Broken("新路障耐久+15%", 100.0f), "新路障|耐久+15%");
     Font::UseJapaneseForms(true);
+    EXPECT_EQ(Broken("罠の押す力+15%", 125.0f), "罠の|押す力+15%");
     EXPECT_EQ(Broken("同じ種類の装備で品質が上がります。", 225.0f), "同じ種類の装備で|品質が上がります。");
     EXPECT_EQ(Broken("小悪魔のびっくり箱", 125.0f), "小悪魔の|びっくり箱");
     EXPECT_EQ(Broken("報酬を受け取ると増える", 125.0f), "報酬を|受け取ると|増える");
