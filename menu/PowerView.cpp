@@ -19,7 +19,7 @@ std::string Times(int amount) {
     return "x" + std::to_string(amount);
 }
 std::string LeftToday(int most, int bought) {
-    return Languages::Translate("Common_TodayTimes") + ": " + std::to_string(std::max(most - bought, 0));
+    return Languages::Translate("Common_TodayTimes") + std::to_string(std::max(most - bought, 0));
 }
 
 }  // namespace
@@ -30,7 +30,6 @@ void PowerView::OnCreate() {
     leftBtn->onClick.Listen(*this, [this] { OnGemBtnClick(); });
     freeBtn->onClick.Listen(*this, [this] { OnVideoBtnClick(); });
     leftNumText->SetText(Times(Globality::AddGemPower));
-    leftCostNumText->SetText(Globality::BuyPowerGem);
     rightNumText->SetText(Times(Globality::AddVideoPower));
 }
 
@@ -42,7 +41,9 @@ void PowerView::OnShow() {
 
 void PowerView::ShowOffers() {
     const PlayerDataStruct& data = PlayerData::Instance().data;
-    leftBtn->LookDisabled(!PlayerData::Instance().CampareGem(Globality::BuyPowerGem));
+    constexpr int Price = Globality::BuyPowerGem;
+    leftBtn->LookDisabled(data.gem < Price);
+    leftCostNumText->SetText(Tools::GetShowColor(data.gem, Price, std::to_string(Price)));
     leftTipText->SetText(LeftToday(Globality::AddGemPowerTimes, data.powerGemCount));
     rightTipText->SetText(LeftToday(Globality::AddVideoPowerTimes, data.powerVideoCount));
 }

@@ -1,5 +1,6 @@
 #include "menu/endless/ChallengeCoinBuyPopup.h"
 
+#include "core/Tools.h"
 #include "data/I2KeysDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
@@ -26,7 +27,6 @@ void ChallengeCoinBuyPopup::OnCreate() {
     leftBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnGemBtnClick);
     freeBtn->onClick.Listen(*this, &ChallengeCoinBuyPopup::OnVideoBtnClick);
     leftNumText->SetText("x" + std::to_string(Globality::BuyChallengeCoin_GemBuyValue));
-    leftCostNumText->SetText(Globality::BuyChallengeCoin_GemCost);
     rightNumText->SetText("x" + std::to_string(Globality::BuyChallengeCoin_VideoBuyValue));
 }
 
@@ -36,8 +36,11 @@ void ChallengeCoinBuyPopup::OnShow() {
 }
 
 void ChallengeCoinBuyPopup::OnUncovered() {
-    const std::string today = Languages::Translate("Common_TodayTimes") + ": ";
-    leftBtn->LookDisabled(!PlayerData::Instance().CampareGem(Globality::BuyChallengeCoin_GemCost));
+    const std::string today = Languages::Translate("Common_TodayTimes");
+    constexpr int Price = Globality::BuyChallengeCoin_GemCost;
+    const std::int64_t gems = PlayerData::Instance().data.gem;
+    leftBtn->LookDisabled(gems < Price);
+    leftCostNumText->SetText(Tools::GetShowColor(gems, Price, std::to_string(Price)));
     leftTipText->SetText(today + std::to_string(ChallengeExchange::GemBuysLeft()));
     rightTipText->SetText(today + std::to_string(ChallengeExchange::VideoBuysLeft()));
 }

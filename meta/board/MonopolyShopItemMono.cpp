@@ -29,7 +29,7 @@ void MonopolyShopItemMono::RefreshState() {
     if (!monopolyShopSheet) return;
     const int left = BoardShop::PacksLeft(*monopolyShopSheet);
     priceText->SetText(PurchaseRoad::PriceText(monopolyShopSheet->paymentId));
-    remainTimesText->SetText(Languages::Translate("Common_TodayTimes") + ": " + std::to_string(left));
+    remainTimesText->SetText(Languages::Translate("Common_TodayTimes") + std::to_string(left));
     buyBtn->SetInteractable(left > 0);
     GetObject().Get<Image>().SetSprite(left > 0 ? "interface/kit/row" : "interface/kit/row_done");
 }

@@ -16,7 +16,7 @@ void MonopolyShopItemOnce::OnCreate() {
 void MonopolyShopItemOnce::RefreshRemainTimes() {
     const int left = BoardShop::VideosLeft();
     rewardObjs->AddDisplayItem(BoardShop::VideoRewards());
-    remainTimes->SetText(Languages::Translate("Common_TodayTimes") + ": " + std::to_string(left));
+    remainTimes->SetText(Languages::Translate("Common_TodayTimes") + std::to_string(left));
     GetObject().SetActive(left > 0);
 }
 

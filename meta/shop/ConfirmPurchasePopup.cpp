@@ -32,10 +32,10 @@ void ConfirmPurchasePopup::Init(const ShowRewardData& reward, int itemCount, int
     conDelegaet = std::move(confirm);
     costIcon->GetObject().SetActive(costType == 1 || costType == 2);
     costIcon->SetSprite(costType == 1 ? GemPicture : CoinPicture);
-    txt_cost->SetText(costValue);
-    const PlayerData& player = PlayerData::Instance();
-    btn_com->LookDisabled((costType == 1 && !player.CampareGem(costValue)) ||
-                          (costType == 2 && !player.CampareGold(costValue)));
+    const PlayerDataStruct& data = PlayerData::Instance().data;
+    const std::int64_t held = costType == 1 ? data.gem : costType == 2 ? data.gold : costValue;
+    btn_com->LookDisabled(held < costValue);
+    txt_cost->SetText(Tools::GetShowColor(held, costValue, std::to_string(costValue)));
 
     const bool isCard =
         reward.rewardType == ShowRewardType::Card || reward.rewardType == ShowRewardType::CardChip;

@@ -12,9 +12,7 @@
 namespace {
 
 void ShowUsesLeft(Button& button, Text& residue, int left) {
-    TextParameters count;
-    count["COUNT"] = std::to_string(left);
-    residue.SetText(Languages::Translate("AFK_LeftToday", count));
+    residue.SetText(Languages::Translate("Common_TodayTimes") + std::to_string(left));
     button.SetInteractable(left > 0);
 }
 

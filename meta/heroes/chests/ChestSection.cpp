@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/EventCenter.h"
+#include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/I2KeysDefine.h"
 #include "data/rewards/OneWrite.h"
@@ -37,12 +38,13 @@ void ChestSection::ShowCount(Text& label, std::string_view term, int count) {
 void ChestSection::ShowPrice(Button& button, int num) {
     const Price price = PriceOf(num);
     button.onClick.ListenAnew(*this, &ChestSection::OnOpenClick, num, price.IsInKeys());
+    const std::int64_t gems = PlayerData::Instance().data.gem;
     const Object& tag = button.GetObject().GetChild("face/price");
     tag.Get<Image>("icon").SetSprite(GetRewardPicture(price.Due()).sprite);
-    tag.Get<Text>("amount").SetText(price.IsInKeys()
-                                        ? std::to_string(num) + "/" + std::to_string(price.keysHeld)
-                                        : "x" + std::to_string(price.gems));
-    button.LookDisabled(!price.IsInKeys() && !PlayerData::Instance().CampareGem(price.gems));
+    tag.Get<Text>("amount").SetText(
+        price.IsInKeys() ? std::to_string(num) + "/" + std::to_string(price.keysHeld)
+                         : Tools::GetShowColor(gems, price.gems, "x" + std::to_string(price.gems)));
+    button.LookDisabled(!price.IsInKeys() && gems < price.gems);
 }
 
 void ChestSection::OnOpenClick(int num, bool withKeys) {

@@ -156,10 +156,12 @@ void EquipmentChestOpenPanel::MatchSprite(const OpenMoreOffer& offer) {
     face.Get<Text>("content/label")
         .SetText(isForGems ? Languages::Translate("Common_OpenMore") + "X" + std::to_string(offer.openNum)
                            : Languages::Translate("Common_Open"));
+    openMoreBtn->LookDisabled(false);
     if (!hasPrice) return;
     const ShowRewardData cost = *offer.costData;
     const std::optional<int> held = FindHeldForChest(cost);
     if (!held) return chest.openMore.reset();
+    openMoreBtn->LookDisabled(*held < cost.rdValue);
     face.Get<Image>("price/icon").SetSprite(GetRewardPicture(cost).sprite);
     face.Get<Text>("price/amount")
         .SetText(Tools::GetShowColor(*held, cost.rdValue, std::to_string(*held)) + " / " +
