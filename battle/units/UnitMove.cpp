@@ -139,8 +139,14 @@ std::optional<Vec2> UnitMove::GetTargetPoint(bool isForce) {
         const Vec2 target = bringUnit->Target()->RootPosition();
         if (field->GetTile(target.x, target.y) == localTile) return target;
     }
-    const std::optional<Vec2> point = followsRoute ? RoutePoint() : PointToTarget();
-    const bool isBlocked = !point && bringUnit->GetCampType() == CampType::Enemy;
+    std::optional<Vec2> point = followsRoute ? RoutePoint() : PointToTarget();
+    const bool isEnemy = bringUnit->GetCampType() == CampType::Enemy;
+    if (!point && !followsRoute && isEnemy) {
+        // A tunnel or a push has taken the unit to where a barricade parts it from its target.
+        bringUnit->SetTargetHittable(nullptr);
+        point = RoutePoint();
+    }
+    const bool isBlocked = !point && isEnemy;
     return isBlocked ? BarricadePoint() : point;
 }
 

@@ -430,6 +430,17 @@ TEST(Unit, BreaksTheBarricadeThatClosesItsWay) {
     }
 }
 
+TEST(Unit, GivesUpATargetThatABarricadeHides) {
+    UnitBattle battle({"11111111111", "1A000000091", "11111111111"});
+    ProjectileManager::Instance().Init();
+    Field& field = *battle.controller.field;
+    field.InstallTrap(field.GetTile(1, 4), TrapType::Barricade, Direction::Up, 0);
+    Unit& unit = battle.Send(UnitType::Peasant, 1, 7);
+    unit.SetTargetHittable(&Place(battle, field.GetTile(1, 2)->LocalPosition()));
+    ASSERT_TRUE(unit.HasTarget());
+    EXPECT_TRUE(battle.RunUntil(10.0f, [&] { return unit.deathReason == UnitDeathReason::EnterPortal; }));
+}
+
 TEST(Unit, FollowsTheStrongerLure) {
     UnitBattle battle;
     Unit& unit = battle.Send(UnitType::Peasant, 1, 3);
