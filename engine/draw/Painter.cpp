@@ -139,8 +139,10 @@ const DrawList& ListEverything(const View& view) {
         painters.Draw(list);
     };
     paint();
-    if (AllTexturePages().IsOverfull()) {  // most of what fills them is no longer seen
-        Texture::ReleaseAll();
+    if (AllTexturePages().IsOverfull()) {
+        Texture::ReleaseAll();  // most of what fills them is no longer seen
+        paint();
+        Texture::PackAnew();
         paint();
     }
     hidden.Drop(list, view.visible, screen);

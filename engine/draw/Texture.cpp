@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include <algorithm>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -50,6 +52,15 @@ void Texture::ReleaseAll() {
         texture->isPlaced = texture->isLoaded = false;
     placed.clear();
     AllTexturePages().Clear();
+}
+
+void Texture::PackAnew() {
+    std::vector<Texture*> textures = placed;
+    ReleaseAll();
+    std::ranges::stable_sort(textures, std::greater(),
+                             [](const Texture* texture) { return texture->width * texture->height; });
+    for (Texture* texture : textures)
+        texture->Place();
 }
 
 void Texture::Update(int x, int y, int partWidth, int partHeight, Pixels part) {

@@ -50,6 +50,8 @@ public:
     }
     /// Empties the pages, so that every `Spot` becomes invalid. Textures come back as they are drawn.
     static void ReleaseAll();
+    /// Gives all textures that have a place a new one, the largest first: they then need the fewest pages.
+    static void PackAnew();
     /// Loads all textures that were given a place since the last call. The batcher calls this before it
     /// draws.
     static void FinishLoading();

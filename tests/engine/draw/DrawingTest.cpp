@@ -250,3 +250,22 @@ TEST_F(DrawingTest, FullPagesAreEmptiedInsteadOfGrowing) {
     EXPECT_EQ(loads, 2);
     EXPECT_EQ(AllTexturePages().Capacity(), capacity);
 }
+
+TEST_F(DrawingTest, PicturesThatFitTogetherNeedNoFurtherPage) {
+    const int capacity = AllTexturePages().Capacity();
+    std::vector<std::unique_ptr<Texture>> textures;
+    std::vector<Sprite> sprites;
+    for (const int height : {1000, 1500}) {  // one of each fills a page, but the low ones are drawn first
+        for (int i = 0; i < capacity; ++i) {
+            textures.push_back(std::make_unique<Texture>(
+                2048, height, [height] { return Pixels(std::size_t{2048} * height * 4, 255); }));
+            sprites.push_back(WholeOf(*textures.back()));
+        }
+    }
+    AddHand([&](DrawList& list) {
+        for (const Sprite& sprite : sprites)
+            list.Add(&sprite, {});
+    });
+    TakePicture();
+    EXPECT_EQ(AllTexturePages().Capacity(), capacity);
+}
