@@ -1,10 +1,15 @@
 #include "engine/draw/Font.h"
 
+#include <fcntl.h>
 #include <ft2build.h>
+#include <unistd.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
+#include <algorithm>
 #include <array>
+#include <deque>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -129,6 +134,14 @@ private:
     Vec2 pen;
 };
 
+/// Reads a part of a font. FreeType by itself would map the whole file, and soon hold all 20 MB of the Asian
+/// one.
+unsigned long ReadFont(FT_Stream stream, unsigned long offset, unsigned char* bytes, unsigned long count) {
+    const ssize_t read =
+        pread(static_cast<int>(stream->descriptor.value), bytes, count, static_cast<off_t>(offset));
+    return static_cast<unsigned long>(std::max<ssize_t>(read, 0));
+}
+
 class Faces {
 public:
     Faces() {
@@ -155,9 +168,16 @@ private:
     FT_Face Open(std::string_view address, int number) {
         FT_Face face = nullptr;
         try {
-            const std::string file = AssetPath(address).string();
-            if (FT_New_Face(library, file.c_str(), number, &face) != 0)
-                throw std::runtime_error(file + " is no font");
+            const std::filesystem::path file = AssetPath(address);
+            FT_StreamRec& stream = files.emplace_back();
+            stream.size = file_size(file);
+            stream.descriptor.value = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+            stream.read = &ReadFont;
+            FT_Open_Args source{};
+            source.flags = FT_OPEN_STREAM;
+            source.stream = &stream;
+            if (FT_Open_Face(library, &source, number, &face) != 0)
+                throw std::runtime_error(file.string() + " is no font");
             FT_Set_Pixel_Sizes(face, 0, DrawnSize);
         } catch (const std::exception& problem) {
             LogError(std::string("no lettering: ") + problem.what());
@@ -196,6 +216,7 @@ private:
     }
 
     FT_Library library = nullptr;
+    std::deque<FT_StreamRec> files;  // of the faces; they stay open as long as these
     FT_Face latin = nullptr;
     std::optional<FT_Face> chinese;
     std::optional<FT_Face> japanese;
