@@ -53,8 +53,8 @@ void ShowSweep(const Dungeon& dungeon, int difficulty, const Receipt& receipt) {
 void DungeonModeView::OnCreate() {
     BaseWindow::OnCreate();
     close->onClick.Listen(*this, [this] { Hide(); });
-    goldModeButton->onClick.Listen(*this, &DungeonModeView::OnModeClick, GameMode::Gold);
-    cardModeButton->onClick.Listen(*this, &DungeonModeView::OnModeClick, GameMode::Card);
+    goldModeButton->onClick.Listen(*this, &DungeonModeView::OpenMode, GameMode::Gold);
+    cardModeButton->onClick.Listen(*this, &DungeonModeView::OnCardModeClick);
     cardUnlockBtn->onClick.Listen(*this, [] { GUIManager::Instance().ShowTipViewByI2("Common_ComingSoon"); });
     difficultyViewClose->onClick.Listen(*this, &DungeonModeView::OnDifficultyViewClose);
     difficultyViewDarken->onClick.Listen(*this, &DungeonModeView::OnDifficultyViewClose);
@@ -71,11 +71,15 @@ void DungeonModeView::OnCreate() {
 void DungeonModeView::OnEnable() {
     SetDungeonMode(GameMode::Gold);
     OnDifficultyViewClose();
+    const bool isCardModeOpen = Tools::IsUnlockFunction(Feature::CardDungeon);
+    cardModeTicket->SetActive(isCardModeOpen);
+    cardModeTicketNum->GetObject().SetActive(isCardModeOpen);
+    cardModeLock->SetActive(!isCardModeOpen);
     UpdateAttachedALLPanelTicketDisplay();
 }
 
 void DungeonModeView::ShowExample(std::string_view which) {
-    if (!which.empty()) OnModeClick(which == "card" ? GameMode::Card : GameMode::Gold);
+    if (!which.empty()) OpenMode(which == "card" ? GameMode::Card : GameMode::Gold);
 }
 
 void DungeonModeView::OnFrame() {
@@ -94,7 +98,13 @@ void DungeonModeView::UpdateAttachedALLPanelTicketDisplay() {
 
 // ---- A difficulty
 
-void DungeonModeView::OnModeClick(GameMode mode) {
+void DungeonModeView::OnCardModeClick() {
+    if (!Tools::IsUnlockFunction(Feature::CardDungeon))
+        return GUIManager::Instance().ShowTipByFunctionNeed(Feature::CardDungeon);
+    OpenMode(GameMode::Card);
+}
+
+void DungeonModeView::OpenMode(GameMode mode) {
     SetDungeonMode(mode);
     OpenDifficultyView();
 }

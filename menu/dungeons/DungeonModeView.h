@@ -24,7 +24,8 @@ public:
     void ShowExample(std::string_view which) override;
 
 private:
-    void OnModeClick(GameMode mode);
+    void OnCardModeClick();
+    void OpenMode(GameMode mode);
     void UpdateAttachedALLPanelTicketDisplay();
     void ShowDifficulty();
     void OnDifficultyLeftClick();
@@ -41,6 +42,7 @@ private:
 
     Ref<Button> close, goldModeButton, cardModeButton, cardUnlockBtn;
     Ref<Text> goldModeTicketNum, cardModeTicketNum;
+    Ref<Object> cardModeTicket, cardModeLock;
     Ref<Object> difficultyView, goldModeTop, cardModeTop, difficultyViewList, chestLock;
     Ref<Button> difficultyViewClose, difficultyViewDarken, difficultyViewButton, difficultyViewRaidButton,
         difficultyViewArrowL, difficultyViewArrowR, ticketAddBtn, chestButton;
@@ -49,10 +51,10 @@ private:
     Ref<Puppet> chestSpineSkeleton;
 
     FIELDS(DungeonModeView, close, goldModeButton, cardModeButton, cardUnlockBtn, goldModeTicketNum,
-           cardModeTicketNum, difficultyView, goldModeTop, cardModeTop, difficultyViewList, chestLock,
-           difficultyViewClose, difficultyViewDarken, difficultyViewButton, difficultyViewRaidButton,
-           difficultyViewArrowL, difficultyViewArrowR, ticketAddBtn, chestButton, dfTitle,
-           difficultyDifficultyNum, difficultyTicketNum, fightValueText, starsText, ticketIcon, startIcon,
-           raidIcon, chestSpineSkeleton);
+           cardModeTicketNum, cardModeTicket, cardModeLock, difficultyView, goldModeTop, cardModeTop,
+           difficultyViewList, chestLock, difficultyViewClose, difficultyViewDarken, difficultyViewButton,
+           difficultyViewRaidButton, difficultyViewArrowL, difficultyViewArrowR, ticketAddBtn, chestButton,
+           dfTitle, difficultyDifficultyNum, difficultyTicketNum, fightValueText, starsText, ticketIcon,
+           startIcon, raidIcon, chestSpineSkeleton);
 };
 REGISTER_COMPONENT(DungeonModeView);

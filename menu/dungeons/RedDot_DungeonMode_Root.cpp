@@ -1,5 +1,6 @@
 #include "menu/dungeons/RedDot_DungeonMode_Root.h"
 
+#include "core/Tools.h"
 #include "data/save/PlayerData.h"
 #include "ui/badges/RedDotDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
@@ -13,7 +14,8 @@ void MenuDungeonModeGoldHandle(RedDotTreeNode& node) {
 }
 
 void MenuDungeonModeCardHandle(RedDotTreeNode& node) {
-    node.redDotActive = PlayerData::Instance().data.cardModeTicket > 0;
+    node.redDotActive =
+        Tools::IsUnlockFunction(Feature::CardDungeon) && PlayerData::Instance().data.cardModeTicket > 0;
     RedDotDataMgr::Menu_DungeonMode_Card = !node.redDotActive;
 }
 

@@ -252,6 +252,17 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     EXPECT_TRUE(IsOpen(UIName::ChapterConfirmView));
 }
 
+TEST_F(Home, TheCardDungeonOpensLaterThanTheGoldDungeon) {
+    StartAt(11010);
+    Open(UIName::DungeonModeView);
+    const Object& difficulty = Node(UIName::DungeonModeView, "difficultyView");
+    Tap(UIName::DungeonModeView, "cardModeButton");
+    EXPECT_FALSE(difficulty.IsActive());
+    Save().missionProgress = AllUnlocked;
+    Tap(UIName::DungeonModeView, "cardModeButton");
+    EXPECT_TRUE(difficulty.IsActive());
+}
+
 TEST_F(Home, TheEarlierChestWindowCanStandForADungeonsChest) {
     StartAt(AllUnlocked);
     UIGetWays::GoFunctionPanel("216");
