@@ -136,6 +136,23 @@ TEST(Content, EveryLevelHasWavesForTheRoutesOfItsMap) {
     std::ranges::for_each(tables.GetRowDataList<GuideLevels>(), check);
 }
 
+/// The last chapter would have nothing new to show if an earlier level borrowed one of its kinds.
+TEST(Content, EveryLevelOfTheLastChapterBringsANewEnemy) {
+    constexpr int LastChapter = 104;
+    TestGame game;
+    std::set<UnitType> met;
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.LevelDifficulty != 1) continue;
+        const std::size_t before = met.size();
+        for (const WaveData& wave : ReadWaves(DataManager::Instance().GetWaveData(level.MonsterFile)).Waves) {
+            if (wave.HasBoss) met.insert(wave.Boss);
+            for (const auto& [type, count] : wave.CountKinds())
+                met.insert(type);
+        }
+        if (level.Chapter == LastChapter) EXPECT_GT(met.size(), before) << level.MonsterFile;
+    }
+}
+
 TEST(Content, AGateThatNobodyCanLeaveIsRefusedWithItsPlace) {
     TestGame game;
     game.BeginPlaying();
