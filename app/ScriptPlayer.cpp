@@ -6,12 +6,15 @@
 #include <stdexcept>
 #include <utility>
 
+#include "app/Options.h"
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/modes/rules/TrapTrade.h"
+#include "core/boot/GameLoader.h"
+#include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
@@ -90,6 +93,12 @@ Object* FindNodeByPath(std::string_view path) {
 bool IsNodeThere(std::string_view path) {
     const Object* node = FindNodeByPath(path);
     return node && node->IsActive();
+}
+
+/// A page that opens earlier goes down with the first scene, and the home window's tabs come with it.
+bool HasFirstPage() {
+    return ActiveSceneName() == NameOf(SceneName::Menu) ? MenuView::Find() != nullptr
+                                                        : ActiveSceneName() != Options().scene;
 }
 
 bool IsPageOpen(std::string_view name) {
@@ -490,6 +499,7 @@ Task<> ScriptPlayer::Open(Words words, std::string_view rest) {
         if (auto* window = page.Find<BaseWindow>()) window->ShowExample(which);
         PlayerData::Instance().Save();  // the example may have given the player something
     };
+    co_await WaitUntil(HasFirstPage, "the end of the start");
     MenuView* home = MenuView::Find();
     if (Object* panel = home ? home->OpenPanel(name, true) : nullptr) {
         showExample(*panel);
@@ -539,8 +549,8 @@ RandomFingers& ScriptPlayer::Fingers() {
 
 Task<> ScriptPlayer::Give(Words, std::string_view rest) {
     if (rest != "everything") Fail("give everything");
+    co_await WaitUntil([] { return DataManager::Instance().IsInit(); }, "the tables");
     GivePlayerEverything();
-    co_return;
 }
 
 Task<> ScriptPlayer::Drag(Words words, std::string_view rest) {
