@@ -1,7 +1,5 @@
 #include "services/ads/VideoOrTicket.h"
 
-#include <algorithm>
-
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
@@ -11,11 +9,10 @@
 namespace {
 
 /// The film is square, a ticket is wide enough for its numbers.
-void FitIcon(const Object& mark, bool showsTicket) {
-    constexpr float LeastTicketWidth = 92.0f;
+void FitIcon(const Object& mark, const Text* numbers) {
+    constexpr float TicketEdges = 34.0f;
     RectTransform* const icon = mark.Parent() ? mark.Parent()->Rect() : nullptr;
-    if (icon)
-        icon->SetWidth(showsTicket ? std::max(LeastTicketWidth, icon->Height() * 1.25f) : icon->Height());
+    if (icon) icon->SetWidth(numbers ? numbers->PreferredSize().x + TicketEdges : icon->Height());
 }
 
 }  // namespace
@@ -36,14 +33,19 @@ void VideoOrTicket::RefreshStatus() {
     const bool hasWords = type == VideoOrTicketType::type2;
     video->SetActive(tickets <= 0);
     ticket->SetActive(tickets > 0);
-    FitIcon(GetObject(), tickets > 0);
     if (num1) num1->GetObject().SetActive(!hasWords && tickets > 0);
     if (num2) num2->GetObject().SetActive(hasWords);
     const Ref<Text> label = hasWords ? num2 : num1;
-    if (!label) return;
-    if (tickets > 0) return label->SetText("1/" + std::to_string(tickets));
-    if (!hasWords) return;
-    if (isUseStaticLocalizeStr) return label->SetText(Languages::Translate(LocalizeStr));
+    if (label && tickets > 0) {
+        label->SetText("1/" + std::to_string(tickets));
+    } else if (label && hasWords) {
+        ShowNoTicketText(*label);
+    }
+    FitIcon(GetObject(), tickets > 0 ? label.Get() : nullptr);
+}
+
+void VideoOrTicket::ShowNoTicketText(Text& label) const {
+    if (isUseStaticLocalizeStr) return label.SetText(Languages::Translate(LocalizeStr));
     if (noAdTicketTextCache.empty()) return LogError("Not SetNoAdTicketText");
-    label->SetText(noAdTicketTextCache);
+    label.SetText(noAdTicketTextCache);
 }

@@ -21,6 +21,8 @@ public:
     void OnEnable() override { RefreshStatus(); }
 
 private:
+    void ShowNoTicketText(Text& label) const;
+
     Ref<Object> video;
     Ref<Object> ticket;
     Ref<Text> num1;

@@ -69,9 +69,10 @@ void ShowGemPrice(Button& button, int gems) {
 void ShowResetPrice(Button& button, bool isForAd) {
     ShowGemPrice(button, TalentTree::ResetPrice());
     Object& price = *button.GetObject().FindBelow("price");
-    price.Get<Image>("icon").color.a = isForAd ? 0.0f : 1.0f;
+    auto& icon = price.Get<Image>("icon");
+    icon.color.a = isForAd ? 0.0f : 1.0f;
     price.GetChild("icon/adMark").SetActive(isForAd);
-    if (!isForAd) return;
+    if (!isForAd) return icon.GetRect().SetWidth(icon.GetRect().Height());
     button.LookDisabled(false);
     price.Get<Text>("amount").SetText(Languages::Translate("Talent_Free"));
 }

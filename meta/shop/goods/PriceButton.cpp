@@ -22,17 +22,22 @@ void PriceButton::ShowLook(bool isGift, std::string text) {
     button.SetActive(true);
     button.Get<Button>().LookDisabled(false);
     button.GetChild("face/content/icon").SetActive(false);
-    button.Get<Text>("face/content/label").SetText(std::move(text));
+    auto& label = button.Get<Text>("face/content/label");
+    label.GetObject().SetActive(!text.empty());
+    label.SetText(std::move(text));
 }
 
 void PriceButton::ShowFree() {
     ShowLook(true, Languages::Translate("Common_Free"));
+    GetObject().GetChild("free/count").SetActive(false);
     GetObject().GetChild("free/badge").SetActive(true);
 }
 
 void PriceButton::ShowAd(int left, int most) {
-    ShowLook(true, std::to_string(left) + "/" + std::to_string(most));
+    ShowLook(true, {});
     GetObject().GetChild("free/face/content/icon").SetActive(true);
+    GetObject().GetChild("free/count").SetActive(true);
+    GetObject().Get<Text>("free/count/label").SetText(std::to_string(left) + "/" + std::to_string(most));
     GetObject().GetChild("free/badge").SetActive(left > 0);
 }
 

@@ -7,7 +7,6 @@
 #include "data/I2KeysDefine.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
-#include "engine/system/Languages.h"
 #include "engine/ui/Newcomers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
@@ -39,7 +38,7 @@ void ChallengeModeBuffPopup::OnShow() {
 void ChallengeModeBuffPopup::InitList() {
     const ChallengeBuffs& buffs = ChallengeMode::Current().buffs;
     level->SetText(Tools::FormatLevel(buffs.Level()));
-    times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(buffs.RedrawsLeft()) + "/1");
+    times->SetText(std::to_string(buffs.RedrawsLeft()) + "/1");
     FillRows(*panel, buffs.Offer(), [this](Object& card, const ChallengeBuff* buff, int index) {
         BuffLook::Show(card, "pick", buff->quality - 1, buff->path);
         card.Get<Text>("Desc").SetText(ChallengeBuffs::MatchDesc(*buff, buff->arg1));

@@ -51,8 +51,7 @@ void MapCellPopup::Select(int index) {
 }
 
 void MapCellPopup::MatchCostText() {
-    times->SetText(Languages::Translate("Endless_Redraw") + " " + std::to_string(deck->RedrawsLeft()) + "/" +
-                   std::to_string(deck->MostRedraws()));
+    times->SetText(std::to_string(deck->RedrawsLeft()) + "/" + std::to_string(deck->MostRedraws()));
     const int costNum = deck->RedrawCost();
     costIcon->SetActive(costNum > 0);
     videoIcon->SetActive(costNum > 0);
