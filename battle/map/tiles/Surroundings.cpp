@@ -1,21 +1,37 @@
 #include "battle/map/tiles/Surroundings.h"
 
+#include <algorithm>
+
 #include "battle/map/field/Field.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
 
 namespace {
 
 constexpr float Margin = MapConstants::TileSize * 10.0f;
 constexpr int Waves = 90;
+constexpr int LandColumns = 9;  // at each side; a tablet shows up to eight
 constexpr Affine Pixels{{WorldPerPixel, 0.0f}, {0.0f, WorldPerPixel}, {}};
 constexpr int LavaChapter = 103;
+constexpr Color Ink{0.165f, 0.118f, 0.184f};
 constexpr Color DeepSea{0.035f, 0.192f, 0.294f};
 constexpr Color DeepLava{0.247f, 0.0f, 0.008f};
 
 Rect Grown(const Rect& box, float by) {
     return {box.x - by, box.y - by, box.width + 2.0f * by, box.height + 2.0f * by};
+}
+
+Rect InPixels(const Rect& box) {
+    return {box.x / WorldPerPixel, box.y / WorldPerPixel, box.width / WorldPerPixel,
+            box.height / WorldPerPixel};
+}
+
+/// Tells whether the map lies in land. That of an endless run lies in the sea.
+bool HasShores(const Field& field) {
+    const Tile* corner = field.GetTile(0, 0);
+    return corner && corner->IsWall();
 }
 
 /// Draws a frame that is clear at `inner` and reaches its fullest colour at `outer`.
@@ -38,10 +54,18 @@ void AddFrame(DrawList& list, const Rect& inner, const Rect& outer, Color color,
 
 void Surroundings::Init(const Field& battlefield, int chapter) {
     field = &battlefield;
+    landColumns = HasShores(battlefield) ? LandColumns : 0;
     const Chapter* row = DataManager::Instance().GetData<Chapter>(chapter);
-    const std::string folder = "tiles/c" + std::to_string(row ? row->lava : 1) + "/";
-    sea = FindSprite(folder + "river/255");
-    wave = FindSprite(folder + "river_shimmer_1_0");
+    const std::string river = "tiles/c" + std::to_string(row ? row->lava : 1) + "/";
+    const std::string wall = "c" + std::to_string(row ? row->wall : 1) + "/";
+    sea = FindSprite(river + "river/255");
+    wave = FindSprite(river + "river_shimmer_1_0");
+    rivers = {FindSprite(river + "river/017"), FindSprite(river + "river/031"),
+              FindSprite(river + "river/241"), sea};
+    land = FindSprite("tiles/" + wall + "land/255");
+    rim = FindSprite("tiles/common/border");
+    for (std::size_t i = 0; i < things.size(); ++i)
+        things[i] = FindSprite("pictures/scenery/" + wall + "thing_" + std::to_string(i + 1));
     darkness = chapter == LavaChapter ? DeepLava : DeepSea;
     FindMainCamera()->background = darkness;  // seen beside a long map when fingers show all of it
     sortingLayer = SortingLayer::Default;
@@ -50,17 +74,16 @@ void Surroundings::Init(const Field& battlefield, int chapter) {
 void Surroundings::Draw(DrawList& list) {
     const Rect map = {0.0f, 0.0f, static_cast<float>(field->Width()) * MapConstants::TileSize,
                       static_cast<float>(field->Height()) * MapConstants::TileSize};
-    DrawSea(list, map);
-    DrawBoard(list, map);
+    const float side = static_cast<float>(landColumns) * MapConstants::TileSize;
+    const Rect board = {map.x - side, map.y, map.width + 2.0f * side, map.height};
+    DrawSea(list, board);
+    DrawBoard(list, board);
+    DrawLand(list, map, board);
 }
 
-void Surroundings::DrawSea(DrawList& list, const Rect& map) const {
-    const Rect box = Grown(map, Margin);
-    const auto inPixels = [](const Rect& area) {
-        return Rect{area.x / WorldPerPixel, area.y / WorldPerPixel, area.width / WorldPerPixel,
-                    area.height / WorldPerPixel};
-    };
-    list.AddTiled(sea, Pixels, inPixels(box));
+void Surroundings::DrawSea(DrawList& list, const Rect& board) const {
+    const Rect box = Grown(board, Margin);
+    list.AddTiled(sea, Pixels, InPixels(box));
     for (int i = 0; i < Waves; ++i) {
         // Spread evenly, without any pattern that catches the eye.
         const Vec2 share = {std::fmod(0.7548777f * static_cast<float>(i), 1.0f),
@@ -68,21 +91,73 @@ void Surroundings::DrawSea(DrawList& list, const Rect& map) const {
         list.Add(wave, Affine::From({box.x + box.width * share.x, box.y + box.height * share.y}, 0.0f,
                                     {WorldPerPixel, WorldPerPixel}));
     }
-    AddFrame(list, map, box, darkness);
+    AddFrame(list, board, box, darkness);
 }
 
 /// Draws the battlefield as a thick board that floats.
-void Surroundings::DrawBoard(DrawList& list, const Rect& map) const {
+void Surroundings::DrawBoard(DrawList& list, const Rect& board) const {
     constexpr float Shadow = 0.9f, Thickness = 0.36f, Edge = 0.045f;
-    constexpr Color Ink{0.165f, 0.118f, 0.184f}, Wood{0.42f, 0.259f, 0.149f},
-        LightWood{0.659f, 0.439f, 0.239f};
-    AddFrame(list, Grown(map, Shadow), {map.x, map.y - Thickness, map.width, map.height}, Ink, 0.6f);
+    constexpr Color Wood{0.42f, 0.259f, 0.149f}, LightWood{0.659f, 0.439f, 0.239f};
+    AddFrame(list, Grown(board, Shadow), {board.x, board.y - Thickness, board.width, board.height}, Ink,
+             0.6f);
     const auto fill = [&](const Rect& box, Color color) {
         list.AddStretched(nullptr, {}, box, {.color = color});
     };
-    fill({map.x - Edge, map.y - Thickness - Edge, map.width + 2.0f * Edge,
-          map.height + Thickness + 2.0f * Edge},
+    fill({board.x - Edge, board.y - Thickness - Edge, board.width + 2.0f * Edge,
+          board.height + Thickness + 2.0f * Edge},
          Ink);
-    fill({map.x, map.y - Thickness, map.width, Thickness - Edge}, Wood);
-    fill({map.x, map.y - 0.5f * Thickness, map.width, 0.5f * Thickness - Edge}, LightWood);
+    fill({board.x, board.y - Thickness, board.width, Thickness - Edge}, Wood);
+    fill({board.x, board.y - 0.5f * Thickness, board.width, 0.5f * Thickness - Edge}, LightWood);
+}
+
+/// Draws the land that goes on at both sides, darker with distance. A phone shows none of it.
+void Surroundings::DrawLand(DrawList& list, const Rect& map, const Rect& board) const {
+    const Rect seen = FindMainCamera()->VisibleRect();
+    const auto columnsWithin = [this](float width) {
+        return std::clamp(Ceiling(width / MapConstants::TileSize), 0, landColumns);
+    };
+    const int left = columnsWithin(map.x - seen.x), right = columnsWithin(seen.Right() - map.Right());
+    if (left > 0) DrawShore(list, -left, 0);
+    if (right > 0) DrawShore(list, field->Width(), field->Width() + right);
+    if (left + right > 0) AddFrame(list, map, board, Ink, 0.35f);
+}
+
+/// Draws the columns from `first` up to, but without, `end`, counted like those of the map.
+void Surroundings::DrawShore(DrawList& list, int first, int end) const {
+    constexpr float Cell = MapConstants::TileSize;
+    const int height = field->Height(), edge = first < 0 ? 0 : field->Width() - 1;
+    const auto add = [&](const Sprite* picture, int row, int col, float degrees = 0.0f) {
+        const Vec2 middle = {static_cast<float>(col) + 0.5f, static_cast<float>(row) + 0.5f};
+        list.Add(picture, Affine::From(middle * Cell, degrees, {WorldPerPixel, WorldPerPixel}));
+    };
+    list.AddTiled(land, Pixels,
+                  InPixels({static_cast<float>(first) * Cell, 0.0f, static_cast<float>(end - first) * Cell,
+                            static_cast<float>(height) * Cell}));
+    for (int col = first; col < end; ++col) {
+        for (int row = 0; row < height; ++row) {
+            const Sprite* river = RiverFrom(row, edge);
+            if (const Sprite* thing = river ? river : ThingOn(row, col)) add(thing, row, col);
+        }
+        add(rim, height - 1, col);
+        add(rim, 0, col, 180.0f);
+    }
+}
+
+/// Gives the piece of a river that leaves the map there; null where none does.
+const Sprite* Surroundings::RiverFrom(int row, int col) const {
+    const auto isWater = [&](int at) {
+        const Tile* tile = field->GetTile(at, col);
+        return !tile || tile->tileType == TileType::Lava;
+    };
+    if (!isWater(row)) return nullptr;
+    return rivers[(isWater(row + 1) ? 1U : 0U) + (isWater(row - 1) ? 2U : 0U)];
+}
+
+/// Chooses what stands on a cell of that land: like on the map, mostly plants, and larger things never side
+/// by side.
+const Sprite* Surroundings::ThingOn(int row, int col) const {
+    if ((col + 2 * row) % 11 == 0) return things[static_cast<std::size_t>(2 + row % 3)];
+    std::uint32_t lot = static_cast<std::uint32_t>(col * 256 + row) * 2654435761u;
+    lot = (lot ^ lot >> 15) * 2246822519u;
+    return lot >> 30 == 0 ? things[lot >> 29 & 1] : nullptr;
 }

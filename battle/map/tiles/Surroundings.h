@@ -1,21 +1,33 @@
 #pragma once
 
+#include <array>
+
 #include "engine/draw/Renderer.h"
 
 class Field;
 
-/// The sea, or the lava, in which the battlefield lies; it grows dark with distance.
+/// The sea, or the lava, in which the battlefield lies; it grows dark with distance. At both sides the land
+/// of the battlefield goes on, for screens that are wider than the map.
 class Surroundings final : public Renderer {
 public:
     void Init(const Field& battlefield, int chapter);
     void Draw(DrawList& list) override;
 
 private:
-    void DrawSea(DrawList& list, const Rect& map) const;
-    void DrawBoard(DrawList& list, const Rect& map) const;
+    void DrawSea(DrawList& list, const Rect& board) const;
+    void DrawBoard(DrawList& list, const Rect& board) const;
+    void DrawLand(DrawList& list, const Rect& map, const Rect& board) const;
+    void DrawShore(DrawList& list, int first, int end) const;
+    const Sprite* RiverFrom(int row, int col) const;
+    const Sprite* ThingOn(int row, int col) const;
 
     const Field* field = nullptr;
+    int landColumns = 0;  // at each side
     const Sprite* sea = nullptr;
     const Sprite* wave = nullptr;
+    const Sprite* land = nullptr;
+    const Sprite* rim = nullptr;
+    std::array<const Sprite*, 4> rivers = {};  // with banks at both sides, below, above, and without
+    std::array<const Sprite*, 5> things = {};  // what stands on it
     Color darkness;
 };

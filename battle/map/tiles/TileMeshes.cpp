@@ -225,8 +225,7 @@ void TileMeshes::PaintGates(const Row& tiles, int row) {
 }
 
 void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {
-    constexpr std::array<std::pair<std::size_t, float>, 4> Edges = {
-        {{2, 0.0f}, {6, 180.0f}, {4, 90.0f}, {0, -90.0f}}};
+    constexpr std::array<std::pair<std::size_t, float>, 2> Edges = {{{2, 0.0f}, {6, 180.0f}}};
     Strip& strip = StripOf(Layer::Top, row);
     for (const TileBase* tile : tiles) {
         for (const auto& [direction, degrees] : Edges) {
