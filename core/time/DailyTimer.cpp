@@ -134,6 +134,7 @@ void DailyTimer::RenewCycles() {
             DailyMissionManager::Instance().DynamicUpdateMission();
         } else {
             PlayerData::Instance().UpdateFlashSale();
+            RedDotSystem::Instance().UpdateRedDotState("Menu_FlashSale_Root");
         }
         dailyUpdates[static_cast<int>(type)]();
     }
@@ -190,12 +191,15 @@ void DailyTimer::RestartPeriods() {
         data.purchaseCount = 0;
         data.AccumulatedRecharge = 0;
     }
+    bool isAnyRestarted = false;
     for (auto& [period, gifts] : data.periodicGiftPackDic) {
         if (!isOver(period)) continue;
         gifts.timer = TimerSvc::GetTodayMillisecond();
         for (auto& [index, gift] : gifts.periodicGiftSignInDic)
             gift.purchaseCount = 0;
+        isAnyRestarted = true;
     }
+    if (isAnyRestarted) RedDotSystem::Instance().UpdateRedDotState("Menu_PeriodicGift");
 }
 
 milliseconds DailyTimer::GetPeriodcGiftTime(int period) const {

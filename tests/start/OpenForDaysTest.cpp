@@ -9,6 +9,7 @@
 #include "engine/base/Json.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
+#include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
 #include "tests/TestGame.h"
@@ -115,4 +116,29 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
     EXPECT_FALSE(claim.IsInteractable() || hasBadge());
     game.PassTime(TestGame::Day);
     EXPECT_TRUE(claim.IsInteractable() && hasBadge());
+}
+
+TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {
+    TestGame game;
+    game.BeginPlaying();
+    PlayerData::Instance().SaveNow();
+    game.Restart();
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    save.missionProgress = 11206;
+    save.readFunc.push_back(static_cast<int>(Feature::FlashSale));
+    TimedGoods::Unlock();
+    for (auto& [period, gifts] : save.periodicGiftPackDic) {
+        for (auto& [place, gift] : gifts.periodicGiftSignInDic)
+            gift.purchaseCount = 99;
+    }
+    PlayerData::Instance().FlashSaleShopIncrease(TimedGoods::FreeSaleRow, 99);
+    RedDotSystem::Instance().UpdateAll();
+    const auto hasBadge = [](std::string_view key) {
+        return RedDotSystem::Instance().FindNode(key)->redDotActive;
+    };
+    EXPECT_FALSE(hasBadge("Menu_FlashSale_Root") || hasBadge("Menu_PeriodicGift"));
+    game.PassTime(7 * TestGame::Day);
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(hasBadge("Menu_FlashSale_Root"));
+    EXPECT_TRUE(hasBadge("Menu_PeriodicGift"));
 }
