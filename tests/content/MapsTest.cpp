@@ -149,7 +149,8 @@ TEST(Content, EveryLevelOfTheLastChapterBringsANewEnemy) {
             for (const auto& [type, count] : wave.CountKinds())
                 met.insert(type);
         }
-        if (level.Chapter == LastChapter) EXPECT_GT(met.size(), before) << level.MonsterFile;
+        if (level.Chapter != LastChapter) continue;
+        EXPECT_GT(met.size(), before) << level.MonsterFile;
     }
 }
 
