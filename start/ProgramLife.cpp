@@ -7,6 +7,7 @@
 #include "engine/system/Input.h"
 #include "meta/board/MonopolyMissionMono.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/window/ShopView.h"
 #include "online/mail/MailManager.h"
 #include "services/facade/SDKListener.h"
 #include "start/Start.h"
@@ -36,13 +37,15 @@ void ProgramLife::OnFrame() {
     if (PlayerData::Instance().IsDayToSettle() && IsBetweenBattles()) BeginDay();
 }
 
-/// Repeats what `Start::InitManagers` does for a new day, in its order, and nothing else of it.
+/// Repeats what `Start::InitManagers` and then the menu do for a new day, in their order, and nothing else of
+/// them.
 void ProgramLife::BeginDay() {
     PlayerData::Instance().MatchDayData();
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
+    ShopView::DetectShopUpdate(true);
     RedDotSystem::Instance().UpdateAll();
     ShowPagesAnew();
 }

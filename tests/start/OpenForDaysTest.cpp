@@ -132,13 +132,22 @@ TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {
             gift.purchaseCount = 99;
     }
     PlayerData::Instance().FlashSaleShopIncrease(TimedGoods::FreeSaleRow, 99);
+    ShopData& shop = save.shopData;
+    for (int* const left : {&shop.goldRealFreeCount, &shop.goldCardFreeCoutForDaily, &shop.gemFreeCount,
+                            &shop.gemRealFreeCount, &shop.dailyOffersFreeCount, &shop.woodChestFreeCount})
+        *left = 0;
+    for (auto& [grade, keys] : save.chestKeyDict)
+        keys = 0;
     RedDotSystem::Instance().UpdateAll();
-    const auto hasBadge = [](std::string_view key) {
-        return RedDotSystem::Instance().FindNode(key)->redDotActive;
+    const auto badges = [] {
+        std::string shown;
+        for (const char* key : {"Menu_FlashSale_Root", "Menu_PeriodicGift", "Store_Shop_Root"}) {
+            if (RedDotSystem::Instance().FindNode(key)->redDotActive) shown += std::string(key) + " ";
+        }
+        return shown;
     };
-    EXPECT_FALSE(hasBadge("Menu_FlashSale_Root") || hasBadge("Menu_PeriodicGift"));
+    EXPECT_EQ(badges(), "");
     game.PassTime(7 * TestGame::Day);
     game.RunSeconds(1.0f);
-    EXPECT_TRUE(hasBadge("Menu_FlashSale_Root"));
-    EXPECT_TRUE(hasBadge("Menu_PeriodicGift"));
+    EXPECT_EQ(badges(), "Menu_FlashSale_Root Menu_PeriodicGift Store_Shop_Root ");
 }
