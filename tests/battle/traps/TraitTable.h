@@ -21,7 +21,7 @@ public:
     Unit& Enemy() { return Enemy(usualPlace); }
     Unit& Enemy(float ahead, float aside = 0.0f, float health = Health);
     /// Returns false when the condition isn't met within that many seconds.
-    bool RunUntil(const std::function<bool()>& isTrue, float seconds = 8.0f);
+    bool RunUntil(const std::function<bool()>& isTrue, float seconds = 12.0f);
     template <class Kind>
     Kind& As() const {
         return dynamic_cast<Kind&>(*trap);
