@@ -31,7 +31,7 @@ void TextLayout::Arrange(std::string_view newText, const TextStyle& newStyle, co
     box = newBox;
     characters = TextMarkup(text, style.size, style.color, KindOf(style)).characters;
     BreakLines(1.0f);
-    if (style.smallestSize > 0.0f && style.smallestSize < style.size && !Fits()) ShrinkToFit();
+    if (style.smallestSize > 0.0f && style.smallestSize < style.size) ShrinkToFit();
     PlaceLines();
 }
 
@@ -155,13 +155,25 @@ bool TextLayout::Fits() const {
     return !cutsWords && taken.x <= box.width + 0.01f && taken.y <= box.height + 0.01f;
 }
 
-/// Finds the largest whole size at which the text fits.
+/// Finds the largest whole size at which the text fits. Japanese rather shrinks than cuts a word, if it
+/// helps.
 void TextLayout::ShrinkToFit() {
+    const auto cutsJapaneseWord = [this] {
+        return std::ranges::any_of(lines, [this](const Line& line) {
+            return line.begin < letters.size() && letters[line.begin].glyph.isJapanese &&
+                   letters[line.begin].breakBefore == LineBreak::WithinWord;
+        });
+    };
+    const bool fits = Fits();
+    if (fits && !cutsJapaneseWord()) return;
+    BreakLines(std::ceil(style.smallestSize) / style.size);
+    const bool mayCutWords = !Fits() || cutsJapaneseWord();
+    if (fits && mayCutWords) return BreakLines(1.0f);
     float fitting = std::ceil(style.smallestSize), tooLarge = std::ceil(style.size);
     while (tooLarge - fitting > 1.0f) {
         const float middle = std::floor((fitting + tooLarge) * 0.5f);
         BreakLines(middle / style.size);
-        (Fits() ? fitting : tooLarge) = middle;
+        (Fits() && (mayCutWords || !cutsJapaneseWord()) ? fitting : tooLarge) = middle;
     }
     BreakLines(fitting / style.size);
 }

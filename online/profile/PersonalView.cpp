@@ -117,7 +117,7 @@ void PersonalView::ShowSelection() {
     useBtn->GetObject().SetActive(isOwned);
     const bool isInUse = selectedId == ProfileLooks::InUse(KindShown());
     useTxt->SetTerm(isInUse ? I2KeysDefine::COMMON_INUSE : "Profile_Use");
-    useBtn->GetObject().Get<WidgetGroup>().gray = isInUse ? 1.0f : 0.0f;
+    useBtn->LookDisabled(isInUse);
     profileTxtTips->SetText(isOwned ? "" : ProfileLooks::UnlockText(KindShown(), selectedId));
 
     const bool hasBar =
