@@ -18,7 +18,7 @@ void DrawnScene::SoilTexturePage() {
     constexpr int Width = 2048, Height = 2560;
     Texture white(Width, Height, Pixels(std::size_t{Width} * Height * 4, 255));
     Texture::ReleaseAll();
-    white.GetSpot();
+    white.GetSpot(1.0f);
     Texture::FinishLoading();
     Texture::ReleaseAll();
 }

@@ -49,14 +49,13 @@ flat in vec4 look;
 out vec4 pixel;
 
 void main() {
-    // The smaller copy of a picture is used only from half its size on: until there nothing flickers, and
-    // outlines stay crisp.
-    vec4 picture = texture(pages, vec3(uv, page), -0.5);
+    vec4 picture = texture(pages, vec3(uv, page));
     float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
+    float light = dot(picture.rgb, vec3(0.3, 0.59, 0.11));
     // A figure that is hit keeps its dark outline, or it would vanish on snow. Full white means letters.
-    float bright = smoothstep(0.12, 0.4, dot(picture.rgb, vec3(0.3, 0.59, 0.11)));
-    vec3 paint = mix(picture.rgb, vec3(covered), look.y * max(bright, step(0.99, look.y)));
-    paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), look.x);
+    float bright = clamp((light - 0.12) * 3.6, 0.0, 1.0);
+    float white = look.y * max(bright, step(0.99, look.y));
+    vec3 paint = mix(mix(picture.rgb, vec3(light), look.x), vec3(covered), white);
     pixel = vec4(paint, covered) * color;
 }
 )";

@@ -55,11 +55,10 @@ Color DrawList::Toned(const Paint& paint) const {
     return color;
 }
 
-/// Returns a point with everything that all points of one picture have in common.
+/// Returns a point with everything that all points of one picture have in common, except the page.
 DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const {
     Point look{};
     SetColor(look.color, Toned(paint), paint.isAdditive);
-    look.page = texture ? static_cast<std::uint8_t>(texture->GetSpot().page) : 0;
     look.channel = texture ? AlphaChannel : SolidChannel;
     look.gray = Byte(std::max(paint.gray, around.gray));
     look.flash = texture ? Byte(std::max(paint.flash, around.flash)) : 255;
@@ -68,7 +67,17 @@ DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const
     return look;
 }
 
-void DrawList::AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvMax, const Point& look) {
+/// Adds the part of a texture between two of its points.
+void DrawList::AddBox(const Affine& place, const Rect& box, const Texture* texture, Vec2 uvMin, Vec2 uvMax,
+                      Point look) {
+    if (texture) {
+        const Vec2 pixels = (uvMax - uvMin) * texture->Size();
+        const Vec2 shown = Vec2{place.x.Length() * box.width, place.y.Length() * box.height} * pixelsPerUnit;
+        const Texture::Spot& spot = texture->GetSpot(std::max(pixels.x / shown.x, pixels.y / shown.y));
+        look.page = spot.page;
+        uvMin = uvMin * spot.scale + spot.offset;
+        uvMax = uvMax * spot.scale + spot.offset;
+    }
     const std::size_t firstPoint = points.size(), firstIndex = indices.size();
     const auto first = static_cast<std::uint32_t>(firstPoint);
     const Vec2 corner = place * Vec2{box.x, box.y}, right = place.x * box.width, up = place.y * box.height;
@@ -89,7 +98,7 @@ void DrawList::AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvM
 
 void DrawList::AddPlain(const Affine& place, const Rect& box, const Paint& paint) {
     Cover(place, box, paint);
-    AddBox(place, box, {}, {}, Look(nullptr, paint));
+    AddBox(place, box, nullptr, {}, {}, Look(nullptr, paint));
 }
 
 void DrawList::Cover(const Affine& place, const Rect& box, const Paint& paint) {
@@ -109,16 +118,14 @@ void DrawList::Cover(const Affine& place, const Rect& box, const Paint& paint) {
 void DrawList::Add(const Sprite* sprite, const Affine& place, const Paint& paint) {
     if (!sprite) {
         const Rect square{-StandInSize / 2.0f, -StandInSize / 2.0f, StandInSize, StandInSize};
-        return AddBox(place, square, {}, {}, Look(nullptr, StandIn));
+        return AddBox(place, square, nullptr, {}, {}, Look(nullptr, StandIn));
     }
-    const Texture::Spot& spot = sprite->texture->GetSpot();
     const Rect& drawn = sprite->drawn;
     const Rect& opaque = sprite->opaque;
     Cover(place, {opaque.x - sprite->pivot.x, opaque.y - sprite->pivot.y, opaque.width, opaque.height},
           paint);
     AddBox(place, {drawn.x - sprite->pivot.x, drawn.y - sprite->pivot.y, drawn.width, drawn.height},
-           sprite->uvMin * spot.scale + spot.offset, sprite->uvMax * spot.scale + spot.offset,
-           Look(sprite->texture, paint));
+           sprite->texture, sprite->uvMin, sprite->uvMax, Look(sprite->texture, paint));
 }
 
 namespace {
@@ -165,11 +172,10 @@ void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rec
     const Rect& drawn = sprite->drawn;
     const Cuts x(sprite->size.x, drawn.x, drawn.Right(), sprite->left, sprite->right, box.x, box.width);
     const Cuts y(sprite->size.y, drawn.y, drawn.Top(), sprite->bottom, sprite->top, box.y, box.height);
-    const Texture::Spot& spot = sprite->texture->GetSpot();
     const Vec2 uvSize = sprite->uvMax - sprite->uvMin;
     const auto uvAt = [&](float across, float up) {
         const Vec2 share{(across - drawn.x) / drawn.width, (up - drawn.y) / drawn.height};
-        return (sprite->uvMin + uvSize * share) * spot.scale + spot.offset;
+        return sprite->uvMin + uvSize * share;
     };
     const Point look = Look(sprite->texture, paint);
     const Vec2 low{x.Place(sprite->opaque.x), y.Place(sprite->opaque.y)};
@@ -181,16 +187,15 @@ void DrawList::AddStretched(const Sprite* sprite, const Affine& place, const Rec
                             y.to[row + 1] - y.to[row]};
             if (part.width <= 0.0f || part.height <= 0.0f) continue;
             if (sprite->isHollow && row == 1 && column == 1) continue;
-            AddBox(place, part, uvAt(x.from[column], y.from[row]), uvAt(x.until[column], y.until[row]), look);
+            AddBox(place, part, sprite->texture, uvAt(x.from[column], y.from[row]),
+                   uvAt(x.until[column], y.until[row]), look);
         }
     }
 }
 
 void DrawList::AddTiled(const Sprite* sprite, const Affine& place, const Rect& box, const Paint& paint) {
     if (!sprite) return AddPlain(place, box, paint);
-    const Texture::Spot& spot = sprite->texture->GetSpot();
-    const Vec2 uvMin = sprite->uvMin * spot.scale + spot.offset,
-               uvMax = sprite->uvMax * spot.scale + spot.offset;
+    const Vec2 uvSize = sprite->uvMax - sprite->uvMin;
     const Rect& drawn = sprite->drawn;
     const Point look = Look(sprite->texture, paint);
     if (sprite->opaque.Size() == sprite->size) Cover(place, box, paint);
@@ -198,16 +203,38 @@ void DrawList::AddTiled(const Sprite* sprite, const Affine& place, const Rect& b
         for (float x = box.x + drawn.x; x < box.Right(); x += sprite->size.x) {
             const Vec2 size{std::min(drawn.width, box.Right() - x), std::min(drawn.height, box.Top() - y)};
             const Vec2 share{size.x / drawn.width, size.y / drawn.height};
-            AddBox(place, {x, y, size.x, size.y}, uvMin, uvMin + (uvMax - uvMin) * share, look);
+            AddBox(place, {x, y, size.x, size.y}, sprite->texture, sprite->uvMin,
+                   sprite->uvMin + uvSize * share, look);
         }
     }
 }
 
+namespace {
+
+/// Returns how many of the texture's pixels lie side by side on a unit of the world, on average.
+float TexturePixelsPerUnit(const Texture& texture, std::span<const Vertex> vertices,
+                           std::span<const std::uint16_t> indices) {
+    const Vec2 size = texture.Size();
+    float pixels = 0.0f, area = 0.0f;
+    for (std::size_t i = 0; i < indices.size(); i += 3) {
+        const Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
+        pixels += std::abs(Cross((b.uv - a.uv) * size, (c.uv - a.uv) * size));
+        area += std::abs(Cross(b.position - a.position, c.position - a.position));
+    }
+    return std::sqrt(pixels / area);
+}
+
+}  // namespace
+
 void DrawList::AddMesh(const Texture* texture, std::span<const Vertex> vertices,
                        std::span<const std::uint16_t> meshIndices, const Paint& paint) {
     const std::size_t firstPoint = points.size(), firstIndex = indices.size();
-    const Point look = Look(texture, paint);
-    const Texture::Spot spot = texture ? texture->GetSpot() : Texture::Spot{};
+    Point look = Look(texture, paint);
+    Texture::Spot spot;
+    if (texture) {
+        spot = texture->GetSpot(TexturePixelsPerUnit(*texture, vertices, meshIndices) / pixelsPerUnit);
+        look.page = spot.page;
+    }
     const Color tone = Toned(paint);
     points.resize(firstPoint + vertices.size(), look);
     for (std::size_t i = 0; i < vertices.size(); ++i) {
@@ -237,10 +264,9 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
     const float edge = std::max(0.5f - fattened / size / (2.0f * Reach), 0.5f / sharpness + FaintestDistance);
     look.edge = Word(edge);
     look.sharpness = Word(sharpness / HighestSharpness);
-    const Texture::Spot& spot = picture.page->GetSpot();
     const Rect& box = picture.box;
     AddBox(place, {pen.x + box.x * size, pen.y + box.y * size, box.width * size, box.height * size},
-           picture.uvMin * spot.scale + spot.offset, picture.uvMax * spot.scale + spot.offset, look);
+           picture.page, picture.uvMin, picture.uvMax, look);
 }
 
 void DrawList::MoveSince(std::size_t firstPoint, const Affine& move) {

@@ -97,7 +97,8 @@ private:
     Color Toned(const Paint& paint) const;
     Point Look(const Texture* texture, const Paint& paint) const;
     void AddPlain(const Affine& place, const Rect& box, const Paint& paint);
-    void AddBox(const Affine& place, const Rect& box, Vec2 uvMin, Vec2 uvMax, const Point& look);
+    void AddBox(const Affine& place, const Rect& box, const Texture* texture, Vec2 uvMin, Vec2 uvMax,
+                Point look);
     Rect Bounds(std::size_t firstIndex, std::size_t lastIndex) const;
     void ClipSince(std::size_t firstPoint, std::size_t firstIndex);
     /// Adds the part of a triangle, given by its three indices, that lies in the box.

@@ -29,10 +29,14 @@ void Texture::Place() {
     isPlaced = true;
     areAllLoaded = false;
     placed.push_back(this);
-    constexpr float PageWidth = TexturePages::PageWidth, PageHeight = TexturePages::PageHeight;
-    spot.page = place.page;
-    spot.scale = {static_cast<float>(width) / PageWidth, static_cast<float>(height) / PageHeight};
-    spot.offset = {static_cast<float>(place.x) / PageWidth, static_cast<float>(place.y) / PageHeight};
+    constexpr Vec2 Pixel{1.0f / TexturePages::PageWidth, 1.0f / TexturePages::PageHeight};
+    float scale = 1.0f;
+    for (int copy = 0; copy < TexturePages::Copies; ++copy, scale /= 2.0f) {
+        const TexturePlace at = TexturePages::CopyOf(place, copy);
+        spots[static_cast<std::size_t>(copy)] = {
+            at.page, Size() * Pixel * scale,
+            Vec2{static_cast<float>(at.x), static_cast<float>(at.y)} * Pixel};
+    }
 }
 
 void Texture::FinishLoading() {

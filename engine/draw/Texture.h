@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <vector>
@@ -30,8 +31,8 @@ public:
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    int Width() const { return width; }
-    int Height() const { return height; }
+    /// Returns the width and height in pixels.
+    Vec2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 
     /// Replaces a part of the pixels, after the result of `load` has changed there. `x` and `y` are its lower
     /// left pixel, and multiples of 4.
@@ -43,10 +44,13 @@ public:
         Vec2 scale;
         Vec2 offset;
     };
-    /// Returns where the texture lies. It gets a place when it has none.
-    const Spot& GetSpot() const {
+    /// Returns where the texture lies, or its smaller copy when that suits the screen: `shrinkage` pixels of
+    /// the texture fall side by side on one of the screen. It gets a place when it has none.
+    const Spot& GetSpot(float shrinkage) const {
         if (!isPlaced) const_cast<Texture*>(this)->Place();
-        return spot;
+        // At half the size nothing flickers yet, and outlines are crisper without the copy.
+        constexpr float Half = 2.01f;
+        return spots[shrinkage > 2.0f * Half ? 2 : shrinkage > Half ? 1 : 0];
     }
     /// Empties the pages, so that every `Spot` becomes invalid. Textures come back as they are drawn.
     static void ReleaseAll();
@@ -62,7 +66,7 @@ private:
     int width;
     int height;
     std::function<Pixels()> load;
-    Spot spot;
+    std::array<Spot, 3> spots;  // of the texture, and of its copies of half and a quarter of the size
     TexturePlace place;
     bool isPlaced = false;
     bool isLoaded = false;

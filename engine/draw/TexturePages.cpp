@@ -8,9 +8,6 @@
 
 namespace {
 
-/// Each picture has copies of half and a quarter of its size, for when it is drawn small.
-constexpr int Levels = 3;
-
 /// Spreads the four channels of a pixel over 16 bits each, so that pixels can be summed at once.
 std::uint64_t Spread(const std::uint8_t* pixel) {
     std::uint32_t channels = 0;
@@ -94,12 +91,23 @@ void TexturePages::Grow() {
     capacity = pagesInUse;
 }
 
+TexturePlace TexturePages::CopyOf(const TexturePlace& place, int copy) {
+    const int shared = place.page / 3 * 4, number = place.page % 3;
+    if (copy == 0) return {shared + 1 + number, place.x, place.y};
+    // A quarter of the shared page holds all of one page at half its size. The last quarter is divided in the
+    // same way.
+    const int x = number % 2 * PageWidth + place.x, y = number / 2 * PageHeight + place.y;
+    if (copy == 1) return {shared, x / 2, y / 2};
+    return {shared, PageWidth / 2 + x / 4, PageHeight / 2 + y / 4};
+}
+
 void TexturePages::Write(const TexturePlace& place, int x, int y, int width, int height, Pixels pixels) {
     Bind();
-    for (int level = 0; level < Levels; ++level) {
-        if (level > 0) Halve(pixels, width, height);
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, (place.x + x) >> level, (place.y + y) >> level,
-                        place.page, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int copy = 0; copy < Copies; ++copy) {
+        if (copy > 0) Halve(pixels, width, height);
+        const TexturePlace at = CopyOf(place, copy);
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, at.x + (x >> copy), at.y + (y >> copy), at.page, width,
+                        height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
 }
 
@@ -107,8 +115,9 @@ void TexturePages::Bind() {
     if (texture != 0) return glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, Levels, GL_RGBA8, PageWidth, PageHeight, capacity);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    const int shared = (capacity + 2) / 3;
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, PageWidth, PageHeight, capacity + shared);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

@@ -32,7 +32,7 @@ TEST(Sprites, AreKnownByFolderAndFile) {
     ASSERT_TRUE(head);
     EXPECT_EQ(head->size, (Vec2{160, 192}));
     EXPECT_EQ(head->pivot, (Vec2{80, 86}));
-    EXPECT_GT(head->texture->Width(), 0);
+    EXPECT_GT(head->texture->Size().x, 0);
     EXPECT_EQ(FindSprite("interface/kit/panel")->bottom, 84);
     ExpectedErrors::Expect("figures/Nobody");
     EXPECT_FALSE(FindSprite("figures/Nobody"));

@@ -46,7 +46,7 @@ Pixels Filled(int width, int height, auto colorAt) {
 Sprite WholeOf(Texture& texture) {
     Sprite sprite;
     sprite.texture = &texture;
-    sprite.size = {static_cast<float>(texture.Width()), static_cast<float>(texture.Height())};
+    sprite.size = texture.Size();
     sprite.uvMax = {1.0f, 1.0f};
     sprite.pivot = sprite.size * 0.5f;
     sprite.drawn = {0.0f, 0.0f, sprite.size.x, sprite.size.y};
@@ -196,9 +196,11 @@ TEST_F(DrawingTest, TexturesKeepTheirPlaceWhenMoreCome) {
     std::vector<Sprite> sprites;
     AddHand([&](DrawList& list) {
         for (std::size_t i = 0; i < sprites.size(); ++i) {
-            const Affine place{
-                {0.004f, 0.0f}, {0.0f, 0.004f}, {-20.0f + 10.0f * static_cast<float>(i), 0.0f}};
-            list.Add(&sprites[i], place);
+            const Vec2 middle{-20.0f + 10.0f * static_cast<float>(i), 0.0f};
+            list.Add(&sprites[i], {{0.004f, 0.0f}, {0.0f, 0.004f}, middle});
+            list.PushClip({middle.x - 4.0f, 10.0f, 8.0f, 8.0f});
+            list.Add(&sprites[i], {{0.4f, 0.0f}, {0.0f, 0.4f}, middle});
+            list.PopClip();
         }
     });
     for (const Color color : Colors) {  // each is so large that it needs its own texture page
@@ -207,8 +209,9 @@ TEST_F(DrawingTest, TexturesKeepTheirPlaceWhenMoreCome) {
         sprites.push_back(WholeOf(*textures.back()));
         const Picture picture = TakePicture();
         for (std::size_t i = 0; i < sprites.size(); ++i) {
-            ExpectColor(picture.At(12 + 10 * static_cast<int>(i), 32), Colors[i],
-                        "texture " + std::to_string(i));
+            const int x = 12 + 10 * static_cast<int>(i);
+            ExpectColor(picture.At(x, 32), Colors[i], "texture " + std::to_string(i) + ", tiny");
+            ExpectColor(picture.At(x, 46), Colors[i], "texture " + std::to_string(i) + ", small");
         }
     }
 }
@@ -245,7 +248,7 @@ TEST_F(DrawingTest, FullPagesAreEmptiedInsteadOfGrowing) {
     EXPECT_EQ(loads, 1);
     const int capacity = AllTexturePages().Capacity();
     for (int i = 0; i <= capacity; ++i)
-        Texture(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }).GetSpot();
+        Texture(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }).GetSpot(1.0f);
     ExpectColor(Middle(), Red, "again");
     EXPECT_EQ(loads, 2);
     EXPECT_EQ(AllTexturePages().Capacity(), capacity);
