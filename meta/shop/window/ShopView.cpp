@@ -24,9 +24,9 @@
 #include "engine/system/Languages.h"
 #include "engine/time/Tasks.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Widget.h"
 #include "menu/MenuView.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "meta/shop/ConfirmPurchasePopup.h"
@@ -247,8 +247,8 @@ void ShopView::UpdateSupplyCrateCard() {
                  auto& open = cell.Get<PriceButton>("buttons/OpenBtn");
                  const int keys = PlayerData::Instance().GetChestKeyCount(ShopRules::KeyOf(rowId));
                  open.ShowIcon("treasure/reward/chest_key_" + std::to_string(index + 1),
-                               std::to_string(keys) + "/1");
-                 open.GetObject().Get<WidgetGroup>().gray = keys > 0 ? 0.0f : 1.0f;
+                               (keys > 0 ? std::to_string(keys) : "<color=red>0</color>") + "/1");
+                 open.GetObject().Get<Button>("paid").LookDisabled(keys < 1);
                  open.OnTap([rowId] { OpenCrate(rowId, true); });
              });
 }
