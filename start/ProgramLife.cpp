@@ -26,6 +26,7 @@ bool IsBetweenBattles() {
 
 void ProgramLife::OnFrame() {
     saveWarning.Watch();
+    bool hasReturned = false;
     for (const InputEvent& event : Input::Events()) {
         const bool isLeft = event.kind == InputKind::Background || event.kind == InputKind::Quit;
         if (isLeft) PlayerData::Instance().SaveBeforeLeaving();
@@ -33,19 +34,22 @@ void ProgramLife::OnFrame() {
         if (event.kind != InputKind::Foreground) continue;
         TimerSvc::Instance().OnReturnFromBackground();
         SDKListener::OnForeground();
+        hasReturned = true;
     }
-    if (PlayerData::Instance().IsDayToSettle() && IsBetweenBattles()) BeginDay();
+    const bool isNewDay = PlayerData::Instance().IsDayToSettle();
+    if ((!isNewDay && !hasReturned) || !IsBetweenBattles()) return;
+    if (isNewDay) BeginDay();
+    // Within a day, too, free crates come back and idle rewards fill their store.
+    ShopView::DetectShopUpdate(true);
+    RedDotSystem::Instance().UpdateAll();
+    ShowPagesAnew();
 }
 
-/// Repeats what `Start::InitManagers` and then the menu do for a new day, in their order, and nothing else of
-/// them.
+/// Repeats what `Start::InitManagers` does for a new day, in its order, and nothing else of it.
 void ProgramLife::BeginDay() {
     PlayerData::Instance().MatchDayData();
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
-    ShopView::DetectShopUpdate(true);
-    RedDotSystem::Instance().UpdateAll();
-    ShowPagesAnew();
 }

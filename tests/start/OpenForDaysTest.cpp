@@ -5,8 +5,11 @@
 #include <vector>
 
 #include "core/boot/SceneRegistry.h"
+#include "core/time/DeviceClock.h"
+#include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
+#include "engine/system/Input.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
 #include "meta/shop/gifts/TimedGoods.h"
@@ -150,4 +153,22 @@ TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {
     game.PassTime(7 * TestGame::Day);
     game.RunSeconds(1.0f);
     EXPECT_EQ(badges(), "Menu_FlashSale_Root Menu_PeriodicGift Store_Shop_Root ");
+}
+
+TEST(AGameThatStaysOpen, TellsAReturningPlayerThatTheIdleStoreIsFull) {
+    TestGame game;
+    game.BeginPlaying();
+    PlayerData::Instance().SaveNow();
+    game.Restart();
+    game.PassTime(15 * TestGame::Hour);  // the small hours
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    save.readFunc.push_back(static_cast<int>(Feature::IdleRewards));
+    save.afkData.afkt = static_cast<std::int64_t>(TimerSvc::serverTime);
+    RedDotSystem::Instance().UpdateAll();
+    const RedDotTreeNode& badge = *RedDotSystem::Instance().FindNode("Menu_AFK_Root");
+    EXPECT_FALSE(badge.redDotActive);
+    DeviceClock::Turn(17 * TestGame::Hour);
+    Input::Push({.kind = InputKind::Foreground});
+    game.RunFrames(3);
+    EXPECT_TRUE(badge.redDotActive);
 }
