@@ -34,7 +34,7 @@
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
 
-// Plays every scene on a phone's screen. At most 400 MB of memory may be used, and no frame may take more
+// Plays every scene on a phone's screen. At most 270 MB of memory may be used, and no frame may take more
 // than 50 ms. Run each benchmark in a process of its own. Only some frames are drawn, so each of them has
 // more to load than in the real game.
 
