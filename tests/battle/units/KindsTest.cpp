@@ -276,6 +276,21 @@ TEST(Marksman, ShootsFromAfarButNotThroughWalls) {
     }
 }
 
+/// Each step to a better place found the same barricade again, without end.
+TEST(Marksman, KeepsHisHeadWhereAWallHidesTheBarricadeThatClosesHisWay) {
+    Hall hall({"11111111", "1A000091", "11111111"});
+    Field& field = *hall.controller.field;
+    field.InstallTrap(field.GetTile(1, 3), TrapType::Barricade, Direction::Up, 0);
+    Unit& marksman = hall.Send(UnitType::Marksman, 1, 2);
+    hall.Run(0.1f);
+    marksman.GetObject().SetPosition(Field::GetTilePosition(1, 3) + Vec2{-0.52f, 0.5f});
+    marksman.SetTargetHittable(BattleContext::Current().crowd.Targets().front().hittable.Get());
+    marksman.curCoolDown = 100.0f;
+    marksman.ChangeState(UnitState::Idle, true);
+    hall.Run(1.0f);
+    EXPECT_NE(marksman.CurState(), UnitState::Attack);
+}
+
 TEST(Grubber, GoesForTheLooseWall) {
     Hall hall({"1111111", "1A00091", "1000001", "111@111"});
     hall.Send(UnitType::Grubber, 2, 1).unitData.atk = 1e4f;

@@ -1,5 +1,7 @@
 #include "battle/units/types/fighters/Unit_Marksman.h"
 
+#include <utility>
+
 #include "battle/traps/projectiles/ProjectileDefine.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/projectiles/UnitShot.h"
@@ -14,7 +16,10 @@ void Unit_Marksman::AttackStateEnter() {
     targetHittablePos = Target()->RealPosition();
     if (Tricks::HasLineOfFire(*this, *Target(), 0.0f)) return Unit::AttackStateEnter();
     ChangeState(UnitState::Move);
+    // The step may find a barricade to shoot at, which can be hidden as well.
+    if (std::exchange(isSeekingView, true)) return;
     pathFinder->Update_Move(false);
+    isSeekingView = false;
 }
 
 void Unit_Marksman::AttackStateExit() {

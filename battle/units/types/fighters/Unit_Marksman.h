@@ -15,5 +15,6 @@ protected:
 
 private:
     Vec2 targetHittablePos;  // where the target was last seen
+    bool isSeekingView = false;
 };
 REGISTER_COMPONENT(Unit_Marksman);
