@@ -7,11 +7,11 @@
 #include "engine/base/Registration.h"
 #include "tests/ExpectedErrors.h"
 
-/// Throws the same dice in every run, others with --gtest_shuffle, and makes a test fail when the log has
-/// an error that it did not expect.
+/// Throws the same dice in every run, others with --gtest_random_seed=N, and makes a test fail when the log
+/// has an error that it did not expect.
 class TestRules final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
-        GameRandom().Seed(static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed()));
+        GameRandom().Seed(static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed)));
         ExpectedErrors::Begin();
     }
     void OnTestEnd(const testing::TestInfo&) override { ExpectedErrors::Check(); }
