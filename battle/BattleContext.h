@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <limits>
+
 #include "battle/BattleAnalytic.h"
 #include "battle/map/field/DynamicObstacleManager.h"
 #include "battle/units/Crowd.h"
@@ -25,7 +28,9 @@ public:
     BattleAnalytic analytic;
     Crowd crowd;
     int splittingUnits = 0;  // dead slimes whose young still come: not won yet
-    float lastWound = 0.0f;  // game time at which an enemy last lost health, or was free in the end
+    float lastWound = 0.0f;  // game time at which an enemy last lost health
+    float lastStep = 0.0f;   // game time at which the last enemies came nearer to the portal, or fought
+    std::int64_t leastWay = std::numeric_limits<std::int64_t>::max();  // how near: the ways of all, added
 
 private:
     static BattleContext* current;

@@ -27,6 +27,16 @@
 
 // What runs in each frame of a battle, and what waves bring.
 
+namespace {
+
+int WayLeft(const Unit& unit) {
+    const FlowField* const way = unit.pathFinder->OriginFlowFiled();
+    const Vec2 place = unit.RootPosition();
+    return way ? way->GetIntegrationValue(MapConstants::CellOf(place.y), MapConstants::CellOf(place.x)) : 0;
+}
+
+}  // namespace
+
 void MapController::OnFrame() {
     if (!isInit) return;
     const float seconds = GameManager::Instance().DeltaTime();
@@ -58,14 +68,24 @@ void MapController::RunClock(float seconds) {
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }
 
+/// Ends what could go on for ever: the last enemies hang in endless webs, or are dragged about where no trap
+/// hurts them.
 void MapController::EndTheForgotten() {
-    constexpr float Patience = 20.0f;  // seconds in which nobody has lost health
+    constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
     const GameManager& game = GameManager::Instance();
     if (!AreWavesOver() || !game.GameRunning()) return;
-    // Until the last one is caught the traps still have something to do, so the seconds begin with that.
-    if (!std::ranges::all_of(units, [](const Unit* unit) { return unit->stateSystem->IsHeldForEver(); }))
-        battle.lastWound = game.gameTime;
-    if (game.gameTime - battle.lastWound < Patience) return;
+    std::int64_t way = 0;
+    bool areCaught = true, doFight = false;
+    for (const Unit* unit : units) {
+        way += WayLeft(*unit);
+        areCaught &= unit->stateSystem->IsHeldForEver();
+        doFight |= unit->CurState() == UnitState::Attack;
+    }
+    const bool doesClockEndIt = gameModeControl && gameModeControl->HasTimeLimit();
+    if (way < battle.leastWay || doFight || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
+    battle.leastWay = std::min(battle.leastWay, way);
+    const float quiet = game.gameTime - std::max(battle.lastWound, battle.lastStep);
+    if (quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {
         if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);

@@ -11,6 +11,7 @@ public:
     std::string_view HudPanel() const override { return "DungeonPanel"; }
     void Update() override;
     float ShowTimeNum() const override { return timeMax; }
+    bool HasTimeLimit() const override { return true; }
 
     void ReportResult(const BattleResult& result) override;
     void MatchInterstitialAd() const override;

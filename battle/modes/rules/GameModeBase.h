@@ -79,6 +79,8 @@ public:
     virtual void OnTimeStep() {}
     /// Returns what the battle's clock shows, in seconds.
     virtual float ShowTimeNum() const;
+    /// Tells whether the clock ends the battle, however many enemies are left.
+    virtual bool HasTimeLimit() const { return false; }
     virtual void OnNextWave() {}
     /// Called for each unit that a wave brings.
     virtual void OnUnitSpawned(Unit&) {}

@@ -349,6 +349,24 @@ TEST_F(BattleScene, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem
     EXPECT_EQ(GameManager::Instance().bloodStone, stones);
 }
 
+TEST_F(BattleScene, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
+    std::vector<bool> results;
+    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
+    Open("meadow");
+    game.RunSeconds(2.5f);
+    MapController& battle = MapController::Instance();
+    battle.waveNum = battle.waveMax = 1;
+    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    Unit& unit = Enemy(UnitType::Peasant);
+    unit.pathFinder->NotMove = true;
+    game.RunSeconds(170.0f);
+    unit.BeAttack(1.0f, UnitDeathReason::Damage);
+    game.RunSeconds(170.0f);
+    EXPECT_TRUE(results.empty()) << "a trap reaches him now and then";
+    game.RunSeconds(12.0f);
+    EXPECT_EQ(results, std::vector{true});
+}
+
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
     std::vector<bool> results;
     GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
