@@ -27,6 +27,7 @@ Task<> GameLoader::LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std:
     constexpr float readyToChange = 0.95f, step = 0.15f;  // players see the bar move, but hardly wait for it
     const std::string address(NameOf(name));
     delog::ColorLog(LogColor::Orange, "[GameLoad] LoadScenePrg:\n 加载场景:" + address);
+    if (loadingPanel) loadingPanel->HidePagesBelow();
     for (; loadingPanel && progress < readyToChange; progress += step) {
         loadingPanel->SetProgress(progress);
         co_await NextFrame();

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/system/Languages.h"
 #include "engine/time/FrameTime.h"
+#include "engine/ui/Widget.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/pages/GUIManager.h"
 
@@ -34,6 +35,15 @@ void LoadingView::Show() {
     tip->GetObject().SetActive(true);
     if (!isOverShow || advice.empty()) advice = DrawAdvice();
     txt_advice->SetTerm(advice);
+}
+
+void LoadingView::HidePagesBelow() {
+    const Object& layer = *GetObject().Parent();
+    for (std::size_t i = 0; &layer.Parent()->Child(i) != &layer; ++i) {
+        Object& below = layer.Parent()->Child(i);
+        WidgetGroup* const group = below.Find<WidgetGroup>();
+        (group ? *group : below.Add<WidgetGroup>()).alpha = 0.0f;
+    }
 }
 
 /// Fits the picture to the page. On pages that are longer than the picture, it grows, and its sides lie

@@ -18,6 +18,9 @@ public:
     static void Uncover();
 
     void Show();
+    /// Stops painting the pages below, whose scene is about to end. Together with this one they would need
+    /// more room for pictures than any other screen.
+    void HidePagesBelow();
     /// `progress` is 0 to 1.
     void SetProgress(float progress);
     void ShowExample(std::string_view) override { Show(); }
