@@ -137,7 +137,9 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     game.SetGameState(GameStateStruct::Gaming);
     clock.DoPlay();
     GameModeBase::Current().OnGameStart();
-    for (int frame = 0; frame < MostFrames && !isOver; frame += FramesBetweenActs) {
+    // A hundred waves take an hour.
+    const int mostFrames = ChallengeMode::Find() ? 3 * MostFrames : MostFrames;
+    for (int frame = 0; frame < mostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
         TakeTurn(player, *battle);
         Run(FramesBetweenActs);

@@ -188,6 +188,7 @@ void SensiblePlayer::MatchCover(const Field& field) {
         for (const TileBase* cell : reached) {
             cover[cell].damage += damage * traffic.At(*cell, placing.use->ReachesFliers());
             cover[cell].hold += placing.use->hold;
+            if (damage > 0.0f) cover[cell].kinds.set(static_cast<std::size_t>(placing.use->type));
         }
     }
 }
@@ -202,7 +203,7 @@ float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const Ti
 }
 
 /// Estimates the damage per second that the trap adds: its own, the damage that other traps do because it
-/// holds enemies up, and the health of enemies that it drowns.
+/// holds enemies up or hits them as well, and the health of enemies that it drowns.
 float SensiblePlayer::GainOf(const Placing& placing) const {
     constexpr float UsualHealth = 100.0f;
     const TrapUse& use = *placing.use;
@@ -210,13 +211,21 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     const float cells = CellsOf(placing, reached);
     if (cells <= 0.0f) return 0.0f;
     if (areMolesComing.value_or(false) && !placing.tile->IsWall()) return 0.1f * DamageOf(use, cells);
-    float gain = DamageOf(use, cells);
+    const float damage = DamageOf(use, cells);
+    float gain = damage;
     float drowning = 0.0f;
     for (const TileBase* cell : reached) {
         if (placing.Drowns(*cell)) drowning += traffic.At(*cell, false);
         const auto there = cover.find(cell);
-        if (there != cover.end())
-            gain += there->second.damage * use.hold / (1.0f + 3.0f * there->second.hold);
+        if (there == cover.end()) continue;
+        const Cover& others = there->second;
+        gain += others.damage * use.hold / (1.0f + 3.0f * others.hold);
+        // Each kind that hits an enemy makes the blows of the others harder.
+        const bool isKnown = others.kinds.test(static_cast<std::size_t>(use.type));
+        if (damage > 0.0f && !isKnown) gain += Globality::comboDamageMultiplier * others.damage;
+        gain += Globality::comboDamageMultiplier *
+                static_cast<float>(others.kinds.count() - static_cast<std::size_t>(isKnown)) * damage *
+                traffic.At(*cell, use.ReachesFliers()) / cells;
     }
     if (drowning <= 0.0f) return gain;
     const float health = CalcUtility::CalculateUnitHp(UsualHealth, Globality::difficulty, 1.0f);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bitset>
 #include <optional>
 #include <unordered_map>
 
@@ -52,6 +53,7 @@ private:
     struct Cover {
         float damage = 0.0f;  // per second
         float hold = 0.0f;
+        std::bitset<TrapTypeCount> kinds;  // those that do damage
     };
 
     void Spend(const Field& field);

@@ -25,7 +25,7 @@ struct TrapUse {
     std::string_view branches = {};
     // What a trait adds, as a share of what the trap does. Traps that mainly help others depend on their
     // traits.
-    float traitGain = branches.empty() ? 0.3f : 1.0f;
+    float traitGain = branches.empty() ? 0.3f : 2.0f;
 
     static const TrapUse& Of(TrapType type);
 

@@ -211,20 +211,25 @@ void Trials::PrintWins(const std::vector<int>& ids, const std::vector<Trick>& tr
     std::puts("");
 }
 
-/// Gives a pair up as soon as it has lost a quarter of the levels.
+/// Gives a pair up as soon as it has lost a quarter of the levels. Those that beat most pairs come first.
 void Trials::PrintPairs(const std::vector<int>& ids) {
     std::puts("| pair | levels won |\n|---|---|");
+    std::vector<int> hardestFirst = ids;
+    std::map<int, int> pairsBeaten;
     for (int first = 0; first < TrapTypeCount; ++first) {
         for (int second = first + 1; second < TrapTypeCount; ++second) {
             const std::vector<TrapType> pair = {static_cast<TrapType>(first), static_cast<TrapType>(second)};
-            std::size_t played = 0, lost = 0;
-            while (played < ids.size() && 4 * lost <= ids.size()) {
-                const int wins = CountWins({.id = ids[played++], .loadout = pair, .habits = WithoutTraits});
-                lost += 2 * wins < battles;
+            std::size_t lost = 0;
+            for (const int id : hardestFirst) {
+                const int wins = CountWins({.id = id, .loadout = pair, .habits = WithoutTraits});
+                if (2 * wins >= battles) continue;
+                ++pairsBeaten[id];
+                if (4 * ++lost >= ids.size()) break;
             }
-            if (4 * lost > ids.size()) continue;
+            std::ranges::stable_sort(hardestFirst, std::greater(), [&](int id) { return pairsBeaten[id]; });
+            if (4 * lost >= ids.size()) continue;
             std::printf("| %s, %s | %zu of %zu |\n", std::string(NameOf(pair[0])).c_str(),
-                        std::string(NameOf(pair[1])).c_str(), played - lost, ids.size());
+                        std::string(NameOf(pair[1])).c_str(), ids.size() - lost, ids.size());
             std::fflush(stdout);
         }
     }
