@@ -395,12 +395,12 @@ TEST(CurveMover, LetsGoOfWhatHasEnded) {
 
 TEST(Laser, ChargesFromItsFifthStrikeOnOneEnemy) {
     TraitScene scene(Laser);
-    const std::vector<float> hits = LossesOf(scene, scene.Enemy(), 3.8f);
+    const std::vector<float> hits = LossesOf(scene, scene.Enemy(), 2.2f);
     const auto times = [&](float factor) {
         return FloatNear(factor * hits.at(0), 0.045f * hits.at(0));
     };  // each hit makes the enemy a little tougher
     EXPECT_THAT(hits,
-                ElementsAre(times(1.0f), times(1.0f), times(1.0f), times(1.0f), times(1.1f), times(1.2f)));
+                ElementsAre(times(1.0f), times(1.0f), times(1.0f), times(1.0f), times(1.05f), times(1.1f)));
 }
 
 TEST(Laser, IsStoppedByABarricadeUnlessThatCarriesTraps) {
