@@ -73,7 +73,11 @@ void MapController::RunClock(float seconds) {
 void MapController::EndTheForgotten() {
     constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
     const GameManager& game = GameManager::Instance();
-    if (!AreWavesOver() || !game.GameRunning()) return;
+    if (!AreWavesOver() || units.empty()) {
+        battle.leastWay = std::numeric_limits<std::int64_t>::max();  // later ones begin anew
+        return;
+    }
+    if (!game.GameRunning()) return;
     std::int64_t way = 0;
     bool areCaught = true, doFight = false;
     for (const Unit* unit : units) {
