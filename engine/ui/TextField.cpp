@@ -10,6 +10,7 @@
 namespace {
 
 Ref<TextField> focused;
+bool isAllChosen = false;  // in the focused field, by Ctrl A
 
 bool IsContinuation(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
@@ -56,6 +57,7 @@ void TextField::Focus() {
     if (IsFocused() || !isInteractable) return;
     if (focused) focused->Unfocus();
     focused = this;
+    isAllChosen = false;
     isUntouched = true;
     caret = text.size();
     Input::StartTextInput();
@@ -72,27 +74,27 @@ void TextField::Unfocus() {
 
 void TextField::Write(std::string_view letters) {
     float number = 0.0f;
-    if (std::exchange(isUntouched, false) && replacesNumber && FieldText<float>::Read(text, number, {})) {
-        text.clear();
-        caret = 0;
-    }
+    const bool replaces = std::exchange(isUntouched, false) && replacesNumber;
+    const bool beginsAnew =
+        std::exchange(isAllChosen, false) || (replaces && FieldText<float>::Read(text, number, {}));
+    std::string changed = beginsAnew ? "" : text;
+    const std::size_t place = beginsAnew ? 0 : caret;
     std::string allowed;
     for (const char letter : letters) {
         if (static_cast<unsigned char>(letter) < 32 && !(hasManyLines && letter == '\n')) continue;
         const bool isDigit = letter >= '0' && letter <= '9';
-        const bool isSign = letter == '-' && caret == 0 && allowed.empty() && !text.starts_with('-');
-        const bool isPoint = letter == '.' && (text + allowed).find('.') == std::string::npos;
+        const bool isSign = letter == '-' && place == 0 && allowed.empty() && !changed.starts_with('-');
+        const bool isPoint = letter == '.' && (changed + allowed).find('.') == std::string::npos;
         if (kind == TextFieldKind::Any || isDigit || isSign || (isPoint && kind == TextFieldKind::Number)) {
             allowed += letter;
         }
     }
-    while (mostLetters > 0 && !allowed.empty() && LetterCount(text) + LetterCount(allowed) > mostLetters) {
+    while (mostLetters > 0 && !allowed.empty() && LetterCount(changed) + LetterCount(allowed) > mostLetters) {
         allowed.resize(LetterBefore(allowed, allowed.size()));
     }
     if (allowed.empty()) return;
-    std::string changed = text;
-    changed.insert(caret, allowed);
-    caret += allowed.size();
+    changed.insert(place, allowed);
+    caret = place + allowed.size();
     Change(std::move(changed));
 }
 
@@ -133,6 +135,12 @@ void TextField::Press(const InputEvent& event) {
     if (isWithinText) isUntouched = false;
     if (event.control && event.key == Key{'v'}) return Write(Input::ClipboardText());
     if (event.control && event.key == Key{'c'}) return Input::SetClipboardText(text);
+    if (event.control && event.key == Key{'a'}) return void(isAllChosen = true);
+    if (isWithinText && std::exchange(isAllChosen, false)) {
+        if (event.key != Key::Backspace && event.key != Key::Delete) return;
+        caret = 0;
+        return Change("");
+    }
     switch (event.key) {
         case Key::Backspace:
             return EraseLetter();
@@ -163,27 +171,35 @@ void TextField::Press(const InputEvent& event) {
 
 void TextField::OnClick(const PointerEvent& event) {
     if (!isInteractable) return;
+    isAllChosen = false;
     if (IsFocused()) isUntouched = false;  // the second click chooses a place within the text
     Focus();
     if (label && !text.empty()) caret = std::min(label->PlaceAt(event.world), text.size());
 }
 
 void TextField::Draw(DrawList& list, const Paint& around) {
-    constexpr float blinkSeconds = 0.5f, width = 4.0f;
-    if (!IsFocused() || !label || std::fmod(Time().realNow, 2.0 * blinkSeconds) > blinkSeconds) return;
+    constexpr float blinkSeconds = 0.5f, width = 4.0f, chosenStrength = 0.25f;
+    if (!IsFocused() || !label) return;
+    Paint paint = around;
+    paint.color = paint.color * label->color;
+    const auto draw = [&](float left, float right, const Rect& line) {
+        const Affine& place = label->GetObject().ToWorld();
+        const Vertex corners[] = {{place * Vec2{left, line.y}, {}, {}},
+                                  {place * Vec2{right, line.y}, {}, {}},
+                                  {place * Vec2{right, line.Top()}, {}, {}},
+                                  {place * Vec2{left, line.Top()}, {}, {}}};
+        const std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
+        list.AddMesh(nullptr, corners, triangles, paint);
+    };
+    if (isAllChosen) {
+        paint.color.a *= chosenStrength;
+        return draw(label->CaretBefore(0).x, label->CaretBefore(text.size()).x, label->CaretBefore(0));
+    }
+    if (std::fmod(Time().realNow, 2.0 * blinkSeconds) > blinkSeconds) return;
     Rect box = label->CaretBefore(caret);
     if (box.height <= 0.0f)
         box = {label->GetRect().Box().Center().x, -label->style.size * 0.5f, 0.0f, label->style.size};
-    const Affine& place = label->GetObject().ToWorld();
-    const Vec2 low{box.x - width * 0.5f, box.y}, high{box.x + width * 0.5f, box.Top()};
-    const Vertex corners[] = {{place * low, {}, {}},
-                              {place * Vec2{high.x, low.y}, {}, {}},
-                              {place * high, {}, {}},
-                              {place * Vec2{low.x, high.y}, {}, {}}};
-    const std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
-    Paint paint = around;
-    paint.color = paint.color * label->color;
-    list.AddMesh(nullptr, corners, triangles, paint);
+    draw(box.x - width * 0.5f, box.x + width * 0.5f, box);
 }
 
 void TextField::Change(std::string newText) {

@@ -271,6 +271,21 @@ TEST(TextField, TakesWhatItsKindAllows) {
     field.kind = TextFieldKind::Number;
     field.Write("-1a2.5.5-");
     EXPECT_EQ(field.GetText(), "-12.55");
+
+    scene.Tap({});
+    const auto press = [&](Key key) {
+        Input::Push({.kind = InputKind::KeyDown, .key = key, .control = key == Key{'a'}});
+        scene.RunFrames(1);
+    };
+    press(Key{'a'});
+    field.Write("x");
+    EXPECT_EQ(field.GetText(), "-12.55");
+    press(Key{'a'});
+    field.Write("7");
+    EXPECT_EQ(field.GetText(), "7");
+    press(Key{'a'});
+    press(Key::Backspace);
+    EXPECT_EQ(field.GetText(), "");
 }
 
 TEST(Pointer, AReleaseStaysTakenForItsWholeFrameAndTheNextFrameComesAfterIt) {

@@ -23,7 +23,13 @@ void RowForm::NumberField(std::string_view path, Number& number) const {
     if (!IsReading()) return;
     if (text.empty() && empty == Empty::IsZero) text = "0";
     if (!FieldText<Number>::Read(text, number, {}) || !std::isfinite(number))
-        throw std::runtime_error(std::string(path) + " 输入格式错误: \"" + text + "\"");
+        Refuse(path, (std::integral<Number> ? "需要整数: \"" : "需要数字: \"") + text + '"');
+}
+
+void RowForm::Refuse(std::string_view path, const std::string& problem) const {
+    const Object* caption = row.GetChild(path).FindChild("caption");
+    const std::string shown = caption ? caption->Find<Text>()->GetText() : "";
+    throw std::runtime_error((shown.empty() ? std::string(path) : shown) + ' ' + problem);
 }
 
 void RowForm::Field(std::string_view path, int& number) const {

@@ -27,6 +27,8 @@ public:
     /// Shows an empty field for 0.
     void IdField(std::string_view path, int& id) const;
     void Mark(std::string_view path, bool& isSet) const;
+    /// Throws what is wrong with a field, which is named as the designer sees it.
+    [[noreturn]] void Refuse(std::string_view path, const std::string& problem) const;
 
     /// An empty field or "null" means that the record has no such list.
     template <class Element>
@@ -35,7 +37,12 @@ public:
         Field(path, text);
         if (!IsReading()) return;
         list.reset();
-        if (!text.empty() && text != "null") list = FromJson<std::vector<Element>>(text);
+        if (text.empty() || text == "null") return;
+        try {
+            list = FromJson<std::vector<Element>>(text);
+        } catch (const std::exception&) {
+            Refuse(path, std::same_as<Element, int> ? "需要列表 [1, 0, -1]" : R"(需要列表 ["010", "111"])");
+        }
     }
 
 private:

@@ -15,17 +15,25 @@ void RowList::Add() {
         std::ranges::find_if(rows, [](const Row& row) { return !row.object->IsActiveSelf(); });
     const auto place = static_cast<std::size_t>(hidden - rows.begin());
     showFresh(place);
-    rows[place].isRead = !keepsUnfinished;
+    rows[place].isAdded = keepsUnfinished;
+    rows[place].isRead = false;
+}
+
+void RowList::BeginReading() {
+    for (const Row& row : rows)
+        row.isRead = false;
 }
 
 void RowList::ForgetUnfinished() {
-    for (const Row& row : rows)
-        row.isRead = true;
+    for (Row& row : rows)
+        row.isAdded = false;
 }
 
 /// Takes out the rows that the designer has added and not yet finished, so that filling leaves them alone.
 std::vector<RowList::Row> RowList::TakeUnfinished() {
-    const auto isUnfinished = [](const Row& row) { return !row.isRead && row.object->IsActiveSelf(); };
+    const auto isUnfinished = [](const Row& row) {
+        return row.isAdded && !row.isRead && row.object->IsActiveSelf();
+    };
     std::vector<Row> unfinished;
     std::ranges::copy_if(rows, std::back_inserter(unfinished), isUnfinished);
     std::erase_if(rows, isUnfinished);

@@ -61,6 +61,8 @@ public:
     }
 
     void Add();
+    /// Is called before an edit reads its lists. When the edit fails, the rows that it had read stay.
+    void BeginReading();
     /// Lets the next filling drop the rows that were added and never read, as another record is shown then.
     void ForgetUnfinished();
     std::vector<Object*> ShownRows() const;
@@ -78,7 +80,8 @@ private:
         Ref<Object> object;
         std::any record;
         std::optional<std::size_t> origin;  // position in the last filling; nullopt when added later
-        mutable bool isRead = true;         // false from when the row is added until the list is read
+        bool isAdded = false;         // stays when the list is filled, unless the running edit has read it
+        mutable bool isRead = false;  // by the running edit
     };
 
     std::vector<Row> TakeUnfinished();
@@ -90,6 +93,7 @@ private:
         kind.describe(FormOf(object, RowForm::Way::Fill), record);
         rows[position].record = std::move(record);
         rows[position].origin.reset();
+        rows[position].isAdded = false;
         Reveal(object);
     }
     Object& RowAt(std::size_t position);

@@ -15,16 +15,24 @@
 #include "engine/system/Languages.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DoubleTaps.h"
+#include "ui/common/TipView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
 namespace {
 
-/// Lets quick clicks through, and has the game's tips at hand, while a scene for the mouse lasts.
+/// Lets quick clicks through, and has the game's tips at hand for longer sentences, while a scene for the
+/// mouse lasts.
 class Workbench final : public Component {
 public:
-    Workbench() { guardsAgainstDoubleTaps = false; }
-    ~Workbench() override { guardsAgainstDoubleTaps = true; }
+    Workbench() {
+        guardsAgainstDoubleTaps = false;
+        TipView::shownSeconds = 4.0f;
+    }
+    ~Workbench() override {
+        guardsAgainstDoubleTaps = true;
+        TipView::shownSeconds = 1.0f;
+    }
     void OnStart() override {
         constexpr float EditorWidth = 1920.0f;
         GUIManager::Instance().Init();
@@ -40,10 +48,30 @@ class QuietBattle final : public Component {
     BattleContext context;
 };
 
+/// Gives "line 2, column 7" from the reason why a text is no JSON; empty for other problems.
+std::string PlaceInJson(const std::string& problem) {
+    constexpr std::string_view Before = "parse error at ";
+    const std::size_t start = problem.find(Before);
+    return start == problem.npos
+               ? ""
+               : problem.substr(start + Before.size(), problem.find(": ", start) - start - Before.size());
+}
+
 /// Translates the fixed parts of a problem's text; names and numbers in it stay.
 std::string Explain(std::string problem) {
+    if (const std::string place = PlaceInJson(problem); !place.empty())
+        return Languages::Translate("Editor_NoJson") + place;
     constexpr std::pair<std::string_view, std::string_view> Parts[] = {
-        {"输入格式错误", "Editor_Wrong"},
+        {"移动地块 输入格式错误", "Editor_NoLists"},
+        {"只能是", "Editor_OneOf"},
+        {"没有这个陷阱", "Editor_NoSuchTrap"},
+        {"需要整数", "Editor_NeedsWhole"},
+        {"需要数字", "Editor_NeedsNumber"},
+        {"需要列表", "Editor_NeedsList"},
+        {"没有文件名", "Editor_NoFileName"},
+        {"can't be read", "Editor_CantRead"},
+        {"can't be written", "Editor_CantWrite"},
+        {"图层", "Editor_Layer"},
         {"移动地块", "Editor_MovingPlatform"},
         {"沉浮地块", "Editor_HeavyPlatform"},
         {"地块不能为空", "Editor_NoTiles"},
@@ -88,13 +116,17 @@ bool ToolScene::IsWide(std::string_view address) {
     return address.ends_with("Editor");
 }
 
+void ToolScene::Tell(const std::string& problem) {
+    LogError(problem);
+    GUIManager::Instance().ShowTipView(Explain(problem));
+}
+
 bool ToolScene::Try(const std::function<void()>& step) {
     try {
         step();
         return true;
     } catch (const std::exception& problem) {
-        LogError(problem.what());
-        GUIManager::Instance().ShowTipView(Explain(problem.what()));
+        Tell(problem.what());
         return false;
     }
 }

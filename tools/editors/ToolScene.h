@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
 
 class Object;
@@ -15,7 +16,9 @@ void PrepareTools();
 Object& Build(Scene& scene, std::string_view name);
 /// Is true for scenes that are used with mouse and keyboard and need a wide window.
 bool IsWide(std::string_view address);
-/// Runs the step. When it throws, logs the reason, tells it on the screen and returns false.
+/// Logs a problem, and tells it on the screen in the designer's language.
+void Tell(const std::string& problem);
+/// Runs the step. When it throws, tells the reason and returns false.
 bool Try(const std::function<void()>& step);
 
 }  // namespace ToolScene

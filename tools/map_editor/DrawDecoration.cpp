@@ -10,6 +10,7 @@
 #include "engine/draw/SpriteIndex.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Input.h"
+#include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/TextField.h"
@@ -35,8 +36,9 @@ std::vector<std::pair<std::string, std::string>> DecorationPictures() {
 }  // namespace
 
 void DrawDecoration::OnStart() {
-    items = {{"Ice", "冰块", FindSprite("objects/things/ice_patch"), true},
-             {"Boulder", "落石", FindSprite("objects/things/boulder_stone"), true}};
+    items = {{"Ice", Languages::Translate("Editor_Ice"), FindSprite("objects/things/ice_patch"), true},
+             {"Boulder", Languages::Translate("Editor_Boulder"), FindSprite("objects/things/boulder_stone"),
+              true}};
     for (const auto& [picture, name] : DecorationPictures())
         items.push_back({name, name.substr(name.find('_') + 1), FindSprite(picture)});
     for (std::size_t i = 0; i < items.size(); ++i) {
@@ -75,7 +77,8 @@ void DrawDecoration::Press(const InputEvent& event) {
     for (const auto& [key, degrees] : PenTurns) {
         if (event.key == key) pen.SetRotation(pen.Rotation() + degrees);
     }
-    const int step = (event.key == Key{'+'}) - (event.key == Key{'-'});
+    // On many keyboards the key for + is named after its other sign.
+    const int step = (event.key == Key{'+'} || event.key == Key{'='}) - (event.key == Key{'-'});
     layerIndex = std::clamp(layerIndex + step, 0, static_cast<int>(PenLayers.size()) - 1);
     penInfo->SetText(PenLayers[static_cast<std::size_t>(layerIndex)]);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/field/WayCheck.h"
 #include "battle/map/format/FormatMapData.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
@@ -12,6 +13,7 @@
 #include "tools/map_editor/MapEditorCamera.h"
 #include "tools/map_editor/MapEditorView.h"
 #include "tools/map_editor/MapMarks.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -44,7 +46,7 @@ void MapEditorController::OnStart() {
     GameManager::Instance().SetGameState(GameStateStruct::MapEdit);
     field = &GetObject().AddChild("Field").Add<Field>();
     camera = &FindMainCamera()->GetObject().Add<MapEditorCamera>();
-    view->ShowPath(Preferences::GetText(PathKey, "/MyGame/MapEditor/Map/map.txt"));
+    if (const std::string path = Preferences::GetText(PathKey); !path.empty()) view->File().SetKnown(path);
     if (const std::string backup = Preferences::GetText(BackupKey); !backup.empty()) Open(backup);
 }
 
@@ -68,8 +70,8 @@ void MapEditorController::KeepPainting() {
     });
 }
 
-void MapEditorController::Open(const std::string& text) {
-    ToolScene::Try([&] {
+bool MapEditorController::Open(const std::string& text) {
+    return ToolScene::Try([&] {
         const MapDataStruct map = ReadMap(text);
         view->ForgetUnread();
         view->ForgetUnfinished();
@@ -78,12 +80,15 @@ void MapEditorController::Open(const std::string& text) {
     });
 }
 
-void MapEditorController::OnOpenFile(const std::string& path, const std::string& text) {
-    if (!path.empty()) {
-        Preferences::SetText(PathKey, path);
-        view->ShowPath(path);
-    }
-    Open(text);
+bool MapEditorController::OnOpenFile(const std::string& path, const std::string& text) {
+    const bool isOpen = Open(text);
+    if (isOpen) Preferences::SetText(PathKey, path);
+    return isOpen;
+}
+
+void MapEditorController::LoadMap() {
+    ToolScene::Try(
+        [this] { view->File().OpenProject(std::bind_front(&MapEditorController::OnOpenFile, this)); });
 }
 
 void MapEditorController::Undo() {
@@ -97,7 +102,20 @@ void MapEditorController::Undo() {
 }
 
 void MapEditorController::SaveMap() {
-    if (GetField()) ToolScene::Try([this] { mapData = ReGetMapData(); });
+    if (!GetField()) return GUIManager::Instance().ShowTipViewByI2("Editor_NoMap");
+    ToolScene::Try([this] {
+        MapDataStruct map = ReGetMapData();
+        view->ReadLists(map);
+        if (view->HasUnread()) return;  // what is wrong has been told
+        if (map != mapData) {
+            InitField(std::move(map));
+            AddHistory();
+        }
+        const std::string path = view->File().SaveProject(WriteMap(mapData));
+        if (path.empty()) return;
+        Preferences::SetText(PathKey, path);
+        CheckWays(*field);
+    });
 }
 
 MapDataStruct MapEditorController::ReGetMapData() const {

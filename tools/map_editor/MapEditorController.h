@@ -29,12 +29,15 @@ public:
     void Edit(const Change& change = {});
     /// Reads the same after painting, but keeps the grid as it is.
     void KeepPainting();
-    /// Opens the map in this text instead of the current one.
-    void Open(const std::string& text);
-    /// Opens the map in a file's text, and shows the file's path from now on.
-    void OnOpenFile(const std::string& path, const std::string& text);
+    /// Opens the map in this text instead of the current one. Returns false when it holds no map.
+    bool Open(const std::string& text);
+    /// Opens the map in a file's text, and remembers the file's path.
+    bool OnOpenFile(const std::string& path, const std::string& text);
     void Undo();
-    /// Only updates the record, because the editor has no dialogs for files.
+    /// Opens the file that the view names.
+    void LoadMap();
+    /// Reads everything that was typed, also what wasn't applied, and writes the file that the view names.
+    /// Then tells what would keep a battle from beginning on this map.
     void SaveMap();
 
     /// Gives null outside of the map, and when there is no map.

@@ -35,6 +35,10 @@ constexpr std::pair<std::string_view, void (*)(MapDataStruct&)> ShapeButtons[] =
     {"RowColChange/DelRightCol", MapEdits::DelRightCol},
     {"RotateBtn1", MapEdits::Rotate}};
 
+constexpr std::string_view Panels[] = {"MovingPanel",   "HeavyPanel",       "RailwayStationPanel",
+                                       "WeightPanel",   "PreTrapPanel",     "SpawnPanel",
+                                       "EndPointPanel", "DecorationsPanel", "Decorations2Panel"};
+
 template <class Record>
 std::vector<Record> OrEmpty(const MapList<Record>& list) {
     return list.value_or(std::vector<Record>{});
@@ -59,6 +63,7 @@ void MapEditorView::OnStart() {
 void MapEditorView::ConnectBar() {
     Object& page = GetObject();
     MapEditorController& editor = *MapEditorController::Instance;
+    page.Get<Button>("LoadBtn").onClick.Listen(editor, &MapEditorController::LoadMap);
     page.Get<Button>("SaveBtn").onClick.Listen(editor, &MapEditorController::SaveMap);
     page.Get<Button>("UndoBtn").onClick.Listen(editor, &MapEditorController::Undo);
     page.Get<Button>("SetSizeBtn").onClick.Listen(*this, &MapEditorView::OnSetSizeClick);
@@ -186,6 +191,8 @@ void MapEditorView::ReadInto(MapDataStruct& map, const MapDataStruct& kept) {
             map = std::move(changed);
         });
     };
+    for (const std::string_view panel : Panels)
+        List(panel).BeginReading();
     map.Routes.emplace();  // they may name gates that are read only now
     hasUnreadPoints = !read([&](MapDataStruct& changed) {
         MapEdits::WritePoints(changed, List("SpawnPanel").Read(MapPanels::StartPointEdit),
@@ -205,15 +212,17 @@ void MapEditorView::ReadInto(MapDataStruct& map, const MapDataStruct& kept) {
     });
 }
 
-void MapEditorView::ForgetUnfinished() {
-    for (const char* panel :
-         {"MovingPanel", "HeavyPanel", "RailwayStationPanel", "WeightPanel", "PreTrapPanel", "SpawnPanel",
-          "EndPointPanel", "DecorationsPanel", "Decorations2Panel"})
-        List(panel).ForgetUnfinished();
+void MapEditorView::ReadLists(MapDataStruct& map) {
+    map.HeavyPlatformDatas = List("HeavyPanel").Read(MapPanels::HeavyPlatformEdit);
+    map.Rails = List("RailwayStationPanel").Read(MapPanels::RailwayStationEdit);
+    map.PrebuiltTrapDatas = List("PreTrapPanel").Read(MapPanels::PreTrapEdit);
+    ChangeMovingPlatform(map);  // the traps follow their platforms
+    ChangeDecorations(map);
 }
 
-void MapEditorView::ShowPath(const std::string& file) {
-    GetObject().Get<Text>("Path").SetText(file);
+void MapEditorView::ForgetUnfinished() {
+    for (const std::string_view panel : Panels)
+        List(panel).ForgetUnfinished();
 }
 
 void MapEditorView::OnSetSizeClick() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tools/editors/FileField.h"
 #include "tools/editors/RowList.h"
 #include "tools/map_editor/DrawController.h"
 #include "tools/map_editor/MapEditorController.h"
@@ -17,9 +18,13 @@ public:
     void ReadInto(MapDataStruct& map, const MapDataStruct& kept);
     /// Lets `Show` fill everything again.
     void ForgetUnread() { hasUnreadBar = hasUnreadPoints = hasUnreadRoutes = false; }
+    bool HasUnread() const { return hasUnreadBar || hasUnreadPoints || hasUnreadRoutes; }
+    /// Reads the lists that otherwise wait until they are applied. Throws std::runtime_error when a text
+    /// isn't valid.
+    void ReadLists(MapDataStruct& map);
     /// Drops the rows that were added and not finished.
     void ForgetUnfinished();
-    void ShowPath(const std::string& file);
+    FileField& File() const { return GetObject().Get<FileField>("Path"); }
 
     void OnStart() override;
     void OnFrame() override;

@@ -172,7 +172,7 @@ void TurnDecoration(DecorationData& decoration) {
 void WritePoint(Rows& rows, const std::string& name, std::string_view codes,
                 const std::vector<MapPoint>& cells) {
     if (name.size() != 1 || codes.find(name[0]) == codes.npos)
-        throw std::runtime_error("Name 输入格式错误: \"" + name + "\"");
+        throw std::runtime_error("Name 只能是 " + std::string(codes) + ": \"" + name + "\"");
     for (const auto [row, col] : cells) {
         if (!IsWithin(rows, row, col)) throw std::runtime_error(name + " 不在地图内");
         CodeAt(rows, row, col) = name[0];
@@ -292,7 +292,7 @@ void MapEdits::WriteRoutes(MapDataStruct& map, const std::vector<WeightConfig>& 
     for (const WeightConfig& route : routes) {
         int layer = 0;
         if (!FieldText<int>::Read(route.Path, layer, {}))
-            throw std::runtime_error("Path 输入格式错误: \"" + route.Path + "\"");
+            throw std::runtime_error("图层 需要整数: \"" + route.Path + "\"");
         std::vector<std::string>& points = map.Routes->emplace_back(1, route.Start);
         if (layer >= 1) points.push_back(std::to_string(layer - 1));
         if (!route.End.empty() || layer >= 1) points.push_back(route.End);  // a loop has only a start

@@ -7,6 +7,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/FieldSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/system/Languages.h"
 #include "engine/ui/Dropdown.h"
 #include "tools/editors/RowName.h"
 #include "tools/map_editor/MapEditorController.h"
@@ -73,7 +74,7 @@ void DescribeRailType(const RowForm& form, RailType& type) {
     constexpr int TunnelOption = 1;
     Dropdown& dropdown = form.Row().Get<Dropdown>("Dropdown");
     if (!form.IsReading()) {
-        dropdown.SetOptions({"矿车", "隧道"});
+        dropdown.SetOptions({Languages::Translate("Editor_Cart"), Languages::Translate("Editor_Tunnel")});
         dropdown.SetValueQuietly(type == RailType::Tunnel ? TunnelOption : 0);
     } else if (dropdown.Value() == TunnelOption) {
         type = RailType::Tunnel;
@@ -143,7 +144,7 @@ void DescribeTrap(const RowForm& form, PrebuiltTrapData& trap) {
     const DataManager& tables = DataManager::Instance();
     int id = tables.GetTrapIdByType(trap.Type);
     form.Field("ID", id);
-    if (form.IsReading()) Require(tables.GetData<TrapSheet>(id), "ID 输入格式错误");
+    if (form.IsReading()) Require(tables.GetData<TrapSheet>(id), "没有这个陷阱");
     trap.Type = tables.GetTrapTypeById(id);
     form.Field("Row", trap.Row);
     form.Field("Col", trap.Col);

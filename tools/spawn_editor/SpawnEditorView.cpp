@@ -103,11 +103,10 @@ AllowedUnitSetting SpawnEditorView::ReadSetting() const {
     return setting;
 }
 
-StageWaveData SpawnEditorView::ReadWaves() const {
-    StageWaveData stage;
+StageWaveData SpawnEditorView::ReadWaves(StageWaveData stage) const {
     DescribeTop(FormOf(*topPanel, RowForm::Way::Read), stage);
-    if (std::vector<UnitType> allowed = allowedUnitList->Read(SpawnPanels::AllowedUnitEdit); !allowed.empty())
-        stage.allowedUnitTypes = std::move(allowed);
+    stage.allowedUnitTypes = allowedUnitList->Read(SpawnPanels::AllowedUnitEdit);
+    if (stage.allowedUnitTypes->empty()) stage.allowedUnitTypes.reset();
     stage.Waves = wavesList->Read(SpawnPanels::WavesEdit);
     return stage;
 }

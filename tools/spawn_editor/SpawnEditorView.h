@@ -3,6 +3,7 @@
 #include "battle/map/waves/AllowedUnitSetting.h"
 #include "battle/map/waves/StageWaveData.h"
 #include "engine/ui/TextField.h"
+#include "tools/editors/FileField.h"
 #include "tools/editors/RowList.h"
 #include "ui/pages/BaseWindow.h"
 
@@ -13,15 +14,17 @@ public:
     void Show(const AllowedUnitSetting& setting);
     void Show(const StageWaveData& stage);
     AllowedUnitSetting ReadSetting() const;
-    StageWaveData ReadWaves() const;
+    /// Reads the lists into the record that they show, which also holds what they don't show, such as bosses.
+    StageWaveData ReadWaves(StageWaveData stage) const;
     /// `drawn` holds the kinds of units for a level that has no list of its own.
     void ShowPreview(const std::vector<UnitType>& drawn, const StageWaveData& stage);
 
     void OnStart() override;
     void OnFrame() override;
 
-    Ref<Button> saveBtn;
-    Ref<Button> saveConfigBtn;
+    Ref<Button> loadBtn, saveBtn;              // for settings
+    Ref<Button> loadConfigBtn, saveConfigBtn;  // for waves
+    Ref<FileField> file;
     Ref<Button> previewBtn;
 
 private:
@@ -42,7 +45,8 @@ private:
     Ref<Object> previewKinds;
     Ref<Object> previewWaves;
 
-    FIELDS(SpawnEditorView, saveBtn, saveConfigBtn, previewBtn, topPanel, typesList, minRule, maxRule, minAdd,
-           maxAdd, elitistList, allowedUnitList, wavesList, previewKinds, previewWaves);
+    FIELDS(SpawnEditorView, loadBtn, saveBtn, loadConfigBtn, saveConfigBtn, file, previewBtn, topPanel,
+           typesList, minRule, maxRule, minAdd, maxAdd, elitistList, allowedUnitList, wavesList, previewKinds,
+           previewWaves);
 };
 REGISTER_COMPONENT(SpawnEditorView);

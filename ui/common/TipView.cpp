@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/ui/Canvas.h"
 #include "ui/pages/NodePath.h"
 
 namespace {
 
-constexpr float ShownSeconds = 1.0f;
 constexpr float DropSeconds = 0.15f;
 constexpr float FadeSeconds = 0.25f;
 constexpr float DropHeight = 40.0f;
@@ -24,10 +24,10 @@ void TipView::Show(std::string_view message) {
     place = 0.0f;
     group->alpha = 1.0f;
     tween.Kill();
-    tween = StartTween(this, ShownSeconds, [this](float share) {
-        const float time = share * ShownSeconds;
+    tween = StartTween(this, shownSeconds, [this, seconds = shownSeconds](float share) {
+        const float time = share * seconds;
         const float fallen = Clamp01(time / DropSeconds),
-                    gone = Clamp01((time - ShownSeconds) / FadeSeconds + 1.0f);
+                    gone = Clamp01((time - seconds) / FadeSeconds + 1.0f);
         image->Rect()->SetAnchoredPosition(home + Vec2{0.0f, (1.0f - fallen + gone) * DropHeight - place});
         group->alpha = 1.0f - gone;
     });
@@ -35,7 +35,8 @@ void TipView::Show(std::string_view message) {
 }
 
 void TipView::FitToText() {
-    constexpr float around = 50.0f, narrowest = 700.0f, widest = 1016.0f;
+    constexpr float around = 50.0f, narrowest = 700.0f, besides = 32.0f;
+    const float widest = Canvas::Of(GetObject())->pageWidth - 2.0f * besides;
     image->Rect()->SetWidth(std::clamp(Msg->PreferredSize().x + 2.0f * around, narrowest, widest));
 }
 

@@ -163,7 +163,7 @@ TEST(MapEditor, AnUnfinishedRowStaysAndKeepsNothingElseFromBeingRecorded) {
     routes.Add();
     RowList& platforms = *desk.Node("MovingPanel").Find<RowList>();
     platforms.Add();
-    ExpectedErrors::Expect("Path 输入格式错误");
+    ExpectedErrors::Expect("图层 需要整数");
     desk.Stroke({{2, 0}, {2, 4}});
     desk.Click("leaf");
     desk.Stroke({{1, 2}});
@@ -248,22 +248,51 @@ TEST(MapEditor, TheDemoPlaysWhatWasDrawn) {
     EXPECT_EQ(MapController::Instance().field->MapData(), drawn);
 }
 
-TEST(MapEditor, OpensAFileThatWasWrittenAndRemembersItsPath) {
+TEST(MapEditor, SavesAndOpensFilesAndReplacesOnlyItsOwn) {
     MapDesk desk;
-    const std::string path = testing::TempDir() + "map_" + std::to_string(getpid()) + ".txt";
-    const std::string text = LoadText("MapData/101_01.txt");
-    FileControllerUtls::SaveData(path, text, [&](const std::string& written) {
-        FileControllerUtls::ReadData(written,
-                                     std::bind_front(&MapEditorController::OnOpenFile, &desk.Editor()));
-    });
+    const std::string name = testing::TempDir() + "map_" + std::to_string(getpid()), path = name + ".txt";
+    const std::string text = LoadText("MapData/103_01.txt");
+    desk.Editor().Open(text);
+    desk.Type("RailwayStationPanel/Interval", "12");
+    desk.Type("MapEditorView/Path", name);
+    desk.Press(Key{'s'}, true);
+    desk.SetSize("5", "5");
+    desk.Click("LoadBtn");
     EXPECT_EQ(desk.Map().Field, ReadMap(text).Field);
-    EXPECT_EQ(Preferences::GetText("MapLoadPath"), path);
     EXPECT_TRUE(desk.Editor().GetField()->GetTile(0, 3)->IsBorder());
     EXPECT_FALSE(desk.Editor().GetField()->GetTile(3, 3)->IsBorder());
+    EXPECT_EQ(desk.Map().Rails->front().Interval, 12.0f) << "what was typed counts without being applied";
 
+    desk.Open("MapEditor");  // remembers the file
+    desk.SetSize("6", "6");
+    ExpectedErrors::Expect("route 1 has no start");
+    desk.Click("SaveBtn");
+    desk.Click("LoadBtn");
+    EXPECT_EQ(desk.Map().Field->size(), 6u);
+
+    const std::string other = name + "_other.txt";
+    FileControllerUtls::SaveData(other, "no map", [](const auto&) {});
+    desk.Type("MapEditorView/Path", other);
+    desk.Click("SaveBtn");
+    ExpectedErrors::Expect("parse error at line 1");
+    desk.Click("LoadBtn");
+    EXPECT_EQ(Preferences::GetText("MapLoadPath"), path);
+    desk.Click("SaveBtn");
+    desk.SetSize("7", "7");
+    desk.Click("LoadBtn");
+    EXPECT_EQ(desk.Map().Field->size(), 6u) << "the second attempt replaces the other file";
+
+    for (const auto& [wrong, error] :
+         {std::pair("content/", "没有文件名"), std::pair("/nowhere/map", "can't be written")}) {
+        ExpectedErrors::Expect(error);
+        desk.Type("MapEditorView/Path", wrong);
+        desk.Click("SaveBtn");
+    }
     std::remove(path.c_str());
+    std::remove(other.c_str());
     ExpectedErrors::Expect("can't be read");
-    FileControllerUtls::ReadData(path, [](const auto&, const auto&) { ADD_FAILURE(); });
+    desk.Type("MapEditorView/Path", path);
+    desk.Click("LoadBtn");
 }
 
 TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
@@ -271,15 +300,15 @@ TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
     struct Case {
         const char *field, *text, *panel, *error;
     };
-    for (const Case& wrong : {Case{"Gold", "much", "WeightPanel", "Gold 输入格式错误"},
-                              Case{"WeightPanel/Path", "", "SpawnPanel", "Path 输入格式错误"},
+    for (const Case& wrong : {Case{"Gold", "much", "WeightPanel", "Gold 需要整数"},
+                              Case{"WeightPanel/Path", "", "SpawnPanel", "图层 需要整数"},
                               Case{"WeightPanel/Path", "9", "WeightPanel", "no weight layer"},
                               Case{"SpawnPanel/Row1", "77", "SpawnPanel", "不在地图内"},
                               Case{"MovingPanel/RowMove", "[1,1]", "MovingPanel", "长度不一致"},
                               Case{"MovingPanel/RowMove", "[]", "MovingPanel", "长度不能为0"},
                               Case{"MovingPanel/Tile", "null", "MovingPanel", "移动地块 输入格式错误"},
                               Case{"HeavyPanel/Tile", "[]", "HeavyPanel", "沉浮地块 地块不能为空"},
-                              Case{"PreTrapPanel/ID", "7", "PreTrapPanel", "ID 输入格式错误"}}) {
+                              Case{"PreTrapPanel/ID", "7", "PreTrapPanel", "没有这个陷阱"}}) {
         desk.Editor().Open(CrowdedMap);
         const MapDataStruct before = desk.Map();
         ExpectedErrors::Expect(wrong.error);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "battle/map/waves/SpawnManager.h"
+#include "engine/assets/Assets.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/tools/editors/Desk.h"
 #include "tools/spawn_editor/SpawnEditorController.h"
@@ -25,12 +27,29 @@ TEST(SpawnEditor, PreviewsWhatTheBattleWouldSend) {
         << editor.previewText;
 
     const std::string shown = editor.previewText;
-    ExpectedErrors::Expect("Num 输入格式错误");
+    ExpectedErrors::Expect("Count 需要整数");
     desk.Type("WavesList/Num", "many");
     desk.Click("Preview");
     EXPECT_EQ(editor.previewText, shown);
 
     ExpectedErrors::Expect("Knight不在允许列表中");
     editor.OnOpenWaveDataFile(R"({"allowedUnitTypes": [0], "waves": [{"wave": 2, "spawn": [{"type": 2}]}]})");
+    desk.Type("TopPanel/File", "/dev/full/waves");
+    ExpectedErrors::Expect("can't be written");
     desk.Click("TopPanel/SaveBtn");
+}
+
+TEST(SpawnEditor, SavesWhatItDoesNotShow) {
+    Desk desk("SpawnEditor");
+    SpawnEditorController& editor = *desk.Node("").Find<SpawnEditorController>();
+    editor.OnOpenWaveDataFile(LoadText("WaveData/101_10.txt"));
+    const StageWaveData opened = editor.stageWaveData;
+    const std::string path = testing::TempDir() + "waves_" + std::to_string(getpid()) + ".txt";
+    desk.Type("TopPanel/File", path);
+    desk.Click("TopPanel/SaveBtn");
+    editor.OnOpenWaveDataFile("{}");
+    desk.Click("TopPanel/LoadBtn");
+    EXPECT_EQ(editor.stageWaveData, opened)
+        << "also that these waves are played as written, and their bosses";
+    std::remove(path.c_str());
 }
