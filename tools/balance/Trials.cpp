@@ -211,28 +211,41 @@ void Trials::PrintWins(const std::vector<int>& ids, const std::vector<Trick>& tr
     std::puts("");
 }
 
-/// Gives a pair up as soon as it has lost a quarter of the levels. Those that beat most pairs come first.
-void Trials::PrintPairs(const std::vector<int>& ids) {
-    std::puts("| pair | levels won |\n|---|---|");
+void Trials::PrintPairs(const std::vector<int>& ids, int part, int parts) {
+    std::puts("| pair | battles won |\n|---|---|");
     std::vector<int> hardestFirst = ids;
-    std::map<int, int> pairsBeaten;
+    std::map<int, int> battlesLost;
+    int pairs = 0;
     for (int first = 0; first < TrapTypeCount; ++first) {
         for (int second = first + 1; second < TrapTypeCount; ++second) {
+            if (pairs++ % parts != part - 1) continue;
             const std::vector<TrapType> pair = {static_cast<TrapType>(first), static_cast<TrapType>(second)};
-            std::size_t lost = 0;
-            for (const int id : hardestFirst) {
-                const int wins = CountWins({.id = id, .loadout = pair, .habits = WithoutTraits});
-                if (2 * wins >= battles) continue;
-                ++pairsBeaten[id];
-                if (4 * ++lost >= ids.size()) break;
-            }
-            std::ranges::stable_sort(hardestFirst, std::greater(), [&](int id) { return pairsBeaten[id]; });
-            if (4 * lost >= ids.size()) continue;
+            const std::size_t won = CountWinsOfPair(pair, hardestFirst, battlesLost);
+            std::ranges::stable_sort(hardestFirst, std::greater(), [&](int id) { return battlesLost[id]; });
+            if (won == 0) continue;
             std::printf("| %s, %s | %zu of %zu |\n", std::string(NameOf(pair[0])).c_str(),
-                        std::string(NameOf(pair[1])).c_str(), ids.size() - lost, ids.size());
+                        std::string(NameOf(pair[1])).c_str(), won,
+                        ids.size() * static_cast<std::size_t>(battles));
             std::fflush(stdout);
         }
     }
+}
+
+/// Plays all levels once before it plays them again. Returns 0 as soon as the pair has lost a quarter of the
+/// battles in the rounds so far: most pairs take a dozen battles when the hardest levels come first.
+std::size_t Trials::CountWinsOfPair(const std::vector<TrapType>& pair, const std::vector<int>& ids,
+                                    std::map<int, int>& battlesLost) {
+    std::size_t lost = 0;
+    std::size_t begun = 0;
+    for (int seed = 1; seed <= battles; ++seed) {
+        begun += ids.size();
+        for (const int id : ids) {
+            if (Play({.id = id, .seed = seed, .loadout = pair, .habits = WithoutTraits}).isWin) continue;
+            ++battlesLost[id];
+            if (4 * ++lost >= begun) return 0;
+        }
+    }
+    return begun - lost;
 }
 
 /// Finds the highest difficulty at which the player still wins or, when hearts are refilled, still beats half

@@ -21,8 +21,9 @@ public:
     void PrintTricks(const std::vector<int>& ids);
     /// Prints which of several different sets of traps win each level.
     void PrintWays(const std::vector<int>& ids);
-    /// Prints which two kinds of traps win the most levels without any traits.
-    void PrintPairs(const std::vector<int>& ids);
+    /// Prints which two kinds of traps win more than three quarters of the battles without any traits. Tries
+    /// one of so many equal parts of the pairs; the first part is 1.
+    void PrintPairs(const std::vector<int>& ids, int part, int parts);
     /// Prints the highest `df` at which the sensible player still wins.
     void PrintLimits(const std::vector<int>& ids);
     /// Prints the same of a beginner.
@@ -50,6 +51,8 @@ private:
 
     Outcome Play(const Battle& battle);
     int CountWins(Battle battle);
+    std::size_t CountWinsOfPair(const std::vector<TrapType>& pair, const std::vector<int>& ids,
+                                std::map<int, int>& battlesLost);
     void PrintWins(const std::vector<int>& ids, const std::vector<Trick>& tricks);
     Limit FindLimit(Battle battle);
     void PrintLimitsOf(Battle battle, const std::vector<int>& ids);

@@ -14,8 +14,9 @@ namespace {
 constexpr const char* Usage = R"(play_levels life SAVES [DAYS] [SEED]
     A player lives that long from a new save. Prints a diary, and keeps the saves in the file.
     Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
-play_levels players|tricks|ways|pairs|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
-    Experiments with those saves. A level is an id, or FIRST-LAST.
+play_levels players|tricks|ways|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
+play_levels pairs SAVES BATTLES PART/PARTS LEVEL...
+    Experiments with those saves. A level is an id, or FIRST-LAST. Several processes can share the pairs.
     Fail when a battle doesn't end.
 )";
 
@@ -58,14 +59,24 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
     if (words.size() >= 2 && words[0] == "life")
         return Live(words[1], numberOr(2, Diary::DaysToOwnAll), numberOr(3, 1)) ? 0 : 1;
     const std::map<std::string, void (Trials::*)(const std::vector<int>&)> experiments = {
-        {"players", &Trials::PrintPlayers}, {"tricks", &Trials::PrintTricks},
-        {"ways", &Trials::PrintWays},       {"pairs", &Trials::PrintPairs},
-        {"limits", &Trials::PrintLimits},   {"beginners", &Trials::PrintBeginnersLimits},
-        {"buys", &Trials::PrintBestBuys},   {"traits", &Trials::PrintTraits},
+        {"players", &Trials::PrintPlayers},
+        {"tricks", &Trials::PrintTricks},
+        {"ways", &Trials::PrintWays},
+        {"limits", &Trials::PrintLimits},
+        {"beginners", &Trials::PrintBeginnersLimits},
+        {"buys", &Trials::PrintBestBuys},
+        {"traits", &Trials::PrintTraits},
         {"loners", &Trials::PrintLoners}};
-    if (words.size() < 4 || !experiments.contains(words[0])) return std::nullopt;
+    const bool isOfPairs = words.size() >= 5 && words[0] == "pairs";
+    if (!isOfPairs && (words.size() < 4 || !experiments.contains(words[0]))) return std::nullopt;
     Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
-    (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
+    if (isOfPairs) {
+        const std::string& part = words[3];
+        trials.PrintPairs(ReadLevels(std::span(words).subspan(4)), std::stoi(part),
+                          std::stoi(part.substr(part.find('/') + 1)));
+    } else {
+        (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
+    }
     return trials.HasEveryBattleEnded() ? 0 : 1;
 }
 
