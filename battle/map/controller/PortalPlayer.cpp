@@ -49,6 +49,7 @@ void PortalPlayer::OnCreate() {
     maxHp = lastHeart = game.HeartMax = game.Heart();
     maxShield = game.Shield();
     sortingLayer = SortingLayer::Above;
+    sortingOrder = 4;  // over the bars of enemies who come from below
     ArrangeNumber();
     LoadRoleSpine();
 }

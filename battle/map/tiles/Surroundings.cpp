@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/tiles/TileRuler.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr float Margin = MapConstants::TileSize * 10.0f;
 constexpr int Waves = 90;
-constexpr int LandColumns = 9;  // at each side; a tablet shows up to eight
+constexpr int LandCells = 10;  // at each side: as far as fingers move the view
 constexpr Affine Pixels{{WorldPerPixel, 0.0f}, {0.0f, WorldPerPixel}, {}};
 constexpr int LavaChapter = 103;
 constexpr Color Ink{0.165f, 0.118f, 0.184f};
@@ -26,12 +27,6 @@ Rect Grown(const Rect& box, float by) {
 Rect InPixels(const Rect& box) {
     return {box.x / WorldPerPixel, box.y / WorldPerPixel, box.width / WorldPerPixel,
             box.height / WorldPerPixel};
-}
-
-/// Tells whether the map lies in land. That of an endless run lies in the sea.
-bool HasShores(const Field& field) {
-    const Tile* corner = field.GetTile(0, 0);
-    return corner && corner->IsWall();
 }
 
 /// Draws a frame that is clear at `inner` and reaches its fullest colour at `outer`.
@@ -54,7 +49,7 @@ void AddFrame(DrawList& list, const Rect& inner, const Rect& outer, Color color,
 
 void Surroundings::Init(const Field& battlefield, int chapter) {
     field = &battlefield;
-    landColumns = HasShores(battlefield) ? LandColumns : 0;
+    landCells = TileRuler::IsInLand(battlefield.GetTile(0, 0)) ? LandCells : 0;
     const Chapter* row = DataManager::Instance().GetData<Chapter>(chapter);
     const std::string river = "tiles/c" + std::to_string(row ? row->lava : 1) + "/";
     const std::string wall = "c" + std::to_string(row ? row->wall : 1) + "/";
@@ -74,8 +69,7 @@ void Surroundings::Init(const Field& battlefield, int chapter) {
 void Surroundings::Draw(DrawList& list) {
     const Rect map = {0.0f, 0.0f, static_cast<float>(field->Width()) * MapConstants::TileSize,
                       static_cast<float>(field->Height()) * MapConstants::TileSize};
-    const float side = static_cast<float>(landColumns) * MapConstants::TileSize;
-    const Rect board = {map.x - side, map.y, map.width + 2.0f * side, map.height};
+    const Rect board = Grown(map, static_cast<float>(landCells) * MapConstants::TileSize);
     DrawSea(list, board);
     DrawBoard(list, board);
     DrawLand(list, map, board);
@@ -110,36 +104,43 @@ void Surroundings::DrawBoard(DrawList& list, const Rect& board) const {
     fill({board.x, board.y - 0.5f * Thickness, board.width, 0.5f * Thickness - Edge}, LightWood);
 }
 
-/// Draws the land that goes on at both sides, darker with distance. A phone shows none of it.
+/// Draws the land that goes on around the map, darker with distance. A phone shows little of it.
 void Surroundings::DrawLand(DrawList& list, const Rect& map, const Rect& board) const {
     const Rect seen = FindMainCamera()->VisibleRect();
-    const auto columnsWithin = [this](float width) {
-        return std::clamp(Ceiling(width / MapConstants::TileSize), 0, landColumns);
+    const auto cellsWithin = [this](float size) {
+        return std::clamp(Ceiling(size / MapConstants::TileSize), 0, landCells);
     };
-    const int left = columnsWithin(map.x - seen.x), right = columnsWithin(seen.Right() - map.Right());
-    if (left > 0) DrawShore(list, -left, 0);
-    if (right > 0) DrawShore(list, field->Width(), field->Width() + right);
-    if (left + right > 0) AddFrame(list, map, board, Ink, 0.35f);
+    const int left = cellsWithin(map.x - seen.x), right = cellsWithin(seen.Right() - map.Right());
+    const int below = cellsWithin(map.y - seen.y), above = cellsWithin(seen.Top() - map.Top());
+    const int width = field->Width(), height = field->Height();
+    DrawShore(list, height, height + above, -left, width + right);
+    DrawShore(list, 0, height, -left, 0);
+    DrawShore(list, 0, height, width, width + right);
+    DrawShore(list, -below, 0, -left, width + right);
+    if (left + right + below + above > 0) AddFrame(list, map, board, Ink, 0.35f);
 }
 
-/// Draws the columns from `first` up to, but without, `end`, counted like those of the map.
-void Surroundings::DrawShore(DrawList& list, int first, int end) const {
+/// Draws the cells from the first row and column up to, but without, the end, counted like those of the map.
+void Surroundings::DrawShore(DrawList& list, int firstRow, int endRow, int firstCol, int endCol) const {
+    if (firstRow == endRow || firstCol == endCol) return;
     constexpr float Cell = MapConstants::TileSize;
-    const int height = field->Height(), edge = first < 0 ? 0 : field->Width() - 1;
     const auto add = [&](const Sprite* picture, int row, int col, float degrees = 0.0f) {
         const Vec2 middle = {static_cast<float>(col) + 0.5f, static_cast<float>(row) + 0.5f};
         list.Add(picture, Affine::From(middle * Cell, degrees, {WorldPerPixel, WorldPerPixel}));
     };
     list.AddTiled(land, Pixels,
-                  InPixels({static_cast<float>(first) * Cell, 0.0f, static_cast<float>(end - first) * Cell,
-                            static_cast<float>(height) * Cell}));
-    for (int col = first; col < end; ++col) {
-        for (int row = 0; row < height; ++row) {
-            const Sprite* river = RiverFrom(row, edge);
+                  InPixels({static_cast<float>(firstCol) * Cell, static_cast<float>(firstRow) * Cell,
+                            static_cast<float>(endCol - firstCol) * Cell,
+                            static_cast<float>(endRow - firstRow) * Cell}));
+    const int edge = firstCol < 0 ? 0 : field->Width() - 1;
+    const bool isBeside = firstRow >= 0 && endRow <= field->Height();
+    for (int row = endRow - 1; row >= firstRow; --row) {
+        for (int col = firstCol; col < endCol; ++col) {
+            const Sprite* river = isBeside ? RiverFrom(row, edge) : nullptr;
             if (const Sprite* thing = river ? river : ThingOn(row, col)) add(thing, row, col);
+            if (row == field->Height() + landCells - 1) add(rim, row, col);
+            if (row == -landCells) add(rim, row, col, 180.0f);
         }
-        add(rim, height - 1, col);
-        add(rim, 0, col, 180.0f);
     }
 }
 

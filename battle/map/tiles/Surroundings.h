@@ -6,8 +6,8 @@
 
 class Field;
 
-/// The sea, or the lava, in which the battlefield lies; it grows dark with distance. At both sides the land
-/// of the battlefield goes on, for screens that are wider than the map.
+/// The sea, or the lava, in which the battlefield lies; it grows dark with distance. Before that the land of
+/// the battlefield goes on at all sides, for screens that show more than the map.
 class Surroundings final : public Renderer {
 public:
     void Init(const Field& battlefield, int chapter);
@@ -17,12 +17,12 @@ private:
     void DrawSea(DrawList& list, const Rect& board) const;
     void DrawBoard(DrawList& list, const Rect& board) const;
     void DrawLand(DrawList& list, const Rect& map, const Rect& board) const;
-    void DrawShore(DrawList& list, int first, int end) const;
+    void DrawShore(DrawList& list, int firstRow, int endRow, int firstCol, int endCol) const;
     const Sprite* RiverFrom(int row, int col) const;
     const Sprite* ThingOn(int row, int col) const;
 
     const Field* field = nullptr;
-    int landColumns = 0;  // at each side
+    int landCells = 0;  // at each side
     const Sprite* sea = nullptr;
     const Sprite* wave = nullptr;
     const Sprite* land = nullptr;

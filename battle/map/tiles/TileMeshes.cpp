@@ -93,7 +93,7 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
         PaintGround(line, row);
         PaintWalls(line, row);
         PaintGates(line, row);
-        PaintTop(line, row, hasRim);
+        PaintTop(line, row, hasRim && !TileRuler::IsInLand(tiles(0, 0)));
     }
     PaintLand(tiles, hasRim);
     for (int row = 0; row < tiles.Height(); ++row) {

@@ -22,8 +22,8 @@ public:
     TileMeshes();
     ~TileMeshes();
 
-    /// Chooses all drawings anew. `hasRim`: a soft shadow lies along the upper and the lower edge. Cells may
-    /// be null.
+    /// Chooses all drawings anew. `hasRim`: a soft shadow lies along the upper and the lower edge, unless
+    /// land goes on beyond it. Cells may be null.
     void Build(const Grid<const TileBase*>& tiles, bool hasRim);
     /// Draws one row of a layer, or all, lower rows over higher ones. Rows outside `view` are left out.
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;

@@ -95,6 +95,8 @@ TileRuler::TileRuler(const Chapter& chapter) {
         const std::string digits = {i & 4 ? '1' : '0', i & 2 ? '1' : '0', i & 1 ? '1' : '0'};
         shades[i] = FindSprite(common + "shade_" + digits);
     }
+    movingMarks = {FindSprite(common + "wall_mark_moving_front"),
+                   FindSprite(common + "wall_mark_moving_top")};
     landmark = FindSprite(scenery + "landmark");
     breakables = {FindSprite(common + "wall_breakable_1"), FindSprite(common + "wall_breakable_2")};
     spikes = {FindSprite(wall + "wall_spiked_down"), FindSprite(wall + "wall_spiked_left"),
@@ -235,7 +237,9 @@ const Sprite* TileRuler::Wall(const TileBase& tile) const {
 }
 
 const Sprite* TileRuler::WallMark(const TileBase& tile) const {
-    if (tile.tileType != TileType::Wall || Draw(tile, 5) % 6 != 0) return nullptr;
+    if (tile.tileType != TileType::Wall) return nullptr;
+    if (tile.IsTileMoving) return movingMarks[WallIndex(tile) >> Down & 1];
+    if (Draw(tile, 5) % 6 != 0) return nullptr;
     const auto [row, col] = Field::GetPositionFromHash(tile.look);
     const std::size_t motif =
         static_cast<std::size_t>(col + 2 * row) % marks.size();  // never two alike side by side
@@ -247,6 +251,10 @@ bool TileRuler::IsLand(const TileBase& tile) {
     return std::ranges::all_of(tile.ConnectedTiles, [&](const TileBase* next) {
         return next ? next->IsWall() : tile.field != nullptr;  // a piece that is only shown ends in water
     });
+}
+
+bool TileRuler::IsInLand(const TileBase* corner) {
+    return corner && corner->IsWall();
 }
 
 const Sprite* TileRuler::Land(const TileBase& tile) const {

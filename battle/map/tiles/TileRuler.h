@@ -30,11 +30,14 @@ public:
     const Sprite* Shade(const TileBase& tile) const;
     const Sprite* WallShade(const TileBase& tile) const;
     const Sprite* Wall(const TileBase& tile) const;
-    /// A pattern in the block, tone in tone.
+    /// A pattern in the block, tone in tone; a striped sign on one that slides.
     const Sprite* WallMark(const TileBase& tile) const;
     /// Tells whether the cell lies so deep amid walls that nothing can be built there. Grass, sand, rock or
     /// snow grows over it.
     static bool IsLand(const TileBase& tile);
+    /// Tells by a corner of the map whether land goes on around it. The map of an endless run lies in the
+    /// sea.
+    static bool IsInLand(const TileBase* corner);
     const Sprite* Land(const TileBase& tile) const;
     /// What stands on the land; `offset`: how far from the middle of the cell.
     const Sprite* LandThing(const TileBase& tile, Vec2& offset) const;
@@ -66,6 +69,7 @@ private:
     std::array<std::array<const Sprite*, 2>, 3> shimmers;
     std::array<const Sprite*, 8> shades;                // sum of the walls: 4 above, 2 up-left, 1 left
     std::array<std::array<const Sprite*, 2>, 3> marks;  // on blocks that show their front, and on others
+    std::array<const Sprite*, 2> movingMarks;
     std::array<const Sprite*, 5> landThings;
     const Sprite* landmark;
     std::array<const Sprite*, 2> breakables;

@@ -147,6 +147,13 @@ def mark(p, k, y):
     return group(MARKS[p["walls"]][k - 1](p["top_shade"], p["top_light"]), f'transform="translate(64,{y:g})"')
 
 
+def moving(y):
+    """a striped sign, on blocks that slide; y: its middle"""
+    stripes = "".join(path(f"M{x},15l12,-30h12l-12,30z", INK) for x in (-34, -12, 10))
+    sign = rect(-36, -17, 72, 34, "#F9CC4B", 7) + stripes + rect(-36, -17, 72, 34, "none", 7, INK, 5)
+    return group(sign, f'transform="translate(64,{y:g})"')
+
+
 def rays(n, a, b, turn=0):
     """n strokes round 0,0, from distance a to b"""
     return "".join(f"M{a * math.cos(t):.1f},{a * math.sin(t):.1f}L{b * math.cos(t):.1f},{b * math.sin(t):.1f}"
