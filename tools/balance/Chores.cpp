@@ -4,6 +4,7 @@
 
 #include "battle/modes/dungeon/Dungeon.h"
 #include "core/Tools.h"
+#include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
@@ -159,10 +160,25 @@ void TakeDailyOffers() {
     }
 }
 
-/// Saves the coins for traps that the player lacks; only when there are none left are they spent on the rest.
+/// Is true for copies that a card still needs for its next trait.
+bool IsCopyForTrait(const ShowRewardData& reward) {
+    if (reward.rewardType != ShowRewardType::Card) return false;
+    const PlayerData& player = PlayerData::Instance();
+    const TrapType card = DataManager::Instance().GetTrapTypeById(reward.rdKey);
+    return !player.IsCardMaxGrade(card) &&
+           !player.CampareCardCount(card, CalcUtility::GetCardUpGradeConsume(card));
+}
+
+/// Saves the coins for traps that the player lacks, then for copies that bring a trait; only when there are
+/// none left are they spent on the rest.
 void SpendChallengeCoins() {
-    for (const ChallengeShop& row : Rows<ChallengeShop>()) {
-        if (IsNewCard(ChallengeExchange::RewardsOf(row).front()) && !ChallengeExchange::Exchange(row)) return;
+    for (const auto isWanted : {&IsNewCard, &IsCopyForTrait}) {
+        for (const ChallengeShop& row : Rows<ChallengeShop>()) {
+            while (ChallengeExchange::ExchangesLeft(row) > 0 &&
+                   isWanted(ChallengeExchange::RewardsOf(row).front())) {
+                if (!ChallengeExchange::Exchange(row)) return;
+            }
+        }
     }
     for (const ChallengeShop& row : Rows<ChallengeShop>()) {
         while (ChallengeExchange::Exchange(row)) {
