@@ -47,6 +47,7 @@
 #include "meta/shop/window/ShopRules.h"
 #include "online/mail/MailActions.h"
 #include "tools/balance/SensiblePlayer.h"
+#include "tools/balance/Videos.h"
 
 namespace {
 
@@ -66,6 +67,14 @@ bool IsNewCard(const ShowRewardData& reward) {
            !PlayerData::Instance().HasTrap(DataManager::Instance().GetTrapTypeById(reward.rdKey));
 }
 
+/// Some missions only pay after a video, and another one doubles what any of them has paid.
+void ClaimMission(DailyMission& mission) {
+    DailyMission::Claim claim;
+    const auto send = [&] { claim = mission.SendReward(); };
+    mission.Group() == MissionGroup::Video ? static_cast<void>(Videos::Watch(send)) : send();
+    if (claim.rewards && !claim.chest) Videos::Watch([&] { DailyMission::SendAgain(claim.rewards); });
+}
+
 void ClaimMissions() {
     while (MissionTaskSystem::Instance().Claim()) {
     }
@@ -73,7 +82,7 @@ void ClaimMissions() {
     DailyMissionManager& missions = DailyMissionManager::Instance();
     for (const DailyMissionManager::Missions* list : {&missions.dmList, &missions.weeklyList}) {
         for (const auto& mission : *list) {
-            if (mission->IsReportRedDot()) mission->SendReward();
+            if (mission->IsReportRedDot()) ClaimMission(*mission);
         }
     }
     using enum ActivityChests::Track;
@@ -124,8 +133,10 @@ void PlayBoard() {
 }
 
 void ClaimStars() {
-    for (const CollectStars& milestone : Rows<CollectStars>())
-        CollectStarSystem::ClaimMilestone(milestone);
+    for (const CollectStars& milestone : Rows<CollectStars>()) {
+        if (const Receipt claimed = CollectStarSystem::ClaimMilestone(milestone))
+            Videos::Watch([&] { CollectStarSystem::DoubleMilestone(milestone, claimed); });
+    }
     for (const Chapter& chapter : Rows<Chapter>()) {
         for (int difficulty = 1; difficulty <= 3; ++difficulty)
             CollectStarSystem::ClaimChapterChest(chapter.id, difficulty);
@@ -134,6 +145,11 @@ void ClaimStars() {
         for (int difficulty = 1; difficulty <= dungeon.DifficultyCount(); ++difficulty)
             dungeon.ClaimChest(difficulty);
     }
+}
+
+void ClaimDay() {
+    const int day = SignInCalendar::SignInDay();
+    if (SignInCalendar::Claim(day)) Videos::Watch([day] { SignInCalendar::ClaimAgain(day); });
 }
 
 void VisitShop() {
@@ -279,8 +295,8 @@ void Equip() {
 }  // namespace
 
 void Chores::Claim() {
-    if (Tools::IsUnlockFunction(Feature::SignIn) && SignInCalendar::IsNewDay())
-        SignInCalendar::Claim(SignInCalendar::SignInDay());
+    if (Tools::IsUnlockFunction(Feature::SignIn) && SignInCalendar::IsNewDay()) ClaimDay();
+    Videos::TakeOffers();
     LevelUp::Choose(Record().level % 2 == 0 ? LevelUp::Choice::Quality : LevelUp::Choice::Quantity);
     MailActions::ClaimAll();
     ClaimMissions();

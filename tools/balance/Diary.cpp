@@ -106,10 +106,10 @@ void Diary::PrintBelongings() const {
     const PlayerDataStruct& data = PlayerData::Instance().data;
     std::printf(
         "unspent: %d gears, %d spare cards, %d blueprints, %d keys, %d equipment tickets, %d talent points, "
-        "%lld challenge coins, %d stamina\n\n",
+        "%lld challenge coins, %d stamina; %d videos watched\n\n",
         data.cardGear, TotalOf(data.cardCount), TotalOf(data.blueprint), TotalOf(data.chestKeyDict),
         data.shopData.equipmentChestTicket, data.talent, static_cast<long long>(data.challengeCoin),
-        data.power);
+        data.power, data.videoCount);
 }
 
 bool Diary::Judge() const {

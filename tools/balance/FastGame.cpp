@@ -25,6 +25,7 @@
 #include "engine/time/Tasks.h"
 #include "engine/time/Tween.h"
 #include "tools/balance/Players.h"
+#include "tools/balance/Videos.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
@@ -49,11 +50,17 @@ struct DeathCount {
 /// Replaces the pages of a battle, which nobody sees here, but keeps the rules that would run with them.
 void ForgetPages(bool& isOver, Outcome& outcome) {
     BattlePages pages;
+    pages.OfferRevive = [](const BattlePages::Step& decline) {
+        if (!Videos::Watch([] { MapController::Instance().Reborn(); })) decline();
+    };
     pages.ShowResult = [&](bool isWin, const BattlePages::Step& settled) {
         isOver = true;
         outcome.isWin = isWin;
-        outcome.stars = GameModeBase::Current().Settle(isWin).levelStarNum;
-        if (ChallengeMode* mode = ChallengeMode::Find()) mode->run.GenerateReward();
+        GameModeBase& mode = GameModeBase::Current();
+        const BattleResult result = mode.Settle(isWin);
+        outcome.stars = result.levelStarNum;
+        if (mode.DoubleOffer()) Videos::Watch([&] { mode.DoubleReward(result.reward); });
+        if (ChallengeMode* endless = ChallengeMode::Find()) endless->run.GenerateReward();
         settled();
     };
     GetBattlePages() = pages;
@@ -142,6 +149,7 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     for (int frame = 0; frame < mostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
         TakeTurn(player, *battle);
+        if (player.CallsNextWave()) clock.CallNextWave();
         Run(FramesBetweenActs);
     }
     battle->OnUnitDie -= {&deaths, &DeathCount::Count};

@@ -1,6 +1,7 @@
 #include "tools/balance/Life.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "battle/modes/dungeon/Dungeon.h"
@@ -22,6 +23,7 @@
 #include "tools/balance/Chores.h"
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
+#include "tools/balance/Videos.h"
 
 namespace {
 
@@ -41,10 +43,17 @@ void PackFor(const Levels& level) {
         loadout.resize(std::min(loadout.size(), static_cast<std::size_t>(star.param1)));
 }
 
+/// Plays for the last star where the level is no danger any more.
+Habits HabitsFor(const Levels& level) {
+    constexpr int TwoWavesCalled = 11106, FewSkills = 11107;
+    if (Campaign::StarsOf(level.id) == 0) return {};
+    return {.castsSkills = level.star3 != FewSkills, .wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0};
+}
+
 /// Plays the battle and moves the device's clock on by half its length, because the player plays at double
 /// speed.
-Outcome FightSensibly(FastGame& game) {
-    SensiblePlayer player;
+Outcome FightSensibly(FastGame& game, const Habits& habits = {}) {
+    SensiblePlayer player(std::nullopt, habits);
     const Outcome outcome = game.Fight(player);
     DeviceClock::Turn((0.5 + 0.5 * static_cast<double>(outcome.minutes)) * Minute);
     return outcome;
@@ -52,25 +61,29 @@ Outcome FightSensibly(FastGame& game) {
 
 }  // namespace
 
-bool Life::Live(int days) {
+Life::Life() {
     Preferences::RemoveAll();
-    Diary diary;
-    for (int day = 0; day < days; ++day) {
-        for (const double hour : {9.0, 20.0}) {
-            DeviceClock::Stop(FirstMidnight + (24.0 * day + hour) * Hour);
-            Sit();
-        }
-        const FastGame game(FastGame::Start::Whole);
-        diary.Write(std::exchange(today, {}));
+}
+
+void Life::LiveADay() {
+    for (const double hour : {9.0, 20.0}) {
+        DeviceClock::Stop(FirstMidnight + (24.0 * day + hour) * Hour);
+        Sit();
     }
+    ++day;
     const FastGame game(FastGame::Start::Whole);
+    diary.Write(std::exchange(today, {}));
     saves[0] = PlayerData::Instance().ToText();
+}
+
+bool Life::Judge() const {
+    const FastGame game(FastGame::Start::Whole);
     diary.PrintBelongings();
     return diary.Judge();
 }
 
 void Life::Sit() {
-    constexpr int MostBattles = 14;
+    constexpr int MostBattles = 20;
     setbacks.clear();
     for (int battle = 0; battle < MostBattles && PlayOnce(); ++battle) {
     }
@@ -78,6 +91,7 @@ void Life::Sit() {
 
 /// Plays one battle. The game is started anew for it, so the player only has what the save has kept.
 bool Life::PlayOnce() {
+    Videos::Shorten();
     FastGame game(FastGame::Start::Whole);
     Stamina::Recover(static_cast<std::int64_t>(DeviceClock::UtcMilliseconds()));
     Chores::Claim();
@@ -93,9 +107,9 @@ bool Life::PlayOnce() {
     return Tools::IsUnlockFunction(Feature::EndlessChallenge) && PlayChallenge(game);
 }
 
-/// Chooses the next level. When it is too hard for now, it takes the first level with a star left to win, or
-/// else the last level that was won. The player trusts the recommended power, except in the first chapter,
-/// where they simply try again.
+/// Chooses the next level. When it is too hard for now, it takes the level with a star left to win that has
+/// disappointed least, or else the last level that was won. The player trusts the recommended power, except
+/// in the first chapter, where they simply try again.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
         const auto found = setbacks.find(level.id);
@@ -110,14 +124,17 @@ const Levels& Life::ChooseLevel() const {
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     const bool isNewcomer = PlayerData::Instance().data.chapterProgress == levels.front().Chapter;
     if (next && (isNewcomer || (dares(*next) && lossesAt(*next) < TriesASitting))) return *next;
-    const auto unfinished = std::ranges::find_if(levels, [&](const Levels& level) {
-        const bool isOpen =
-            level.LevelDifficulty == 1 ? Campaign::IsWon(level.id) : Campaign::IsVersionOpen(level);
-        return isOpen && dares(level) && Campaign::StarsOf(level.id) < Campaign::FullStars &&
-               lossesAt(level) == 0;
+    auto unfinished = levels | std::views::filter([&](const Levels& level) {
+                          const bool isOpen = level.LevelDifficulty == 1 ? Campaign::IsWon(level.id)
+                                                                         : Campaign::IsVersionOpen(level);
+                          return isOpen && dares(level) &&
+                                 Campaign::StarsOf(level.id) < Campaign::FullStars && lossesAt(level) == 0;
+                      });
+    const auto leastTried = std::ranges::min_element(unfinished, {}, [this](const Levels& level) {
+        const auto found = disappointments.find(level.id);
+        return found == disappointments.end() ? 0 : found->second;
     });
-    if (unfinished != levels.end()) return *unfinished;
-    return *last;
+    return leastTried == unfinished.end() ? *last : *leastTried;
 }
 
 void Life::PlayLevel(FastGame& game, const Levels& level) {
@@ -126,9 +143,12 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
-    const Outcome outcome = FightSensibly(game);
+    const Outcome outcome = FightSensibly(game, HabitsFor(level));
     ++(outcome.isWin ? today.wins : today.losses);
-    if (outcome.stars < Campaign::FullStars) ++setbacks[level.id];
+    if (outcome.stars < Campaign::FullStars) {
+        ++setbacks[level.id];
+        ++disappointments[level.id];
+    }
     if (outcome.isWin) saves.try_emplace(level.id, before);
 }
 

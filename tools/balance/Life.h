@@ -10,13 +10,16 @@ class FastGame;
 struct Levels;
 
 /// A player who begins with a new save and plays twice a day. They play what stamina and tickets allow,
-/// claim, open and upgrade by the game's own rules, pay no money and watch no videos.
+/// claim, open and upgrade by the game's own rules, pay no money, and watch either every video or none.
 class Life {
 public:
-    /// Plays that many days and prints the diary. Returns false when the economy has broken a promise.
-    bool Live(int days);
+    Life();
+    /// Plays the next day and prints its line of the diary.
+    void LiveADay();
+    /// Prints what came of it. Returns false when the economy has broken a promise.
+    bool Judge() const;
 
-    /// The save before the first win of each level, by the level's id; the last save has the id 0.
+    /// The save before the first win of each level, by the level's id; that of the last evening has the id 0.
     std::map<int, std::string> saves;
 
 private:
@@ -28,6 +31,9 @@ private:
     bool PlayDungeon(FastGame& game, const Dungeon& dungeon);
     bool PlayChallenge(FastGame& game);
 
-    std::map<int, int> setbacks;  // battles of this sitting with less than three stars, by level
+    int day = 0;
+    Diary diary;
+    std::map<int, int> setbacks;         // battles of this sitting with less than three stars, by level
+    std::map<int, int> disappointments;  // all such battles
     Diary::Battles today;
 };

@@ -17,6 +17,8 @@ public:
     virtual ~ScriptedPlayer() = default;
     /// Is called before the battle, and then every half second.
     virtual void Act(MapController& battle) = 0;
+    /// Whether the player calls the next wave now.
+    virtual bool CallsNextWave() const { return false; }
     /// Chooses a piece of map in the endless challenge; returns its position in the offer.
     virtual std::size_t ChoosePiece(const std::vector<MapCell>&) const { return 0; }
     virtual std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>&) const { return 0; }

@@ -121,6 +121,10 @@ void SensiblePlayer::Act(MapController& battle) {
     Spend(field);
 }
 
+bool SensiblePlayer::CallsNextWave() const {
+    return GameManager::Instance().rageCount < habits.wavesCalled;
+}
+
 std::size_t SensiblePlayer::ChoosePiece(const std::vector<MapCell>& offer) const {
     return EndlessHand::ChoosePiece(offer);
 }

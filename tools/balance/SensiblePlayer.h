@@ -21,6 +21,7 @@ struct Habits {
     bool lengthensWay = true;
     int actsMissed = 0;   // before the first trap; the first 30 come before the battle, two a second follow
     int actsForEach = 1;  // between two decisions
+    int wavesCalled = 0;  // early, the first ones
 };
 
 /// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
@@ -35,6 +36,7 @@ public:
     static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {});
 
     void Act(MapController& battle) override;
+    bool CallsNextWave() const override;
     std::size_t ChoosePiece(const std::vector<MapCell>& offer) const override;
     std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>& offer) const override;
 

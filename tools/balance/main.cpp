@@ -8,11 +8,13 @@
 #include "engine/base/Registration.h"
 #include "tools/balance/Life.h"
 #include "tools/balance/Trials.h"
+#include "tools/balance/Videos.h"
 
 namespace {
 
-constexpr const char* Usage = R"(play_levels life SAVES [DAYS] [SEED]
-    A player lives that long from a new save. Prints a diary, and keeps the saves in the file.
+constexpr const char* Usage = R"(play_levels life|videos SAVES [DAYS] [SEED]
+    A player lives that long from a new save, without videos or with all of them. Prints a diary, and keeps
+    the saves in the file.
     Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
 play_levels players|tricks|ways|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
 play_levels pairs SAVES BATTLES PART/PARTS LEVEL...
@@ -25,11 +27,13 @@ using Saves = std::map<int, std::string>;
 bool Live(const std::string& file, int days, int seed) {
     GameRandom().Seed(static_cast<std::uint64_t>(seed));
     Life life;
-    const bool carries = life.Live(days);
-    std::ofstream out(file);
-    for (const auto& [id, save] : life.saves)
-        out << id << ' ' << save << '\n';
-    return carries;
+    for (int day = 0; day < days; ++day) {
+        life.LiveADay();
+        std::ofstream out(file);
+        for (const auto& [id, save] : life.saves)
+            out << id << ' ' << save << '\n';
+    }
+    return life.Judge();
 }
 
 Saves ReadSaves(const std::string& file) {
@@ -53,10 +57,12 @@ std::vector<int> ReadLevels(std::span<const std::string> words) {
 
 /// Carries out the command and returns the exit code; nullopt for an unknown command.
 std::optional<int> Obey(const std::vector<std::string>& words) {
+    if (words.empty()) return std::nullopt;
     const auto numberOr = [&](std::size_t place, int usual) {
         return place < words.size() ? std::stoi(words[place]) : usual;
     };
-    if (words.size() >= 2 && words[0] == "life")
+    Videos::areWatched = words.front() == "videos";
+    if (words.size() >= 2 && (words[0] == "life" || Videos::areWatched))
         return Live(words[1], numberOr(2, Diary::DaysToOwnAll), numberOr(3, 1)) ? 0 : 1;
     const std::map<std::string, void (Trials::*)(const std::vector<int>&)> experiments = {
         {"players", &Trials::PrintPlayers},
