@@ -214,14 +214,14 @@ static void BattlesAndTabs(benchmark::State& state) {
 }
 BENCHMARK(BattlesAndTabs)->Args({50, 20})->Args({4, 600})->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Plays the hardest endless challenge to its last wave, with every piece of map.
+/// Plays the longest endless challenge to its last wave, with every piece of map.
 static void WholeEndlessRun(benchmark::State& state) {
+    constexpr int Longest = 4;
     UseLargeMemoryPages();
     MeasuredGame game(state);
     GameManager& manager = GameManager::Instance();
     manager.gameMode = GameMode::Challenge;
-    manager.challengeDifficultySelect =
-        DataManager::Instance().GetRowDataList<ChallengeModeSheet>().back().id;
+    manager.challengeDifficultySelect = Longest;
     for (auto _ : state) {
         EnterBattleScene(game);
         manager.SetShield(1'000'000);
