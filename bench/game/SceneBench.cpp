@@ -19,7 +19,6 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/save/PlayerData.h"
-#include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/assets/Assets.h"
