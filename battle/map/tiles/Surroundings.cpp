@@ -52,18 +52,36 @@ void Surroundings::Init(const Field& battlefield, int chapter) {
     landCells = TileRuler::IsInLand(battlefield.GetTile(0, 0)) ? LandCells : 0;
     const Chapter* row = DataManager::Instance().GetData<Chapter>(chapter);
     const std::string river = "tiles/c" + std::to_string(row ? row->lava : 1) + "/";
-    const std::string wall = "c" + std::to_string(row ? row->wall : 1) + "/";
+    const std::string theme = "c" + std::to_string(row ? row->wall : 1) + "/";
     sea = FindSprite(river + "river/255");
     wave = FindSprite(river + "river_shimmer_1_0");
     rivers = {FindSprite(river + "river/017"), FindSprite(river + "river/031"),
               FindSprite(river + "river/241"), sea};
-    land = FindSprite("tiles/" + wall + "land/255");
+    land = FindSprite("tiles/" + theme + "land/255");
     rim = FindSprite("tiles/common/border");
     for (std::size_t i = 0; i < things.size(); ++i)
-        things[i] = FindSprite("pictures/scenery/" + wall + "thing_" + std::to_string(i + 1));
+        things[i] = FindSprite("pictures/scenery/" + theme + "thing_" + std::to_string(i + 1));
+    FindEnds("tiles/" + theme);
     darkness = chapter == LavaChapter ? DeepLava : DeepSea;
     FindMainCamera()->background = darkness;  // seen beside a long map when fingers show all of it
     sortingLayer = SortingLayer::Default;
+}
+
+void Surroundings::FindEnds(const std::string& chapterTiles) {
+    constexpr int Whole = 255;
+    wall = FindSprite(chapterTiles + "wall/255");
+    ends.clear();
+    if (landCells == 0) return;
+    for (int row = -1; row <= field->Height(); ++row) {
+        for (int col = -1; col <= field->Width(); ++col) {
+            const int index = field->GetTile(row, col) ? Whole : TileRuler::LandIndexBeyond(*field, row, col);
+            if (index == Whole) continue;
+            const std::string digits = std::to_string(index);
+            ends.push_back(
+                {row, col,
+                 FindSprite(chapterTiles + "land/" + std::string(3 - digits.size(), '0') + digits)});
+        }
+    }
 }
 
 void Surroundings::Draw(DrawList& list) {
@@ -132,6 +150,11 @@ void Surroundings::DrawShore(DrawList& list, int firstRow, int endRow, int first
                   InPixels({static_cast<float>(firstCol) * Cell, static_cast<float>(firstRow) * Cell,
                             static_cast<float>(endCol - firstCol) * Cell,
                             static_cast<float>(endRow - firstRow) * Cell}));
+    for (const End& end : ends) {
+        if (end.row < firstRow || end.row >= endRow || end.col < firstCol || end.col >= endCol) continue;
+        add(wall, end.row, end.col);
+        add(end.land, end.row, end.col);
+    }
     const int edge = firstCol < 0 ? 0 : field->Width() - 1;
     const bool isBeside = firstRow >= 0 && endRow <= field->Height();
     for (int row = endRow - 1; row >= firstRow; --row) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <string>
+#include <vector>
 
 #include "engine/draw/Renderer.h"
 
@@ -14,6 +16,14 @@ public:
     void Draw(DrawList& list) override;
 
 private:
+    /// A cell beside walls that are no land: the land ends on it.
+    struct End {
+        int row;
+        int col;
+        const Sprite* land;
+    };
+
+    void FindEnds(const std::string& chapterTiles);
     void DrawSea(DrawList& list, const Rect& board) const;
     void DrawBoard(DrawList& list, const Rect& board) const;
     void DrawLand(DrawList& list, const Rect& map, const Rect& board) const;
@@ -27,6 +37,8 @@ private:
     const Sprite* wave = nullptr;
     const Sprite* land = nullptr;
     const Sprite* rim = nullptr;
+    const Sprite* wall = nullptr;
+    std::vector<End> ends;
     std::array<const Sprite*, 4> rivers = {};  // with banks at both sides, below, above, and without
     std::array<const Sprite*, 5> things = {};  // what stands on it
     Color darkness;

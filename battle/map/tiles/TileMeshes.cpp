@@ -169,7 +169,10 @@ void TileMeshes::PaintGround(const Row& tiles, int row) {
     paint([this](const TileBase& tile) { return ruler->Plank(tile); });
     paint([this](const TileBase& tile) { return ruler->Lane(tile); });
     paint([&](const TileBase& tile) { return ruler->Rail(tile, degrees); });
-    paint([this](const TileBase& tile) { return ruler->Dress(tile); });
+    paint([this](const TileBase& tile) {
+        if (tile.isLane) walked.insert(&tile);
+        return walked.contains(&tile) ? nullptr : ruler->Dress(tile);
+    });
     paint([this](const TileBase& tile) { return ruler->Shade(tile); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "battle/map/field/Grid.h"
@@ -57,5 +58,6 @@ private:
 
     std::unique_ptr<TileRuler> ruler;
     std::array<std::vector<Strip>, 4> layers;
-    std::vector<Rect> floors;  // where nothing below the tiles can be seen
+    std::set<const TileBase*> walked;  // lanes, and what was one: nothing appears there when the way changes
+    std::vector<Rect> floors;          // where nothing below the tiles can be seen
 };

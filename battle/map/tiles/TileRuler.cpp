@@ -257,6 +257,17 @@ bool TileRuler::IsInLand(const TileBase* corner) {
     return corner && corner->IsWall();
 }
 
+int TileRuler::LandIndexBeyond(const Field& field, int row, int col) {
+    constexpr std::array<std::array<int, 2>, 8> Steps = {
+        {{0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}, {-1, 1}}};
+    int joined = 0;
+    for (std::size_t direction = 0; direction < Steps.size(); ++direction) {
+        const Tile* next = field.GetTile(row + Steps[direction][0], col + Steps[direction][1]);
+        if (!next || !next->IsWall() || IsLand(*next)) joined |= 1 << direction;
+    }
+    return Reduced(joined);
+}
+
 const Sprite* TileRuler::Land(const TileBase& tile) const {
     return lands[static_cast<std::size_t>(
         MatchIndex(tile, [](const TileBase& next, std::size_t) { return IsLand(next); }))];

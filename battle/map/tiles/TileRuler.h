@@ -6,6 +6,7 @@
 
 struct Chapter;
 struct Sprite;
+class Field;
 class TileBase;
 
 /// Chooses the drawings of a cell from its neighbours. Walls, water, planks, lanes and marked areas are made
@@ -39,6 +40,8 @@ public:
     /// sea.
     static bool IsInLand(const TileBase* corner);
     const Sprite* Land(const TileBase& tile) const;
+    /// Returns the number of the land's piece on a cell beyond the map: it ends at walls that are no land.
+    static int LandIndexBeyond(const Field& field, int row, int col);
     /// What stands on the land; `offset`: how far from the middle of the cell.
     const Sprite* LandThing(const TileBase& tile, Vec2& offset) const;
     /// Stands once on the land, three cells wide and high.
