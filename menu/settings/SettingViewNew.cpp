@@ -12,6 +12,7 @@
 #include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
 #include "menu/settings/AccountActions.h"
+#include "online/mail/MailActions.h"
 #include "online/mail/MailManager.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/AnswerOnce.h"
@@ -22,14 +23,6 @@
 namespace {
 
 constexpr auto AsTheDevice = "defaultLanguage";
-
-void TellRedemption(const std::string& code) {
-    using enum MailManager::Redemption;
-    const MailManager::Redemption result = MailManager::Instance().CheckCDKEY(code);
-    GUIManager::Instance().ShowTipViewByI2(result == Redeemed         ? "Tip_Exchange_Succeed"
-                                           : result == RedeemedBefore ? "Tip_Exchange_Got"
-                                                                      : "Tip_Exchange_Failed");
-}
 
 }  // namespace
 
@@ -153,10 +146,11 @@ void SettingViewNew::OnChangeOrBindClick() {
 void SettingViewNew::OnRedeemClick() {
     const std::string code = cdkeyViewInputField->GetText();
     if (code.empty()) return;
-    if (MailManager::Instance().HasRemoteMails()) return TellRedemption(code);
+    if (MailManager::Instance().HasRemoteMails()) return MailActions::Redeem(code);
     const auto answered = [code](bool isLoaded) {
         GUIManager::Instance().CloseUI(UIName::WaitView);
-        isLoaded ? TellRedemption(code) : GUIManager::Instance().ShowTipViewByI2("Common_NotNetConnected");
+        isLoaded ? MailActions::Redeem(code)
+                 : GUIManager::Instance().ShowTipViewByI2("Common_NotNetConnected");
     };
     GUIManager::Instance().ShowUI(UIName::WaitView);
     const AnswerOnce<bool> answer(answered, Patience::WithAService);

@@ -5,6 +5,7 @@
 #include "data/rewards/RewardDraws.h"
 #include "online/mail/MailManager.h"
 #include "services/facade/SocialManager.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -82,4 +83,12 @@ void MailActions::DeleteAllReceived() {
     for (MailConfig& mail : MailManager::Instance().data.mailDatas)
         mail.isDelete = mail.isDelete || mail.isReceived;
     MailManager::Instance().Save();
+}
+
+void MailActions::Redeem(const std::string& code) {
+    using enum MailManager::Redemption;
+    const MailManager::Redemption result = MailManager::Instance().CheckCDKEY(code);
+    GUIManager::Instance().ShowTipViewByI2(result == Redeemed         ? "Tip_Exchange_Succeed"
+                                           : result == RedeemedBefore ? "Tip_Exchange_Got"
+                                                                      : "Tip_Exchange_Failed");
 }

@@ -19,5 +19,7 @@ Receipt ClaimAll();
 Receipt ClaimVideo(const MailConfig& offered);
 void Delete(const std::string& id);
 void DeleteAllReceived();
+/// Lists the mail of a gift code, and tells the player what came of it.
+void Redeem(const std::string& code);
 
 }  // namespace MailActions

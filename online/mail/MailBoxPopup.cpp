@@ -89,7 +89,9 @@ void MailBoxPopup::DelAllClick() {
 }
 
 void MailBoxPopup::CdkeyViewBtnClick() {
-    if (!MailManager::Instance().RedeemAll(cdkeyViewInputField->GetText())) return;
+    const std::string code = cdkeyViewInputField->GetText();
+    if (code.empty()) return;
+    if (!MailManager::Instance().RedeemAll(code)) return MailActions::Redeem(code);  // tells why
     cdkeyViewInputField->SetText("");
     cdkeyView->SetActive(false);
     InitList();

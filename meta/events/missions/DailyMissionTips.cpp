@@ -36,6 +36,8 @@ Routine DailyMissionTips::GenPage() {
             continue;  // the queue may have changed
         }
         Fill(*next);
+        const bool areMissionsOpen = UIManager::Instance().IsOpen(UIName::DailyMissionPopup);
+        card.SetPosition((areMissionsOpen ? placeOnMissions : usualPlace)->Position());
         ScaleTo(card, 1.0f, growSeconds).Ease(Easing::OutBack).InRealTime();
         Tween filling =
             StartTween(this, fillSeconds,

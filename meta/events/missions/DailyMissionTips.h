@@ -44,6 +44,8 @@ private:
     int shownCount = -1;
 
     Ref<Image> banner;
+    Ref<Object> usualPlace;
+    Ref<Object> placeOnMissions;  // that page's points stand at the usual place
     Ref<Image> kind;
     Ref<Text> descTxt;
     Ref<Slider> bar;
@@ -51,6 +53,7 @@ private:
     Ref<RewardInfoContainer> rdNode;
     Ref<Object> passMissionNode;
 
-    FIELDS(DailyMissionTips, banner, kind, descTxt, bar, progress, rdNode, passMissionNode);
+    FIELDS(DailyMissionTips, banner, usualPlace, placeOnMissions, kind, descTxt, bar, progress, rdNode,
+           passMissionNode);
 };
 REGISTER_COMPONENT(DailyMissionTips);

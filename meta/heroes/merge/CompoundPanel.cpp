@@ -209,13 +209,14 @@ void CompoundPanel::ShowRequirement(const Compose& step) {
     constexpr const char* colours[] = {"BCC7D8", "3FCB2E", "028FFF", "C02AFC", "FFE403"};
     const Equipment& row = EquipRules::RowOf(*selectItem);
     const int rule = step.area;
-    std::string grade = EquipTexts::GradeName(selectItem->Quality), what;
+    std::string grade = EquipTexts::GradeName(selectItem->Quality);
     if (selectItem->Star > 0 && rule <= 3) grade += "+" + std::to_string(selectItem->Star);
-    if (rule == 1) what = Tools::GetLanguageText(row, "name");
-    if (rule == 2 || rule == 4) what = EquipTexts::AreaName(row.area);
-    tipTxt->SetText(Languages::Translate("Equipment_Compound_Material") + std::to_string(step.minQuality) +
-                    "x " +
-                    Languages::Format("<color=#{0}>{1}</color> ",
-                                      {colours[static_cast<int>(selectItem->Quality)], grade}) +
-                    what);
+    TextParameters words;
+    words["Count"] = std::to_string(step.minQuality);
+    words["Grade"] =
+        Languages::Format("<color=#{0}>{1}</color>", {colours[static_cast<int>(selectItem->Quality)], grade});
+    words["Item"] = rule == 1                ? Tools::GetLanguageText(row, "name")
+                    : rule == 2 || rule == 4 ? EquipTexts::AreaName(row.area)
+                                             : Languages::Translate("Equipment_AnyKind");
+    tipTxt->SetText(Languages::Translate("Equipment_Compound_Material", words));
 }

@@ -41,6 +41,7 @@ void FlashSalePopup::ShowAllItem() {
         rows, [](const TimeShop* row) { return TimedGoods::CountLeft(*row, SalePlace::FlashSale) > 0; });
     FillRows(*genItemNode, rows, [this](Object& cell, const TimeShop* row) {
         TimedGoods::ShowOn(cell, *row, SalePlace::FlashSale);
+        cell.GetChild("price/free/count").SetActive(false);  // the cell's own line tells it
         TextParameters left;
         left["VALUE"] = std::to_string(std::max(TimedGoods::CountLeft(*row, SalePlace::FlashSale), 0));
         cell.Get<Text>("residueCount").SetText(Languages::Translate("Shop_Left", left));
