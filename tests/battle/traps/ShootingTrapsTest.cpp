@@ -78,10 +78,10 @@ Measure AgainstTheSlowed(Measure measure) {
 
 TEST(Traits, OfTheHarpoon) {
     CheckTraits({
-        {Harpoon, "1-1", FirstHit, Times(1.2f)},
+        {Harpoon, "1-1", FirstHit, Times(1.4f)},
         {Harpoon, "1-2", SecondsToTheNextShot, Less},
         {Harpoon, "2-1", Damage(3.0f), Times(2.5f)},
-        {Harpoon, "2-2", Dragged(2.5f), Times(1.3f)},
+        {Harpoon, "2-2", Dragged(2.5f), Times(1.4f)},
         {Harpoon, "3-1", Damage(3.0f), More},
         {Harpoon, "3-2", FirstHit, Times(3.0f)},
         {Harpoon, "4-1", MostInTheAir<Projectile>(1.0f), Is(1.0f, 4.0f)},
@@ -111,7 +111,7 @@ TEST(Traits, OfTheBola) {
     CheckTraits({
         {Bola, "1-1", InPair(Speed(1.0f)), Is(70.0f, 55.0f)},
         {Bola, "1-1", Speed(1.0f), Is(100.0f, 100.0f)},
-        {Bola, "1-2", InPair(SecondsWith(Tied, 3.6f)), Plus(1.0f)},
+        {Bola, "1-2", InPair(SecondsWith(Tied, 3.6f)), Plus(1.5f)},
         {Bola, "2-1", FirstHit, Times(1.8f)},
         {Bola, "2-1", InPair(FirstHit), Times(1.0f)},
         {Bola, "2-2", InPair(SecondsWith(Tied, 4.5f)), Plus(1.5f)},
@@ -195,7 +195,7 @@ TEST(Traits, OfTheRocket) {
         return [=](TraitScene& scene) { return scene.usualPlace = 2.5f, measure(scene); };
     };
     CheckTraits({
-        {Rocket, "1-1", far(FirstHit), Times(1.25f)},
+        {Rocket, "1-1", far(FirstHit), Times(1.4f)},
         {Rocket, "1-2", far(Moved(3.5f)), Times(1.4f)},
         {Rocket, "2-1", Hurt(3.0f, {{3.0f, 0.0f}, {2.6f, 0.9f}}), Is(1.0f, 2.0f)},
         {Rocket, "2-2", CoolDown, Less},

@@ -608,7 +608,7 @@ TEST(Traits, OfTheFirstTraps) {
         {Tar, "3-2", Kills(0.1f), Appears},
         {Tar, "3-2", Kills(0.2f), Is(0.0f, 0.0f)},
         {Tar, "4-2", SecondsWith(StateType::Bleed), Appears},
-        {Lightning, "1-1", FirstHit, Times(1.15f)},
+        {Lightning, "1-1", FirstHit, Times(1.3f)},
         {Lightning, "1-2", SecondsWith(StateType::Dizziness), Plus(0.4f)},
         {Lightning, "4-1", Damage(3.0f), More},
     });

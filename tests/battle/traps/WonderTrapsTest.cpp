@@ -128,9 +128,9 @@ TEST(Traits, OfTrapsThatMoveEnemies) {
         {ShockWave, "3-2", SecondsWith(StateType::Silence, 5.0f), Is(0.0f, 4.0f)},
         {ShockWave, "4-1", flung, Times(1.6f)},
         {ShockWave, "4-2", SecondsWith(StateType::Dizziness), Is(0.0f, 2.0f)},
-        {Axe, "1-1", FirstHit, Times(1.3f)},
-        {Axe, "1-2", flung, Times(1.4f)},
-        {Axe, "2-1", FirstHit, Times(1.15f)},
+        {Axe, "1-1", FirstHit, Times(1.7f)},
+        {Axe, "1-2", flung, Times(1.7f)},
+        {Axe, "2-1", FirstHit, Times(1.4f)},
         {Axe, "2-2", AfterResting(9.5f, FirstHit), Times(1.1f)},
         {Axe, "3-1", SecondsWith(StateType::Burn), Appears},
         {Axe, "3-2", SecondsWith(StateType::Frozen), Is(0.0f, 2.5f)},
@@ -202,7 +202,7 @@ TEST(Traits, OfBarrelFurnaceAndLaser) {
         return before - beside.curHp;
     };
     CheckTraits({
-        {Barrel, "1-1", FirstHit, Times(1.25f)},
+        {Barrel, "1-1", FirstHit, Times(1.4f)},
         {Barrel, "1-2", CoolDown, Less},
         {Barrel, "2-1", blastAtTheFarWall, Appears},
         {Barrel, "2-2", Speed(1.2f), Times(0.7f)},
@@ -212,7 +212,7 @@ TEST(Traits, OfBarrelFurnaceAndLaser) {
          [](TraitScene& scene) { return static_cast<float>(LossesOf(scene, scene.Enemy(), 2.5f).size()); },
          Is(1.0f, 3.0f)},
         {Furnace, "1-1", AttackSeconds, Plus(1.0f)},
-        {Furnace, "1-2", FirstHit, Times(1.3f)},
+        {Furnace, "1-2", FirstHit, Times(1.45f)},
         {Furnace, "2-1", Speed(0.16f), Times(0.75f)},
         {Furnace, "2-2", RewardAfter(1.0f), Plus(3.0f)},
         {Furnace, "2-2", RewardAfter(4.5f), Plus(0.0f)},
