@@ -85,6 +85,26 @@ void TakeTurn(ScriptedPlayer& player, MapController& battle) {
     player.Act(battle);
 }
 
+/// Watches what the player pays.
+class Purse {
+public:
+    explicit Purse(Outcome& outcome) : outcome(outcome) {}
+
+    void TakeTurn(ScriptedPlayer& player, MapController& battle) {
+        const GameManager& game = GameManager::Instance();
+        const std::int64_t before = game.bloodStone;
+        ::TakeTurn(player, battle);
+        outcome.idle = std::max(outcome.idle, game.inGameTime - lastPurchase);
+        if (game.bloodStone >= before) return;
+        outcome.spent += static_cast<int>(before - game.bloodStone);
+        lastPurchase = game.inGameTime;
+    }
+
+private:
+    Outcome& outcome;
+    float lastPurchase = 0.0f;
+};
+
 }  // namespace
 
 FastGame::FastGame(Start start) {
@@ -133,8 +153,9 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     TrapLoadout().MatchLimit();
     DeathCount deaths;
     battle->OnUnitDie += {&deaths, &DeathCount::Count};
+    Purse purse(outcome);
     for (int i = 0; i < ActsBeforeTheStart; ++i) {
-        TakeTurn(player, *battle);
+        purse.TakeTurn(player, *battle);
         Run(1);
     }
 
@@ -148,7 +169,7 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     const int mostFrames = ChallengeMode::Find() ? 3 * MostFrames : MostFrames;
     for (int frame = 0; frame < mostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
-        TakeTurn(player, *battle);
+        purse.TakeTurn(player, *battle);
         if (player.CallsNextWave()) clock.CallNextWave();
         Run(FramesBetweenActs);
     }

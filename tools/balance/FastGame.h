@@ -15,6 +15,8 @@ struct Outcome {
     int waves = 0;
     float beaten = 0.0f;   // share of the health of all enemies that came
     float minutes = 0.0f;  // of the game's time
+    int spent = 0;         // blood stones
+    float idle = 0.0f;     // the most seconds without a purchase, from the first wave on
 };
 
 /// What an experiment changes about a battle.

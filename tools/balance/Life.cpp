@@ -15,7 +15,6 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
-#include "data/tables/NeededRow.h"
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
 #include "meta/campaign/Campaign.h"
@@ -31,17 +30,6 @@ constexpr double Minute = 60'000.0;
 constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
 constexpr int TriesASitting = 2;                       // at a level that was lost
-
-/// Takes what is best against the level's enemies, and leaves the weakest traps at home when a star allows
-/// only a few kinds.
-void PackFor(const Levels& level) {
-    constexpr int TrapsBrought = 4;
-    const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
-    std::vector<TrapType>& loadout = PlayerData::Instance().data.equipTraps;
-    loadout = SensiblePlayer::ChooseLoadout(Opponents::In(level));
-    if (star.type == TrapsBrought)
-        loadout.resize(std::min(loadout.size(), static_cast<std::size_t>(star.param1)));
-}
 
 /// Plays for the last star where the level is no danger any more.
 Habits HabitsFor(const Levels& level) {
@@ -138,7 +126,7 @@ const Levels& Life::ChooseLevel() const {
 }
 
 void Life::PlayLevel(FastGame& game, const Levels& level) {
-    PackFor(level);
+    PlayerData::Instance().data.equipTraps = SensiblePlayer::ChooseLoadoutForStars(level);
     const std::string before = PlayerData::Instance().ToText();
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;

@@ -17,6 +17,8 @@
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "tools/balance/EndlessHand.h"
 
@@ -104,6 +106,15 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents) 
         take([helper](TrapType type) { return type == helper; });
     while (chosen.size() < Slots && take(any)) {
     }
+    return chosen;
+}
+
+std::vector<TrapType> SensiblePlayer::ChooseLoadoutForStars(const Levels& level) {
+    constexpr int TrapsBrought = 4;
+    const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
+    std::vector<TrapType> chosen = ChooseLoadout(Opponents::In(level));
+    if (star.type == TrapsBrought)
+        chosen.resize(std::min(chosen.size(), static_cast<std::size_t>(star.param1)));
     return chosen;
 }
 

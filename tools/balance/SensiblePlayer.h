@@ -11,6 +11,7 @@
 #include "tools/balance/TrapUse.h"
 
 class Field;
+struct Levels;
 class Trap;
 class WishingPoolOffer;
 
@@ -34,6 +35,8 @@ public:
 
     /// Gives the cards that the player takes into a battle against them, the best first.
     static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {});
+    /// Leaves the weakest at home when the level's third star allows only a few kinds.
+    static std::vector<TrapType> ChooseLoadoutForStars(const Levels& level);
 
     void Act(MapController& battle) override;
     bool CallsNextWave() const override;

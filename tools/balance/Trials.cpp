@@ -26,7 +26,8 @@ struct Trials::Battle {
     std::vector<TrapType> loadout = {};  // instead of the player's own; all as good as the best card
     std::optional<TrapType> favourite = std::nullopt;
     Habits habits = {};
-    float cardShare = 1.0f;   // of the cards' levels
+    float cardShare = 1.0f;  // of the cards' levels
+    bool isForStars = false;
     std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
 };
 
@@ -85,9 +86,12 @@ void Lower(float cardShare) {
 }
 
 /// Takes the player's own cards, those that are best against this level's enemies.
-void PackFor(int id) {
+void PackFor(int id, bool isForStars) {
     const Levels* const level = DataManager::Instance().GetData<Levels>(id);
-    if (level) PlayerData::Instance().data.equipTraps = SensiblePlayer::ChooseLoadout(Opponents::In(*level));
+    if (!level) return;
+    PlayerData::Instance().data.equipTraps = isForStars
+                                                 ? SensiblePlayer::ChooseLoadoutForStars(*level)
+                                                 : SensiblePlayer::ChooseLoadout(Opponents::In(*level));
 }
 
 }  // namespace
@@ -100,7 +104,7 @@ Outcome Trials::Play(const Battle& battle) {
     FastGame game(FastGame::Start::SaveOnly);
     PlayerData::Instance().Adopt(saves.at(saves.contains(battle.id) ? battle.id : Last));
     if (battle.cardShare < 1.0f) Lower(battle.cardShare);
-    battle.loadout.empty() ? PackFor(battle.id) : Lend(battle.loadout);
+    battle.loadout.empty() ? PackFor(battle.id, battle.isForStars) : Lend(battle.loadout);
     ChooseBattle(battle.id);
     IdlePlayer idle;
     RandomPlayer random(static_cast<std::uint64_t>(battle.seed));
@@ -126,25 +130,29 @@ int Trials::CountWins(Battle battle) {
 
 void Trials::PrintPlayers(const std::vector<int>& ids) {
     std::puts(
-        "| level | nothing | random | sensible | hearts | stars | minutes "
-        "|\n|---|---|---|---|---|---|---|");
+        "| level | nothing | random | sensible | hearts | stars | minutes | stones spent | most seconds "
+        "without a purchase |\n|---|---|---|---|---|---|---|---|---|");
     for (const int id : ids) {
-        std::string wins, hearts, stars;
+        std::string wins, hearts, stars, idle;
         float minutes = 0.0f;
+        int spent = 0;
         for (const PlayerKind kind : {PlayerKind::Nothing, PlayerKind::Random, PlayerKind::Sensible}) {
             int won = 0;
             for (int seed = 1; seed <= battles; ++seed) {
-                const Outcome outcome = Play({.id = id, .seed = seed, .kind = kind});
+                const Outcome outcome =
+                    Play({.id = id, .seed = seed, .kind = kind, .isForStars = kind == PlayerKind::Sensible});
                 won += outcome.isWin;
                 if (kind != PlayerKind::Sensible) continue;
                 hearts += " " + std::to_string(outcome.hearts);
                 stars += " " + std::to_string(outcome.stars);
+                idle += " " + std::to_string(static_cast<int>(outcome.idle));
                 minutes += outcome.minutes / static_cast<float>(battles);
+                spent += outcome.spent / battles;
             }
             wins += " " + std::to_string(won) + "/" + std::to_string(battles) + " |";
         }
-        std::printf("| %d |%s%s |%s | %.1f |\n", id, wins.c_str(), hearts.c_str(), stars.c_str(),
-                    static_cast<double>(minutes));
+        std::printf("| %d |%s%s |%s | %.1f | %d |%s |\n", id, wins.c_str(), hearts.c_str(), stars.c_str(),
+                    static_cast<double>(minutes), spent, idle.c_str());
         std::fflush(stdout);
     }
 }
