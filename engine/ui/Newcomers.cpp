@@ -11,15 +11,16 @@ namespace {
 constexpr double GuardSeconds = 0.5;
 constexpr double PauseSeconds = 0.35;  // between two taps of a finger that has looked up
 constexpr double LongestGuardSeconds = 1.5;
+constexpr std::int64_t GuardFrames = 2;  // a slow device needs longer than the guard to draw them
 
 struct Newcomer {
     Ref<Object> element;
     double since;  // real time, as the next
     double guardedUntil;
+    std::int64_t firstFrame;
 
-    bool Guards(const Object& touched) const {
-        return element && Time().realNow < guardedUntil && touched.IsBelow(*element);
-    }
+    bool IsOver() const { return Time().realNow >= guardedUntil && Time().frame > firstFrame + GuardFrames; }
+    bool Guards(const Object& touched) const { return element && !IsOver() && touched.IsBelow(*element); }
 };
 
 std::vector<Newcomer>& Newcomers() {
@@ -32,9 +33,9 @@ std::vector<Newcomer>& Newcomers() {
 void GuardNewcomer(Object& element) {
     const double now = Time().realNow;
     std::erase_if(Newcomers(), [&](const Newcomer& known) {
-        return !known.element || known.element.Get() == &element || known.guardedUntil <= now;
+        return !known.element || known.element.Get() == &element || known.IsOver();
     });
-    Newcomers().push_back({&element, now, now + GuardSeconds});
+    Newcomers().push_back({&element, now, now + GuardSeconds, Time().frame});
 }
 
 bool IsGuarded(const Object& element) {

@@ -18,7 +18,8 @@ namespace {
 constexpr float DragThreshold = 20.0f;  // page units, more than a millimetre, because fingers tremble
 constexpr float PageWidth = 1080.0f;
 constexpr double DoubleTapSeconds = 0.3;
-constexpr float DoubleTapDistance = 60.0f;  // page units
+constexpr float DoubleTapDistance = 60.0f;   // page units
+constexpr std::int64_t DoubleTapFrames = 2;  // on a slow device these outlast the double tap
 
 Vec2 WorldFromScreen(Vec2 screen) {
     if (const Camera* camera = FindMainCamera()) return camera->ToWorld(screen);
@@ -115,6 +116,7 @@ struct Tap {
     bool isOnMap = true;
     Vec2 position;
     double seconds = -1.0;  // real time
+    std::int64_t frame = 0;
 
     static Object* TargetOf(const PointerEvent& event) {
         Object* const button = FindHandler<ClickHandler>(event.target.Get());
@@ -125,10 +127,12 @@ struct Tap {
         isOnMap = !target;
         position = release.position;
         seconds = Time().realNow;
+        frame = Time().frame;
     }
     bool IsMissedBy(const PointerEvent& press) const {
-        const bool isSecondHalf = guardsAgainstDoubleTaps && seconds >= 0.0 &&
-                                  Time().realNow < seconds + DoubleTapSeconds &&
+        const bool isSoon =
+            Time().realNow < seconds + DoubleTapSeconds || Time().frame <= frame + DoubleTapFrames;
+        const bool isSecondHalf = guardsAgainstDoubleTaps && seconds >= 0.0 && isSoon &&
                                   Distance(press.position, position) < DoubleTapDistance;
         const Object* const now = TargetOf(press);
         return isSecondHalf && (isOnMap ? now != nullptr : !now || target.Get() != now);

@@ -118,7 +118,6 @@ void DungeonModeView::OpenDifficultyView() {
     for (const Ref<Image>& icon : {ticketIcon, startIcon, raidIcon})
         icon->SetSprite(dungeon.TicketIcon());
     UpdateAttachedALLPanelTicketDisplay();
-    fightValueText->SetText(std::to_string(1526 * difficulty + 465));
     ShowDifficulty();
     if (dungeon.StarsOf(difficulty) == StarsOfADifficulty && !dungeon.IsChestClaimed(difficulty))
         OnChestButtonClick();
@@ -129,6 +128,7 @@ void DungeonModeView::ShowDifficulty() {
     const int earned = dungeon.StarsOf(difficulty);
     const bool isPerfect = earned == StarsOfADifficulty;
     difficultyDifficultyNum->SetText(difficulty);
+    fightValueText->SetText(std::to_string(1526 * difficulty + 465));
     FillRows(*difficultyViewList, std::array{level.star1, level.star2, level.star3},
              [earned](Object& line, int id, int index) {
                  line.Get<Text>("Text").SetText(

@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/FrameLoop.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
@@ -143,6 +144,15 @@ TEST(Pointer, ADoubleTapDoesNotReachWhatItsFirstTapHasUncovered) {
     EXPECT_EQ(presses, 2);
     scene.Tap({});
     EXPECT_EQ(presses, 3);
+
+    above.GetObject().SetActive(true);
+    for (int tap = 0; tap < 2; ++tap) {
+        scene.Send(InputKind::PointerDown, {});
+        scene.Send(InputKind::PointerUp, {});
+        for (int frame = 0; frame < 2; ++frame)
+            RunFrameOf(scene, 0.25);
+    }
+    EXPECT_EQ(presses, 4) << "nor on a device that needs long to draw what was uncovered";
 }
 
 TEST(Pointer, WhatAppearsByItselfTakesNoTapForHalfASecond) {

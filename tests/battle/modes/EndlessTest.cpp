@@ -4,6 +4,7 @@
 #include <set>
 
 #include "battle/modes/endless/ChallengeMode.h"
+#include "battle/modes/endless/pages/MapCellPopup.h"
 #include "battle/modes/endless/pages/MapCellUI.h"
 #include "battle/modes/rules/BattleResult.h"
 #include "battle/traps/Trap.h"
@@ -16,6 +17,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Random.h"
+#include "engine/ui/Newcomers.h"
 #include "menu/endless/ChallengeExchange.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/battle/modes/ModeBattle.h"
@@ -261,6 +263,22 @@ TEST_F(Endless, ThePoolIsFreeAtFirstAndSellsOnlyWhatTheBagTakes) {
     ModeBuff::Add("_challenge_UnlockTrapNum", 1.0f);
     EXPECT_EQ(pool.Buy(0), Sale::Done);
     EXPECT_EQ(manager.bloodStone, 0);
+}
+
+TEST_F(Endless, TheSecondHalfOfADoubleTapPaysForNoRedraw) {
+    MapCellDeck deck;
+    deck.Draw();
+    deck.BeginChoice();
+    GUIManager::Instance().ShowUI<MapCellPopup>([&](MapCellPopup& page) { page.InitUI(deck, {}); });
+    GUIManager::Instance().ShowUI(UIName::WishingPoolPanel);
+    game.RunSeconds(1.0f);
+    for (const auto& [page, button] : {std::pair(UIName::MapCellPopup, "refreshButton"),
+                                       std::pair(UIName::WishingPoolPanel, "btn_refresh")}) {
+        const Object& redraw = *GUIManager::Instance().GetUI(page)->FindBelow(button);
+        EXPECT_FALSE(IsGuarded(redraw)) << button;
+        ModeBattle::Click(page, button);
+        EXPECT_TRUE(IsGuarded(redraw)) << button;
+    }
 }
 
 TEST_F(Endless, ADeckRepeatsNoPieceAndLeavesOutWhatIsBroken) {

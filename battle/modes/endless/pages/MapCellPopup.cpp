@@ -8,6 +8,7 @@
 #include "data/I2KeysDefine.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
@@ -75,7 +76,10 @@ void MapCellPopup::OnRefreshClickAsync() {
 }
 
 bool MapCellPopup::DoRefresh() {
-    if (!deck || !deck->DoRefresh()) return false;
+    if (!deck) return false;
+    const int price = deck->RedrawCost();
+    if (!deck->DoRefresh()) return false;
+    if (deck->RedrawCost() > price) GuardNewcomer(refreshButton->GetObject());  // nobody has seen that price
     InitList();
     for (std::size_t i = 0; i < panel->ChildCount(); ++i)
         FlipIn(panel->Child(i), 0.2f);

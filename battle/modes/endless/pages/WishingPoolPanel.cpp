@@ -14,6 +14,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomers.h"
 #include "ui/UIEvent.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/motion/Flourish.h"
@@ -114,8 +115,11 @@ void WishingPoolPanel::UpdateCardBagGUI() {
 
 void WishingPoolPanel::RefreshWishingPool() {
     const int stones = GameManager::Instance().bloodStone;
-    if (!ChallengeMode::Current().pool.RefreshWishingPool())
+    WishingPoolOffer& pool = ChallengeMode::Current().pool;
+    const int price = pool.RedrawPrice();
+    if (!pool.RefreshWishingPool())
         return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOTENOUGHBS);
+    if (pool.RedrawPrice() > price) GuardNewcomer(btn_refresh->GetObject());  // nobody has seen that price
     ShowRows(*node_wishingCard, 0);  // so that the new packs rise into view
     TurnWater();
     Splash(stones);
