@@ -1,7 +1,9 @@
 #include "battle/traps/projectiles/StraightProjectile.h"
 
 #include "battle/IHittable.h"
+#include "core/pools/ActorDefine.h"
 #include "data/formulas/CalcUtility.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Object.h"
 #include "engine/time/FrameTime.h"
 
@@ -10,6 +12,10 @@ void StraightProjectile::Launch(Vec2 from, Vec2 direction, int hits) {
     hitCount = hits;
     figure->SetRotation(AngleOf(dir) - 90.0f);
     Begin(from);
+    // Whoever was pushed into a barricade hits it from inside.
+    for (const PhysicsHit& hit : Physics::OverlapPoint(from, ActorDefine::WALL_LAYER)) {
+        if (FindFoe(*hit.collider)) PartFrom(*hit.collider);
+    }
 }
 
 void StraightProjectile::Recycle() {

@@ -291,6 +291,18 @@ TEST(Marksman, KeepsHisHeadWhereAWallHidesTheBarricadeThatClosesHisWay) {
     EXPECT_NE(marksman.CurState(), UnitState::Attack);
 }
 
+/// A push can carry him into it. His arrows used to fly out of it without a scratch, for ever.
+TEST(Marksman, HitsTheBarricadeInWhichHeStands) {
+    Hall hall({"11111111", "1A000091", "11111111"});
+    Field& field = *hall.controller.field;
+    field.InstallTrap(field.GetTile(1, 3), TrapType::Barricade, Direction::Up, 0);
+    IHittable& barricade = *BattleContext::Current().crowd.Targets().front().hittable;
+    Unit& marksman = hall.Send(UnitType::Marksman, 1, 2);
+    marksman.GetObject().SetPosition(Field::GetTilePosition(1, 3) + Vec2{0.5f, -0.3f});
+    marksman.ChangeAttackState(barricade);
+    EXPECT_TRUE(hall.RunUntil(5.0f, [&] { return barricade.CurrentHp() < barricade.MaxHp(); }));
+}
+
 TEST(Grubber, GoesForTheLooseWall) {
     Hall hall({"1111111", "1A00091", "1000001", "111@111"});
     hall.Send(UnitType::Grubber, 2, 1).unitData.atk = 1e4f;
