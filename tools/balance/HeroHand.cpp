@@ -1,17 +1,25 @@
 #include "tools/balance/HeroHand.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
+#include <utility>
+#include <vector>
 
 #include "battle/map/controller/MapController.h"
-#include "battle/map/decorations/Decoration.h"
+#include "battle/map/decorations/Decoration_Boulder.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/waves/SpawnManager.h"
+#include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/skills/SkillAim.h"
 #include "battle/units/Unit.h"
 #include "battle/units/skills/BaseBomb.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
 #include "data/tables/NeededRow.h"
+#include "data/tables/UnitSheets.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/heroes/roster/Heroes.h"
 #include "tools/balance/TrapUse.h"
@@ -19,7 +27,8 @@
 namespace {
 
 constexpr int WorthASkill = 4;  // a skill is used on this many enemies; a boss alone is enough
-constexpr int WorthABoulder = 7;
+// Of the health of the heaviest crowd that still comes: with no heart left, and more with all of them.
+constexpr float WorthABoulder = 0.35f, MoreWithAllHearts = 0.25f;
 
 /// Gives the tile that the unit will have reached after that many seconds.
 TileBase* TileAhead(const Field& field, const Unit& unit, float seconds) {
@@ -41,15 +50,41 @@ int CountAround(const MapController& battle, const Unit& middle) {
     return count;
 }
 
-int CountInLine(const MapController& battle, const TileBase& from, std::size_t way) {
-    int count = 0;
-    for (const TileBase* tile = from.ConnectedTiles[way]; tile && !tile->IsWall();
+/// Sums the health of as many of them as a boulder flattens, the strongest first.
+float HealthUnderABoulder(std::vector<float> health) {
+    constexpr std::size_t Flattened = 12;
+    std::ranges::sort(health, std::greater());
+    health.resize(std::min(health.size(), Flattened));
+    return std::accumulate(health.begin(), health.end(), 0.0f);
+}
+
+float HealthInLane(const MapController& battle, const Decoration_Boulder& boulder, const TileBase& from) {
+    std::vector<float> health;
+    const std::size_t way = boulder.Way();
+    for (const TileBase* tile = from.ConnectedTiles[way]; tile && !tile->IsBlock();
          tile = tile->ConnectedTiles[way]) {
-        count += static_cast<int>(std::ranges::count_if(battle.AllUnit(), [&](const Unit* unit) {
-            return TileAhead(battle.GetField(), *unit, 0.0f) == tile;
-        }));
+        for (const Unit* unit : battle.AllUnit()) {
+            const Vec2 place = unit->GetObject().Position();
+            if (!unit->IsDemon() && battle.GetField().GetTile(place.x, place.y) == tile)
+                health.push_back(unit->unitSheet->HP);
+        }
     }
-    return count;
+    return HealthUnderABoulder(std::move(health));
+}
+
+/// Returns the most that a boulder could flatten in one of the waves that aren't over.
+float HealthOfHeaviestCrowd(const MapController& battle) {
+    const std::vector<WaveData>& waves = battle.spawnManager->GetStageData().Waves;
+    float most = 0.0f;
+    for (std::size_t i = static_cast<std::size_t>(std::max(battle.waveNum - 1, 0)); i < waves.size(); ++i) {
+        std::vector<float> health;
+        for (const auto& [type, count] : waves[i].CountKinds()) {
+            if (const UnitSheet* row = DataManager::Instance().GetUnitSheetByType(type))
+                health.insert(health.end(), static_cast<std::size_t>(count), row->HP);
+        }
+        most = std::max(most, HealthUnderABoulder(std::move(health)));
+    }
+    return most;
 }
 
 }  // namespace
@@ -80,12 +115,14 @@ void HeroHand::CastSkills(MapController& battle) {
     }
 }
 
+/// Keeps boulders for the heaviest crowds. The more hearts are lost, the sooner one rolls.
 void HeroHand::RollBoulders(MapController& battle) {
+    const GameManager& game = GameManager::Instance();
+    const float calm = static_cast<float>(game.Heart()) / static_cast<float>(std::max(game.HeartMax, 1));
+    const float enough = (WorthABoulder + MoreWithAllHearts * calm) * HealthOfHeaviestCrowd(battle);
     for (const Tile* tile : battle.GetField().Tiles()) {
-        if (!tile->decoration || !tile->decoration->tounchLaunch) continue;
-        const bool isFull = std::ranges::any_of(MapConstants::DIRECTION_NEIGHBOUR, [&](std::size_t way) {
-            return CountInLine(battle, *tile, way) >= WorthABoulder;
-        });
-        if (isFull) tile->decoration->TouchLaunch();
+        auto* const boulder = dynamic_cast<Decoration_Boulder*>(tile->decoration.Get());
+        if (boulder && boulder->tounchLaunch && HealthInLane(battle, *boulder, *tile) >= enough)
+            boulder->TouchLaunch();
     }
 }

@@ -8,10 +8,11 @@
 #include "data/tables/UnitSheets.h"
 
 Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
-    float health = 0.0f, pastArmour = 0.0f, pastWards = 0.0f;
+    float heads = 0.0f, health = 0.0f, pastArmour = 0.0f, pastWards = 0.0f;
     const auto add = [&](UnitType type, float count) {
         const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
         if (!row) return;
+        heads += count;
         health += count * row->HP;
         pastArmour += count * row->HP * (1.0f - row->physicResistance);
         pastWards += count * row->HP * (1.0f - row->magicResistance);
@@ -22,6 +23,7 @@ Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
             add(type, static_cast<float>(count));
     }
     if (health <= 0.0f) return;
+    meanHealth = health / heads;
     shares[static_cast<std::size_t>(AttackType::Physic)] = pastArmour / health;
     shares[static_cast<std::size_t>(AttackType::Magic)] = pastWards / health;
 }

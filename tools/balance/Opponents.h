@@ -18,7 +18,10 @@ public:
     static Opponents In(const Levels& level);
 
     float ShareOf(AttackType type) const { return shares.at(static_cast<std::size_t>(type)); }
+    /// Returns the health of an average enemy before the level's difficulty.
+    float MeanHealth() const { return meanHealth; }
 
 private:
     std::array<float, 5> shares = {};
+    float meanHealth = 100.0f;
 };

@@ -5,8 +5,10 @@
 #include <map>
 
 #include "battle/map/controller/MapController.h"
+#include "battle/map/decorations/Container.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/map/format/MapDataStruct.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/endless/ChallengeMode.h"
@@ -25,8 +27,9 @@
 namespace {
 
 /// Finds the shortest way from the first gate to the portal when that cell is closed. It is empty when there
-/// is no way left.
-std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* closed) {
+/// is no way left. Sooner or later all boxes are broken, unless `areBoxesWhole`.
+std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* closed,
+                                        bool areBoxesWhole = false) {
     const TileBase* const gate = field.GetRouteInfo(0).StartingPoints.front();
     std::map<const TileBase*, const TileBase*> before = {{gate, nullptr}};
     for (std::deque<const TileBase*> open = {gate}; !open.empty(); open.pop_front()) {
@@ -39,7 +42,8 @@ std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* clos
         }
         for (const std::size_t side : MapConstants::DIRECTION_NEIGHBOUR) {
             const TileBase* const next = tile->ConnectedTiles[side];
-            if (!next || next == closed || !next->IsPassable || next->IsBarricade()) continue;
+            if (!next || next == closed || next->IsBarricade()) continue;
+            if (!next->IsPassable && (areBoxesWhole || !next->IsCollisionDecoration_Box)) continue;
             if (before.emplace(next, tile).second) open.push_back(next);
         }
     }
@@ -47,9 +51,10 @@ std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* clos
 }
 
 /// Rates a barricade on that cell by the steps that the way has then. Enemies strike a barricade that they
-/// pass, so it is worth less beside their way.
+/// pass, so it is worth less beside their way; and nothing when they have to wait for a box to break.
 float WorthOfClosing(const Field& field, const TileBase& cell) {
     constexpr float BesideTheWay = 1.5f;  // steps
+    if (WayWithout(field, &cell, true).empty()) return 0.0f;
     const std::vector<const TileBase*> way = WayWithout(field, &cell);
     const bool isPassed = std::ranges::any_of(MapConstants::DIRECTION_NEIGHBOUR, [&](std::size_t side) {
         return std::ranges::count(way, cell.ConnectedTiles[side]) > 0;
@@ -75,6 +80,17 @@ float PriceOf(TrapType type) {
                                  : static_cast<float>(std::max(GameModeBase::Current().TrapPrice(type), 1));
 }
 
+/// Returns what the vaults pay that the trap breaks: it strikes at once at any box that it sees.
+float LootOf(const Placing& placing) {
+    if (placing.use->blows <= 0.0f || placing.use->reach != TrapUse::Reach::Ahead) return 0.0f;
+    float loot = 0.0f;
+    for (const TileBase* cell : placing.Reached()) {
+        if (const auto* box = dynamic_cast<const Container*>(cell->decoration.Get()))
+            loot += box->UsualGold();
+    }
+    return loot;
+}
+
 /// Estimates the damage to these enemies for each blood stone on an ordinary map.
 float RatingOf(TrapType type, const Opponents& opponents) {
     const TrapUse& use = TrapUse::Of(type);
@@ -84,10 +100,33 @@ float RatingOf(TrapType type, const Opponents& opponents) {
            static_cast<float>(use.Row().gold.front());
 }
 
+/// Is true when many cells of floor have water or lava on one side.
+bool HasWaterBesideFloor(const Levels& level) {
+    constexpr int Many = 12;
+    const MapDataStruct map = ReadMap(DataManager::Instance().GetMapData(level.MapFile));
+    const std::vector<std::string>& rows = *map.Field;
+    const auto isWater = [&](std::size_t row, std::size_t col) {
+        return row < rows.size() && col < rows[row].size() && rows[row][col] == '2';
+    };
+    int shores = 0;
+    for (std::size_t row = 0; row < rows.size(); ++row) {
+        for (std::size_t col = 0; col < rows[row].size(); ++col) {
+            shores += rows[row][col] == '0' && (isWater(row - 1, col) || isWater(row + 1, col) ||
+                                                isWater(row, col - 1) || isWater(row, col + 1));
+        }
+    }
+    return shores >= Many;
+}
+
 }  // namespace
 
-std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents) {
+std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Levels& level) {
+    return ChooseLoadout(Opponents::In(level), HasWaterBesideFloor(level));
+}
+
+std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, bool hasWater) {
     constexpr std::size_t Slots = 6;
+    constexpr float HardToHurt = 0.6f;  // share of a blow that gets through
     std::vector<TrapType> cards = PlayerData::Instance().data.cardCollection;
     std::ranges::stable_sort(cards, std::greater(), [&](TrapType type) { return RatingOf(type, opponents); });
     std::vector<TrapType> chosen;
@@ -102,6 +141,8 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents) 
     take(any);
     take([](TrapType type) { return TrapUse::Of(type).ReachesFliers(); });
     take([](TrapType type) { return TrapUse::Of(type).Attack() != AttackType::Physic; });
+    if (hasWater && opponents.ShareOf(AttackType::Physic) < HardToHurt)
+        take([](TrapType type) { return TrapUse::Of(type).shoves; });
     for (const TrapType helper : {TrapType::Tar, TrapType::Barricade})
         take([helper](TrapType type) { return type == helper; });
     while (chosen.size() < Slots && take(any)) {
@@ -112,7 +153,7 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents) 
 std::vector<TrapType> SensiblePlayer::ChooseLoadoutForStars(const Levels& level) {
     constexpr int TrapsBrought = 4;
     const auto& star = NeededRow<LevelVictoryConditions>(level.star3);
-    std::vector<TrapType> chosen = ChooseLoadout(Opponents::In(level));
+    std::vector<TrapType> chosen = ChooseLoadout(level);
     if (star.type == TrapsBrought)
         chosen.resize(std::min(chosen.size(), static_cast<std::size_t>(star.param1)));
     return chosen;
@@ -129,7 +170,7 @@ void SensiblePlayer::Act(MapController& battle) {
     MatchCover(field);
     if (!areMolesComing) areMolesComing = HasMoles(battle);
     if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
-    Spend(field);
+    if (!RobAVault(field)) Spend(field);
 }
 
 bool SensiblePlayer::CallsNextWave() const {
@@ -176,9 +217,13 @@ bool SensiblePlayer::LengthenTheWay(Field& field) {
     constexpr int LeftForTraps = 450;        // blood stones kept for traps
     isWayLaid = true;
     if (!field.IsRouteExists(0) || GameManager::Instance().bloodStone < LeftForTraps) return false;
+    const std::vector<const TileBase*> way = WayWithout(field, nullptr);
+    std::vector<Tile*> lanes = FindLanes(field);
+    std::ranges::copy_if(field.Tiles(), std::back_inserter(lanes),
+                         [&](const Tile* tile) { return std::ranges::count(way, tile) > 0; });
     Placing best;
-    float most = static_cast<float>(WayWithout(field, nullptr).size()) + WorthABarricade - 1.0f;
-    for (Tile* tile : FindLanes(field)) {
+    float most = static_cast<float>(way.size()) + WorthABarricade - 1.0f;
+    for (Tile* tile : lanes) {
         for (const Placing& placing : Placing::On(*tile)) {
             const float worth =
                 placing.use->type == TrapType::Barricade ? WorthOfClosing(field, *tile) : 0.0f;
@@ -189,6 +234,31 @@ bool SensiblePlayer::LengthenTheWay(Field& field) {
     }
     isWayLaid = !best.tile || !best.Buy();
     return !isWayLaid;
+}
+
+/// Builds a trap that sees a vault and costs less than the vault pays, unless that would open a short cut.
+/// One trap at a time is enough.
+bool SensiblePlayer::RobAVault(const Field& field) {
+    const bool hasVault = std::ranges::any_of(field.Tiles(), [](const Tile* tile) {
+        const auto* const box = dynamic_cast<const Container*>(tile->decoration.Get());
+        return box && box->UsualGold() > 0.0f;
+    });
+    const bool isAwaited = std::ranges::any_of(field.TrapTiles(), [](const TileBase* tile) {
+        return tile->InstalledTrap && LootOf(PlacingOf(*tile->InstalledTrap)) > 0.0f;
+    });
+    if (!hasVault || isAwaited || WayWithout(field, nullptr).size() < WayWithout(field, nullptr, true).size())
+        return false;
+    Purchase best;
+    best.worth = -1.0f;
+    for (Tile* tile : field.Tiles()) {
+        for (const Placing& placing : Placing::On(*tile)) {
+            const float price = PriceOf(placing.use->type);
+            if (LootOf(placing) <= price) continue;
+            const float worth = GainOf(placing) / price;
+            if (worth > best.worth) best = {placing, nullptr, 1, worth};
+        }
+    }
+    return best.placing.tile && best.placing.Buy();
 }
 
 void SensiblePlayer::MatchCover(const Field& field) {
@@ -220,7 +290,6 @@ float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const Ti
 /// Estimates the damage per second that the trap adds: its own, the damage that other traps do because it
 /// holds enemies up or hits them as well, and the health of enemies that it drowns.
 float SensiblePlayer::GainOf(const Placing& placing) const {
-    constexpr float UsualHealth = 100.0f;
     const TrapUse& use = *placing.use;
     const std::vector<const TileBase*> reached = placing.Reached();
     const float cells = CellsOf(placing, reached);
@@ -243,7 +312,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
                 traffic.At(*cell, use.ReachesFliers()) / cells;
     }
     if (drowning <= 0.0f) return gain;
-    const float health = CalcUtility::CalculateUnitHp(UsualHealth, Globality::difficulty, 1.0f);
+    const float health = CalcUtility::CalculateUnitHp(opponents.MeanHealth(), Globality::difficulty, 1.0f);
     return gain + std::min(drowning, 1.0f) * health / use.Row().cooldown.front();
 }
 

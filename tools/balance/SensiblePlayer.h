@@ -33,8 +33,10 @@ public:
     explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt, const Habits& habits = {})
         : favourite(favourite), habits(habits) {}
 
-    /// Gives the cards that the player takes into a battle against them, the best first.
-    static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {});
+    /// Gives the cards that the player takes into a battle against them, the best first. `hasWater`: beside
+    /// the way, so that pushing pays.
+    static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {}, bool hasWater = false);
+    static std::vector<TrapType> ChooseLoadout(const Levels& level);
     /// Leaves the weakest at home when the level's third star allows only a few kinds.
     static std::vector<TrapType> ChooseLoadoutForStars(const Levels& level);
 
@@ -64,6 +66,7 @@ private:
     void Spend(const Field& field);
     void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
     bool LengthenTheWay(Field& field);
+    bool RobAVault(const Field& field);
     float DamageOf(const TrapUse& use, float cells) const {
         return use.Damage(cells) * opponents.ShareOf(use.Attack());
     }

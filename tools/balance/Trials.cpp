@@ -89,9 +89,8 @@ void Lower(float cardShare) {
 void PackFor(int id, bool isForStars) {
     const Levels* const level = DataManager::Instance().GetData<Levels>(id);
     if (!level) return;
-    PlayerData::Instance().data.equipTraps = isForStars
-                                                 ? SensiblePlayer::ChooseLoadoutForStars(*level)
-                                                 : SensiblePlayer::ChooseLoadout(Opponents::In(*level));
+    PlayerData::Instance().data.equipTraps =
+        isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level) : SensiblePlayer::ChooseLoadout(*level);
 }
 
 }  // namespace

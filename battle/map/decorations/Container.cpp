@@ -105,6 +105,13 @@ void Container::OnDestroy() {
     if (isCounted) SetBlocking(false);
 }
 
+float Container::UsualGold() const {
+    const NeutralUnitDeathrattle* const row = FindDeathrattle(decorationData);
+    if (!row || static_cast<DeathType>(row->type) != DeathType::Vault || row->goldDrop.size() < 2)
+        return 0.0f;
+    return 0.5f * static_cast<float>(row->goldDrop[0] + row->goldDrop[1]);
+}
+
 // ---- Its end
 
 void Container::Break() {

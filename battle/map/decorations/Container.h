@@ -17,6 +17,8 @@ public:
     void Reset() override;
 
     void OnDestroy() override;
+    /// Returns what it pays on average when it looks like a vault; nobody knows what the others hold.
+    float UsualGold() const;
 
 protected:
     /// The values of the column `type` of `NeutralUnitDeathrattle`.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/map/decorations/Decoration.h"
 
 struct DecorationSheet;
@@ -13,6 +15,10 @@ public:
     void Init(TileBase& tileBase, const DecorationData& data) override;
     void Reset() override;
     void TouchLaunch() override;
+    /// Returns the side towards which it rolls, as the number of the neighbour there.
+    std::size_t Way() const {
+        return 2 * static_cast<std::size_t>(std::clamp(decorationData.Rotation_Dir, 0, 3));
+    }
 
 private:
     BoulderType boulderType = BoulderType::Boulder;
