@@ -11,6 +11,7 @@
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
@@ -250,6 +251,18 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     home.OnWorldClick();
     Tap(home.StartBtn().GetObject());
     EXPECT_TRUE(IsOpen(UIName::ChapterConfirmView));
+}
+
+TEST_F(Home, LearningRestsWhenItBeginsToCostGems) {
+    StartAt(AllUnlocked);
+    Save().talent = 2;
+    Tap(MenuView::Find()->TalentViewBtn().GetObject());
+    Button& learn = *Node(UIName::MenuView, "StudyBtn").Find<Button>();
+    game.RunSeconds(1.0f);
+    for (const bool isLast : {false, true}) {
+        learn.Click();
+        EXPECT_EQ(IsGuarded(learn.GetObject()), isLast);
+    }
 }
 
 TEST_F(Home, TheCardDungeonOpensLaterThanTheGoldDungeon) {

@@ -17,6 +17,7 @@
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/ScrollView.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "ui/pages/GUIManager.h"
@@ -271,6 +272,7 @@ void EquipmentChestOpenPanel::HidePrize() {
 void EquipmentChestOpenPanel::ShowEnd() {
     txt_click_tip->SetTerm("Common_TouchClose");
     openMoreBtn->GetObject().SetActive(chest.openMore.has_value());
+    GuardNewcomer(openMoreBtn->GetObject());  // who taps through the cards doesn't mean to pay
 }
 
 // ---- All of them

@@ -16,6 +16,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -229,6 +230,8 @@ void TalentView::OnStudyBtnClick() {
     }
     const bool hasPoint = PlayerData::Instance().data.talent > 0;
     if (!TalentTree::Learn(*selectTalent)) return TellTooFewGems(TalentTree::StudyPrice());
+    if (hasPoint && PlayerData::Instance().data.talent == 0)
+        GuardNewcomer(StudyBtn->GetObject());  // it costs gems from now on
     InitList();
     FlyIntoSelected(hasPoint);
     if (IsTalentAtCap(*selectTalent)) SelectNextUnfinished();

@@ -4,6 +4,7 @@
 #include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/heroes/chests/EquipmentChestOpenPanel.h"
 #include "tests/ExpectedErrors.h"
@@ -153,6 +154,7 @@ TEST_F(RewardWidgets, OpeningMoreEndsTheGridThatWasFillingAndBuysOnce) {
     EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("node_result_content")->Find<RewardInfoContainer>()),
                 ElementsAre("x3", "x1", "x4", "x2"));
     Button& more = *page.GetObject().FindBelow("openMoreBtn")->Find<Button>();
+    EXPECT_TRUE(IsGuarded(more.GetObject())) << "who taps through the rewards hasn't seen its price";
     more.Click();
     more.Click();
     EXPECT_EQ(bought, 1);
