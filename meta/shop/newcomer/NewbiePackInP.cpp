@@ -72,7 +72,7 @@ void NewbiePackInP::UpdateUI() {
     buyPackText->SetText(priceOf(packs));
     buyAllPackText->SetText(priceOf(FirstPack() + NewbiePacks::PacksPerTier));
     buyPack->GetObject().SetActive(!NewbiePacks::IsBought(packs));
-    buyAllPack->GetObject().SetActive(!NewbiePacks::IsBought(FirstPack() + NewbiePacks::PacksPerTier - 1));
+    buyAllPack->GetObject().SetActive(NewbiePacks::IsTierCheaper(FirstPack() / NewbiePacks::RowsPerTier));
     FillRows(*frameRoot, std::array{1, 2, 3}, [this](Object& item, int day) { ShowDay(item, day); });
     showReward->Init(NewbiePacks::GetPackRewads(packs, NewbiePacks::ClaimCount(packs) + 1).at(0), true);
     NewbiePacks::RefreshBadges();

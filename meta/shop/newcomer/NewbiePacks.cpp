@@ -57,6 +57,15 @@ bool NewbiePacks::IsBought(int pack) {
     return PlayerData::Instance().data.newbieUnlock.Has(pack);
 }
 
+bool NewbiePacks::IsTierCheaper(int tier) {
+    const int first = tier * RowsPerTier;
+    float rest = 0.0f;
+    for (int pack = first; pack < first + PacksPerTier; ++pack) {
+        if (!IsBought(pack)) rest += RowOf(pack).PurchaseConsumptionQuantity;
+    }
+    return RowOf(first + PacksPerTier).PurchaseConsumptionQuantity < rest;
+}
+
 int NewbiePacks::ClaimCount(int pack) {
     const NewbieSignInData* record = PlayerData::Instance().data.newbieDic.Find(pack);
     return record ? record->signInCount : 0;

@@ -24,6 +24,8 @@ inline constexpr std::array TierFeatures{Feature::NewcomerPacks, Feature::Advanc
 const SignInPack& RowOf(int pack);
 std::vector<ShowRewardData> GetPackRewads(int pack, int day);
 bool IsBought(int pack);
+/// Returns whether the whole tier costs less than the packs of it that aren't bought yet.
+bool IsTierCheaper(int tier);
 int ClaimCount(int pack);
 /// Whether a day's rewards of the pack can be claimed.
 bool IsNewDay(int pack);

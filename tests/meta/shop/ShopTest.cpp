@@ -103,6 +103,16 @@ TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {
     EXPECT_FALSE(NewbiePacks::IsBought(0));
 }
 
+TEST_F(ShopDeals, AWholeTierOfNewcomerPacksIsOfferedWhileItSavesMoney) {
+    for (int tier = 0; tier < 3; ++tier) {
+        const int first = tier * NewbiePacks::RowsPerTier;
+        EXPECT_TRUE(NewbiePacks::IsTierCheaper(tier)) << tier;
+        for (const int pack : {first, first + 1})
+            NewbiePackOrder::Grant(NewbiePackOrder::Of(pack));
+        EXPECT_FALSE(NewbiePacks::IsTierCheaper(tier)) << tier;
+    }
+}
+
 TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndRemindsOfARunningOffer) {
     const auto& queue = DailyTimer::FindInstance()->PushItems();
     save.piggyBankCount = 550;
