@@ -28,8 +28,9 @@ public:
     BattleAnalytic analytic;
     Crowd crowd;
     int splittingUnits = 0;  // dead slimes whose young still come: not won yet
-    float lastWound = 0.0f;  // game time at which an enemy last lost health
-    float lastStep = 0.0f;   // game time at which the last enemies came nearer to the portal, or fought
+    double wounds = 0.0;     // the health that enemies have lost and not got back
+    float lastStep = 0.0f;   // game time at which the last enemies came nearer to their end or to the portal
+    double mostWounds = 0.0;
     std::int64_t leastWay = std::numeric_limits<std::int64_t>::max();  // how near: the ways of all, added
 
 private:

@@ -70,10 +70,18 @@ void Unit::LoseHp(float damageValue) {
     const float left = curHp - damageValue;
     const float deadly =
         unitData.campType == CampType::Enemy ? AllAbility::UnitDeadMultiplier() * unitData.hp : 0.0f;
-    curHp = left > deadly ? left : 0.0f;
+    ChangeHp(left > deadly ? left : 0.0f);
+}
+
+void Unit::GainHp(float more) {
+    if (curHp < MaxHp()) ChangeHp(std::min(curHp + more, MaxHp()));
+}
+
+void Unit::ChangeHp(float newHp) {
     BattleContext* const battle = BattleContext::FindCurrent();
-    if (battle && damageValue > 0.0f && unitData.campType == CampType::Enemy)
-        battle->lastWound = GameManager::Instance().gameTime;
+    if (battle && unitData.campType == CampType::Enemy)
+        battle->wounds += static_cast<double>(curHp) - static_cast<double>(newHp);
+    curHp = newHp;
 }
 
 void Unit::ShowElectricShock() {

@@ -68,13 +68,14 @@ void MapController::RunClock(float seconds) {
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }
 
-/// Ends what could go on for ever: the last enemies hang in endless webs, or are dragged about where no trap
-/// hurts them.
+/// Ends what could go on for ever: the last enemies hang in endless webs, are dragged about where no trap
+/// hurts them, or heal as fast as the traps hurt them.
 void MapController::EndTheForgotten() {
     constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
     const GameManager& game = GameManager::Instance();
     if (!AreWavesOver() || units.empty()) {
         battle.leastWay = std::numeric_limits<std::int64_t>::max();  // later ones begin anew
+        battle.mostWounds = battle.wounds;
         return;
     }
     if (!game.GameRunning()) return;
@@ -86,9 +87,11 @@ void MapController::EndTheForgotten() {
         doFight |= unit->CurState() == UnitState::Attack;
     }
     const bool doesClockEndIt = gameModeControl && gameModeControl->HasTimeLimit();
-    if (way < battle.leastWay || doFight || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
+    const bool doEndure = way >= battle.leastWay && battle.wounds <= battle.mostWounds && !doFight;
+    if (!doEndure || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
     battle.leastWay = std::min(battle.leastWay, way);
-    const float quiet = game.gameTime - std::max(battle.lastWound, battle.lastStep);
+    battle.mostWounds = std::max(battle.mostWounds, battle.wounds);
+    const float quiet = game.gameTime - battle.lastStep;
     if (quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {

@@ -323,14 +323,24 @@ TEST_F(BattleScene, TheLastWaveWinsWhenAllItsUnitsHaveComeAndGone) {
     EXPECT_EQ(results, std::vector{true});
 }
 
-TEST_F(BattleScene, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem) {
+/// A battle whose last wave has come.
+class LastWave : public BattleScene {
+protected:
+    LastWave() {
+        GetBattlePages().ShowResult = [this](bool isWin, const BattlePages::Step&) {
+            results.push_back(isWin);
+        };
+        Open("meadow");
+        game.RunSeconds(2.5f);
+        MapController& battle = MapController::Instance();
+        battle.waveNum = battle.waveMax = 1;
+        GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+    }
+
     std::vector<bool> results;
-    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
-    Open("meadow");
-    game.RunSeconds(2.5f);
-    MapController& battle = MapController::Instance();
-    battle.waveNum = battle.waveMax = 1;
-    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+};
+
+TEST_F(LastWave, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem) {
     Unit &caught = Enemy(UnitType::Peasant), &free = Enemy(UnitType::Peasant);
     free.pathFinder->NotMove = true;
     for (const float seconds : {UnitStateSystem::ForEver, 1.0f})
@@ -349,22 +359,17 @@ TEST_F(BattleScene, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem
     EXPECT_EQ(GameManager::Instance().bloodStone, stones);
 }
 
-TEST_F(BattleScene, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
-    std::vector<bool> results;
-    GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
-    Open("meadow");
-    game.RunSeconds(2.5f);
-    MapController& battle = MapController::Instance();
-    battle.waveNum = battle.waveMax = 1;
-    GameManager::Instance().SetGameState(GameStateStruct::Gaming);
+TEST_F(LastWave, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
     Unit& unit = Enemy(UnitType::Peasant);
     unit.pathFinder->NotMove = true;
     game.RunSeconds(170.0f);
     unit.BeAttack(1.0f, UnitDeathReason::Damage);
     game.RunSeconds(170.0f);
     EXPECT_TRUE(results.empty()) << "a trap reaches him now and then";
+    unit.GainHp(1.0f);
+    unit.BeAttack(1.0f, UnitDeathReason::Damage);
     game.RunSeconds(12.0f);
-    EXPECT_EQ(results, std::vector{true});
+    EXPECT_EQ(results, std::vector{true}) << "who is healed as fast as he is hurt holds up the battle";
 }
 
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
