@@ -2,6 +2,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/endless/pages/MapCellPopup.h"
 #include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
@@ -33,10 +34,12 @@ std::string MapDemoController::MapText() const {
 
 void MapDemoController::Test() {
     GameManager::Instance().gameMode = GameMode::Challenge;
+    GUIManager::Instance().ShowTipViewByI2("Editor_EndlessNext");
 }
 
 void MapDemoController::ShowChallengeModePopup() {
     GUIManager& pages = GUIManager::Instance();
+    if (!ChallengeMode::Find()) return pages.ShowTipViewByI2("Editor_NoRun");
     if (UIManager::Instance().IsOpen(UIName::ChallengeModeBuffPopup))
         return pages.CloseUI(UIName::ChallengeModeBuffPopup);
     pages.ShowUI(UIName::ChallengeModeBuffPopup);
