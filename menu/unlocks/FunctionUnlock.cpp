@@ -43,7 +43,7 @@ std::string_view FunctionUnlock::IconOf(Feature feature) {
     constexpr std::pair<Feature, std::string_view> icons[] = {
         {Feature::Shop, "interface/icons/cart"},
         {Feature::Talents, "interface/icons/talents"},
-        {Feature::FlashSale, "interface/icons/gift"},
+        {Feature::FlashSale, "icons/trait/burn"},
         {Feature::DailyMissions, "treasure/reward/daily_score"},
         {Feature::BattlePass, "treasure/reward/pass_exp"},
         {Feature::PiggyBank, "treasure/puppet/piggy_1"},
