@@ -27,10 +27,10 @@ public:
     DynamicObstacleManager obstacles;
     BattleAnalytic analytic;
     Crowd crowd;
-    int splittingUnits = 0;  // dead slimes whose young still come: not won yet
-    double wounds = 0.0;     // the health that enemies have lost and not got back
-    float lastStep = 0.0f;   // game time at which the last enemies came nearer to their end or to the portal
-    double mostWounds = 0.0;
+    int splittingUnits = 0;    // dead slimes whose young still come: not won yet
+    float lastArrival = 0.0f;  // game time until which enemies came into the battle
+    float lastWound = 0.0f;    // game time at which an enemy last lost health
+    float lastStep = 0.0f;     // game time at which the last enemies came nearer to the portal, or fought
     std::int64_t leastWay = std::numeric_limits<std::int64_t>::max();  // how near: the ways of all, added
 
 private:

@@ -155,7 +155,7 @@ void Unit::OnFrame() {
 void Unit::Regenerate(float seconds) {
     const float perSecond = AllAbility::UnitHpAddPerSecond() + curHpRecoverPercent * curHp;
     if (perSecond <= 0.0f || IsDie()) return;
-    GainHp(seconds * perSecond);
+    curHp = std::min(curHp + seconds * perSecond, unitData.hp);
 }
 
 // ---- Its states

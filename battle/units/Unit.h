@@ -116,7 +116,6 @@ public:
     int UniqueId() const override { return uniqueId; }
     float CurrentHp() const override { return curHp; }
     float MaxHp() const override { return unitData.hp; }
-    void GainHp(float more);
     bool IsTargetable() const override { return isUnitATKTarget; }
     void SetTargetable(bool isTargetable) override;
     CampType GetCampType() const override { return unitData.campType; }
@@ -298,7 +297,6 @@ private:
     void Regenerate(float seconds);
 
     void LoseHp(float damageValue);
-    void ChangeHp(float newHp);
     void ShowElectricShock();
     void ShowDeath(UnitDeathReason reason);
     void PayForDeath(UnitDeathReason reason);

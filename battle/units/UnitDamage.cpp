@@ -70,18 +70,10 @@ void Unit::LoseHp(float damageValue) {
     const float left = curHp - damageValue;
     const float deadly =
         unitData.campType == CampType::Enemy ? AllAbility::UnitDeadMultiplier() * unitData.hp : 0.0f;
-    ChangeHp(left > deadly ? left : 0.0f);
-}
-
-void Unit::GainHp(float more) {
-    if (curHp < MaxHp()) ChangeHp(std::min(curHp + more, MaxHp()));
-}
-
-void Unit::ChangeHp(float newHp) {
+    curHp = left > deadly ? left : 0.0f;
     BattleContext* const battle = BattleContext::FindCurrent();
-    if (battle && unitData.campType == CampType::Enemy)
-        battle->wounds += static_cast<double>(curHp) - static_cast<double>(newHp);
-    curHp = newHp;
+    if (battle && damageValue > 0.0f && unitData.campType == CampType::Enemy)
+        battle->lastWound = GameManager::Instance().gameTime;
 }
 
 void Unit::ShowElectricShock() {

@@ -69,13 +69,14 @@ void MapController::RunClock(float seconds) {
 }
 
 /// Ends what could go on for ever: the last enemies hang in endless webs, are dragged about where no trap
-/// hurts them, or heal as fast as the traps hurt them.
+/// hurts them, or are stunned again and again and heal meanwhile.
 void MapController::EndTheForgotten() {
     constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
+    constexpr float MostPatience = 600.0f;
     const GameManager& game = GameManager::Instance();
     if (!AreWavesOver() || units.empty()) {
         battle.leastWay = std::numeric_limits<std::int64_t>::max();  // later ones begin anew
-        battle.mostWounds = battle.wounds;
+        battle.lastArrival = game.gameTime;
         return;
     }
     if (!game.GameRunning()) return;
@@ -87,12 +88,11 @@ void MapController::EndTheForgotten() {
         doFight |= unit->CurState() == UnitState::Attack;
     }
     const bool doesClockEndIt = gameModeControl && gameModeControl->HasTimeLimit();
-    const bool doEndure = way >= battle.leastWay && battle.wounds <= battle.mostWounds && !doFight;
-    if (!doEndure || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
+    if (way < battle.leastWay || doFight || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
     battle.leastWay = std::min(battle.leastWay, way);
-    battle.mostWounds = std::max(battle.mostWounds, battle.wounds);
-    const float quiet = game.gameTime - battle.lastStep;
-    if (quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
+    const float quiet = game.gameTime - std::max(battle.lastWound, battle.lastStep);
+    const bool isStale = game.gameTime - battle.lastArrival >= MostPatience;
+    if (!isStale && quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {
         if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);

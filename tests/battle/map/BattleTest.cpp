@@ -366,10 +366,21 @@ TEST_F(LastWave, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
     unit.BeAttack(1.0f, UnitDeathReason::Damage);
     game.RunSeconds(170.0f);
     EXPECT_TRUE(results.empty()) << "a trap reaches him now and then";
-    unit.GainHp(1.0f);
-    unit.BeAttack(1.0f, UnitDeathReason::Damage);
     game.RunSeconds(12.0f);
-    EXPECT_EQ(results, std::vector{true}) << "who is healed as fast as he is hurt holds up the battle";
+    EXPECT_EQ(results, std::vector{true});
+}
+
+TEST_F(LastWave, LastsTenMoreMinutesAtMost) {
+    Unit& unit = Enemy(UnitType::Peasant);
+    unit.pathFinder->NotMove = true;
+    for (int minute = 0; minute < 10; ++minute) {
+        EXPECT_TRUE(results.empty()) << "minute " << minute;
+        unit.curHp = unit.MaxHp();
+        unit.BeAttack(1.0f, UnitDeathReason::Damage);
+        game.RunSeconds(60.0f);
+    }
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(results, std::vector{true}) << "somebody heals as fast as the traps hurt him";
 }
 
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {

@@ -22,7 +22,7 @@ void Unit_Pastor::SkillTrigger() {
     for (const Ref<Unit>& ally : skillArray) {
         if (!CanBeHealed(ally)) continue;
         EffectManager::Instance().PlayEffect(EffectDefine::EF_UP_BLOOD, ally->RootPosition());
-        ally->GainHp(ally->MaxHp() * SkillRow().recoveryHpPercentage);
+        ally->curHp = std::min(ally->curHp + ally->MaxHp() * SkillRow().recoveryHpPercentage, ally->MaxHp());
         ally->DrawHpBar();
     }
 }
