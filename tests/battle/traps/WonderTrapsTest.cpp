@@ -212,7 +212,7 @@ TEST(Traits, OfBarrelFurnaceAndLaser) {
          [](TraitScene& scene) { return static_cast<float>(LossesOf(scene, scene.Enemy(), 2.5f).size()); },
          Is(1.0f, 3.0f)},
         {Furnace, "1-1", AttackSeconds, Plus(1.0f)},
-        {Furnace, "1-2", FirstHit, Times(1.45f)},
+        {Furnace, "1-2", FirstHit, Times(1.6f)},
         {Furnace, "2-1", Speed(0.16f), Times(0.75f)},
         {Furnace, "2-2", RewardAfter(1.0f), Plus(3.0f)},
         {Furnace, "2-2", RewardAfter(4.5f), Plus(0.0f)},
