@@ -1,6 +1,7 @@
 #include "battle/map/tiles/Surroundings.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "battle/map/field/Field.h"
 #include "battle/map/tiles/TileRuler.h"
@@ -89,7 +90,7 @@ void Surroundings::Draw(DrawList& list) {
                       static_cast<float>(field->Height()) * MapConstants::TileSize};
     const Rect board = Grown(map, static_cast<float>(landCells) * MapConstants::TileSize);
     DrawSea(list, board);
-    DrawBoard(list, board);
+    if (landCells > 0) DrawBoard(list, board);
     DrawLand(list, map, board);
 }
 
@@ -180,7 +181,7 @@ const Sprite* Surroundings::RiverFrom(int row, int col) const {
 /// Chooses what stands on a cell of that land: like on the map, mostly plants, and larger things never side
 /// by side.
 const Sprite* Surroundings::ThingOn(int row, int col) const {
-    if ((col + 2 * row) % 11 == 0) return things[static_cast<std::size_t>(2 + row % 3)];
+    if ((col + 2 * row) % 11 == 0) return things[static_cast<std::size_t>(2 + std::abs(row % 3))];
     std::uint32_t lot = static_cast<std::uint32_t>(col * 256 + row) * 2654435761u;
     lot = (lot ^ lot >> 15) * 2246822519u;
     return lot >> 30 == 0 ? things[lot >> 29 & 1] : nullptr;

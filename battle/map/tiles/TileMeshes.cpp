@@ -79,7 +79,7 @@ void TileMeshes::Strip::Draw(DrawList& list, const Affine& place) const {
 
 // ---- Choosing the drawings
 
-void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
+void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasLandmark) {
     if (!ruler) ruler = std::make_unique<TileRuler>(CurrentChapter());
     for (std::vector<Strip>& strips : layers)
         strips.assign(static_cast<std::size_t>(tiles.Height()), {});
@@ -93,9 +93,9 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasRim) {
         PaintGround(line, row);
         PaintWalls(line, row);
         PaintGates(line, row);
-        PaintTop(line, row, hasRim && !TileRuler::IsInLand(tiles(0, 0)));
+        PaintTop(line, row);
     }
-    PaintLand(tiles, hasRim);
+    PaintLand(tiles, hasLandmark);
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col < tiles.Width(); ++col) {
             if (tiles(row, col)) PaintDecorations(*tiles(row, col), row);
@@ -227,13 +227,9 @@ void TileMeshes::PaintGates(const Row& tiles, int row) {
     }
 }
 
-void TileMeshes::PaintTop(const Row& tiles, int row, bool hasRim) {
-    constexpr std::array<std::pair<std::size_t, float>, 2> Edges = {{{2, 0.0f}, {6, 180.0f}}};
+void TileMeshes::PaintTop(const Row& tiles, int row) {
     Strip& strip = StripOf(Layer::Top, row);
     for (const TileBase* tile : tiles) {
-        for (const auto& [direction, degrees] : Edges) {
-            if (hasRim && !tile->ConnectedTiles[direction]) strip.Add(ruler->Rim(), *tile, degrees);
-        }
         strip.Add(ruler->SkillArea(*tile), *tile);
         strip.Add(ruler->SkillSpot(*tile), *tile);
     }

@@ -23,9 +23,9 @@ public:
     TileMeshes();
     ~TileMeshes();
 
-    /// Chooses all drawings anew. `hasRim`: a soft shadow lies along the upper and the lower edge, unless
-    /// land goes on beyond it. Cells may be null.
-    void Build(const Grid<const TileBase*>& tiles, bool hasRim);
+    /// Chooses all drawings anew. `hasLandmark`: one stands on the land where there is room. Cells may be
+    /// null.
+    void Build(const Grid<const TileBase*>& tiles, bool hasLandmark);
     /// Draws one row of a layer, or all, lower rows over higher ones. Rows outside `view` are left out.
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
 
@@ -53,7 +53,7 @@ private:
     void PaintWalls(const Row& tiles, int row);
     void PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark);
     void PaintGates(const Row& tiles, int row);
-    void PaintTop(const Row& tiles, int row, bool hasRim);
+    void PaintTop(const Row& tiles, int row);
     void PaintDecorations(const TileBase& tile, int row);
 
     std::unique_ptr<TileRuler> ruler;

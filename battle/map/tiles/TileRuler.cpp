@@ -109,7 +109,6 @@ TileRuler::TileRuler(const Chapter& chapter) {
     wallShade = FindSprite(common + "shade_wall");
     gateMouth = FindSprite(common + "gate_mouth");
     gateArch = FindSprite(common + "gate_arch");
-    rim = FindSprite(common + "border");
     spot = FindSprite(common + "spot");
     badSpot = FindSprite(common + "spot_bad");
 }

@@ -49,7 +49,6 @@ public:
     /// The dark mouth of a gate, over which enemies walk, and the arch, below which they come out.
     const Sprite* GateMouth() const { return gateMouth; }
     const Sprite* GateArch() const { return gateArch; }
-    const Sprite* Rim() const { return rim; }
     const Sprite* SkillArea(const TileBase& tile) const;
     const Sprite* SkillSpot(const TileBase& tile) const;
     /// Finds the chapter's own picture of a decoration: "deco_leaf", or as many maps write it,
@@ -82,7 +81,6 @@ private:
     const Sprite* wallShade;
     const Sprite* gateMouth;
     const Sprite* gateArch;
-    const Sprite* rim;
     const Sprite* spot;
     const Sprite* badSpot;
 };
