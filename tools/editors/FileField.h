@@ -2,24 +2,28 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Registration.h"
 
 /// The field in which a designer names the file to open or to save. A path that doesn't begin with "/" starts
 /// in the folder where the program was started. Both operations throw std::runtime_error when they fail.
+/// `kind` says what the file holds, in editors of several records.
 class FileField final : public Component {
 public:
     /// Makes the file the known one when `handle` returns true.
-    void OpenProject(const std::function<bool(const std::string& path, const std::string& text)>& handle);
-    /// Returns the path, or an empty text when there is already a file that isn't the known one: that is only
-    /// replaced by the second attempt.
-    std::string SaveProject(const std::string& data);
-    void SetKnown(const std::string& path);
+    void OpenProject(const std::function<bool(const std::string& path, const std::string& text)>& handle,
+                     std::string_view kind = {});
+    /// Returns the path, or an empty text when there is already a file that isn't the known one of this kind:
+    /// that is only replaced by the second attempt.
+    std::string SaveProject(const std::string& data, std::string_view kind = {});
+    void SetKnown(const std::string& path, std::string_view kind = {});
 
 private:
     std::string Path() const;
 
-    std::string known;    // was opened or saved here last
+    std::string known;  // was opened or saved here last
+    std::string knownKind;
     std::string doubted;  // the designer was asked whether it may be replaced
 
     FIELDS(FileField);

@@ -8,6 +8,13 @@
 #include "tools/editors/ToolScene.h"
 #include "tools/spawn_editor/WavePreview.h"
 
+namespace {
+
+// What a file holds
+constexpr std::string_view Settings = "settings", Waves = "waves";
+
+}  // namespace
+
 void SpawnEditorController::OnStart() {
     view->loadBtn->onClick.Listen(*this, &SpawnEditorController::LoadConfig);
     view->saveBtn->onClick.Listen(*this, &SpawnEditorController::SaveConfig);
@@ -21,21 +28,22 @@ void SpawnEditorController::OnStart() {
 
 void SpawnEditorController::LoadConfig() {
     ToolScene::Try([this] {
-        view->file->OpenProject([this](const auto&, const std::string& text) { return OnOpenFile(text); });
+        view->file->OpenProject([this](const auto&, const std::string& text) { return OnOpenFile(text); },
+                                Settings);
     });
 }
 
 void SpawnEditorController::SaveConfig() {
     ToolScene::Try([this] {
         unitSetting = view->ReadSetting();
-        view->file->SaveProject(ToJson(unitSetting).dump(4));
+        view->file->SaveProject(ToJson(unitSetting).dump(4), Settings);
     });
 }
 
 void SpawnEditorController::LoadWaveData() {
     ToolScene::Try([this] {
         view->file->OpenProject(
-            [this](const auto&, const std::string& text) { return OnOpenWaveDataFile(text); });
+            [this](const auto&, const std::string& text) { return OnOpenWaveDataFile(text); }, Waves);
     });
 }
 
@@ -43,7 +51,7 @@ void SpawnEditorController::SaveWaveData() {
     ToolScene::Try([this] {
         stageWaveData = view->ReadWaves(stageWaveData);
         TellForbiddenUnits();
-        view->file->SaveProject(ToJson(stageWaveData).dump(4));
+        view->file->SaveProject(ToJson(stageWaveData).dump(4), Waves);
     });
 }
 

@@ -47,6 +47,7 @@ TEST(SpawnEditor, SavesWhatItDoesNotShow) {
     const std::string path = testing::TempDir() + "waves_" + std::to_string(getpid()) + ".txt";
     desk.Type("TopPanel/File", path);
     desk.Click("TopPanel/SaveBtn");
+    desk.Click("SaveConfigBtn");  // asks first, as the file holds waves
     editor.OnOpenWaveDataFile("{}");
     desk.Click("TopPanel/LoadBtn");
     EXPECT_EQ(editor.stageWaveData, opened)
