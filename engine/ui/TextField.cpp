@@ -130,14 +130,13 @@ void TextField::OnFrame() {
 }
 
 void TextField::Press(const InputEvent& event) {
-    const bool isWithinText = event.key == Key::Backspace || event.key == Key::Delete ||
-                              (event.key >= Key::Left && event.key <= Key::End);
+    const bool doesErase = event.key == Key::Backspace || event.key == Key::Delete;
+    const bool isWithinText = doesErase || (event.key >= Key::Left && event.key <= Key::End);
     if (isWithinText) isUntouched = false;
     if (event.control && event.key == Key{'v'}) return Write(Input::ClipboardText());
     if (event.control && event.key == Key{'c'}) return Input::SetClipboardText(text);
     if (event.control && event.key == Key{'a'}) return void(isAllChosen = true);
-    if (isWithinText && std::exchange(isAllChosen, false)) {
-        if (event.key != Key::Backspace && event.key != Key::Delete) return;
+    if (isWithinText && std::exchange(isAllChosen, false) && doesErase) {
         caret = 0;
         return Change("");
     }

@@ -294,6 +294,10 @@ TEST(TextField, TakesWhatItsKindAllows) {
     field.Write("7");
     EXPECT_EQ(field.GetText(), "7");
     press(Key{'a'});
+    press(Key::Home);
+    field.Write("-");
+    EXPECT_EQ(field.GetText(), "-7");
+    press(Key{'a'});
     press(Key::Backspace);
     EXPECT_EQ(field.GetText(), "");
 }
