@@ -7,6 +7,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "tools/balance/Life.h"
+#include "tools/balance/PlayerTrials.h"
+#include "tools/balance/TrapTrials.h"
 #include "tools/balance/Trials.h"
 #include "tools/balance/Videos.h"
 
@@ -64,24 +66,24 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
     Videos::areWatched = words.front() == "videos";
     if (words.size() >= 2 && (words[0] == "life" || Videos::areWatched))
         return Live(words[1], numberOr(2, Diary::DaysToOwnAll), numberOr(3, 1)) ? 0 : 1;
-    const std::map<std::string, void (Trials::*)(const std::vector<int>&)> experiments = {
-        {"players", &Trials::PrintPlayers},
-        {"tricks", &Trials::PrintTricks},
-        {"ways", &Trials::PrintWays},
-        {"limits", &Trials::PrintLimits},
-        {"beginners", &Trials::PrintBeginnersLimits},
-        {"buys", &Trials::PrintBestBuys},
-        {"traits", &Trials::PrintTraits},
-        {"loners", &Trials::PrintLoners}};
+    const std::map<std::string, void (*)(Trials&, const std::vector<int>&)> experiments = {
+        {"players", PrintPlayers},
+        {"tricks", PrintTricks},
+        {"ways", PrintWays},
+        {"limits", PrintLimits},
+        {"beginners", PrintBeginnersLimits},
+        {"buys", PrintBestBuys},
+        {"traits", PrintTraits},
+        {"loners", PrintLoners}};
     const bool isOfPairs = words.size() >= 5 && words[0] == "pairs";
     if (!isOfPairs && (words.size() < 4 || !experiments.contains(words[0]))) return std::nullopt;
     Trials trials(ReadSaves(words[1]), std::stoi(words[2]));
     if (isOfPairs) {
         const std::string& part = words[3];
-        trials.PrintPairs(ReadLevels(std::span(words).subspan(4)), std::stoi(part),
-                          std::stoi(part.substr(part.find('/') + 1)));
+        PrintPairs(trials, ReadLevels(std::span(words).subspan(4)), std::stoi(part),
+                   std::stoi(part.substr(part.find('/') + 1)));
     } else {
-        (trials.*experiments.at(words[0]))(ReadLevels(std::span(words).subspan(3)));
+        experiments.at(words[0])(trials, ReadLevels(std::span(words).subspan(3)));
     }
     return trials.HasEveryBattleEnded() ? 0 : 1;
 }
