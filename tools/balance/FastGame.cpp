@@ -11,10 +11,12 @@
 #include "battle/modes/rules/BattleResult.h"
 #include "battle/modes/rules/TrapLoadout.h"
 #include "battle/units/Unit.h"
+#include "battle/units/types/changers/SplittingSlime.h"
 #include "core/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"
+#include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
@@ -26,6 +28,7 @@
 #include "engine/time/Tween.h"
 #include "tools/balance/Players.h"
 #include "tools/balance/Videos.h"
+#include "tools/balance/Ways.h"
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
@@ -36,16 +39,41 @@ constexpr int FramesASecond = 50;  // the game takes one fixed step in each
 constexpr int FramesBetweenActs = FramesASecond / 2;
 constexpr int MostFrames = FramesASecond * 60 * 40;
 
-/// Sums the health of the enemies that have fallen, and of those that have reached the portal.
+/// Sums the health of the enemies that have fallen, and of those that have reached the portal, and notes how
+/// near the boss came.
 struct DeathCount {
     void Count(Unit& unit, UnitDeathReason reason) {
-        if (!unit.IsDemon())
-            (reason == UnitDeathReason::EnterPortal ? through : fallen) += unit.unitSheet->HP;
+        if (unit.IsDemon()) return;
+        const bool isThrough = reason == UnitDeathReason::EnterPortal;
+        (isThrough ? through : fallen) += unit.unitSheet->HP;
+        if (!unit.IsBoss() && !dynamic_cast<const SplittingSlime*>(&unit)) return;
+        const int steps = isThrough || !unit.tile ? 0 : StepsLeft(*unit.tile);
+        bossStepsLeft = std::min(bossStepsLeft.value_or(steps), steps);
+    }
+    static int StepsLeft(const TileBase& place) {
+        const std::size_t cells = FindWay(place, {.areBarricadesWhole = false}).size();
+        return static_cast<int>(std::max<std::size_t>(cells, 1)) - 1;
     }
 
     float fallen = 0.0f;
     float through = 0.0f;
+    std::optional<int> bossStepsLeft;
 };
+
+/// Finds the difficulty at which enemies have so many times the health that they have now.
+float DifficultyWith(float health) {
+    constexpr int Halvings = 20;
+    const auto healthAt = [](float difficulty) {
+        return CalcUtility::CalculateUnitHp(1.0f, difficulty, 1.0f);
+    };
+    const float wanted = health * healthAt(Globality::difficulty);
+    float low = 0.0f, high = 100.0f;
+    for (int i = 0; i < Halvings; ++i) {
+        const float middle = (low + high) / 2.0f;
+        (healthAt(middle) < wanted ? low : high) = middle;
+    }
+    return high;
+}
 
 /// Replaces the pages of a battle, which nobody sees here, but keeps the rules that would run with them.
 void ForgetPages(bool& isOver, Outcome& outcome) {
@@ -138,24 +166,31 @@ void FastGame::Run(int frames) {
         RunFrameOf(scene, 1.0 / FramesASecond);
 }
 
-Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
+MapController& FastGame::OpenBattle() {
     constexpr int FramesOfTheMapsShow = 5 * FramesASecond / 2;
-    constexpr int ActsBeforeTheStart = 30;
-    Outcome outcome;
-    bool isOver = false;
-    ForgetPages(isOver, outcome);
+    GetBattlePages() = {};
     DrawBuffs();
     OpenScene("GameScene");
     Run(FramesOfTheMapsShow);
     MapController* const battle = MapController::FindInstance();
     if (!battle || !battle->spawnManager) throw std::runtime_error("the battle doesn't begin");
-    Globality::difficulty = odds.difficulty.value_or(Globality::difficulty);
     TrapLoadout().MatchLimit();
+    return *battle;
+}
+
+Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
+    constexpr int ActsBeforeTheStart = 30;
+    MapController& battle = OpenBattle();
+    Outcome outcome;
+    bool isOver = false;
+    ForgetPages(isOver, outcome);
+    if (odds.health != 1.0f) Globality::difficulty = DifficultyWith(odds.health);
+    Globality::difficulty = odds.difficulty.value_or(Globality::difficulty);
     DeathCount deaths;
-    battle->OnUnitDie += {&deaths, &DeathCount::Count};
+    battle.OnUnitDie += {&deaths, &DeathCount::Count};
     Purse purse(outcome);
     for (int i = 0; i < ActsBeforeTheStart; ++i) {
-        purse.TakeTurn(player, *battle);
+        purse.TakeTurn(player, battle);
         Run(1);
     }
 
@@ -169,18 +204,19 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     const int mostFrames = ChallengeMode::Find() ? 3 * MostFrames : MostFrames;
     for (int frame = 0; frame < mostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
-        purse.TakeTurn(player, *battle);
+        purse.TakeTurn(player, battle);
         if (player.CallsNextWave()) clock.CallNextWave();
         Run(FramesBetweenActs);
     }
-    battle->OnUnitDie -= {&deaths, &DeathCount::Count};
-    for (const Unit* unit : battle->AllUnit())
+    battle.OnUnitDie -= {&deaths, &DeathCount::Count};
+    for (const Unit* unit : battle.AllUnit())
         deaths.through += unit->unitSheet->HP;  // enemies that were only held up aren't beaten
     GetBattlePages() = {};
     outcome.hearts = game.Heart();
-    outcome.wavesBegun = battle->waveNum;
-    outcome.waves = battle->waveMax;
+    outcome.wavesBegun = battle.waveNum;
+    outcome.waves = battle.waveMax;
     outcome.beaten = deaths.fallen / std::max(deaths.fallen + deaths.through, 1.0f);
+    outcome.bossStepsLeft = deaths.bossStepsLeft;
     outcome.minutes = game.inGameTime / 60.0f;
     return outcome;
 }

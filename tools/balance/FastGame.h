@@ -4,6 +4,7 @@
 
 #include "engine/scene/Scene.h"
 
+class MapController;
 class ScriptedPlayer;
 
 /// The result of a battle.
@@ -17,11 +18,14 @@ struct Outcome {
     float minutes = 0.0f;  // of the game's time
     int spent = 0;         // blood stones
     float idle = 0.0f;     // the most seconds without a purchase, from the first wave on
+    // How many steps before the portal the boss fell, or the last piece of him; 0 when he arrived.
+    std::optional<int> bossStepsLeft;
 };
 
 /// What an experiment changes about a battle.
 struct Odds {
     std::optional<float> difficulty = std::nullopt;
+    float health = 1.0f;     // of the enemies, times what they would have
     bool isEndless = false;  // hearts are refilled, so that all waves come
 };
 
@@ -34,6 +38,8 @@ public:
     explicit FastGame(Start start);
     ~FastGame();
 
+    /// Shows the battlefield of the battle that `GameManager` has been set to.
+    MapController& OpenBattle();
     /// Plays the battle that `GameManager` has been set to, up to its end. The save receives its rewards.
     Outcome Fight(ScriptedPlayer& player, const Odds& odds = {});
 

@@ -1,8 +1,6 @@
 #include "tools/balance/SensiblePlayer.h"
 
 #include <algorithm>
-#include <deque>
-#include <map>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Container.h"
@@ -23,31 +21,14 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "tools/balance/EndlessHand.h"
+#include "tools/balance/Ways.h"
 
 namespace {
 
-/// Finds the shortest way from the first gate to the portal when that cell is closed. It is empty when there
-/// is no way left. Sooner or later all boxes are broken, unless `areBoxesWhole`.
+/// Finds the shortest way from the first gate to the portal when that cell is closed.
 std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* closed,
                                         bool areBoxesWhole = false) {
-    const TileBase* const gate = field.GetRouteInfo(0).StartingPoints.front();
-    std::map<const TileBase*, const TileBase*> before = {{gate, nullptr}};
-    for (std::deque<const TileBase*> open = {gate}; !open.empty(); open.pop_front()) {
-        const TileBase* const tile = open.front();
-        if (tile->IsFinishPoint) {
-            std::vector<const TileBase*> way;
-            for (const TileBase* cell = tile; cell; cell = before[cell])
-                way.push_back(cell);
-            return way;
-        }
-        for (const std::size_t side : MapConstants::DIRECTION_NEIGHBOUR) {
-            const TileBase* const next = tile->ConnectedTiles[side];
-            if (!next || next == closed || next->IsBarricade()) continue;
-            if (!next->IsPassable && (areBoxesWhole || !next->IsCollisionDecoration_Box)) continue;
-            if (before.emplace(next, tile).second) open.push_back(next);
-        }
-    }
-    return {};
+    return FindWay(*field.GetRouteInfo(0).StartingPoints.front(), {{closed}, areBoxesWhole});
 }
 
 /// Rates a barricade on that cell by the steps that the way has then. Enemies strike a barricade that they

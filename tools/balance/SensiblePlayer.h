@@ -23,6 +23,8 @@ struct Habits {
     int actsMissed = 0;   // before the first trap; the first 30 come before the battle, two a second follow
     int actsForEach = 1;  // between two decisions
     int wavesCalled = 0;  // early, the first ones
+    /// The player thinks of no other part of the way when placing traps.
+    Stretch guarded = {};
 };
 
 /// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
@@ -31,7 +33,7 @@ class SensiblePlayer final : public ScriptedPlayer {
 public:
     /// A favourite trap gets a third of the blood stones, wherever it is of any use.
     explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt, const Habits& habits = {})
-        : favourite(favourite), habits(habits) {}
+        : favourite(favourite), habits(habits), traffic(habits.guarded) {}
 
     /// Gives the cards that the player takes into a battle against them, the best first. `hasWater`: beside
     /// the way, so that pushing pays.

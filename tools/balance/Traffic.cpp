@@ -6,6 +6,7 @@
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/units/Unit.h"
+#include "tools/balance/Ways.h"
 
 void Traffic::Expect(const MapController& battle) {
     constexpr float Expected = 30.0f;
@@ -17,6 +18,19 @@ void Traffic::Expect(const MapController& battle) {
     usual = most;
     wayLength = static_cast<float>(std::max<std::size_t>(cells.size(), 1));
     mapCells = field.Width() * field.Height();
+    if (watched != Stretch{}) FindWatchedCells(field);
+}
+
+void Traffic::FindWatchedCells(const Field& field) {
+    std::size_t longest = 1;
+    for (const TileBase* gate : FindGates(field))
+        longest = std::max(longest, FindWay(*gate).size());
+    watchedCells.clear();
+    for (const Tile* tile : field.Tiles()) {
+        const std::size_t left = std::min(FindWay(*tile).size(), longest);
+        const float place = 1.0f - static_cast<float>(left) / static_cast<float>(longest);
+        if (left > 0 && place >= watched.from && place < watched.to) watchedCells.insert(tile);
+    }
 }
 
 void Traffic::Watch(const MapController& battle) {
@@ -48,6 +62,6 @@ void Traffic::Forget() {
 float Traffic::At(const TileBase& cell, bool withFliers) const {
     constexpr float Most = 2.0f;  // a jam before a trap shouldn't draw all other traps there
     const auto seen = cells.find(&cell);
-    if (seen == cells.end()) return 0.0f;
+    if (seen == cells.end() || (!watchedCells.empty() && !watchedCells.contains(&cell))) return 0.0f;
     return std::min((seen->second.walkers + (withFliers ? seen->second.fliers : 0.0f)) / usual, Most);
 }

@@ -1,13 +1,26 @@
 #pragma once
 
 #include <unordered_map>
+#include <unordered_set>
 
+class Field;
 class MapController;
 class TileBase;
+
+/// A part of the way: 0 is at the gates, 1 at the portal.
+struct Stretch {
+    float from = 0.0f;
+    float to = 1.0f;
+
+    bool operator==(const Stretch&) const = default;
+};
 
 /// Where a player has seen enemies; before the first ones come, where the player expects them.
 class Traffic {
 public:
+    /// Sees nobody outside the stretch.
+    explicit Traffic(const Stretch& watched) : watched(watched) {}
+
     /// Forgets what was seen, and expects the enemies on the lanes.
     void Expect(const MapController& battle);
     void Watch(const MapController& battle);
@@ -21,7 +34,10 @@ private:
     };
 
     void Forget();
+    void FindWatchedCells(const Field& field);
 
+    Stretch watched;
+    std::unordered_set<const TileBase*> watchedCells;  // empty for the whole way
     std::unordered_map<const TileBase*, Seen> cells;
     float usual = 1.0f;
     float wayLength = 1.0f;  // in cells

@@ -5,12 +5,16 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "battle/map/controller/MapController.h"
+#include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 
 namespace {
@@ -57,25 +61,52 @@ void Lower(float cardShare) {
 }
 
 /// Takes the player's own cards, those that are best against this level's enemies.
-void PackFor(int id, bool isForStars) {
-    const Levels* const level = DataManager::Instance().GetData<Levels>(id);
+void PackFor(const Trial& trial) {
+    const Levels* const level = DataManager::Instance().GetData<Levels>(trial.id);
     if (!level) return;
-    PlayerData::Instance().data.equipTraps =
-        isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level) : SensiblePlayer::ChooseLoadout(*level);
+    PlayerDataStruct& player = PlayerData::Instance().data;
+    const auto pushes = [](TrapType card) { return TrapUse::Of(card).shoves; };
+    if (trial.isPushing == false) std::erase_if(player.cardCollection, pushes);
+    player.equipTraps = trial.isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level)
+                                         : SensiblePlayer::ChooseLoadout(*level);
+    if (trial.isPushing == true && std::ranges::none_of(player.equipTraps, pushes))
+        player.equipTraps.back() = TrapType::Push;
+}
+
+/// Lets the level's enemies come over another map, as a designer's demo does.
+DemoMap DemoOn(MapDataStruct map, const Levels& level) {
+    map.StartGold = level.InitialCoins;
+    Json waves = ParseJson(DataManager::Instance().GetWaveData(level.MonsterFile));
+    waves["df"] = level.df;
+    return {WriteMap(map), waves.dump()};
 }
 
 }  // namespace
 
-Outcome Trials::Play(const Trial& trial) {
+/// Gives the player of the running game the save and the cards for that battle, and chooses it.
+void Trials::Prepare(const Trial& trial) const {
     constexpr int Last = 0;
+    PlayerData::Instance().Adopt(saves.at(saves.contains(trial.id) ? trial.id : Last));
+    if (trial.cardShare < 1.0f) Lower(trial.cardShare);
+    trial.loadout.empty() ? PackFor(trial) : Lend(trial.loadout);
+    ChooseBattle(trial.id);
+    currentDemoMap.reset();
+    if (trial.map) currentDemoMap = DemoOn(*trial.map, NeededRow<Levels>(trial.id));
+}
+
+void Trials::Visit(const Trial& trial, const std::function<void(const Field&)>& look) {
+    Preferences::RemoveAll();
+    FastGame game(FastGame::Start::SaveOnly);
+    Prepare(trial);
+    look(game.OpenBattle().GetField());
+}
+
+Outcome Trials::Play(const Trial& trial) {
     constexpr float MostMinutes = 20.0f;
     Preferences::RemoveAll();
     GameRandom().Seed(static_cast<std::uint64_t>(trial.seed));
     FastGame game(FastGame::Start::SaveOnly);
-    PlayerData::Instance().Adopt(saves.at(saves.contains(trial.id) ? trial.id : Last));
-    if (trial.cardShare < 1.0f) Lower(trial.cardShare);
-    trial.loadout.empty() ? PackFor(trial.id, trial.isForStars) : Lend(trial.loadout);
-    ChooseBattle(trial.id);
+    Prepare(trial);
     IdlePlayer idle;
     RandomPlayer random(static_cast<std::uint64_t>(trial.seed));
     SensiblePlayer sensible(trial.favourite, trial.habits);
@@ -117,4 +148,22 @@ float Trials::MeanBeaten(Trial trial) {
     for (trial.seed = 1; trial.seed <= battles; ++trial.seed)
         sum += Play(trial).beaten;
     return sum / static_cast<float>(battles);
+}
+
+/// After a win the next enemies are stronger, after a loss weaker. The steps shrink while the limit comes
+/// nearer; what is counted is the mean of the battles around it.
+float Trials::FindHealthBeaten(Trial trial) {
+    constexpr int BattlesToTheLimit = 6;
+    constexpr float FirstStep = 2.0f, LastStep = 1.08f;
+    float step = FirstStep;
+    float sum = 0.0f;  // of logarithms
+    bool wasWon = true;
+    for (trial.seed = 1; trial.seed <= BattlesToTheLimit + battles; ++trial.seed) {
+        const bool isWon = Play(trial).isWin;
+        if (isWon != wasWon) step = std::max(std::sqrt(step), LastStep);
+        wasWon = isWon;
+        trial.odds.health *= isWon ? step : 1.0f / step;
+        if (trial.seed > BattlesToTheLimit) sum += std::log(trial.odds.health);
+    }
+    return std::exp(sum / static_cast<float>(battles));
 }

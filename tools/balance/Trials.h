@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "battle/map/format/MapDataStruct.h"
 #include "data/GameTypes.h"
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
@@ -28,6 +30,8 @@ struct Trial {
     Habits habits = {};
     float cardShare = 1.0f;  // of the cards' levels
     bool isForStars = false;
+    std::optional<bool> isPushing = std::nullopt;     // whether to bring a card that pushes enemies about
+    std::optional<MapDataStruct> map = std::nullopt;  // in place of the level's own
     std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
 };
 
@@ -43,11 +47,15 @@ public:
     Trials(std::map<int, std::string> saves, int battles) : battles(battles), saves(std::move(saves)) {}
 
     Outcome Play(const Trial& trial);
+    /// Opens the battle for somebody who only looks at the field.
+    void Visit(const Trial& trial, const std::function<void(const Field&)>& look);
     int CountWins(Trial trial);
     float MeanBeaten(Trial trial);
     /// Finds the highest difficulty at which the player still wins or, when hearts are refilled, still beats
     /// half of the enemies' health.
     Limit FindLimit(Trial trial);
+    /// Finds how many times their health enemies can have until the player loses every second battle.
+    float FindHealthBeaten(Trial trial);
 
     /// Returns false once a level's battle has taken far too long, as when enemies have lost their way.
     bool HasEveryBattleEnded() const { return hasEveryBattleEnded; }
@@ -55,6 +63,8 @@ public:
     const int battles;  // of each kind, each with another seed
 
 private:
+    void Prepare(const Trial& trial) const;
+
     std::map<int, std::string> saves;
     bool hasEveryBattleEnded = true;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
+#include "tools/balance/LevelTrials.h"
 #include "tools/balance/Life.h"
 #include "tools/balance/PlayerTrials.h"
 #include "tools/balance/TrapTrials.h"
@@ -18,7 +19,7 @@ constexpr const char* Usage = R"(play_levels life|videos SAVES [DAYS] [SEED]
     A player lives that long from a new save, without videos or with all of them. Prints a diary, and keeps
     the saves in the file.
     Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
-play_levels players|tricks|ways|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
+play_levels players|tricks|ways|limits|beginners|buys|traits|loners|ideas|bosses SAVES BATTLES LEVEL...
 play_levels pairs SAVES BATTLES PART/PARTS LEVEL...
     Experiments with those saves. A level is an id, or FIRST-LAST. Several processes can share the pairs.
     Fail when a battle doesn't end.
@@ -74,7 +75,9 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
         {"beginners", PrintBeginnersLimits},
         {"buys", PrintBestBuys},
         {"traits", PrintTraits},
-        {"loners", PrintLoners}};
+        {"loners", PrintLoners},
+        {"ideas", PrintIdeas},
+        {"bosses", PrintBosses}};
     const bool isOfPairs = words.size() >= 5 && words[0] == "pairs";
     if (!isOfPairs && (words.size() < 4 || !experiments.contains(words[0]))) return std::nullopt;
     Trials trials(ReadSaves(words[1]), std::stoi(words[2]));

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "battle/map/format/MapDataStruct.h"
+
+/// A map from which all things of one kind were taken.
+struct PoorerMap {
+    std::string thing;
+    MapDataStruct map;
+};
+
+/// Takes each kind of thing that acts out of the map, one after the other.
+std::vector<PoorerMap> TakeThingsOut(const MapDataStruct& map);
