@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
-#include <optional>
 #include <string>
+#include <string_view>
 
 #include "battle/map/field/Field.h"
 #include "data/save/PlayerData.h"
@@ -20,8 +20,8 @@ struct View {
     /// Steps from the gates to the portal, on average, and with the best one and two barricades.
     std::array<float, 3> steps = {};
     bool canLengthenWay = false;  // perhaps only when boxes have been broken
-    /// Whether the player brings cards that push; empty where nobody can be pushed into water.
-    std::optional<bool> isPushing = std::nullopt;
+    bool canPushIntoWater = false;
+    std::vector<TrapType> cards = {};  // that the player brings
 };
 
 /// The ways across a field, and the cells where a barricade could stand.
@@ -74,32 +74,40 @@ View LookAt(const Field& field) {
     view.canLengthenWay = view.steps[1] > view.steps[0] || ways.Steps(1, {}) > ways.Steps(0, {});
     const bool passesWater = std::ranges::any_of(
         ways.gates, [](const TileBase* gate) { return std::ranges::any_of(FindWay(*gate), IsAtWater); });
-    if (passesWater && player.HasTrap(TrapType::Push))
-        view.isPushing = std::ranges::any_of(player.data.equipTraps,
-                                             [](TrapType card) { return TrapUse::Of(card).shoves; });
+    view.canPushIntoWater = passesWater && player.HasTrap(TrapType::Push);
+    view.cards = player.data.equipTraps;
     return view;
 }
 
-/// Plays the level without each of its things, and prints how much of the health can be beaten then.
-void PrintShares(Trials& trials, int id, const View& view, float beaten) {
-    const auto print = [](const std::string& thing, float share) {
-        std::printf(" %s %.2f", thing.c_str(), static_cast<double>(share));
-        std::fflush(stdout);
-    };
-    if (view.canLengthenWay)
-        print("barricades", trials.FindHealthBeaten({.id = id, .habits = {.lengthensWay = false}}) / beaten);
-    if (view.isPushing) {
-        const float other = trials.FindHealthBeaten({.id = id, .isPushing = !*view.isPushing});
-        print("pushing", *view.isPushing ? other / beaten : beaten / other);
+View LookAt(Trials& trials, int id) {
+    View view;
+    trials.Visit({.id = id}, [&](const Field& field) { view = LookAt(field); });
+    return view;
+}
+
+void PrintShare(std::string_view thing, float without, float with) {
+    std::printf(" %s %.2f", std::string(thing).c_str(), static_cast<double>(without / with));
+    std::fflush(stdout);
+}
+
+/// Leaves the cards at home that push, or brings one when the player has none of them along.
+void PrintShareWithoutPushing(Trials& trials, const View& view, int id, float beaten) {
+    std::vector<TrapType> pushers;
+    for (int kind = 0; kind < TrapTypeCount; ++kind) {
+        if (TrapUse::Of(static_cast<TrapType>(kind)).shoves) pushers.push_back(static_cast<TrapType>(kind));
     }
-    for (const auto& [thing, map] : TakeThingsOut(view.map)) {
-        const Trial without = {.id = id, .map = map};
-        print(thing, trials.FindHealthBeaten(without) / beaten);
-        float steps = 0.0f;
-        trials.Visit(without,
-                     [&](const Field& field) { steps = Crossing(field).Steps(0, {.areBoxesWhole = true}); });
-        if (steps != view.steps[0]) std::printf(" (%.0f steps)", static_cast<double>(steps));
-    }
+    if (std::ranges::find_first_of(view.cards, pushers) != view.cards.end())
+        return PrintShare("pushing", trials.FindHealthBeaten({.id = id, .leftAtHome = pushers}), beaten);
+    PrintShare("pushing", beaten, trials.FindHealthBeaten({.id = id, .brought = TrapType::Push}));
+}
+
+void PrintShareWithout(Trials& trials, const PoorerMap& poorer, int id, const View& view, float beaten) {
+    const Trial trial = {.id = id, .map = poorer.map};
+    PrintShare(poorer.thing, trials.FindHealthBeaten(trial), beaten);
+    float steps = 0.0f;
+    trials.Visit(trial,
+                 [&](const Field& field) { steps = Crossing(field).Steps(0, {.areBoxesWhole = true}); });
+    if (steps != view.steps[0]) std::printf(" (%.0f steps)", static_cast<double>(steps));
 }
 
 }  // namespace
@@ -109,13 +117,29 @@ void PrintIdeas(Trials& trials, const std::vector<int>& ids) {
         "| level | steps, with a barricade, with two | times today's health | share of that without each "
         "thing |\n|---|---|---|---|");
     for (const int id : ids) {
-        View view;
-        trials.Visit({.id = id}, [&](const Field& field) { view = LookAt(field); });
+        const View view = LookAt(trials, id);
         const float beaten = trials.FindHealthBeaten({.id = id});
         std::printf("| %d | %.0f %.0f %.0f | %.2f |", id, static_cast<double>(view.steps[0]),
                     static_cast<double>(view.steps[1]), static_cast<double>(view.steps[2]),
                     static_cast<double>(beaten));
-        PrintShares(trials, id, view, beaten);
+        if (view.canLengthenWay) {
+            const Trial trial = {.id = id, .habits = {.lengthensWay = false}};
+            PrintShare("barricades", trials.FindHealthBeaten(trial), beaten);
+        }
+        if (view.canPushIntoWater) PrintShareWithoutPushing(trials, view, id, beaten);
+        for (const PoorerMap& poorer : TakeThingsOut(view.map))
+            PrintShareWithout(trials, poorer, id, view, beaten);
+        std::puts(" |");
+    }
+}
+
+void PrintCards(Trials& trials, const std::vector<int>& ids) {
+    std::puts("| level | times today's health | share of that without each card |\n|---|---|---|");
+    for (const int id : ids) {
+        const float beaten = trials.FindHealthBeaten({.id = id});
+        std::printf("| %d | %.2f |", id, static_cast<double>(beaten));
+        for (const TrapType card : LookAt(trials, id).cards)
+            PrintShare(NameOf(card), trials.FindHealthBeaten({.id = id, .leftAtHome = {card}}), beaten);
         std::puts(" |");
     }
 }

@@ -11,3 +11,5 @@ class Trials;
 void PrintIdeas(Trials& trials, const std::vector<int>& ids);
 /// Prints who beats the level's boss, and where he falls.
 void PrintBosses(Trials& trials, const std::vector<int>& ids);
+/// Prints what each card is worth that the sensible player brings, for levels that are about a trap.
+void PrintCards(Trials& trials, const std::vector<int>& ids);

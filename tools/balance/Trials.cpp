@@ -65,12 +65,11 @@ void PackFor(const Trial& trial) {
     const Levels* const level = DataManager::Instance().GetData<Levels>(trial.id);
     if (!level) return;
     PlayerDataStruct& player = PlayerData::Instance().data;
-    const auto pushes = [](TrapType card) { return TrapUse::Of(card).shoves; };
-    if (trial.isPushing == false) std::erase_if(player.cardCollection, pushes);
     player.equipTraps = trial.isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level)
                                          : SensiblePlayer::ChooseLoadout(*level);
-    if (trial.isPushing == true && std::ranges::none_of(player.equipTraps, pushes))
-        player.equipTraps.back() = TrapType::Push;
+    if (trial.brought) player.equipTraps.back() = *trial.brought;
+    std::erase_if(player.equipTraps,
+                  [&](TrapType card) { return std::ranges::count(trial.leftAtHome, card) > 0; });
 }
 
 /// Lets the level's enemies come over another map, as a designer's demo does.

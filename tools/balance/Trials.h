@@ -30,7 +30,8 @@ struct Trial {
     Habits habits = {};
     float cardShare = 1.0f;  // of the cards' levels
     bool isForStars = false;
-    std::optional<bool> isPushing = std::nullopt;     // whether to bring a card that pushes enemies about
+    std::vector<TrapType> leftAtHome = {};            // of the cards that the player would bring
+    std::optional<TrapType> brought = std::nullopt;   // in place of the worst one
     std::optional<MapDataStruct> map = std::nullopt;  // in place of the level's own
     std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
 };

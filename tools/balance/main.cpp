@@ -19,7 +19,8 @@ constexpr const char* Usage = R"(play_levels life|videos SAVES [DAYS] [SEED]
     A player lives that long from a new save, without videos or with all of them. Prints a diary, and keeps
     the saves in the file.
     Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
-play_levels players|tricks|ways|limits|beginners|buys|traits|loners|ideas|bosses SAVES BATTLES LEVEL...
+play_levels players|tricks|ways|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
+play_levels ideas|cards|bosses SAVES BATTLES LEVEL...
 play_levels pairs SAVES BATTLES PART/PARTS LEVEL...
     Experiments with those saves. A level is an id, or FIRST-LAST. Several processes can share the pairs.
     Fail when a battle doesn't end.
@@ -77,6 +78,7 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
         {"traits", PrintTraits},
         {"loners", PrintLoners},
         {"ideas", PrintIdeas},
+        {"cards", PrintCards},
         {"bosses", PrintBosses}};
     const bool isOfPairs = words.size() >= 5 && words[0] == "pairs";
     if (!isOfPairs && (words.size() < 4 || !experiments.contains(words[0]))) return std::nullopt;
