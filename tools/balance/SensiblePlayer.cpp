@@ -81,6 +81,18 @@ float RatingOf(TrapType type, const Opponents& opponents) {
            static_cast<float>(use.Row().gold.front());
 }
 
+/// Estimates how many enemies the trap drowns for each blood stone where there is water. It drowns the
+/// strongest like the weakest, so the card's level doesn't count.
+float DrowningOf(TrapType type) {
+    const TrapUse& use = TrapUse::Of(type);
+    if (!use.shoves) return 0.0f;
+    const TrapSheet& row = use.Row();
+    // From the middle of its reach it pushes half of them away from the water.
+    const float share = use.reach == TrapUse::Reach::Around ? 0.5f : 1.0f;
+    const float caught = share * std::min(use.targets, row.attackRangeLength);
+    return caught / (row.cooldown.front() * static_cast<float>(row.gold.front()));
+}
+
 /// Is true when many cells of floor have water or lava on one side.
 bool HasWaterBesideFloor(const Levels& level) {
     constexpr int Many = 12;
@@ -122,8 +134,10 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, 
     take(any);
     take([](TrapType type) { return TrapUse::Of(type).ReachesFliers(); });
     take([](TrapType type) { return TrapUse::Of(type).Attack() != AttackType::Physic; });
-    if (hasWater && opponents.ShareOf(AttackType::Physic) < HardToHurt)
-        take([](TrapType type) { return TrapUse::Of(type).shoves; });
+    if (hasWater && opponents.ShareOf(AttackType::Physic) < HardToHurt && !cards.empty()) {
+        const TrapType drowner = *std::ranges::max_element(cards, {}, DrowningOf);
+        take([drowner](TrapType type) { return type == drowner; });
+    }
     for (const TrapType helper : {TrapType::Tar, TrapType::Barricade})
         take([helper](TrapType type) { return type == helper; });
     while (chosen.size() < Slots && take(any)) {

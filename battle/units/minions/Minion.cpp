@@ -79,7 +79,7 @@ void Minion::IdleStateHandle() {
         ChangeState(UnitState::Move);
 }
 
-void Minion::ScoutAroundHome(float leash, const std::function<bool(const IHittable&)>& isGoodEnough) {
+void Minion::ScoutAroundHome(float leash, const std::function<bool(IHittable&)>& isGoodEnough) {
     if (!IsLookingForTarget()) return;
     for (const PhysicsHit& hit : Physics::OverlapCircle(RealPosition(), scoutRadius, targetLayer)) {
         IHittable* const found = FindHittable(*hit.collider);

@@ -23,7 +23,7 @@ protected:
     virtual bool Chase() = 0;
     /// Takes one foe after the other as its target, none farther than `leash` from its place, until
     /// `isGoodEnough`.
-    void ScoutAroundHome(float leash, const std::function<bool(const IHittable&)>& isGoodEnough);
+    void ScoutAroundHome(float leash, const std::function<bool(IHittable&)>& isGoodEnough);
     void StepTowards(Vec2 goal);
 
     void SetInitAnimation() override;

@@ -37,10 +37,10 @@ void Unit_MagicRobot::IdleStateHandle() {
     if (GameManager::Instance().GameRunning()) Minion::IdleStateHandle();
 }
 
+/// Takes the first foe whom it can hit from here. Most of those within its reach are behind a wall.
 void Unit_MagicRobot::Scout() {
-    ScoutAroundHome(scoutRadius + MapConstants::TileSize, [this](const IHittable& foe) {
-        return Distance(foe.RealPosition(), RealPosition()) < MapConstants::TileHalfSize;
-    });
+    ScoutAroundHome(scoutRadius + MapConstants::TileSize,
+                    [this](IHittable& foe) { return Tricks::HasLineOfFire(*this, foe, 0.1f); });
 }
 
 bool Unit_MagicRobot::Chase() {
@@ -55,7 +55,8 @@ void Unit_MagicRobot::AttackStateEnter() {
     if (!HasTarget()) return Minion::AttackStateEnter();
     if (!Tricks::HasLineOfFire(*this, *Target(), 0.1f)) {
         ChangeState(UnitState::Move);
-        if (!Chase()) SetTargetHittable(nullptr);
+        Chase();
+        SetTargetHittable(nullptr);  // another may be in sight
         return;
     }
     const Vec2 way = Target()->RealPosition() - RealPosition();

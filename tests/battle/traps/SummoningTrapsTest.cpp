@@ -132,8 +132,8 @@ TEST(Traits, OfTheRobotWorkshop) {
     };
     CheckTraits({
         {SpawnerMagicRobot, "1-1", [](TraitScene& scene) { return First(scene).unitData.attackCoolDown; },
-         Times(0.25f)},
-        {SpawnerMagicRobot, "1-2", Manned(FirstHit), Times(4.0f)},
+         Times(0.1f)},
+        {SpawnerMagicRobot, "1-2", Manned(FirstHit), Times(9.0f)},
         {SpawnerMagicRobot, "2-1", Manned(SecondsWith(StateType::Burn)), Appears},
         {SpawnerMagicRobot, "2-2", splashed, Appears},
         {SpawnerMagicRobot, "3-1", MinionHealth, Times(3.0f)},

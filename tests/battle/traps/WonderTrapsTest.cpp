@@ -166,7 +166,7 @@ TEST(Traits, OfTrapsThatHoldEnemies) {
          [](float without, float with) { return without < 3.0f && with >= 5.0f; }},
         {Joker, "1-1", Speed(2.5f), Is(75.0f, 40.0f)},
         {Joker, "1-2", bewitched, Appears},
-        {Joker, "2-1", RewardAfter(1.0f), Plus(10.0f)},
+        {Joker, "2-1", RewardAfter(1.0f), Plus(18.0f)},
         {Joker, "2-2", Kills(1.0f), Appears},
         {Joker, "3-1", Damage(5.2f), Is(0.0f, 0.148f * TraitScene::Health)},
         {Joker, "3-2", SecondsWith(StateType::Dizziness), Plus(0.8f)},

@@ -355,6 +355,15 @@ TEST(MagicRobot, WinsOverWhomItWouldKillForFifteenSeconds) {
     EXPECT_TRUE(victim->IsDie());
 }
 
+TEST(MagicRobot, ShootsWhomItCanHitThoughOthersAreNearBehindAWall) {
+    Hall hall({"1111111", "1000001", "1111111", "1A00091", "1111111"});
+    hall.Send(UnitType::MagicRobot, 1, 3);
+    const Unit& inSight = hall.Stand(UnitType::Peasant, 1, 5);
+    for (const int col : {2, 3, 4})
+        hall.Stand(UnitType::Peasant, 3, col);
+    EXPECT_TRUE(hall.RunUntil(5.0f, [&] { return inSight.curHp < inSight.MaxHp(); }));
+}
+
 TEST(Frog, HopsAboutAndOnlyTheNormalOneLasts) {
     for (const auto type : {Unit_Frog::FrogType::Normal, Unit_Frog::FrogType::Ice}) {
         Hall hall;
