@@ -95,7 +95,7 @@ float DrowningOf(TrapType type) {
 
 /// Is true when many cells of floor have water or lava on one side.
 bool HasWaterBesideFloor(const Levels& level) {
-    constexpr int Many = 12;
+    constexpr int Many = 10;
     const MapDataStruct map = ReadMap(DataManager::Instance().GetMapData(level.MapFile));
     const std::vector<std::string>& rows = *map.Field;
     const auto isWater = [&](std::size_t row, std::size_t col) {
