@@ -59,12 +59,6 @@ struct Crossing {
     std::vector<const TileBase*> places;
 };
 
-bool IsAtWater(const TileBase* cell) {
-    return std::ranges::any_of(MapConstants::DIRECTION_NEIGHBOUR, [cell](std::size_t side) {
-        return cell->ConnectedTiles[side] && cell->ConnectedTiles[side]->IsLava();
-    });
-}
-
 View LookAt(const Field& field) {
     const PlayerData& player = PlayerData::Instance();
     const Crossing ways(field);
@@ -72,9 +66,7 @@ View LookAt(const Field& field) {
     for (std::size_t barricades = 0; barricades < view.steps.size(); ++barricades)
         view.steps[barricades] = ways.Steps(static_cast<int>(barricades), {.areBoxesWhole = true});
     view.canLengthenWay = view.steps[1] > view.steps[0] || ways.Steps(1, {}) > ways.Steps(0, {});
-    const bool passesWater = std::ranges::any_of(
-        ways.gates, [](const TileBase* gate) { return std::ranges::any_of(FindWay(*gate), IsAtWater); });
-    view.canPushIntoWater = passesWater && player.HasTrap(TrapType::Push);
+    view.canPushIntoWater = HasWaterBesideFloor(view.map) && player.HasTrap(TrapType::Push);
     view.cards = player.data.equipTraps;
     return view;
 }

@@ -59,3 +59,19 @@ std::vector<PoorerMap> TakeThingsOut(const MapDataStruct& map) {
     }
     return poorer;
 }
+
+bool HasWaterBesideFloor(const MapDataStruct& map) {
+    constexpr int Many = 10;
+    const std::vector<std::string>& rows = *map.Field;
+    const auto isWater = [&](std::size_t row, std::size_t col) {
+        return row < rows.size() && col < rows[row].size() && rows[row][col] == '2';
+    };
+    int shores = 0;
+    for (std::size_t row = 0; row < rows.size(); ++row) {
+        for (std::size_t col = 0; col < rows[row].size(); ++col) {
+            shores += rows[row][col] == '0' && (isWater(row - 1, col) || isWater(row + 1, col) ||
+                                                isWater(row, col - 1) || isWater(row, col + 1));
+        }
+    }
+    return shores >= Many;
+}

@@ -13,3 +13,6 @@ struct PoorerMap {
 
 /// Takes each kind of thing that acts out of the map, one after the other.
 std::vector<PoorerMap> TakeThingsOut(const MapDataStruct& map);
+
+/// Is true when many cells of floor have water or lava on one side.
+bool HasWaterBesideFloor(const MapDataStruct& map);

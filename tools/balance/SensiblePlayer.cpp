@@ -6,7 +6,6 @@
 #include "battle/map/decorations/Container.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
-#include "battle/map/format/MapDataStruct.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/endless/ChallengeMode.h"
@@ -21,6 +20,7 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "tools/balance/EndlessHand.h"
+#include "tools/balance/MapThings.h"
 #include "tools/balance/Ways.h"
 
 namespace {
@@ -93,28 +93,11 @@ float DrowningOf(TrapType type) {
     return caught / (row.cooldown.front() * static_cast<float>(row.gold.front()));
 }
 
-/// Is true when many cells of floor have water or lava on one side.
-bool HasWaterBesideFloor(const Levels& level) {
-    constexpr int Many = 10;
-    const MapDataStruct map = ReadMap(DataManager::Instance().GetMapData(level.MapFile));
-    const std::vector<std::string>& rows = *map.Field;
-    const auto isWater = [&](std::size_t row, std::size_t col) {
-        return row < rows.size() && col < rows[row].size() && rows[row][col] == '2';
-    };
-    int shores = 0;
-    for (std::size_t row = 0; row < rows.size(); ++row) {
-        for (std::size_t col = 0; col < rows[row].size(); ++col) {
-            shores += rows[row][col] == '0' && (isWater(row - 1, col) || isWater(row + 1, col) ||
-                                                isWater(row, col - 1) || isWater(row, col + 1));
-        }
-    }
-    return shores >= Many;
-}
-
 }  // namespace
 
 std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Levels& level) {
-    return ChooseLoadout(Opponents::In(level), HasWaterBesideFloor(level));
+    const MapDataStruct map = ReadMap(DataManager::Instance().GetMapData(level.MapFile));
+    return ChooseLoadout(Opponents::In(level), HasWaterBesideFloor(map));
 }
 
 std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, bool hasWater) {
