@@ -185,7 +185,7 @@ TEST_F(BattleScene, ADoubledTapOnABoulderOpensNoRing) {
     GetBattlePages().ShowBuild = [&](TileBase&, bool, bool) { ++rings; };
     Open("102_08");
     game.RunSeconds(2.1f);
-    const Tile& cell = *MapController::Instance().GetField().GetTile(17, 1);
+    const Tile& cell = *MapController::Instance().GetField().GetTile(13, 1);
     ASSERT_TRUE(cell.decoration);
     for (const auto& [pause, ringsSoFar] : {std::pair{0.0f, 0}, {0.2f, 0}, {0.5f, 1}}) {
         game.RunSeconds(pause);
