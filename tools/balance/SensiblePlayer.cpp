@@ -4,6 +4,7 @@
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Container.h"
+#include "battle/map/decorations/Decoration_Ice.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/map/waves/SpawnManager.h"
@@ -48,6 +49,11 @@ bool HasMoles(const MapController& battle) {
     return std::ranges::any_of(battle.spawnManager->GetStageData().Waves, [](const WaveData& wave) {
         return wave.HasBoss && wave.Boss == UnitType::MoleBoss;
     });
+}
+
+/// Is true where enemies slide, as long as no trap gives them a foothold.
+bool IsIce(const TileBase& tile) {
+    return dynamic_cast<const Decoration_Ice*>(tile.decoration.Get()) != nullptr;
 }
 
 Placing PlacingOf(const Trap& trap) {
@@ -271,7 +277,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     const TrapUse& use = *placing.use;
     const std::vector<const TileBase*> reached = placing.Reached();
     const float cells = CellsOf(placing, reached);
-    if (cells <= 0.0f) return 0.0f;
+    if (cells <= 0.0f || IsIce(*placing.tile)) return 0.0f;
     if (areMolesComing.value_or(false) && !placing.tile->IsWall()) return 0.1f * DamageOf(use, cells);
     const float damage = DamageOf(use, cells);
     float gain = damage;
