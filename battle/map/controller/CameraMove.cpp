@@ -44,7 +44,8 @@ constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel
 constexpr float CoveredBelow = 0.25f;
 constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper left corner
 constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
-// World units from the portal's middle to the end of its picture, with the bars below it
+// World units from the portal's middle to the end of its picture, with the bars below it. It reaches
+// as far up as aside.
 constexpr Vec2 PortalReach{1.5f * MapConstants::TileSize, 2.4f};
 
 Rect Around(const Rect& a, const Rect& b) {
@@ -138,7 +139,7 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
         way = Around(way, BoxOf(*cell));
     if (const Tile* const portal = field->FindPortalTile()) {
         const Vec2 low = portal->LocalPosition() - PortalReach;
-        way = Around(way, {low.x, low.y, 2.0f * PortalReach.x, PortalReach.y});
+        way = Around(way, {low.x, low.y, 2.0f * PortalReach.x, PortalReach.y + PortalReach.x});
     }
 
     const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
