@@ -44,9 +44,9 @@ constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel
 constexpr float CoveredBelow = 0.25f;
 constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper left corner
 constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
-// World units from the portal's middle to the end of its picture, with the bars below it. It reaches
-// as far up as aside.
-constexpr Vec2 PortalReach{1.5f * MapConstants::TileSize, 2.4f};
+// The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
+constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
+constexpr float MostWidth = 13.1f * MapConstants::TileSize;  // of the view, so that fingers hit the cells
 
 Rect Around(const Rect& a, const Rect& b) {
     const Vec2 low = {std::min(a.x, b.x), std::min(a.y, b.y)};
@@ -69,13 +69,32 @@ std::vector<Tile*> FindLanesToShow(const Field& field) {
     return lanes;
 }
 
+/// Returns the place of the portal's picture; an empty one where there is no portal.
+Rect BoxOfPortal(const Field& field) {
+    const Tile* const portal = field.FindPortalTile();
+    if (!portal) return {};
+    const Vec2 low = portal->LocalPosition() + Vec2{PortalPicture.x, PortalPicture.y};
+    return {low.x, low.y, PortalPicture.width, PortalPicture.height};
+}
+
+/// Widens the part of the map to all floor, since a barricade may send enemies there, and traps may stand
+/// beside it.
+Rect WithOtherLanes(const Rect& way, const Field& field) {
+    Rect all = way;
+    for (const Tile* cell : field.Tiles()) {
+        if (cell->tileType != TileType::Floor) continue;
+        const Rect box = BoxOf(*cell);
+        all = Around(all, {box.x, way.y, box.width, way.height});
+    }
+    return all.width <= MostWidth ? all : way;
+}
+
+bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
+
 bool LeadsThrough(const std::vector<Tile*>& lanes, const Rect& box) {
-    constexpr float Half = MapConstants::TileHalfSize;
-    return std::ranges::any_of(lanes, [&box](const Tile* cell) {
-        const Vec2 place = cell->LocalPosition();
-        return place.x + Half > box.x && place.x - Half < box.Right() && place.y + Half > box.y &&
-               place.y - Half < box.Top();
-    });
+    return std::ranges::any_of(lanes, [&box](const Tile* cell) { return Overlap(BoxOf(*cell), box); });
 }
 
 bool IsMapTouched() {
@@ -137,10 +156,9 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
     Rect way = gate;
     for (const Tile* cell : lanes)
         way = Around(way, BoxOf(*cell));
-    if (const Tile* const portal = field->FindPortalTile()) {
-        const Vec2 low = portal->LocalPosition() - PortalReach;
-        way = Around(way, {low.x, low.y, 2.0f * PortalReach.x, PortalReach.y + PortalReach.x});
-    }
+    const Rect portal = BoxOfPortal(*field);
+    if (portal.width > 0.0f) way = Around(way, portal);
+    way = WithOtherLanes(way, *field);
 
     const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
     float above = hasPanel ? CoveredWithPanel : CoveredAbove, below = CoveredBelow;
@@ -153,8 +171,8 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
         if (above < TrapButton.y &&
             LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
             above = TrapButton.y;
-        } else if (below < WavePreview.y &&
-                   LeadsThrough(lanes, {screen.Right() - preview.x, screen.y, preview.x, preview.y})) {
+        } else if (const Rect previewed = {screen.Right() - preview.x, screen.y, preview.x, preview.y};
+                   below < WavePreview.y && (LeadsThrough(lanes, previewed) || Overlap(portal, previewed))) {
             below = WavePreview.y;
         } else {
             return view;

@@ -87,11 +87,16 @@ protected:
         return {cell.LocalPosition().x - Inner, cell.LocalPosition().y - Inner, 2.0f * Inner, 2.0f * Inner};
     }
     static std::vector<Rect> Gate() { return {InnerOf(*Way().front())}; }
-    /// Returns the gates, the cells on which enemies walk, and the portal down to its hearts.
+    /// Returns the gates, the cells on which enemies walk with the walls beside them, and the portal with its
+    /// hero, down to its hearts.
     static std::vector<Rect> All() {
         std::vector<Rect> places;
-        for (const Tile* cell : Way())
-            places.push_back(InnerOf(*cell));
+        for (const Tile* cell : Way()) {
+            const Rect inner = InnerOf(*cell);
+            places.push_back(inner);
+            for (const float side : {-MapConstants::TileSize, MapConstants::TileSize})
+                places.push_back({inner.x + side, inner.y, inner.width, inner.height});
+        }
         const MapController& battle = MapController::Instance();
         for (const Tile* cell : battle.GetField().Tiles()) {
             if (cell->tileType == TileType::Portal) places.push_back(InnerOf(*cell));
@@ -99,6 +104,7 @@ protected:
         if (battle.portalPlayer) {
             const Vec2 portal = battle.portalPlayer->GetObject().Position();
             places.push_back({portal.x - 0.8f, portal.y - 2.1f, 1.6f, 0.2f});
+            places.push_back({portal.x - 2.1f, portal.y - 0.8f, 4.2f, 0.2f});
         }
         return places;
     }
