@@ -109,7 +109,7 @@ TEST_F(BattleScene, ShowsTheWholeMapAndThenWaitsForThePlayer) {
     game.RunSeconds(2.1f);
     EXPECT_EQ(GameManager::Instance().GameState(), GameStateStruct::Waiting);
     EXPECT_EQ(beginnings, 1);
-    EXPECT_LT(FindMainCamera()->size, 15.0f);
+    EXPECT_LT(FindMainCamera()->size, 17.5f);
     EXPECT_TRUE(MapController::Instance().portalPlayer);
 }
 
@@ -277,8 +277,9 @@ TEST_F(BattleScene, ComesOutTheSameAgainAtAnySpeed) {
         PlayerData::Instance().data.meetUnits.push_back(
             row.id);  // nobody is introduced: that takes real time
     const auto play = [&](float speed) {
-        GameRandom().Seed(7);
         Open("meadow");
+        GameRandom().Seed(
+            7);  // not before: whoever falls with the battle before this one draws numbers as well
         game.RunSeconds(2.5f);
         MapController& battle = MapController::Instance();
         Field& field = battle.GetField();

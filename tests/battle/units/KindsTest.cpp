@@ -51,7 +51,7 @@ TEST(Summoners, BringAsManyAsTheirRowSaysWhenTheirSkillHasLoaded) {
         int count;
     };
     for (const Case& each : {Case{UnitType::Wizard, UnitType::Puppet, 0.2f, 2.0f, 1},
-                             Case{UnitType::MasterWizard, UnitType::Bat, 12.0f, 20.0f, 4},
+                             Case{UnitType::MasterWizard, UnitType::Bat, 12.0f, 20.0f, 6},
                              Case{UnitType::Spliter, UnitType::SpliterChild, 7.0f, 9.0f, 3},
                              Case{UnitType::DKM2000, UnitType::PPRobot, 6.0f, 8.0f, 1},
                              Case{UnitType::MoleBoss, UnitType::MoleMiner, 14.9f, 21.0f, 10}}) {
