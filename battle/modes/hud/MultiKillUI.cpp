@@ -15,9 +15,9 @@ struct Style {
     float size;
     Color color;
 };
-constexpr std::array<Style, 3> Styles = {{{0, 110.0f, {1.0f, 0.97f, 0.92f, 1.0f}},
-                                          {20, 130.0f, {0.98f, 0.8f, 0.29f, 1.0f}},
-                                          {30, 150.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
+constexpr std::array<Style, 3> Styles = {{{0, 80.0f, {1.0f, 0.97f, 0.92f, 1.0f}},
+                                          {20, 88.0f, {0.98f, 0.8f, 0.29f, 1.0f}},
+                                          {30, 96.0f, {1.0f, 0.54f, 0.3f, 1.0f}}}};
 constexpr float StoneFlightSeconds = MapController::KillChainPaySeconds;
 
 /// Returns a random place around the number. The generator is its own, so that effects don't change what the
