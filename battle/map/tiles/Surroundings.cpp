@@ -56,8 +56,10 @@ void Surroundings::Init(const Field& battlefield, int chapter) {
     const std::string theme = "c" + std::to_string(row ? row->wall : 1) + "/";
     sea = FindSprite(river + "river/255");
     wave = FindSprite(river + "river_shimmer_1_0");
-    rivers = {FindSprite(river + "river/017"), FindSprite(river + "river/031"),
-              FindSprite(river + "river/241"), sea};
+    riversBeside = {FindSprite(river + "river/017"), FindSprite(river + "river/031"),
+                    FindSprite(river + "river/241"), sea};
+    riversAbove = {FindSprite(river + "river/068"), FindSprite(river + "river/199"),
+                   FindSprite(river + "river/124"), sea};
     land = FindSprite("tiles/" + theme + "land/255");
     rim = FindSprite("tiles/common/border");
     for (std::size_t i = 0; i < things.size(); ++i)
@@ -156,11 +158,9 @@ void Surroundings::DrawShore(DrawList& list, int firstRow, int endRow, int first
         add(wall, end.row, end.col);
         add(end.land, end.row, end.col);
     }
-    const int edge = firstCol < 0 ? 0 : field->Width() - 1;
-    const bool isBeside = firstRow >= 0 && endRow <= field->Height();
     for (int row = endRow - 1; row >= firstRow; --row) {
         for (int col = firstCol; col < endCol; ++col) {
-            const Sprite* river = isBeside ? RiverFrom(row, edge) : nullptr;
+            const Sprite* river = RiverOn(row, col);
             if (const Sprite* thing = river ? river : ThingOn(row, col)) add(thing, row, col);
             if (row == field->Height() + landCells - 1) add(rim, row, col);
             if (row == -landCells) add(rim, row, col, 180.0f);
@@ -168,14 +168,20 @@ void Surroundings::DrawShore(DrawList& list, int firstRow, int endRow, int first
     }
 }
 
-/// Gives the piece of a river that leaves the map there; null where none does.
-const Sprite* Surroundings::RiverFrom(int row, int col) const {
-    const auto isWater = [&](int at) {
-        const Tile* tile = field->GetTile(at, col);
-        return !tile || tile->tileType == TileType::Lava;
+/// Gives the piece of a river that has left the map and runs straight on; null where none does.
+const Sprite* Surroundings::RiverOn(int row, int col) const {
+    const auto isWater = [this](int atRow, int atCol) {
+        const Tile* edge = field->GetTile(std::clamp(atRow, 0, field->Height() - 1),
+                                          std::clamp(atCol, 0, field->Width() - 1));
+        return edge->tileType == TileType::Lava;
     };
-    if (!isWater(row)) return nullptr;
-    return rivers[(isWater(row + 1) ? 1U : 0U) + (isWater(row - 1) ? 2U : 0U)];
+    if (!isWater(row, col)) return nullptr;
+    const auto piece = [](bool isFirstJoined, bool isSecondJoined) {
+        return (isFirstJoined ? 1U : 0U) + (isSecondJoined ? 2U : 0U);
+    };
+    const bool isBeside = row >= 0 && row < field->Height();
+    return isBeside ? riversBeside[piece(isWater(row + 1, col), isWater(row - 1, col))]
+                    : riversAbove[piece(isWater(row, col + 1), isWater(row, col - 1))];
 }
 
 /// Chooses what stands on a cell of that land: like on the map, mostly plants, and larger things never side

@@ -28,7 +28,7 @@ private:
     void DrawBoard(DrawList& list, const Rect& board) const;
     void DrawLand(DrawList& list, const Rect& map, const Rect& board) const;
     void DrawShore(DrawList& list, int firstRow, int endRow, int firstCol, int endCol) const;
-    const Sprite* RiverFrom(int row, int col) const;
+    const Sprite* RiverOn(int row, int col) const;
     const Sprite* ThingOn(int row, int col) const;
 
     const Field* field = nullptr;
@@ -39,7 +39,9 @@ private:
     const Sprite* rim = nullptr;
     const Sprite* wall = nullptr;
     std::vector<End> ends;
-    std::array<const Sprite*, 4> rivers = {};  // with banks at both sides, below, above, and without
-    std::array<const Sprite*, 5> things = {};  // what stands on it
+    // Rivers beyond the map, with banks at both sides, then at one, and without.
+    std::array<const Sprite*, 4> riversBeside = {};  // the one bank below, or above
+    std::array<const Sprite*, 4> riversAbove = {};   // and below the map; the one bank at the left, or right
+    std::array<const Sprite*, 5> things = {};        // what stands on it
     Color darkness;
 };
