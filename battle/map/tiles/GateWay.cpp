@@ -6,13 +6,16 @@
 
 GateWay::GateWay(const TileBase& gate) {
     constexpr std::array<std::size_t, 4> Sides = {6, 0, 4, 2};
+    bool isFound = false;
     for (const std::size_t side : Sides) {
         const TileBase* next = gate.ConnectedTiles[side];
-        if (!next || !next->IsPassable || next->IsStartingPoint) continue;
+        if (!next || !next->IsPassable || next->IsStartingPoint || (isFound && !next->isLane)) continue;
         direction = side;
-        out = {static_cast<float>(MapConstants::DIRECTION_COLOFFSET[side]),
-               static_cast<float>(MapConstants::DIRECTION_ROWOFFSET[side])};
-        degrees = AngleOf(out) + 90.0f;
-        return;
+        isFound = true;
+        if (next->isLane) break;
     }
+    if (!isFound) return;
+    out = {static_cast<float>(MapConstants::DIRECTION_COLOFFSET[direction]),
+           static_cast<float>(MapConstants::DIRECTION_ROWOFFSET[direction])};
+    degrees = AngleOf(out) + 90.0f;
 }

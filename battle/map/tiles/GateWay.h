@@ -6,8 +6,8 @@
 
 class TileBase;
 
-/// The side to which an enemy gate opens: where its first neighbour lies that can be walked on, of those
-/// below, to the right, to the left and above.
+/// The side to which an enemy gate opens: where the lane begins. Where several do, or none is known, it is
+/// the first of below, right, left and above that can be walked on.
 struct GateWay {
     explicit GateWay(const TileBase& gate);
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "battle/map/field/Lanes.h"
+#include "battle/map/tiles/GateWay.h"
 #include "battle/map/tiles/TileRuler.h"
 #include "tests/battle/map/TestField.h"
 
@@ -21,4 +23,12 @@ TEST(Land, GrowsOnlyWhereNothingCanBeBuilt) {
     map.field.GetTile(3, 2)->DestroyTile();
     EXPECT_TRUE(besideWall.IsTrapBuildAvailable());
     EXPECT_FALSE(TileRuler::IsLand(besideWall)) << "once the wall beside it is broken";
+}
+
+/// Otherwise enemies would come out through the back of the arch.
+TEST(Gates, OpenToTheLaneEvenWhereFloorLiesBelowThemToo) {
+    TestField map("111 191 101 101 1A1 101 111");
+    for (Tile* cell : FindLanes(map.field))
+        cell->isLane = true;
+    EXPECT_EQ(GateWay(*map.field.GetTile(2, 1)).out.y, 1.0f);
 }
