@@ -46,7 +46,8 @@ constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper
 constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
 // The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
 constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
-constexpr float MostWidth = 13.1f * MapConstants::TileSize;  // of the view, so that fingers hit the cells
+// Of the part of the map that is shown beyond the way, so that fingers hit the cells
+constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
 
 Rect Around(const Rect& a, const Rect& b) {
     const Vec2 low = {std::min(a.x, b.x), std::min(a.y, b.y)};
@@ -82,11 +83,11 @@ Rect BoxOfPortal(const Field& field) {
 Rect WithOtherLanes(const Rect& way, const Field& field) {
     Rect all = way;
     for (const Tile* cell : field.Tiles()) {
-        if (cell->tileType != TileType::Floor) continue;
-        const Rect box = BoxOf(*cell);
-        all = Around(all, {box.x, way.y, box.width, way.height});
+        if (cell->tileType == TileType::Floor) all = Around(all, BoxOf(*cell));
     }
-    return all.width <= MostWidth ? all : way;
+    const Rect& across = all.width <= MostWidth ? all : way;
+    const Rect& along = all.height <= MostHeight ? all : way;
+    return {across.x, along.y, across.width, along.height};
 }
 
 bool Overlap(const Rect& a, const Rect& b) {
