@@ -61,7 +61,7 @@ std::vector<PoorerMap> TakeThingsOut(const MapDataStruct& map) {
 }
 
 bool HasWaterBesideFloor(const MapDataStruct& map) {
-    constexpr int Many = 10;
+    constexpr int Enough = 5;
     const std::vector<std::string>& rows = *map.Field;
     const auto isWater = [&](std::size_t row, std::size_t col) {
         return row < rows.size() && col < rows[row].size() && rows[row][col] == '2';
@@ -73,5 +73,5 @@ bool HasWaterBesideFloor(const MapDataStruct& map) {
                                                 isWater(row, col - 1) || isWater(row, col + 1));
         }
     }
-    return shores >= Many;
+    return shores >= Enough;
 }

@@ -283,7 +283,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     float gain = damage;
     float drowning = 0.0f;
     for (const TileBase* cell : reached) {
-        if (placing.Drowns(*cell)) drowning += traffic.At(*cell, false);
+        drowning += placing.ShareDrowned(*cell) * traffic.At(*cell, false);
         const auto there = cover.find(cell);
         if (there == cover.end()) continue;
         const Cover& others = there->second;

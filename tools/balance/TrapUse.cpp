@@ -9,6 +9,7 @@
 #include "battle/traps/Trap.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
@@ -113,6 +114,37 @@ void AddTrail(const Placing& placing, std::vector<const TileBase*>& cells) {
         cells.push_back(cell);
 }
 
+/// Finds a cell from which the way leads straight into that one.
+const TileBase* BeforeOnTheWay(const TileBase* cell) {
+    for (const std::size_t side : MapConstants::DIRECTION_NEIGHBOUR) {
+        const TileBase* const other = cell ? cell->ConnectedTiles[side] : nullptr;
+        if (other && NextOnTheWay(*other) == cell) return other;
+    }
+    return nullptr;
+}
+
+/// Is true when the trap pushes an enemy in that cell towards water or lava beside it.
+bool PushesIntoWater(const Placing& placing, const TileBase& cell) {
+    const TileBase& tile = *placing.tile;
+    if (placing.use->type == TrapType::ShockWave) {
+        const Tile* const beyond =
+            tile.field->GetTile(2 * cell.Row() - tile.Row(), 2 * cell.Col() - tile.Col());
+        return beyond && beyond->IsLava();
+    }
+    const std::size_t back = placing.use->type == TrapType::Harpoon ? 4 : 0;
+    const std::size_t way = placing.neighbour == Placing::NoNeighbour
+                                ? (Front(placing.direction) + back) % 8
+                                : static_cast<std::size_t>(placing.neighbour);
+    return cell.ConnectedTiles[way] && cell.ConnectedTiles[way]->IsLava();
+}
+
+/// Is true where enemies have just turned, and so don't walk in the middle of the lane.
+bool IsBehindABend(const TileBase& cell) {
+    const TileBase* const before = BeforeOnTheWay(&cell);
+    const TileBase* const first = BeforeOnTheWay(before);
+    return !first || (first->Row() != cell.Row() && first->Col() != cell.Col());
+}
+
 void AddCellsAround(const TileBase& middle, int side, std::vector<const TileBase*>& cells) {
     for (int row = middle.Row() - side / 2; row <= middle.Row() + side / 2; ++row) {
         for (int col = middle.Col() - side / 2; col <= middle.Col() + side / 2; ++col) {
@@ -144,6 +176,14 @@ bool TrapUse::ReachesFliers() const {
 
 AttackType TrapUse::Attack() const {
     return static_cast<AttackType>(Row().attackType);
+}
+
+bool TrapUse::ThrowsOffLane() const {
+    constexpr float UsualMass = 1.2f;
+    constexpr float ForceForMass = 48.0f;  // carries an enemy half a cell
+    const float force = CalcUtility::CalculateTrapForce(PlayerData::Instance().GetTrapLv(type), type);
+    return type == TrapType::Teleporter ||
+           force >= ForceForMass * CalcUtility::CalculateUnitMass(UsualMass, Globality::difficulty, 1.0f);
 }
 
 float TrapUse::Damage(float cells) const {
@@ -187,17 +227,11 @@ std::vector<const TileBase*> Placing::Reached() const {
     return cells;
 }
 
-bool Placing::Drowns(const TileBase& cell) const {
-    if (!use->shoves) return false;
-    if (use->type == TrapType::ShockWave) {
-        const Tile* const beyond =
-            tile->field->GetTile(2 * cell.Row() - tile->Row(), 2 * cell.Col() - tile->Col());
-        return beyond && beyond->IsLava();
-    }
-    const std::size_t back = use->type == TrapType::Harpoon ? 4 : 0;
-    const std::size_t way =
-        neighbour == NoNeighbour ? (Front(direction) + back) % 8 : static_cast<std::size_t>(neighbour);
-    return cell.ConnectedTiles[way] && cell.ConnectedTiles[way]->IsLava();
+float Placing::ShareDrowned(const TileBase& cell) const {
+    constexpr float ByAWeakPush = 0.4f;
+    if (!use->shoves || !PushesIntoWater(*this, cell)) return 0.0f;
+    if (use->ThrowsOffLane()) return 1.0f;
+    return IsBehindABend(cell) ? ByAWeakPush : 0.0f;
 }
 
 bool Placing::Buy() const {

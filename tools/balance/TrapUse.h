@@ -33,6 +33,9 @@ struct TrapUse {
     bool ReachesFliers() const;
     /// Gives what kind of damage it does, which enemies may resist.
     AttackType Attack() const;
+    /// Is true when its push carries an enemy of this battle from the middle of a lane over the edge. Enemies
+    /// grow heavier with the difficulty.
+    bool ThrowsOffLane() const;
     /// Gives the damage per second for the player's card, when the trap reaches so many cells of the way.
     float Damage(float cells) const;
 };
@@ -50,8 +53,9 @@ struct Placing {
     static std::vector<Placing> On(TileBase& tile);
 
     std::vector<const TileBase*> Reached() const;
-    /// Is true when the trap pushes an enemy from that cell into water or lava.
-    bool Drowns(const TileBase& cell) const;
+    /// Estimates the share of the enemies in that cell that the trap pushes into water or lava. A weak push
+    /// takes only some of those who have just turned.
+    float ShareDrowned(const TileBase& cell) const;
     /// Returns false when the trap could not be paid or built.
     bool Buy() const;
 };

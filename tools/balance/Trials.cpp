@@ -65,11 +65,11 @@ void PackFor(const Trial& trial) {
     const Levels* const level = DataManager::Instance().GetData<Levels>(trial.id);
     if (!level) return;
     PlayerDataStruct& player = PlayerData::Instance().data;
+    std::erase_if(player.cardCollection,
+                  [&](TrapType card) { return std::ranges::count(trial.leftAtHome, card) > 0; });
     player.equipTraps = trial.isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level)
                                          : SensiblePlayer::ChooseLoadout(*level);
     if (trial.brought) player.equipTraps.back() = *trial.brought;
-    std::erase_if(player.equipTraps,
-                  [&](TrapType card) { return std::ranges::count(trial.leftAtHome, card) > 0; });
 }
 
 /// Lets the level's enemies come over another map, as a designer's demo does.
