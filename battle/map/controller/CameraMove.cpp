@@ -79,11 +79,14 @@ Rect BoxOfPortal(const Field& field) {
 }
 
 /// Widens the part of the map to all floor, since a barricade may send enemies there, and traps may stand
-/// beside it.
+/// beside it; and to the tunnels in the walls above and below.
 Rect WithOtherLanes(const Rect& way, const Field& field) {
     Rect all = way;
     for (const Tile* cell : field.Tiles()) {
-        if (cell->tileType == TileType::Floor) all = Around(all, BoxOf(*cell));
+        const Rect box = BoxOf(*cell);
+        if (cell->tileType == TileType::Floor) all = Around(all, box);
+        if (cell->railTileType != RailTileType::None)
+            all = Around(all, {all.x, box.y, all.width, box.height});
     }
     const Rect& across = all.width <= MostWidth ? all : way;
     const Rect& along = all.height <= MostHeight ? all : way;
