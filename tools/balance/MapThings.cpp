@@ -61,7 +61,7 @@ std::vector<PoorerMap> TakeThingsOut(const MapDataStruct& map) {
 }
 
 bool HasWaterBesideFloor(const MapDataStruct& map) {
-    constexpr int Enough = 5;
+    constexpr int Enough = 3;
     const std::vector<std::string>& rows = *map.Field;
     const auto isWater = [&](std::size_t row, std::size_t col) {
         return row < rows.size() && col < rows[row].size() && rows[row][col] == '2';
