@@ -26,22 +26,29 @@
 
 namespace {
 
-/// Finds the shortest way from the first gate to the portal when that cell is closed.
-std::vector<const TileBase*> WayWithout(const Field& field, const TileBase* closed,
-                                        bool areBoxesWhole = false) {
-    return FindWay(*field.GetRouteInfo(0).StartingPoints.front(), {{closed}, areBoxesWhole});
+/// Finds the cells of the shortest ways from all gates to the portal when that cell is closed, those that are
+/// shared once for each gate. Gives none when a gate is left without a way.
+std::vector<const TileBase*> WaysWithout(const Field& field, const TileBase* closed,
+                                         bool areBoxesWhole = false) {
+    std::vector<const TileBase*> cells;
+    for (const TileBase* gate : FindGates(field)) {
+        const std::vector<const TileBase*> way = FindWay(*gate, {{closed}, areBoxesWhole});
+        if (way.empty()) return {};
+        cells.insert(cells.end(), way.begin(), way.end());
+    }
+    return cells;
 }
 
-/// Rates a barricade on that cell by the steps that the way has then. Enemies strike a barricade that they
+/// Rates a barricade on that cell by the steps that all ways have then. Enemies strike a barricade that they
 /// pass, so it is worth less beside their way; and nothing when they have to wait for a box to break.
 float WorthOfClosing(const Field& field, const TileBase& cell) {
     constexpr float BesideTheWay = 1.5f;  // steps
-    if (WayWithout(field, &cell, true).empty()) return 0.0f;
-    const std::vector<const TileBase*> way = WayWithout(field, &cell);
+    if (WaysWithout(field, &cell, true).empty()) return 0.0f;
+    const std::vector<const TileBase*> ways = WaysWithout(field, &cell);
     const bool isPassed = std::ranges::any_of(MapConstants::DIRECTION_NEIGHBOUR, [&](std::size_t side) {
-        return std::ranges::count(way, cell.ConnectedTiles[side]) > 0;
+        return std::ranges::count(ways, cell.ConnectedTiles[side]) > 0;
     });
-    return static_cast<float>(way.size()) - (isPassed ? BesideTheWay : 0.0f);
+    return static_cast<float>(ways.size()) - (isPassed ? BesideTheWay : 0.0f);
 }
 
 /// Is true when moles will come, which dig traps out of the floor.
@@ -197,16 +204,17 @@ void SensiblePlayer::Purchase::Make() const {
 /// Builds barricades that make the way longer. This comes first, so that no trap ends up beside a way that
 /// enemies no longer take.
 bool SensiblePlayer::LengthenTheWay(Field& field) {
-    constexpr float WorthABarricade = 4.0f;  // steps that it must add
+    constexpr float WorthABarricade = 4.0f;  // steps that it must add, on average
     constexpr int LeftForTraps = 450;        // blood stones kept for traps
     isWayLaid = true;
     if (!field.IsRouteExists(0) || GameManager::Instance().bloodStone < LeftForTraps) return false;
-    const std::vector<const TileBase*> way = WayWithout(field, nullptr);
+    const std::vector<const TileBase*> ways = WaysWithout(field, nullptr);
     std::vector<Tile*> lanes = FindLanes(field);
     std::ranges::copy_if(field.Tiles(), std::back_inserter(lanes),
-                         [&](const Tile* tile) { return std::ranges::count(way, tile) > 0; });
+                         [&](const Tile* tile) { return std::ranges::count(ways, tile) > 0; });
     Placing best;
-    float most = static_cast<float>(way.size()) + WorthABarricade - 1.0f;
+    const auto gates = static_cast<float>(FindGates(field).size());
+    float most = static_cast<float>(ways.size()) + WorthABarricade * gates - 1.0f;
     for (Tile* tile : lanes) {
         for (const Placing& placing : Placing::On(*tile)) {
             const float worth =
@@ -230,7 +238,8 @@ bool SensiblePlayer::RobAVault(const Field& field) {
     const bool isAwaited = std::ranges::any_of(field.TrapTiles(), [](const TileBase* tile) {
         return tile->InstalledTrap && LootOf(PlacingOf(*tile->InstalledTrap)) > 0.0f;
     });
-    if (!hasVault || isAwaited || WayWithout(field, nullptr).size() < WayWithout(field, nullptr, true).size())
+    if (!hasVault || isAwaited ||
+        WaysWithout(field, nullptr).size() < WaysWithout(field, nullptr, true).size())
         return false;
     Purchase best;
     best.worth = -1.0f;
