@@ -54,7 +54,7 @@ TEST(Summoners, BringAsManyAsTheirRowSaysWhenTheirSkillHasLoaded) {
                              Case{UnitType::MasterWizard, UnitType::Bat, 12.0f, 20.0f, 6},
                              Case{UnitType::Spliter, UnitType::SpliterChild, 7.0f, 9.0f, 3},
                              Case{UnitType::DKM2000, UnitType::PPRobot, 6.0f, 8.0f, 1},
-                             Case{UnitType::MoleBoss, UnitType::MoleMiner, 14.9f, 21.0f, 10}}) {
+                             Case{UnitType::MoleBoss, UnitType::MoleMiner, 39.9f, 46.0f, 10}}) {
         Hall hall;
         Unit& caster = hall.Stand(each.caster, 2, 3);
         hall.Run(each.notBefore);
@@ -155,7 +155,7 @@ TEST(MoleMiner, HalvesTheBarricadeThatHeDigsUnder) {
 }
 
 TEST(Bosses, SilenceTheTrapsWithinTheirReach) {
-    for (const auto& [type, reach] : {std::pair{UnitType::DKM2000, 1}, std::pair{UnitType::Yeti, 2}}) {
+    for (const auto& [type, reach] : {std::pair{UnitType::DKM2000, 1}, std::pair{UnitType::Yeti, 3}}) {
         Hall hall;
         const Ref<Trap> near = hall.Build(TrapType::Spike, 2, 5 + reach),
                         far = hall.Build(TrapType::Spike, 2, 6 + reach);
@@ -165,7 +165,7 @@ TEST(Bosses, SilenceTheTrapsWithinTheirReach) {
         EXPECT_EQ(near->CurState(), TrapState::Silence) << NameOf(type);
         EXPECT_NE(far->CurState(), TrapState::Silence) << NameOf(type);
         if (type != UnitType::Yeti) continue;
-        EXPECT_NEAR(boss.curHp, 0.7f * boss.MaxHp(), 0.1f);
+        EXPECT_NEAR(boss.curHp, 0.8f * boss.MaxHp(), 0.1f);
         EXPECT_FLOAT_EQ(boss.MoveSpeed(), 1.5f * boss.unitData.originMoveSpeed);
     }
 }
