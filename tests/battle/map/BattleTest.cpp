@@ -278,8 +278,8 @@ TEST_F(BattleScene, ComesOutTheSameAgainAtAnySpeed) {
             row.id);  // nobody is introduced: that takes real time
     const auto play = [&](float speed) {
         Open("meadow");
-        GameRandom().Seed(
-            7);  // not before: whoever falls with the battle before this one draws numbers as well
+        // Not before: the end of the last battle may draw numbers as well.
+        GameRandom().Seed(7);
         game.RunSeconds(2.5f);
         MapController& battle = MapController::Instance();
         Field& field = battle.GetField();
