@@ -144,6 +144,7 @@ void PrintBosses(Trials& trials, const std::vector<int>& ids) {
     const Player players[] = {
         {"sensible", {}},
         {"beginner", Beginner},
+        {"forgets the boss", {.heedsBosses = false}},
         {"guards the gate", {.guarded = {0.0f, 0.33f}}},
         {"guards half way", {.guarded = {0.33f, 0.67f}}},
         {"guards the portal", {.guarded = {0.67f, 1.0f}}},

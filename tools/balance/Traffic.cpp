@@ -1,19 +1,45 @@
 #include "tools/balance/Traffic.h"
 
 #include <algorithm>
+#include <set>
+#include <vector>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/map/waves/SpawnManager.h"
 #include "battle/units/Unit.h"
 #include "tools/balance/Ways.h"
+
+namespace {
+
+/// Finds the ways on which anybody but a boss comes, those that are shared more than once.
+std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) {
+    const Field& field = battle.GetField();
+    std::set<int> routes;
+    for (const WaveData& wave : battle.spawnManager->GetStageData().Waves) {
+        for (const SpawnData& spawn : *wave.Spawns)
+            routes.insert(spawn.Route);
+    }
+    std::vector<const TileBase*> cells;
+    for (const int route : routes) {
+        if (!field.IsRouteExists(route)) continue;
+        for (const Tile* gate : field.GetRouteInfo(route).StartingPoints)
+            std::ranges::copy(FindWay(*gate), std::back_inserter(cells));
+    }
+    return cells;
+}
+
+}  // namespace
 
 void Traffic::Expect(const MapController& battle) {
     constexpr float Expected = 30.0f;
     const Field& field = battle.GetField();
     cells.clear();
     float most = Expected;
-    for (const Tile* tile : FindLanes(field))
+    const std::vector<Tile*> lanes = FindLanes(field);
+    for (const TileBase* tile : seesBosses ? std::vector<const TileBase*>(lanes.begin(), lanes.end())
+                                           : WaysOfOrdinaryEnemies(battle))
         most = std::max(most, cells[tile].walkers += Expected);
     usual = most;
     wayLength = static_cast<float>(std::max<std::size_t>(cells.size(), 1));
@@ -39,6 +65,7 @@ void Traffic::Watch(const MapController& battle) {
     if (mapCells != field.Width() * field.Height()) Expect(battle);  // at the start, or the map has grown
     if (!battle.AllUnit().empty()) Forget();
     for (Unit* unit : battle.AllUnit()) {
+        if (!seesBosses && unit->IsBoss()) continue;
         const Vec2 place = unit->GetObject().Position();
         const Tile* const tile = field.GetTile(place.x, place.y);
         if (!tile) continue;

@@ -18,8 +18,8 @@ struct Stretch {
 /// Where a player has seen enemies; before the first ones come, where the player expects them.
 class Traffic {
 public:
-    /// Sees nobody outside the stretch.
-    explicit Traffic(const Stretch& watched) : watched(watched) {}
+    /// Sees nobody outside the stretch, and no boss unless `seesBosses`.
+    Traffic(const Stretch& watched, bool seesBosses) : watched(watched), seesBosses(seesBosses) {}
 
     /// Forgets what was seen, and expects the enemies on the lanes.
     void Expect(const MapController& battle);
@@ -37,6 +37,7 @@ private:
     void FindWatchedCells(const Field& field);
 
     Stretch watched;
+    bool seesBosses;
     std::unordered_set<const TileBase*> watchedCells;  // empty for the whole way
     std::unordered_map<const TileBase*, Seen> cells;
     float usual = 1.0f;
