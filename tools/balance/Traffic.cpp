@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr float Kept = 0.99f;  // of what was seen half a second ago
+
 /// Finds the ways on which anybody but a boss comes, those that are shared more than once.
 std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) {
     const Field& field = battle.GetField();
@@ -28,6 +30,15 @@ std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) 
             std::ranges::copy(FindWay(*gate), std::back_inserter(cells));
     }
     return cells;
+}
+
+/// Is true from two waves before a boss's own until he has come.
+bool IsBossNear(const MapController& battle) {
+    constexpr int WavesAhead = 3;
+    const std::vector<WaveData>& waves = battle.spawnManager->GetStageData().Waves;
+    const auto next = waves.begin() + std::min<std::ptrdiff_t>(battle.waveNum, std::ssize(waves));
+    const auto last = next + std::min<std::ptrdiff_t>(WavesAhead, waves.end() - next);
+    return std::any_of(next, last, [](const WaveData& wave) { return wave.HasBoss; });
 }
 
 }  // namespace
@@ -63,7 +74,10 @@ void Traffic::Watch(const MapController& battle) {
     constexpr float FlierWeight = 3.0f;  // fewer traps reach them, so each counts more
     const Field& field = battle.GetField();
     if (mapCells != field.Width() * field.Height()) Expect(battle);  // at the start, or the map has grown
-    if (!battle.AllUnit().empty()) Forget();
+    if (!battle.AllUnit().empty()) {
+        Forget();
+        if (seesBosses && IsBossNear(battle)) ExpectBoss(field);
+    }
     for (Unit* unit : battle.AllUnit()) {
         if (!seesBosses && unit->IsBoss()) continue;
         const Vec2 place = unit->GetObject().Position();
@@ -78,9 +92,14 @@ void Traffic::Watch(const MapController& battle) {
     }
 }
 
+/// Looks at the boss's way as if it were an ordinary one.
+void Traffic::ExpectBoss(const Field& field) {
+    for (const Tile* tile : FindLanesOfBosses(field))
+        cells[tile].walkers += (1.0f - Kept) * usual;
+}
+
 /// Forgets slowly what was seen, so that the player notices when enemies take another way.
 void Traffic::Forget() {
-    constexpr float Kept = 0.99f;
     usual *= Kept;
     for (auto& [cell, seen] : cells)
         seen = {seen.walkers * Kept, seen.fliers * Kept};

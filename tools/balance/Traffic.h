@@ -33,6 +33,7 @@ private:
         float fliers = 0.0f;
     };
 
+    void ExpectBoss(const Field& field);
     void Forget();
     void FindWatchedCells(const Field& field);
 
