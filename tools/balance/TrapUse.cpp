@@ -49,7 +49,7 @@ constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
     {TrapType::Furnace, Ahead, 1.2f, All},
     {TrapType::Joker, Around, 1.0f, All, 0.3f, false, "2221"},
     {TrapType::ShockWave, Around, 0.0f, All, 0.05f, true, "1111"},
-    {TrapType::Laser, Ahead, 8.0f, All},
+    {TrapType::Laser, Ahead, 3.0f, All},
     {TrapType::SnowMan, Ahead, 0.0f, All, 0.3f, false, "2121"},  // what it earns counts as holding
 }};
 
