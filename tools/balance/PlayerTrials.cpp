@@ -19,7 +19,7 @@ const std::vector<Trick>& Tricks() {
         {"beginner, cards at 40 %", {.habits = Beginner, .cardShare = 0.4f}},
         {"Tar + Crossbow, no traits", {.loadout = {Tar, Bolt}, .habits = WithoutTraits}},
         {"only Lightning Coil", {.loadout = {Lightning}}},
-        {"coin boxes", {.kind = PlayerKind::CoinBoxes, .habits = {.lengthensWay = false}}},
+        {"coin boxes", {.kind = PlayerKind::CoinBoxes}},
         {"cards at level 1", {.cardShare = 0.0f}},
     };
     return tricks;

@@ -10,6 +10,7 @@
 #include "battle/traps/Trap.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/RandomUtility.h"
+#include "tools/balance/SensiblePlayer.h"
 #include "tools/balance/TrapUse.h"
 
 namespace {
@@ -40,18 +41,18 @@ void RandomPlayer::Act(MapController& battle) {
     if (!beside.empty()) RandomUtility::AnyOf(beside, random).Buy();
 }
 
-/// Saves for boxes while it still pays, but never leaves the first enemies alone.
+/// Boxes get a third of the blood stones, as long as they still repay themselves.
 void CoinBoxPlayer::Act(MapController& battle) {
-    constexpr float SecondsABox = 12.0f, SecondsOfBuilding = 200.0f;
-    constexpr int BoxesAtOnce = 4, MostBoxes = 14;
+    constexpr float SecondsOfBuilding = 200.0f;
+    constexpr std::size_t MostBoxes = 14;
     Field& field = battle.GetField();
-    const float seconds = GameManager::Instance().inGameTime;
-    const int wanted = std::min(MostBoxes, BoxesAtOnce + static_cast<int>(seconds / SecondsABox));
-    const bool isShort =
-        seconds < SecondsOfBuilding &&
-        std::ranges::count_if(field.TrapTiles(), [](const TileBase* tile) { return IsBox(*tile); }) < wanted;
-    const bool saves = TeachBoxes(field) || (isShort && BuildBox(field));
-    if (!saves || !battle.AllUnit().empty()) spender.Act(battle);
+    if (spender.LayWay(field)) return;
+    const GameManager& game = GameManager::Instance();
+    const std::int64_t before = game.bloodStone;
+    const bool isForBoxes = boxesLead < 0 && game.inGameTime < SecondsOfBuilding &&
+                            (TeachBoxes() || (boxes.size() < MostBoxes && BuildBox(field)));
+    if (!isForBoxes) spender.Act(battle);
+    boxesLead += (isForBoxes ? 2 : -1) * (before - game.bloodStone);
 }
 
 /// Returns false when there is no place left.
@@ -68,15 +69,15 @@ bool CoinBoxPlayer::BuildBox(Field& field) {
             best = placing;
         }
     }
-    if (best.tile) best.Buy();
+    if (best.tile && best.Buy()) boxes.push_back(best.tile);
     return best.tile != nullptr;
 }
 
 /// Returns true while a box has a trait to learn, even one that is too dear for now.
-bool CoinBoxPlayer::TeachBoxes(const Field& field) {
+bool CoinBoxPlayer::TeachBoxes() const {
     constexpr int CoinBox = 2, BiggerCoinBox = 1, Tiers = 2;
     bool hasMore = false;
-    for (const TileBase* tile : field.TrapTiles()) {
+    for (const TileBase* tile : boxes) {
         if (!IsBox(*tile)) continue;
         Trap& box = *tile->InstalledTrap;
         if (box.Tier() >= Tiers || CheckTrait(box) != TraitSale::Done) continue;

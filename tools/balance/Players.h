@@ -9,6 +9,8 @@
 class Field;
 class MapCell;
 class MapController;
+class SensiblePlayer;
+class TileBase;
 struct ChallengeBuff;
 
 /// A simulated player who follows a simple rule.
@@ -40,18 +42,20 @@ private:
     Random random;
 };
 
-/// Puts barricades with coin boxes where nobody walks, and leaves the rest to another player. Nobody should
-/// win more easily like this.
+/// Puts barricades with coin boxes where nobody walks, and otherwise plays like the sensible player, who
+/// should win more easily without them.
 class CoinBoxPlayer final : public ScriptedPlayer {
 public:
-    explicit CoinBoxPlayer(ScriptedPlayer& spender) : spender(spender) {}
+    explicit CoinBoxPlayer(SensiblePlayer& spender) : spender(spender) {}
     void Act(MapController& battle) override;
 
 private:
-    static bool BuildBox(Field& field);
-    static bool TeachBoxes(const Field& field);
+    bool BuildBox(Field& field);
+    bool TeachBoxes() const;
 
-    ScriptedPlayer& spender;
+    SensiblePlayer& spender;
+    std::vector<const TileBase*> boxes;
+    std::int64_t boxesLead = 0;  // negative while they have had less than their share
 };
 
 /// Plays like another player, whose traps of one kind learn some traits for nothing.

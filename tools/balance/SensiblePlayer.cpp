@@ -153,7 +153,7 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadoutForStars(const Levels& level)
 void SensiblePlayer::Act(MapController& battle) {
     Field& field = battle.GetField();
     if (acts++ < habits.actsMissed || acts % habits.actsForEach != 0) return traffic.Watch(battle);
-    if (habits.lengthensWay && !isWayLaid && LengthenTheWay(field)) return;
+    if (LayWay(field)) return;
     traffic.Watch(battle);
     if (habits.castsSkills) hand.Act(battle);
     opponents = Opponents(std::span(battle.spawnManager->GetStageData().Waves)

@@ -44,6 +44,8 @@ public:
     static std::vector<TrapType> ChooseLoadoutForStars(const Levels& level);
 
     void Act(MapController& battle) override;
+    /// Builds the next barricade that makes the way longer. Returns false once there is none to build.
+    bool LayWay(Field& field) { return habits.lengthensWay && !isWayLaid && LengthenTheWay(field); }
     bool CallsNextWave() const override;
     std::size_t ChoosePiece(const std::vector<MapCell>& offer) const override;
     std::size_t ChooseBuff(const std::vector<const ChallengeBuff*>& offer) const override;
