@@ -82,15 +82,17 @@ void PrintShare(std::string_view thing, float without, float with) {
     std::fflush(stdout);
 }
 
-/// Leaves the cards at home that push, or brings one when the player has none of them along.
+/// Compares who leaves all cards at home that push with who brings a glove, if need be in place of the worst
+/// card: other pushers do less beside water.
 void PrintShareWithoutPushing(Trials& trials, const View& view, int id, float beaten) {
     std::vector<TrapType> pushers;
     for (int kind = 0; kind < TrapTypeCount; ++kind) {
         if (TrapUse::Of(static_cast<TrapType>(kind)).shoves) pushers.push_back(static_cast<TrapType>(kind));
     }
-    if (std::ranges::find_first_of(view.cards, pushers) != view.cards.end())
-        return PrintShare("pushing", trials.FindHealthBeaten({.id = id, .leftAtHome = pushers}), beaten);
-    PrintShare("pushing", beaten, trials.FindHealthBeaten({.id = id, .brought = TrapType::Push}));
+    const bool bringsNone = std::ranges::find_first_of(view.cards, pushers) == view.cards.end();
+    const bool bringsGlove = std::ranges::count(view.cards, TrapType::Push) > 0;
+    PrintShare("pushing", bringsNone ? beaten : trials.FindHealthBeaten({.id = id, .leftAtHome = pushers}),
+               bringsGlove ? beaten : trials.FindHealthBeaten({.id = id, .brought = TrapType::Push}));
 }
 
 void PrintShareWithout(Trials& trials, const PoorerMap& poorer, int id, const View& view, float beaten) {
