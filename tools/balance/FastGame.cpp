@@ -4,6 +4,7 @@
 
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
 #include "battle/map/waves/GameWaveList.h"
 #include "battle/modes/dungeon/BuffRoulette.h"
 #include "battle/modes/dungeon/GoldMode.h"
@@ -113,6 +114,15 @@ void TakeTurn(ScriptedPlayer& player, MapController& battle) {
     player.Act(battle);
 }
 
+/// Leaves builders no place for a bridge, and lets pilots fly along the lanes, as bats do.
+void KeepFromWater(MapController& battle) {
+    for (Tile* tile : battle.GetField().Tiles())
+        tile->isChosenForBridge = true;
+    for (Unit* unit : battle.AllUnit()) {
+        if (unit->Type() == UnitType::Aircraft) unit->routeHabit = RouteHabit::AlongTheGround;
+    }
+}
+
 /// Watches what the player pays.
 class Purse {
 public:
@@ -204,6 +214,7 @@ Outcome FastGame::Fight(ScriptedPlayer& player, const Odds& odds) {
     const int mostFrames = ChallengeMode::Find() ? 3 * MostFrames : MostFrames;
     for (int frame = 0; frame < mostFrames && !isOver; frame += FramesBetweenActs) {
         if (odds.isEndless && game.Heart() > 0) game.SetHeart(game.HeartMax);
+        if (!odds.isWaterCrossed) KeepFromWater(battle);
         purse.TakeTurn(player, battle);
         if (player.CallsNextWave()) clock.CallNextWave();
         Run(FramesBetweenActs);

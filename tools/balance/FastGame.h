@@ -25,8 +25,9 @@ struct Outcome {
 /// What an experiment changes about a battle.
 struct Odds {
     std::optional<float> difficulty = std::nullopt;
-    float health = 1.0f;     // of the enemies, times what they would have
-    bool isEndless = false;  // hearts are refilled, so that all waves come
+    float health = 1.0f;         // of the enemies, times what they would have
+    bool isEndless = false;      // hearts are refilled, so that all waves come
+    bool isWaterCrossed = true;  // else builders lay no bridges, and pilots fly along the lanes
 };
 
 /// Runs the game without a window, as fast as possible, on the save that `Preferences` holds. Only one can

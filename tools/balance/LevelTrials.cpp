@@ -7,7 +7,11 @@
 #include <string_view>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/waves/StageWaveData.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "tools/balance/MapThings.h"
 #include "tools/balance/Trials.h"
 #include "tools/balance/Ways.h"
@@ -21,6 +25,7 @@ struct View {
     std::array<float, 3> steps = {};
     bool canLengthenWay = false;  // perhaps only when boxes have been broken
     bool canPushIntoWater = false;
+    bool isWaterCrossed = false;       // by pilots or builders
     std::vector<TrapType> cards = {};  // that the player brings
 };
 
@@ -71,9 +76,21 @@ View LookAt(const Field& field) {
     return view;
 }
 
+bool Brings(int id, UnitType type) {
+    const auto& level = NeededRow<Levels>(id);
+    const StageWaveData file = ReadWaves(DataManager::Instance().GetWaveData(level.MonsterFile));
+    return std::ranges::any_of(file.Waves, [type](const WaveData& wave) {
+        return std::ranges::count(*wave.Spawns, type, &SpawnData::Type) > 0;
+    });
+}
+
 View LookAt(Trials& trials, int id) {
     View view;
-    trials.Visit({.id = id}, [&](const Field& field) { view = LookAt(field); });
+    trials.Visit({.id = id}, [&](const Field& field) {
+        view = LookAt(field);
+        view.isWaterCrossed = HasWaterBesideFloor(view.map) &&
+                              (Brings(id, UnitType::Builder) || Brings(id, UnitType::Aircraft));
+    });
     return view;
 }
 
@@ -121,6 +138,10 @@ void PrintIdeas(Trials& trials, const std::vector<int>& ids) {
             PrintShare("barricades", trials.FindHealthBeaten(trial), beaten);
         }
         if (view.canPushIntoWater) PrintShareWithoutPushing(trials, view, id, beaten);
+        if (view.isWaterCrossed) {
+            const Trial trial = {.id = id, .odds = {.isWaterCrossed = false}};
+            PrintShare("crossing water", trials.FindHealthBeaten(trial), beaten);
+        }
         for (const PoorerMap& poorer : TakeThingsOut(view.map))
             PrintShareWithout(trials, poorer, id, view, beaten);
         std::puts(" |");
