@@ -74,13 +74,25 @@ float PriceOf(TrapType type) {
                                  : static_cast<float>(std::max(GameModeBase::Current().TrapPrice(type), 1));
 }
 
-/// Returns what the vaults pay that the trap breaks: it strikes at once at any box that it sees.
+/// Returns what the vaults pay that the trap breaks: it strikes at once at any box that it sees half of,
+/// unless it only aims at enemies, or a barricade may stand between them.
 float LootOf(const Placing& placing) {
-    if (placing.use->blows <= 0.0f || placing.use->reach != TrapUse::Reach::Ahead) return 0.0f;
+    constexpr int HalfABox = 2;  // cells
+    const TrapUse& use = *placing.use;
+    if (use.blows <= 0.0f || use.reach != TrapUse::Reach::Ahead || use.type == TrapType::Lightning ||
+        use.type == TrapType::Hex)
+        return 0.0f;
+    const std::vector<const TileBase*> reached = placing.Reached();
+    if (std::ranges::any_of(reached, &TileBase::IsBarricade)) return 0.0f;
     float loot = 0.0f;
-    for (const TileBase* cell : placing.Reached()) {
-        if (const auto* box = dynamic_cast<const Container*>(cell->decoration.Get()))
-            loot += box->UsualGold();
+    for (const TileBase* cell : reached) {
+        const auto* const box = dynamic_cast<const Container*>(cell->decoration.Get());
+        if (!box) continue;
+        const auto isOfBox = [cell](const TileBase* other) {
+            const int right = other->Col() - cell->Col(), down = cell->Row() - other->Row();
+            return right >= 0 && right <= 1 && down >= 0 && down <= 1;
+        };
+        if (std::ranges::count_if(reached, isOfBox) >= HalfABox) loot += box->UsualGold();
     }
     return loot;
 }
@@ -229,7 +241,7 @@ bool SensiblePlayer::LengthenTheWay(Field& field) {
 }
 
 /// Builds a trap that sees a vault and costs less than the vault pays, unless that would open a short cut.
-/// One trap at a time is enough.
+/// One trap at a time is enough, and worth saving for.
 bool SensiblePlayer::RobAVault(const Field& field) {
     const bool hasVault = std::ranges::any_of(field.Tiles(), [](const Tile* tile) {
         const auto* const box = dynamic_cast<const Container*>(tile->decoration.Get());
@@ -251,7 +263,10 @@ bool SensiblePlayer::RobAVault(const Field& field) {
             if (worth > best.worth) best = {placing, nullptr, 1, worth};
         }
     }
-    return best.placing.tile && best.placing.Buy();
+    if (!best.placing.tile) return false;
+    const bool isTooDear =
+        static_cast<float>(GameManager::Instance().bloodStone) < PriceOf(best.placing.use->type);
+    return isTooDear || best.placing.Buy();
 }
 
 void SensiblePlayer::MatchCover(const Field& field) {
