@@ -4,7 +4,6 @@
 
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/PortalPlayer.h"
-#include "battle/map/decorations/Decoration_Box.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/hud/NewUnitTipView.h"
@@ -249,21 +248,20 @@ TEST_P(BattleView, ShowsGatesWayAndPortalWheneverAWaveBegins) {
 }
 
 TEST_P(BattleView, ShowsTheWayOfABossWhenTheOthersHaveFoundAShorterOne) {
-    constexpr int BackDoorOfASpiral = 11110;  // a tomb, which may break
+    constexpr int RoundThePortal = 11105;  // one wall stands between the gate and the portal
     KnownBattle game(GameMode::Mission);
-    GameManager::Instance().mission = BackDoorOfASpiral;
+    GameManager::Instance().mission = RoundThePortal;
     game.Open();
     GUIManager::Instance().CloseUI(UIName::TrapEditView);
-    const std::vector<Rect> spiral = All();
-    for (const Tile* tile : MapController::Instance().GetField().Tiles()) {
-        if (auto* tomb = dynamic_cast<Decoration_Box*>(tile->decoration.Get()))
-            tomb->Die(UnitDeathReason::Damage);
-    }
+    const std::vector<Rect> ring = All();
+    const Field& field = MapController::Instance().GetField();
+    const Tile& portal = *field.FindPortalTile();
+    field.GetTile(portal.Row() + 2, portal.Col())->ChangeTileType(TileType::Floor, true);
     game.RunSeconds(0.3f);
-    ASSERT_LT(All().size(), spiral.size());
+    ASSERT_LT(All().size(), ring.size());
     ModeBattle::Click(UIName::GameView, "StartBtn");
     game.RunSeconds(0.8f);
-    EXPECT_EQ(Hidden(spiral), "");
+    EXPECT_EQ(Hidden(ring), "");
 }
 
 TEST_P(BattleView, OfAnEndlessRunShowsTheWayAfterTheFirstPieceAndTheGateAfterEach) {
