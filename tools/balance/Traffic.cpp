@@ -32,12 +32,12 @@ std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) 
     return cells;
 }
 
-/// Is true from two waves before a boss's own until he has come.
+/// Is true from four waves before a boss's own, when the list of waves shows him.
 bool IsBossNear(const MapController& battle) {
-    constexpr int WavesAhead = 3;
+    constexpr int WavesShown = 5;  // with the present one
     const std::vector<WaveData>& waves = battle.spawnManager->GetStageData().Waves;
-    const auto next = waves.begin() + std::min<std::ptrdiff_t>(battle.waveNum, std::ssize(waves));
-    const auto last = next + std::min<std::ptrdiff_t>(WavesAhead, waves.end() - next);
+    const auto next = waves.begin() + std::clamp<std::ptrdiff_t>(battle.waveNum - 1, 0, std::ssize(waves));
+    const auto last = next + std::min<std::ptrdiff_t>(WavesShown, waves.end() - next);
     return std::any_of(next, last, [](const WaveData& wave) { return wave.HasBoss; });
 }
 
@@ -74,9 +74,10 @@ void Traffic::Watch(const MapController& battle) {
     constexpr float FlierWeight = 3.0f;  // fewer traps reach them, so each counts more
     const Field& field = battle.GetField();
     if (mapCells != field.Width() * field.Height()) Expect(battle);  // at the start, or the map has grown
+    lonelyWay.clear();
     if (!battle.AllUnit().empty()) {
         Forget();
-        if (seesBosses && IsBossNear(battle)) ExpectBoss(field);
+        if (seesBosses && IsBossNear(battle)) ExpectBoss(battle);
     }
     for (Unit* unit : battle.AllUnit()) {
         if (!seesBosses && unit->IsBoss()) continue;
@@ -92,10 +93,16 @@ void Traffic::Watch(const MapController& battle) {
     }
 }
 
-/// Looks at the boss's way as if it were an ordinary one.
-void Traffic::ExpectBoss(const Field& field) {
-    for (const Tile* tile : FindLanesOfBosses(field))
-        cells[tile].walkers += (1.0f - Kept) * usual;
+/// Looks at the boss's way as if it were an ordinary one, and harder where nobody else walks.
+void Traffic::ExpectBoss(const MapController& battle) {
+    const std::vector<const TileBase*> ordinary = WaysOfOrdinaryEnemies(battle);
+    for (const Tile* tile : FindLanesOfBosses(battle.GetField())) {
+        if (std::ranges::count(ordinary, tile) > 0) {
+            cells[tile].walkers += (1.0f - Kept) * usual;
+        } else {
+            lonelyWay.insert(tile);
+        }
+    }
 }
 
 /// Forgets slowly what was seen, so that the player notices when enemies take another way.
@@ -107,7 +114,11 @@ void Traffic::Forget() {
 
 float Traffic::At(const TileBase& cell, bool withFliers) const {
     constexpr float Most = 2.0f;  // a jam before a trap shouldn't draw all other traps there
+    constexpr float WorthOfBoss = 3.0f;
+    if (!watchedCells.empty() && !watchedCells.contains(&cell)) return 0.0f;
+    const float worthOfBoss = lonelyWay.contains(&cell) ? WorthOfBoss : 0.0f;
     const auto seen = cells.find(&cell);
-    if (seen == cells.end() || (!watchedCells.empty() && !watchedCells.contains(&cell))) return 0.0f;
-    return std::min((seen->second.walkers + (withFliers ? seen->second.fliers : 0.0f)) / usual, Most);
+    if (seen == cells.end()) return worthOfBoss;
+    return worthOfBoss +
+           std::min((seen->second.walkers + (withFliers ? seen->second.fliers : 0.0f)) / usual, Most);
 }

@@ -33,13 +33,14 @@ private:
         float fliers = 0.0f;
     };
 
-    void ExpectBoss(const Field& field);
+    void ExpectBoss(const MapController& battle);
     void Forget();
     void FindWatchedCells(const Field& field);
 
     Stretch watched;
     bool seesBosses;
     std::unordered_set<const TileBase*> watchedCells;  // empty for the whole way
+    std::unordered_set<const TileBase*> lonelyWay;     // of a boss who is near
     std::unordered_map<const TileBase*, Seen> cells;
     float usual = 1.0f;
     float wayLength = 1.0f;  // in cells
