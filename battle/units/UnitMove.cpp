@@ -287,6 +287,10 @@ Vec2 UnitMove::SlideAlongFighters() const {
 void UnitMove::MatchIceFloor(Vec2 lastVelocity) {
     constexpr float SlippingDegrees = 40.0f;
     constexpr float Grip = 0.25f;
+    constexpr float Halt = 0.3f;
+    // Else a unit that has slid past a bend and comes back slides past it again, for ever.
+    isCarefulOnIce |= velocity.LengthSquared() < Halt * Halt;
+    if (isCarefulOnIce) return;
     const float turned = std::acos(std::clamp(Dot(velocity, lastVelocity), -1.0f, 1.0f)) * RadiansToDegrees;
     Puppet& figure = *bringUnit->skeletonAnimation;
     if (turned > SlippingDegrees) figure.isMirrored = !figure.isMirrored;

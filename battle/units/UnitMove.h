@@ -51,7 +51,7 @@ public:
     void CopyCardModeFlowFieldProgess(int progess) { cardModeFlowFieldCount = progess; }
 
     bool NotMove = false;       // in previews
-    bool IsOnIceFloor = false;  // turns slowly
+    bool IsOnIceFloor = false;  // turns slowly, until it has slid to a halt once
     Vec2 velocity;              // of its own walk, not of the body; at most `moveSpeed`
 
     void OnCreate() override;
@@ -91,6 +91,7 @@ private:
     int cardModeFlowFieldCount = 0;
     float radiusScale = 1.0f;
     bool IsFlying = false;
+    bool isCarefulOnIce = false;
     bool isObstacleAvoidTick = true;
     bool isPenentrationCheckTick = false;
 

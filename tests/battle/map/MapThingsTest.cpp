@@ -297,6 +297,21 @@ TEST(IcePatch, MakesUnitsSlideUnlessSomethingIsBuiltOnIt) {
     }
 }
 
+TEST(IcePatch, LetsNobodySlideToAndFroForEver) {
+    MapDataStruct map = ReadMap(R"({"decorations": [{"type": "Ice", "row": 5, "col": 3},
+                                                    {"type": "Ice", "row": 5, "col": 4}]})");
+    const MapDataStruct ground = UnitBattle::MapOf(
+        {"111111111", "1220000A1", "111101111", "111101111", "111101111", "111191111", "111111111"});
+    map.Field = ground.Field;
+    map.Routes = ground.Routes;
+    for (const UnitType type : {UnitType::Peasant, UnitType::Bandit, UnitType::Thief}) {
+        UnitBattle battle(map);
+        const Unit& unit = battle.Send(type, 5, 6);
+        EXPECT_TRUE(battle.RunUntil(20.0f, [&] { return unit.pathFinder->IsArriveDestnation(); }))
+            << NameOf(type) << " at " << unit.RootPosition().x << ", " << unit.RootPosition().y;
+    }
+}
+
 TEST(UnitSquad, ComesOutWhenTheMapIsReady) {
     Yard yard(
         R"("decorations": [{"type": "UnitSquad", "row": 1, "col": 3}, {"type": "DemonLord", "row": 1, "col": 5}])");
