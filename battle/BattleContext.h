@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <limits>
+#include <vector>
 
 #include "battle/BattleAnalytic.h"
 #include "battle/map/field/DynamicObstacleManager.h"
@@ -32,6 +33,13 @@ public:
     float lastWound = 0.0f;    // game time at which an enemy last lost health
     float lastStep = 0.0f;     // game time at which the last enemies came nearer to the portal, or fought
     std::int64_t leastWay = std::numeric_limits<std::int64_t>::max();  // how near: the ways of all, added
+    /// Since when the last enemies have kept to their places, and what health they had then.
+    struct Standstill {
+        float since = 0.0f;  // game time
+        float health = 0.0f;
+        std::vector<Vec2> places;
+    };
+    Standstill standstill;
 
 private:
     static BattleContext* current;

@@ -166,7 +166,7 @@ private:
     bool AreWavesOver() const;
     void RunKillChain(float seconds);
     void RunClock(float seconds);
-    /// Ends those who hang in endless webs out of every trap's reach, for the battle waits only for them.
+    /// Ends the last enemies when they neither arrive nor fall, for the battle waits only for them.
     void EndTheForgotten();
     void SendMineCarts(float seconds);
     /// Continues the tutorial when the wave that it waits for is beaten.

@@ -35,6 +35,21 @@ int WayLeft(const Unit& unit) {
     return way ? way->GetIntegrationValue(MapConstants::CellOf(place.y), MapConstants::CellOf(place.x)) : 0;
 }
 
+std::vector<Vec2> PlacesOf(const std::vector<Unit*>& units) {
+    std::vector<Vec2> places;
+    for (const Unit* unit : units)
+        places.push_back(unit->RootPosition());
+    return places;
+}
+
+/// Tells whether these are still the units of those places, and none has gone far.
+bool AreAbout(const std::vector<Unit*>& units, const std::vector<Vec2>& places) {
+    constexpr float Far = 2.0f * MapConstants::TileSize;  // a rope drags them back and forth
+    return std::ranges::equal(units, places, [](const Unit* unit, Vec2 place) {
+        return Distance(unit->RootPosition(), place) < Far;
+    });
+}
+
 }  // namespace
 
 void MapController::OnFrame() {
@@ -69,30 +84,44 @@ void MapController::RunClock(float seconds) {
 }
 
 /// Ends what could go on for ever: the last enemies hang in endless webs, are dragged about where no trap
-/// hurts them, or are stunned again and again and heal meanwhile.
+/// hurts them, or are held in one place and lose hardly more health than they win back. Only a boss is given
+/// time to break free.
 void MapController::EndTheForgotten() {
     constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
-    constexpr float MostPatience = 600.0f;
+    constexpr float PatienceWithTheHeld = 60.0f, MostPatience = 600.0f;
     const GameManager& game = GameManager::Instance();
     if (!AreWavesOver() || units.empty()) {
         battle.leastWay = std::numeric_limits<std::int64_t>::max();  // later ones begin anew
         battle.lastArrival = game.gameTime;
+        battle.standstill = {};
         return;
     }
     if (!game.GameRunning()) return;
     std::int64_t way = 0;
-    bool areCaught = true, doFight = false;
+    float health = 0.0f;
+    bool areCaught = true, doFight = false, isBossLeft = false;
     for (const Unit* unit : units) {
         way += WayLeft(*unit);
+        health += unit->curHp;
+        isBossLeft |= unit->IsBoss();
         areCaught &= unit->stateSystem->IsHeldForEver();
         doFight |= unit->CurState() == UnitState::Attack;
     }
     const bool doesClockEndIt = gameModeControl && gameModeControl->HasTimeLimit();
-    if (way < battle.leastWay || doFight || (doesClockEndIt && !areCaught)) battle.lastStep = game.gameTime;
+    const bool isOpen = doFight || (doesClockEndIt && !areCaught);
+    if (way < battle.leastWay || isOpen) battle.lastStep = game.gameTime;
     battle.leastWay = std::min(battle.leastWay, way);
+    BattleContext::Standstill& standstill = battle.standstill;
+    if (isOpen || isBossLeft) {
+        standstill = {};
+    } else if (!AreAbout(units, standstill.places) || health <= standstill.health / 2.0f) {
+        standstill = {game.gameTime, health, PlacesOf(units)};
+    }
     const float quiet = game.gameTime - std::max(battle.lastWound, battle.lastStep);
+    const bool areHeld =
+        !standstill.places.empty() && game.gameTime - standstill.since >= PatienceWithTheHeld;
     const bool isStale = game.gameTime - battle.lastArrival >= MostPatience;
-    if (!isStale && quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
+    if (!areHeld && !isStale && quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {
         if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);

@@ -360,8 +360,22 @@ TEST_F(LastWave, DoesNotWaitForThoseWhoHangInEndlessWebsWhereNothingHurtsThem) {
     EXPECT_EQ(GameManager::Instance().bloodStone, stones);
 }
 
-TEST_F(LastWave, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
+TEST_F(LastWave, DoesNotWaitForWhoeverIsHeldInOnePlaceAndHardlyHurt) {
     Unit& unit = Enemy(UnitType::Peasant);
+    unit.pathFinder->NotMove = true;
+    for (const float share : {1.0f, 0.8f, 0.6f, 0.4f}) {
+        unit.curHp = share * unit.MaxHp();
+        game.RunSeconds(18.0f);
+    }
+    EXPECT_TRUE(results.empty()) << "the traps will soon have beaten him";
+    game.RunSeconds(40.0f);
+    EXPECT_TRUE(results.empty());
+    game.RunSeconds(5.0f);
+    EXPECT_EQ(results, std::vector{true});
+}
+
+TEST_F(LastWave, DoesNotWaitForABossWhoNeitherComesNearerNorIsHurt) {
+    Unit& unit = Enemy(UnitType::Yeti);
     unit.pathFinder->NotMove = true;
     game.RunSeconds(170.0f);
     unit.BeAttack(1.0f, UnitDeathReason::Damage);
@@ -372,7 +386,7 @@ TEST_F(LastWave, DoesNotWaitForWhoeverNeitherComesNearerNorIsHurt) {
 }
 
 TEST_F(LastWave, LastsTenMoreMinutesAtMost) {
-    Unit& unit = Enemy(UnitType::Peasant);
+    Unit& unit = Enemy(UnitType::Yeti);
     unit.pathFinder->NotMove = true;
     for (int minute = 0; minute < 10; ++minute) {
         EXPECT_TRUE(results.empty()) << "minute " << minute;
