@@ -167,10 +167,10 @@ void PrintBosses(Trials& trials, const std::vector<int>& ids) {
     const Player players[] = {
         {"sensible", {}},
         {"beginner", Beginner},
-        {"forgets the boss", {.heedsBosses = false}},
-        {"guards the gate", {.guarded = {0.0f, 0.33f}}},
-        {"guards half way", {.guarded = {0.33f, 0.67f}}},
-        {"guards the portal", {.guarded = {0.67f, 1.0f}}},
+        {"forgets the boss", {.heedsBosses = false, .heedsRoars = false}},
+        {"guards the gate", {.guarded = {0.0f, 0.33f}, .heedsRoars = false}},
+        {"guards half way", {.guarded = {0.33f, 0.67f}, .heedsRoars = false}},
+        {"guards the portal", {.guarded = {0.67f, 1.0f}, .heedsRoars = false}},
     };
     std::string head = "| level |", rule = "\n|---|";
     for (const Player& player : players) {

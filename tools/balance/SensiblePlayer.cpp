@@ -1,6 +1,7 @@
 #include "tools/balance/SensiblePlayer.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Container.h"
@@ -12,7 +13,9 @@
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
+#include "battle/units/types/changers/Unit_Yeti.h"
 #include "core/state/GameManager.h"
+#include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
@@ -20,6 +23,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/scene/Template.h"
 #include "tools/balance/EndlessHand.h"
 #include "tools/balance/MapThings.h"
 #include "tools/balance/Ways.h"
@@ -51,11 +55,15 @@ float WorthOfClosing(const Field& field, const TileBase& cell) {
     return static_cast<float>(ways.size()) - (isPassed ? BesideTheWay : 0.0f);
 }
 
-/// Is true when moles will come, which dig traps out of the floor.
-bool HasMoles(const MapController& battle) {
-    return std::ranges::any_of(battle.spawnManager->GetStageData().Waves, [](const WaveData& wave) {
-        return wave.HasBoss && wave.Boss == UnitType::MoleBoss;
-    });
+bool HasBoss(const MapController& battle, UnitType boss) {
+    return std::ranges::any_of(battle.spawnManager->GetStageData().Waves,
+                               [boss](const WaveData& wave) { return wave.HasBoss && wave.Boss == boss; });
+}
+
+/// Returns how many cells from a boss who will come his roar stops traps; 0 when none of them roars.
+int FindRoarReach(const MapController& battle) {
+    if (!HasBoss(battle, UnitType::Yeti)) return 0;
+    return LoadTemplate(PathDefine::GetUnitPath(UnitType::Yeti)).Get<Unit_Yeti>().silenceRange / 2;
 }
 
 /// Is true where enemies slide, as long as no trap gives them a foothold.
@@ -171,7 +179,9 @@ void SensiblePlayer::Act(MapController& battle) {
     opponents = Opponents(std::span(battle.spawnManager->GetStageData().Waves)
                               .subspan(static_cast<std::size_t>(std::max(battle.waveNum - 1, 0))));
     MatchCover(field);
-    if (!areMolesComing) areMolesComing = HasMoles(battle);
+    // Moles dig traps out of the floor.
+    if (!areMolesComing) areMolesComing = HasBoss(battle, UnitType::MoleBoss);
+    if (!roarReach) roarReach = habits.heedsRoars ? FindRoarReach(battle) : 0;
     if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
     if (!RobAVault(field)) Spend(field);
 }
@@ -271,19 +281,33 @@ bool SensiblePlayer::RobAVault(const Field& field) {
 
 void SensiblePlayer::MatchCover(const Field& field) {
     cover.clear();
+    posts.clear();
     for (const TileBase* tile : field.TrapTiles()) {
         if (!tile->InstalledTrap) continue;
         const Placing placing = PlacingOf(*tile->InstalledTrap);
         const std::vector<const TileBase*> reached = placing.Reached();
         const float cells = CellsOf(placing, reached);
         if (cells <= 0.0f) continue;
-        const float damage = DamageOf(*placing.use, cells) / cells;
+        posts.push_back({tile, DamageOf(*placing.use, cells)});
+        const float damage = posts.back().damage / cells;
         for (const TileBase* cell : reached) {
             cover[cell].damage += damage * traffic.At(*cell, placing.use->ReachesFliers());
             cover[cell].hold += placing.use->hold;
             if (damage > 0.0f) cover[cell].kinds.set(static_cast<std::size_t>(placing.use->type));
         }
     }
+}
+
+/// Rates a place by how much goes on when a boss roars there: 1 when no other trap stands within his reach,
+/// half when all of them do.
+float SensiblePlayer::WorthWhenRoared(const TileBase& tile) const {
+    float all = 0.0f, stopped = 0.0f;
+    for (const auto& [post, damage] : posts) {
+        const int steps = std::max(std::abs(post->Row() - tile.Row()), std::abs(post->Col() - tile.Col()));
+        all += damage;
+        if (steps <= *roarReach) stopped += damage;
+    }
+    return all > 0.0f ? 1.0f - 0.5f * stopped / all : 1.0f;
 }
 
 /// Counts the cells of the way that the trap reaches; busy cells count more.
@@ -319,6 +343,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
                 static_cast<float>(others.kinds.count() - static_cast<std::size_t>(isKnown)) * damage *
                 traffic.At(*cell, use.ReachesFliers()) / cells;
     }
+    if (roarReach.value_or(0) > 0) gain *= WorthWhenRoared(*placing.tile);
     if (drowning <= 0.0f) return gain;
     const float health = CalcUtility::CalculateUnitHp(opponents.MeanHealth(), Globality::difficulty, 1.0f);
     return gain + std::min(drowning, 1.0f) * health / use.Row().cooldown.front();

@@ -3,6 +3,7 @@
 #include <bitset>
 #include <optional>
 #include <unordered_map>
+#include <vector>
 
 #include "tools/balance/HeroHand.h"
 #include "tools/balance/Opponents.h"
@@ -26,6 +27,7 @@ struct Habits {
     /// The player thinks of no other part of the way when placing traps.
     Stretch guarded = {};
     bool heedsBosses = true;  // else only where ordinary enemies walk counts
+    bool heedsRoars = true;   // else traps may stand close together when a roar will stop them
 };
 
 /// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
@@ -67,6 +69,10 @@ private:
         float hold = 0.0f;
         std::bitset<TrapTypeCount> kinds;  // those that do damage
     };
+    struct Post {
+        const TileBase* tile;
+        float damage;  // per second, of its trap
+    };
 
     void Spend(const Field& field);
     void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
@@ -76,6 +82,7 @@ private:
         return use.Damage(cells) * opponents.ShareOf(use.Attack());
     }
     void MatchCover(const Field& field);
+    float WorthWhenRoared(const TileBase& tile) const;
     float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;
     float GainOf(const Placing& placing) const;
     Purchase FindPurchase(const Field& field, bool isFavourite) const;
@@ -88,7 +95,9 @@ private:
     int favouriteLead = 0;  // negative while it has had less than its share
     bool isWayLaid = false;
     std::optional<bool> areMolesComing;
+    std::optional<int> roarReach;  // of a boss who will come, in cells; 0 when none roars
     Traffic traffic;
     std::unordered_map<const TileBase*, Cover> cover;
+    std::vector<Post> posts;
     HeroHand hand;
 };

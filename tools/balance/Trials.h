@@ -16,8 +16,12 @@ enum class PlayerKind { Nothing, Random, Sensible, CoinBoxes, Taught };
 inline constexpr Habits WithoutTraits = {.learnsTraits = false};
 /// Builds nothing before the first enemies have come, looks at the field every six seconds, and knows neither
 /// traits nor skills nor mazes.
-inline constexpr Habits Beginner = {
-    .learnsTraits = false, .castsSkills = false, .lengthensWay = false, .actsMissed = 60, .actsForEach = 12};
+inline constexpr Habits Beginner = {.learnsTraits = false,
+                                    .castsSkills = false,
+                                    .lengthensWay = false,
+                                    .actsMissed = 60,
+                                    .actsForEach = 12,
+                                    .heedsRoars = false};
 
 /// A battle to play: who fights it, and what is different about it.
 struct Trial {
