@@ -2,7 +2,7 @@
 
 #include "battle/units/Unit.h"
 
-/// Once in its life, when it is badly hurt, it roars: traps around it stand still, it heals, and it is faster
+/// Once in its life, when it is wounded, it roars: traps around it stand still, it heals, and it is faster
 /// from then on.
 class Unit_Yeti final : public Unit {
 public:
