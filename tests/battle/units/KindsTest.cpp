@@ -155,7 +155,7 @@ TEST(MoleMiner, HalvesTheBarricadeThatHeDigsUnder) {
 }
 
 TEST(Bosses, SilenceTheTrapsWithinTheirReach) {
-    for (const auto& [type, reach] : {std::pair{UnitType::DKM2000, 1}, std::pair{UnitType::Yeti, 3}}) {
+    for (const auto& [type, reach] : {std::pair{UnitType::DKM2000, 1}, std::pair{UnitType::Yeti, 6}}) {
         Hall hall;
         const Ref<Trap> near = hall.Build(TrapType::Spike, 2, 5 + reach),
                         far = hall.Build(TrapType::Spike, 2, 6 + reach);
@@ -165,7 +165,7 @@ TEST(Bosses, SilenceTheTrapsWithinTheirReach) {
         EXPECT_EQ(near->CurState(), TrapState::Silence) << NameOf(type);
         EXPECT_NE(far->CurState(), TrapState::Silence) << NameOf(type);
         if (type != UnitType::Yeti) continue;
-        EXPECT_NEAR(boss.curHp, 0.8f * boss.MaxHp(), 0.1f);
+        EXPECT_NEAR(boss.curHp, 0.7f * boss.MaxHp(), 0.1f);
         EXPECT_FLOAT_EQ(boss.MoveSpeed(), 1.5f * boss.unitData.originMoveSpeed);
     }
 }
