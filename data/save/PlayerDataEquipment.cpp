@@ -281,9 +281,9 @@ bool CanMerge(const BaseEquipItem& item, const Compose& rule, const MergeStock& 
     const int q = static_cast<int>(item.Quality), a = AreaOf(item);
     const int needed = rule.minQuality + (rule.area >= 4 && item.Star > 0 ? 0 : 1);
     switch (rule.area) {
-        case 1:  // the same equipment, or material in its place
-            return stock.Count([&](int id, int quality, int stars, int area) {
-                return quality == q && area == a && (id == item.Id ? stars == item.Star : id == -1);
+        case 1:
+            return stock.Count([&](int id, int quality, int stars, int) {
+                return id == item.Id && quality == q && stars == item.Star;
             }) >= needed;
         case 2:
             return stock.Count([&](int, int quality, int stars, int area) {
@@ -312,6 +312,7 @@ void PlayerData::RefreshCompounded() {
     for (const EquipItem& item : data.equipAll) {
         const int key = item->Star + static_cast<int>(item->Quality) * 10 + 1;
         const Compose* const rule = DataManager::Instance().GetComposeSheetByQuality(key);
-        item->IsCompounded = rule && CanMerge(*item, *rule, stock);
+        const bool isFullyGrown = item->Quality == QualityState::Golden && item->Star >= 3;
+        item->IsCompounded = rule && !isFullyGrown && CanMerge(*item, *rule, stock);
     }
 }

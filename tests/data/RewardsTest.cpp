@@ -192,4 +192,15 @@ TEST(EquipmentItems, RiseAsFarAsTheMoneyReachesAndGiveItBack) {
     for (int more = 0; more < 4; ++more)
         player->SetEquip(17001, QualityState::Gray, Nowhere);
     EXPECT_TRUE(data.equipAll.back()->IsCompounded);
+
+    item->Star = 3;
+    player->SetEquip(17001, QualityState::Golden, Nowhere);
+    player->SetEquip(17001, QualityState::Golden, Nowhere);
+    EXPECT_TRUE(data.equipAll.back()->IsCompounded);
+    EXPECT_FALSE(item->IsCompounded) << "it can't rise any further";
+    item->Quality = QualityState::Purple;
+    item->Star = 2;
+    player->SetCompoundMar(static_cast<int>(QualityState::Purple), area, 5);
+    player->RefreshCompounded();
+    EXPECT_FALSE(item->IsCompounded) << "stones can't stand for the same equipment";
 }
