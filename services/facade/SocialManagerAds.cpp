@@ -6,6 +6,7 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/ads/AdLayer.h"
 #include "services/ads/AdsLog.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SDKManager.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/AnswerOnce.h"
@@ -43,6 +44,12 @@ void CountWatchedAd() {
     ++data.IAP_LogEventData.online_videoCount;
 }
 
+/// The missions that ask for videos count only those that were watched: there a ticket would be spent for
+/// nothing.
+bool CanTicketReplace(std::string_view senceName) {
+    return senceName != DTLogEvent::RewardADScene::dailyMission_WayBtn.name;
+}
+
 std::string DescribeAd(const AdInfo* ad) {
     if (!ad) return {};
     return "广告id= " + ad->AdUnitIdentifier + " adInfo.Placement = " + ad->Placement +
@@ -58,7 +65,8 @@ void SocialManager::RewardAdCheckTicket(std::function<void(bool)> onClose, std::
                                         std::optional<AudioViewLogicStruct> audioView) {
     if (IsRewardedVideoPlaying()) return;  // the player has tapped twice
     PlayerData& player = PlayerData::Instance();
-    if (player.data.videoTicketCount >= 1 && player.MinusVideoTicket(1, senceName)) {
+    if (CanTicketReplace(senceName) && player.data.videoTicketCount >= 1 &&
+        player.MinusVideoTicket(1, senceName)) {
         adRequest.reset();
         return onClose(true);
     }

@@ -162,7 +162,9 @@ TEST_F(Errands, EveryMissionCountsWhatItAsksFor) {
             CloseAllButHome();
         };
     };
+    Save().videoTicketCount = 1;
     ExpectToCount({Kind::WatchADS}, go(MissionWay::Video));
+    EXPECT_EQ(Save().videoTicketCount, 1) << "a ticket isn't a video";
     ExpectToCount({Kind::JoinDiscord}, go(MissionWay::Community));
     ExpectToCount({Kind::BindingGoogle}, go(MissionWay::Binding));
     ExpectToCount({Kind::UpgradeCardLevel}, LevelACardUp);
