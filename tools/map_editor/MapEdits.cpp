@@ -1,7 +1,9 @@
 #include "tools/map_editor/MapEdits.h"
 
 #include <algorithm>
+#include <array>
 #include <stdexcept>
+#include <string_view>
 
 #include "battle/map/format/FormatMapData.h"
 #include "engine/base/FieldText.h"
@@ -162,6 +164,12 @@ void TurnPlatforms(MapDataStruct& map, int width) {
             [&](HeavyPlatformData& platform) { turn(platform, HeightOf(platform.Terrain)); });
 }
 
+/// Whether the decoration also covers the cells to the right and below.
+bool CoversFourCells(const DecorationData& decoration) {
+    constexpr std::array<std::string_view, 3> Types = {"Vault", "Tomb", "Random"};
+    return std::ranges::find(Types, decoration.Type.value_or("")) != Types.end();
+}
+
 void TurnDecoration(DecorationData& decoration) {
     decoration.OffsetY = 0.0f - std::exchange(decoration.OffsetX, decoration.OffsetY);
     const bool rolls = decoration.Type.value_or("").ends_with("Boulder") ||
@@ -233,6 +241,9 @@ void MapEdits::Rotate(MapDataStruct& map) {
     const int width = WidthOf(*map.Field);
     ForEachLayer(map, [](Rows& rows) { rows = RotateList(rows); });
     TurnSpikesAndDoors(*map.Field);
+    ForEach(map.Decorations, [](DecorationData& decoration) {
+        if (CoversFourCells(decoration)) --decoration.Row;  // its lower left cell becomes the upper left one
+    });
     ForEachCell(map, [width](int& row, int& col) { TurnCell(row, col, width); });
     TurnTraps(map);  // needs the old shape of their platforms
     TurnPlatforms(map, width);

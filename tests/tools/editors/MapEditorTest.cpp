@@ -62,7 +62,7 @@ constexpr auto CrowdedMap = R"({"title": "all", "route": [["A", "1", "9"]],
     "field": ["1AAAA1M", "0000000", "0{00#00", "6666000", "0000009"],
     "weights": {"1": ["1AAAA1M", "0!00000", "0{00#00", "6666000", "0000009"]},
     "decorations": [{"name": "deco_tree", "row": 1, "col": 5, "offsetX": 0.2},
-                    {"type": "Tomb", "row": 3, "col": 6, "eventId": 9503},
+                    {"type": "Tomb", "row": 3, "col": 5, "eventId": 9503},
                     {"type": "Boulder", "row": 3, "col": 2, "rotation_dir": 1}],
     "rails": [{"type": 1, "startRow": 1, "startCol": 0, "startDirection": 0, "endRow": 1, "endCol": 3, "duration": 5}],
     "prebuiltTraps": [{"row": 4, "col": 0, "type": 0}, {"row": 0, "col": 1, "fieldIndex": 1, "type": 0}],
@@ -105,6 +105,8 @@ TEST(MapEditor, EverythingMovesWithItsCells) {
               std::tuple(4, 0, -1, Lines{"0", "1"}));
     const HeavyPlatformData& heavy = map.HeavyPlatformDatas->front();
     EXPECT_EQ(std::tie(heavy.Row, heavy.Col, heavy.Terrain), std::tuple(0, 2, Lines{"00"}));
+    const DecorationData& tomb = map.Decorations->at(1);
+    EXPECT_EQ(std::tie(tomb.Row, tomb.Col), std::tuple(1, 2)) << "it covers the cells to the right and below";
     const PrebuiltTrapData& rider = map.PrebuiltTrapDatas->back();
     EXPECT_EQ(std::tie(rider.Row, rider.Col, rider.Direction), std::tuple(0, 0, Direction::Left));
 
