@@ -89,7 +89,10 @@ void Unit_MagicRobot::Hit(IHittable& target) {
     Unit* const victim = target.AsUnit();
     if (!victim || victim->IsDie()) return target.BeAttack(damage, UnitDeathReason::none, this);
     if (damage >= victim->curHp) {
-        if (nearExplodeDetect) victim->OnDie += {this, &Unit_MagicRobot::OnAttackUnitDie};
+        if (nearExplodeDetect) {
+            victim->OnDie -= {this, &Unit_MagicRobot::OnAttackUnitDie};  // it may have survived such a shot
+            victim->OnDie += {this, &Unit_MagicRobot::OnAttackUnitDie};
+        }
         if (DrawsConversion(*victim)) {
             SetTargetHittable(nullptr);
             return ChangeUnit(*victim);

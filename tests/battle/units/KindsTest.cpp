@@ -355,6 +355,16 @@ TEST(MagicRobot, WinsOverWhomItWouldKillForFifteenSeconds) {
     EXPECT_TRUE(victim->IsDie());
 }
 
+TEST(MagicRobot, LetsNobodyBlowUpTwiceWhoSurvivesADeadlyShot) {
+    Hall hall;
+    static_cast<Unit_MagicRobot&>(hall.Send(UnitType::MagicRobot, 2, 6)).nearExplodeDetect = true;
+    Unit& victim = hall.Stand(UnitType::Peasant, 2, 4);
+    victim.curHp = 1.0f;
+    victim.invincible = true;
+    hall.Run(5.0f);
+    EXPECT_EQ(victim.OnDie.Size(), 1u);
+}
+
 TEST(MagicRobot, ShootsWhomItCanHitThoughOthersAreNearBehindAWall) {
     Hall hall({"1111111", "1000001", "1111111", "1A00091", "1111111"});
     hall.Send(UnitType::MagicRobot, 1, 3);
