@@ -45,9 +45,6 @@ void FlashSalePopup::ShowAllItem() {
         TextParameters left;
         left["VALUE"] = std::to_string(std::max(TimedGoods::CountLeft(*row, SalePlace::FlashSale), 0));
         cell.Get<Text>("residueCount").SetText(Languages::Translate("Shop_Left", left));
-        // A tap beside the button works only for what is sold out. Otherwise it would take gems without
-        // asking.
-        cell.Get<Button>().SetInteractable(TimedGoods::CountLeft(*row, SalePlace::FlashSale) < 1);
         cell.Get<PriceButton>("price").OnTap(
             [this, row] { TimedGoods::Take(*row, SalePlace::FlashSale, *this, [this] { ShowAllItem(); }); });
     });

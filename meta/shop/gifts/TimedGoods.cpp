@@ -207,6 +207,8 @@ void TimedGoods::ShowOn(Object& cell, const TimeShop& row, SalePlace place) {
     else
         price.ShowCost(cost, Truncate(row.costCount));
     price.ShowTaken(CountLeft(row, place) < 1);
+    // A tap beside the button works only for what is sold out. Otherwise it would take gems without asking.
+    cell.Get<Button>().SetInteractable(CountLeft(row, place) < 1);
 }
 
 Delivery TimeShopOrder::Grant(const PaidOrder& order) {

@@ -230,6 +230,7 @@ protected:
         const Rewards promised = TimedGoods::RewardsOf(row);
         for (int left = row.count; left > 0; --left) {
             EXPECT_EQ(Plus({}, ShownIn(cell, "rewardNode")), Plus({}, promised));
+            EXPECT_FALSE(cell.Get<Button>().IsInteractable()) << "only the price may take gems";
             ExpectCellToGive(promised, cell, static_cast<Cost>(row.costType), Truncate(row.costCount));
         }
         EXPECT_EQ(TimedGoods::CountLeft(row, place), 0) << row.id;
