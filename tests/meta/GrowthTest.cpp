@@ -213,6 +213,11 @@ TEST(EquipMerge, AllKeepsTheBestLevelAndIsSavedWithItsRefund) {
     EXPECT_EQ(player->data.equipAll[1]->Level, 1);
     EXPECT_GT(back, 0);
     EXPECT_EQ(player->data.gold, gold + back);
+
+    GiveGear(QualityState::Gray, 1);
+    EquipRules::Wear(GiveGear(QualityState::Gray, 1));
+    EquipMerge::CompoundAll();
+    EXPECT_FALSE(player->data.curEquip.IsEmpty()) << "of equals the worn one is kept";
 }
 
 TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
