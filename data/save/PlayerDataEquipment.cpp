@@ -103,6 +103,7 @@ void PlayerData::SetBlueprint(int area, int change, Source source) {
     ChangeHeld(data.blueprint, area, change);
     const auto report = change < 1 ? Logresource_spend : Logresource_get;
     report(resource_type::equipmentBluePrint, source, change, {std::to_string(area)});
+    RedDotSystem::Instance().UpdateRedDotState("Equipment_Upgrade_Root");
 }
 
 int PlayerData::GetCompoundMar(int quality, int area) const {

@@ -15,6 +15,8 @@
 #include "data/rewards/ShowRewardType.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
 #include "data/tables/ShopSheets.h"
@@ -29,6 +31,7 @@
 #include "meta/heroes/equipment/EquipRules.h"
 #include "meta/heroes/merge/BackpackList.h"
 #include "meta/heroes/merge/EquipMerge.h"
+#include "meta/heroes/roster/Heroes.h"
 #include "services/analytics/DTLogEvent.h"
 #include "tests/TestPlayer.h"
 #include "tests/battle/traps/TrapBattle.h"
@@ -234,6 +237,19 @@ TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
     EquipMerge::Merge(main, {{nullptr, 31}});
     EXPECT_EQ(main->Star, 1);
     EXPECT_TRUE(player->data.compoundMar.IsEmpty());
+}
+
+TEST(Heroes, AskForNoGoldAtTheHighestLevels) {
+    TestPlayer player;
+    const RoleType role = player->GetCurRoleType();
+    player->UnlockSkill(role, static_cast<SkillType>(Heroes::RowOf(role).SkillList.front()));
+    player->data.gold = 1'000'000'000;
+    RoleData& hero = player->data.roleDatas[role];
+    hero.Lv = DataManager::Instance().GameLimit().role_maxLv;
+    EXPECT_TRUE(Heroes::IsAnythingAffordable(role));
+    for (auto& [skill, level] : hero.skillLv)
+        level = Heroes::SkillLevelCap;
+    EXPECT_FALSE(Heroes::IsAnythingAffordable(role));
 }
 
 TEST(TrapAbilityPanel, ShowsThePictureOrTheAbilities) {

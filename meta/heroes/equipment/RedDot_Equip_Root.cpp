@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Tools.h"
-#include "data/formulas/CalcUtility.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
 #include "meta/heroes/equipment/EquipRules.h"
@@ -14,7 +13,7 @@ namespace {
 
 bool WantsWearOrLevel(const EquipItem& item) {
     if (item->apparel != ApparelState::Equipped) return !EquipRules::FindWorn(EquipRules::RowOf(*item).area);
-    return PlayerData::Instance().CampareGold(CalcUtility::CalculateEquipUpGradeConsume(item->Level));
+    return EquipRules::IsUpgradable(*item);
 }
 
 bool HasUpgradeBadge() {

@@ -83,15 +83,18 @@ int Heroes::SkillPrice(RoleType hero, SkillType skill) {
 
 bool Heroes::IsSkillAffordable(RoleType hero, SkillType skill) {
     const PlayerData& player = PlayerData::Instance();
-    return player.IsUnlockSkill(hero, skill) && player.CampareGold(SkillPrice(hero, skill));
+    return player.IsUnlockSkill(hero, skill) && player.GetRoleSkillLv(hero, skill) < SkillLevelCap &&
+           player.CampareGold(SkillPrice(hero, skill));
 }
 
 bool Heroes::IsAnythingAffordable(RoleType hero) {
     const PlayerData& player = PlayerData::Instance();
     if (!player.IsUnlockRole(hero)) return false;
-    return player.CampareGold(LevelPrice(hero)) || std::ranges::any_of(RowOf(hero).SkillList, [hero](int id) {
-               return IsSkillAffordable(hero, static_cast<SkillType>(id));
-           });
+    const bool isAtCap = player.GetRoleLv(hero) >= DataManager::Instance().GameLimit().role_maxLv;
+    if (!isAtCap && player.CampareGold(LevelPrice(hero))) return true;
+    return std::ranges::any_of(RowOf(hero).SkillList, [hero](int id) {
+        return IsSkillAffordable(hero, static_cast<SkillType>(id));
+    });
 }
 
 bool Heroes::Buy(RoleType hero) {

@@ -21,7 +21,7 @@ RoleLockType LockOf(RoleType hero);
 int LevelPrice(RoleType hero);
 int SkillPrice(RoleType hero, SkillType skill);
 bool IsSkillAffordable(RoleType hero, SkillType skill);
-/// Whether the hero's next level, or that of one of their skills, can be paid. Ignores the highest levels.
+/// Whether the hero's next level, or that of one of their skills, can be paid.
 bool IsAnythingAffordable(RoleType hero);
 
 /// Buys a hero for gold or gems.
