@@ -136,7 +136,7 @@ void AccountActions::Download() {
 
 void AccountActions::Delete() {
     PlayerData::Instance().ResetAccount();
-    CloudCopy::ForgetReplaced();
+    CloudCopy::ForgetOldGame();
     if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});
     FollowTheNewSave();
     RedDotRoot::Instance().Init();

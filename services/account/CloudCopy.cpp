@@ -13,11 +13,12 @@
 namespace {
 
 constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
-constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";  // 0: a further game lies there; absent: not known yet
+/// 0: a further game lies there; 1: this device's game replaces what lies there; absent: look first.
+constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";
 
 void WriteCopy(const std::function<void(bool)>& done) {
     CloudAccount::Instance().setUserData(PlayerData::Instance().ToText(), [done](bool isWritten) {
-        if (isWritten) Preferences::SetInt(IsOursKey, 1);
+        if (isWritten) Preferences::Remove(IsOursKey);
         done(isWritten);
     });
 }
@@ -50,13 +51,13 @@ bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
            (one.level == other.level && one.exp > other.exp);
 }
 
-/// Finds out after a sign-in whether the game may replace the copy. One that can't be read may be of a newer
-/// version of the game.
+/// Finds out whether the game may replace the copy. One that can't be read may be of a newer version of the
+/// game.
 void Weigh(const std::string& copy) {
     if (copy.empty() || Preferences::Has(IsOursKey)) return;
     PlayerDataStruct game;
-    const bool isOurs = ReadGame(copy, game) && !IsFurther(game, PlayerData::Instance().data);
-    Preferences::SetInt(IsOursKey, isOurs ? 1 : 0);
+    if (!ReadGame(copy, game) || IsFurther(game, PlayerData::Instance().data))
+        Preferences::SetInt(IsOursKey, 0);
 }
 
 }  // namespace
@@ -82,7 +83,7 @@ void CloudCopy::UploadIfOurs() {
     if (IsHeld()) return;
     if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy([](bool) {});
     Read([](const std::optional<std::string>& copy) {
-        if (copy && (copy->empty() || IsOurs())) WriteCopy([](bool) {});
+        if (copy && !IsHeld()) WriteCopy([](bool) {});
     });
 }
 
@@ -105,8 +106,9 @@ bool CloudCopy::Adopt(const std::string& copy) {
     return true;
 }
 
-void CloudCopy::ForgetReplaced() {
+void CloudCopy::ForgetOldGame() {
     Preferences::Remove(ReplacedKey);
+    Preferences::SetInt(IsOursKey, 1);
 }
 
 void CloudCopy::Distrust() {

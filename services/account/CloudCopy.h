@@ -4,10 +4,9 @@
 #include <optional>
 #include <string>
 
-/// The copy of the save in the user's document. It may be the only good one, made on another device. So after
-/// a sign-in the game replaces it unasked only when it isn't further than this device's game. Otherwise
-/// nothing is copied until the player backs up or restores. All functions that need a signed-in user sign in
-/// first.
+/// The copy of the save in the user's document. It may be the only good one, made on another device. So the
+/// game replaces it unasked only when it isn't further than this device's game. Otherwise nothing is copied
+/// until the player backs up or restores. All functions that need a signed-in user sign in first.
 namespace CloudCopy {
 
 /// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.
@@ -24,9 +23,9 @@ bool IsBehind(const std::string& copy);
 /// Replaces the save by that copy and keeps the old save under "PLAYER_DATA_REPLACED". Returns false and
 /// changes nothing when the copy is no save.
 bool Adopt(const std::string& copy);
-/// Deletes the save that was kept, because the player deletes the account.
-void ForgetReplaced();
-/// Is called when somebody signs in: from then on the copy in the cloud may come from another device.
+/// Deletes the save that was kept and has the copy replaced, because the player deletes the account.
+void ForgetOldGame();
+/// Is called when somebody signs in: what was known of the copy may be true of another account's.
 void Distrust();
 
 }  // namespace CloudCopy

@@ -73,6 +73,15 @@ TEST_F(CloudSave, WhoSignsInAgainAndKeepsThisDevicesGameIsCopiedOn) {
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
 }
 
+TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
+    Bind();
+    static_cast<void>(Network::Save());
+    PutIntoTheCloud(4242, 1);
+    static_cast<void>(Network::Save());
+    EXPECT_EQ(GoldInTheCloud(), 4242);
+    EXPECT_TRUE(CloudCopy::IsHeld());
+}
+
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
     cloud.canBeRead = false;
     Bind();
@@ -84,13 +93,17 @@ TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
     EXPECT_EQ(cloud.document->userName, "Ada");
 }
 
-TEST_F(CloudSave, DeletingReplacesTheCopyToo) {
-    PutIntoTheCloud(4242);
-    Bind();
-    player->data.gold = 17;
-    AccountActions::Delete();
-    EXPECT_NE(player->data.gold, 17);
-    EXPECT_EQ(GoldInTheCloud(), player->data.gold);
+TEST_F(CloudSave, DeletingReplacesTheCopyTooAtOnceOrLater) {
+    for (const bool isSilent : {false, true}) {
+        PutIntoTheCloud(4242, 1);
+        Bind();
+        cloud.isSilent = isSilent;
+        AccountActions::Delete();
+        cloud.isSilent = false;
+        EXPECT_EQ(GoldInTheCloud() == 4242, isSilent);
+        static_cast<void>(Network::Save());
+        EXPECT_EQ(GoldInTheCloud(), player->data.gold);
+    }
 }
 
 TEST_F(CloudSave, NoAnswerLeavesTheWaitPageOrTakesTheOpenId) {
