@@ -26,6 +26,7 @@
 
 namespace {
 std::string AbilityWithGain(int now, int next) {
+    if (next == now) return std::to_string(now);
     return std::to_string(now) + "<color=#3E9B3A>(+" + std::to_string(next - now) + ")";
 }
 
@@ -70,17 +71,18 @@ void HeroPanel::UpdateRoleInfo() {
     const PlayerData& player = PlayerData::Instance();
     const RoleType hero = curShowRole;
     const int level = player.GetRoleLv(hero);
+    const bool isAtCap = level >= DataManager::Instance().GameLimit().role_maxLv;
+    const int next = isAtCap ? level : level + 1;
     txt_role_name->SetText(Tools::GetLanguageText(Heroes::RowOf(hero), "name"));
     txt_role_lv->SetText(Tools::FormatLevel(level));
     txt_role_hp->SetText(AbilityWithGain(CalcUtility::CalculateRoleHpAbilityValue(hero, level),
-                                         CalcUtility::CalculateRoleHpAbilityValue(hero, level + 1)));
+                                         CalcUtility::CalculateRoleHpAbilityValue(hero, next)));
     txt_role_gold->SetText(AbilityWithGain(CalcUtility::CalculateRoleGoldAbilityValue(hero, level),
-                                           CalcUtility::CalculateRoleGoldAbilityValue(hero, level + 1)));
+                                           CalcUtility::CalculateRoleGoldAbilityValue(hero, next)));
     txt_upgradeConsume->SetText(HeroLooks::GoldAgainst(Heroes::LevelPrice(hero)));
     btn_upgrade->LookDisabled(!player.CampareGold(Heroes::LevelPrice(hero)));
 
     const bool isOwned = player.IsUnlockRole(hero);
-    const bool isAtCap = level >= DataManager::Instance().GameLimit().role_maxLv;
     btn_upgrade->GetObject().SetActive(isOwned && !isAtCap);
     btn_maxlevel->GetObject().SetActive(isOwned && isAtCap);
     btn_buy->GetObject().SetActive(!isOwned);
