@@ -39,7 +39,7 @@ void BoardTurn::Init() {
 void BoardTurn::PlaceToken(int cell) {
     if (!IsIdle()) return;
     cellIdxCache = cell >= 0 && cell < BoardCells::Count ? cell : BoardCells::StartCell;
-    if (BoardCells::Get(cellIdxCache).cellType != CellType::RouteSign) onRouteSignCell = false;
+    onRouteSignCell = BoardCells::Get(cellIdxCache).cellType == CellType::RouteSign;  // it has stopped there
 }
 
 void BoardTurn::FinishInterrupted() {

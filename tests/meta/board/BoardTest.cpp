@@ -129,6 +129,9 @@ TEST_F(Board, OnlyWhoStopsOnTheSignOrTheSlideTakesItsBranch) {
     EXPECT_EQ(Walk(3), (std::vector{5, 6, 12}));
     StandOn(4);
     Walk(1);
+    BoardTurn restarted;
+    restarted.Init();
+    EXPECT_TRUE(restarted.IsSignTurned());
     EXPECT_EQ(Walk(2), (std::vector{7, 8}));
     StandOn(18);
     EXPECT_EQ(Walk(2), (std::vector{19, 20}));
