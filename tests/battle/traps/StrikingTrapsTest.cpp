@@ -213,3 +213,15 @@ TEST(Traits, OfTheTeleporter) {
         {Teleporter, "E2", OfManyRides(bombed), Is(0.0f, 0.3f)},
     });
 }
+
+TEST(Teleporter, SendsNobodyIntoARockOrThePortal) {
+    TrapBattle battle({"11111", "15551", "1A091", "15551", "11111"});
+    const Field& field = *battle.controller.field;
+    battle.Build<Trap>(Teleporter, 2, 2)->trapData.coolDown = 0.0f;
+    for (int ride = 0; ride < 5; ++ride) {
+        const Unit& unit = battle.Stand(2, 2);
+        battle.Run(1.0f);
+        const Vec2 place = unit.RootPosition();
+        EXPECT_EQ(field.GetTile(place.x, place.y), field.GetTile(2, 1));
+    }
+}

@@ -21,6 +21,15 @@
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 
+namespace {
+
+/// Is false for rocks, which enemies would never leave, and for the portal.
+bool IsLandingPlace(const TileBase& tile) {
+    return !tile.IsBlock() && tile.tileType != TileType::Obstacle && tile.tileType != TileType::Portal;
+}
+
+}  // namespace
+
 void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
     teleporterTiles.reserve(5 * 5);  // its widest reach
@@ -54,7 +63,7 @@ void Trap_Teleporter::GetALLTile() {
     for (int atRow = row + reach; atRow >= row - reach; --atRow) {
         for (int atCol = col - reach; atCol <= col + reach; ++atCol) {
             TileBase* const tile = tileBase->field->GetTileOrMovingTile(atRow, atCol);
-            if (tile && !tile->IsBlock() && tile != tileBase &&
+            if (tile && tile != tileBase && IsLandingPlace(*tile) &&
                 std::ranges::count(teleporterTiles, tile) == 0)
                 teleporterTiles.push_back(tile);
         }
