@@ -14,6 +14,7 @@ Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
         if (!row) return;
         heads += count;
         health += count * row->HP;
+        kinds.push_back({row->mass, count * row->HP});
         pastArmour += count * row->HP * (1.0f - row->physicResistance);
         pastWards += count * row->HP * (1.0f - row->magicResistance);
     };
@@ -26,6 +27,15 @@ Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
     meanHealth = health / heads;
     shares[static_cast<std::size_t>(AttackType::Physic)] = pastArmour / health;
     shares[static_cast<std::size_t>(AttackType::Magic)] = pastWards / health;
+}
+
+float Opponents::ShareUpTo(float mass) const {
+    float all = 0.0f, light = 0.0f;
+    for (const Kind& kind : kinds) {
+        all += kind.health;
+        if (kind.mass <= mass) light += kind.health;
+    }
+    return all > 0.0f ? light / all : 1.0f;
 }
 
 Opponents Opponents::In(const Levels& level) {

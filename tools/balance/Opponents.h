@@ -2,6 +2,7 @@
 
 #include <array>
 #include <span>
+#include <vector>
 
 #include "data/GameTypes.h"
 
@@ -20,8 +21,16 @@ public:
     float ShareOf(AttackType type) const { return shares.at(static_cast<std::size_t>(type)); }
     /// Returns the health of an average enemy before the level's difficulty.
     float MeanHealth() const { return meanHealth; }
+    /// Returns which share of their health belongs to kinds that aren't heavier, before the difficulty.
+    float ShareUpTo(float mass) const;
 
 private:
+    struct Kind {
+        float mass;
+        float health;  // of all of them
+    };
+
     std::array<float, 5> shares = {};
     float meanHealth = 100.0f;
+    std::vector<Kind> kinds;
 };

@@ -83,7 +83,7 @@ float PriceOf(TrapType type) {
 }
 
 /// Returns what the vaults pay that the trap breaks: it strikes at once at any box that it sees half of,
-/// unless it only aims at enemies, or a barricade may stand between them.
+/// unless it only aims at enemies.
 float LootOf(const Placing& placing) {
     constexpr int HalfABox = 2;  // cells
     const TrapUse& use = *placing.use;
@@ -91,7 +91,6 @@ float LootOf(const Placing& placing) {
         use.type == TrapType::Hex)
         return 0.0f;
     const std::vector<const TileBase*> reached = placing.Reached();
-    if (std::ranges::any_of(reached, &TileBase::IsBarricade)) return 0.0f;
     float loot = 0.0f;
     for (const TileBase* cell : reached) {
         const auto* const box = dynamic_cast<const Container*>(cell->decoration.Get());
@@ -130,12 +129,13 @@ float DrowningOf(TrapType type) {
 
 std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Levels& level) {
     const MapDataStruct map = ReadMap(DataManager::Instance().GetMapData(level.MapFile));
-    return ChooseLoadout(Opponents::In(level), HasWaterBesideFloor(map));
+    return ChooseLoadout(Opponents::In(level), level.df, HasWaterBesideFloor(map));
 }
 
-std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, bool hasWater) {
+std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, float df, bool hasWater) {
     constexpr std::size_t Slots = 6;
-    constexpr float HardToHurt = 0.6f;  // share of a blow that gets through
+    constexpr float HardToHurt = 0.6f;   // share of a blow that gets through
+    constexpr float LightEnough = 0.5f;  // share of the enemies whom a push carries into the water
     std::vector<TrapType> cards = PlayerData::Instance().data.cardCollection;
     std::ranges::stable_sort(cards, std::greater(), [&](TrapType type) { return RatingOf(type, opponents); });
     std::vector<TrapType> chosen;
@@ -150,9 +150,11 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, 
     take(any);
     take([](TrapType type) { return TrapUse::Of(type).ReachesFliers(); });
     take([](TrapType type) { return TrapUse::Of(type).Attack() != AttackType::Physic; });
-    if (hasWater && opponents.ShareOf(AttackType::Physic) < HardToHurt && !cards.empty()) {
+    if (hasWater && !cards.empty()) {
         const TrapType drowner = *std::ranges::max_element(cards, {}, DrowningOf);
-        take([drowner](TrapType type) { return type == drowner; });
+        const bool isLight = opponents.ShareUpTo(TrapUse::Of(drowner).MassThrown(df)) > LightEnough;
+        if (isLight || opponents.ShareOf(AttackType::Physic) < HardToHurt)
+            take([drowner](TrapType type) { return type == drowner; });
     }
     for (const TrapType helper : {TrapType::Tar, TrapType::Barricade})
         take([helper](TrapType type) { return type == helper; });
@@ -183,7 +185,7 @@ void SensiblePlayer::Act(MapController& battle) {
     if (!areMolesComing) areMolesComing = HasBoss(battle, UnitType::MoleBoss);
     if (!roarReach) roarReach = habits.heedsRoars ? FindRoarReach(battle) : 0;
     if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
-    if (!RobAVault(field)) Spend(field);
+    if (!CloseTheWayAgain() && !RobAVault(field)) Spend(field);
 }
 
 bool SensiblePlayer::CallsNextWave() const {
@@ -247,7 +249,17 @@ bool SensiblePlayer::LengthenTheWay(Field& field) {
         }
     }
     isWayLaid = !best.tile || !best.Buy();
+    if (!isWayLaid) barricades.push_back(best);
     return !isWayLaid;
+}
+
+/// Builds anew what enemies have broken of the barricades that make the way longer, and saves for it.
+bool SensiblePlayer::CloseTheWayAgain() const {
+    return std::ranges::any_of(barricades, [](const Placing& barricade) {
+        return !barricade.tile->IsBarricade() && barricade.tile->IsTrapBuildAvailable() &&
+               (barricade.Buy() ||
+                static_cast<float>(GameManager::Instance().bloodStone) < PriceOf(TrapType::Barricade));
+    });
 }
 
 /// Builds a trap that sees a vault and costs less than the vault pays, unless that would open a short cut.
@@ -331,7 +343,7 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     float gain = damage;
     float drowning = 0.0f;
     for (const TileBase* cell : reached) {
-        drowning += placing.ShareDrowned(*cell) * traffic.At(*cell, false);
+        drowning += placing.ShareDrowned(*cell, opponents) * traffic.At(*cell, false);
         const auto there = cover.find(cell);
         if (there == cover.end()) continue;
         const Cover& others = there->second;

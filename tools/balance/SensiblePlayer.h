@@ -40,7 +40,8 @@ public:
 
     /// Gives the cards that the player takes into a battle against them, the best first. `hasWater`: beside
     /// the way, so that pushing pays.
-    static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {}, bool hasWater = false);
+    static std::vector<TrapType> ChooseLoadout(const Opponents& opponents = {}, float df = 1.0f,
+                                               bool hasWater = false);
     static std::vector<TrapType> ChooseLoadout(const Levels& level);
     /// Leaves the weakest at home when the level's third star allows only a few kinds.
     static std::vector<TrapType> ChooseLoadoutForStars(const Levels& level);
@@ -77,6 +78,7 @@ private:
     void Spend(const Field& field);
     void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
     bool LengthenTheWay(Field& field);
+    bool CloseTheWayAgain() const;
     bool RobAVault(const Field& field);
     float DamageOf(const TrapUse& use, float cells) const {
         return use.Damage(cells) * opponents.ShareOf(use.Attack());
@@ -94,6 +96,7 @@ private:
     Opponents opponents;
     int favouriteLead = 0;  // negative while it has had less than its share
     bool isWayLaid = false;
+    std::vector<Placing> barricades;  // that make the way longer
     std::optional<bool> areMolesComing;
     std::optional<int> roarReach;  // of a boss who will come, in cells; 0 when none roars
     Traffic traffic;

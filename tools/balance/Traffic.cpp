@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <span>
 #include <vector>
 
 #include "battle/map/controller/MapController.h"
@@ -47,15 +48,32 @@ void Traffic::Expect(const MapController& battle) {
     constexpr float Expected = 30.0f;
     const Field& field = battle.GetField();
     cells.clear();
-    float most = Expected;
     const std::vector<Tile*> lanes = FindLanes(field);
     for (const TileBase* tile : seesBosses ? std::vector<const TileBase*>(lanes.begin(), lanes.end())
                                            : WaysOfOrdinaryEnemies(battle))
-        most = std::max(most, cells[tile].walkers += Expected);
-    usual = most;
+        cells[tile].walkers += Expected;
+    ExpectTunnels(field);
+    usual = Expected;
+    for (const auto& [cell, seen] : cells)
+        usual = std::max(usual, seen.walkers);
     wayLength = static_cast<float>(std::max<std::size_t>(cells.size(), 1));
     mapCells = field.Width() * field.Height();
     if (watched != Stretch{}) FindWatchedCells(field);
+}
+
+/// Moves those whom a tunnel takes from the rest of their way to the one from its exit.
+void Traffic::ExpectTunnels(const Field& field) {
+    for (const auto& [mouth, exit, share] : FindTunnels(field)) {
+        const auto before = cells.find(mouth);
+        if (before == cells.end()) continue;
+        const float taken = share * before->second.walkers;
+        const std::vector<const TileBase*> passedOver = FindWay(*mouth);
+        for (const TileBase* cell : std::span(passedOver).subspan(1))
+            cells[cell].walkers = std::max(cells[cell].walkers - taken, 0.0f);
+        for (const TileBase* cell : FindWay(*exit))
+            cells[cell].walkers += taken;
+    }
+    std::erase_if(cells, [](const auto& cell) { return cell.second.walkers <= 0.0f; });
 }
 
 void Traffic::FindWatchedCells(const Field& field) {

@@ -33,6 +33,7 @@ private:
         float fliers = 0.0f;
     };
 
+    void ExpectTunnels(const Field& field);
     void ExpectBoss(const MapController& battle);
     void Forget();
     void FindWatchedCells(const Field& field);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "battle/map/field/Field.h"
 #include "battle/modes/rules/TrapTrade.h"
@@ -13,6 +14,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "tools/balance/Opponents.h"
 
 namespace {
 
@@ -89,7 +91,7 @@ bool MayComeOutAt(const TileBase* place, const TrapUse& use) {
     return use.type == TrapType::Teleporter || (place->tileType == TileType::Floor && !place->IsAroundStart);
 }
 
-/// Adds the cells in front of the trap. Each of its lanes ends at the first wall.
+/// Adds the cells in front of the trap. Each of its lanes ends at the first wall or barricade.
 void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) {
     const TileBase& tile = *placing.tile;
     const int rowStep = MapConstants::DIRECTION_ROWOFFSET[Front(placing.direction)];
@@ -99,7 +101,7 @@ void AddCellsAhead(const Placing& placing, std::vector<const TileBase*>& cells) 
         for (int far = 1; far <= static_cast<int>(placing.use->Row().attackRangeLength); ++far) {
             const Tile* const cell = tile.field->GetTile(tile.Row() + far * rowStep + aside * colStep,
                                                          tile.Col() + far * colStep + aside * rowStep);
-            if (!cell || cell->IsWall()) break;
+            if (!cell || cell->IsBlock()) break;
             cells.push_back(cell);
         }
     }
@@ -178,12 +180,12 @@ AttackType TrapUse::Attack() const {
     return static_cast<AttackType>(Row().attackType);
 }
 
-bool TrapUse::ThrowsOffLane() const {
-    constexpr float UsualMass = 1.2f;
+float TrapUse::MassThrown(float difficulty) const {
     constexpr float ForceForMass = 48.0f;  // carries an enemy half a cell
+    if (type == TrapType::Teleporter) return std::numeric_limits<float>::max();
     const float force = CalcUtility::CalculateTrapForce(PlayerData::Instance().GetTrapLv(type), type);
-    return type == TrapType::Teleporter ||
-           force >= ForceForMass * CalcUtility::CalculateUnitMass(UsualMass, Globality::difficulty, 1.0f);
+    const float none = CalcUtility::CalculateUnitMass(0.0f, difficulty, 1.0f);
+    return (force / ForceForMass - none) / (CalcUtility::CalculateUnitMass(1.0f, difficulty, 1.0f) - none);
 }
 
 float TrapUse::Damage(float cells) const {
@@ -227,11 +229,11 @@ std::vector<const TileBase*> Placing::Reached() const {
     return cells;
 }
 
-float Placing::ShareDrowned(const TileBase& cell) const {
+float Placing::ShareDrowned(const TileBase& cell, const Opponents& opponents) const {
     constexpr float ByAWeakPush = 0.4f;
     if (!use->shoves || !PushesIntoWater(*this, cell)) return 0.0f;
-    if (use->ThrowsOffLane()) return 1.0f;
-    return IsBehindABend(cell) ? ByAWeakPush : 0.0f;
+    const float light = opponents.ShareUpTo(use->MassThrown(Globality::difficulty));
+    return light + (IsBehindABend(cell) ? ByAWeakPush * (1.0f - light) : 0.0f);
 }
 
 bool Placing::Buy() const {

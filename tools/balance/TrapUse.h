@@ -5,6 +5,7 @@
 
 #include "data/GameTypes.h"
 
+class Opponents;
 class TileBase;
 struct TrapSheet;
 
@@ -33,9 +34,9 @@ struct TrapUse {
     bool ReachesFliers() const;
     /// Gives what kind of damage it does, which enemies may resist.
     AttackType Attack() const;
-    /// Is true when its push carries an enemy of this battle from the middle of a lane over the edge. Enemies
-    /// grow heavier with the difficulty.
-    bool ThrowsOffLane() const;
+    /// Gives the mass of the heaviest enemies whom its push carries from the middle of a lane over the edge.
+    /// They grow heavier with the difficulty.
+    float MassThrown(float difficulty) const;
     /// Gives the damage per second for the player's card, when the trap reaches so many cells of the way.
     float Damage(float cells) const;
 };
@@ -53,9 +54,9 @@ struct Placing {
     static std::vector<Placing> On(TileBase& tile);
 
     std::vector<const TileBase*> Reached() const;
-    /// Estimates the share of the enemies in that cell that the trap pushes into water or lava. A weak push
-    /// takes only some of those who have just turned.
-    float ShareDrowned(const TileBase& cell) const;
+    /// Estimates the share of the enemies in that cell that the trap pushes into water or lava. Of those who
+    /// are too heavy it takes only some who have just turned.
+    float ShareDrowned(const TileBase& cell, const Opponents& opponents) const;
     /// Returns false when the trap could not be paid or built.
     bool Buy() const;
 };

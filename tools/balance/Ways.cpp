@@ -5,6 +5,7 @@
 #include <map>
 
 #include "battle/map/field/Field.h"
+#include "battle/map/moving/Tunnel.h"
 
 std::vector<const TileBase*> FindWay(const TileBase& start, const Bars& bars) {
     std::map<const TileBase*, const TileBase*> before = {{&start, nullptr}};
@@ -32,4 +33,19 @@ std::vector<const TileBase*> FindGates(const Field& field) {
     for (const auto& [character, tiles] : field.StartPoints())
         gates.insert(gates.end(), tiles.begin(), tiles.end());
     return gates;
+}
+
+std::vector<Tunnelling> FindTunnels(const Field& field) {
+    constexpr float SecondsBeforeIt = 3.0f;  // that somebody spends there, with those right behind
+    std::vector<Tunnelling> tunnels;
+    for (const Tile* tile : field.Tiles()) {
+        if (tile->railType != RailType::Tunnel || tile->railTileType != RailTileType::Enter) continue;
+        const TileBase& end = *tile->RailTargetTile;
+        const float share = std::min(SecondsBeforeIt / std::max(tile->RailInterval, SecondsBeforeIt), 1.0f);
+        tunnels.push_back({Tunnel::FindFront(*tile, tile->RailDirection),
+                           Tunnel::FindFront(end, end.RailDirection), share});
+    }
+    std::ranges::stable_sort(tunnels, std::greater(),
+                             [](const Tunnelling& tunnel) { return FindWay(*tunnel.mouth).size(); });
+    return tunnels;
 }

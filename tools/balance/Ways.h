@@ -18,3 +18,13 @@ std::vector<const TileBase*> FindWay(const TileBase& start, const Bars& bars = {
 
 /// Returns the cells where enemies begin.
 std::vector<const TileBase*> FindGates(const Field& field);
+
+/// Where a tunnel takes enemies from and to.
+struct Tunnelling {
+    const TileBase* mouth;
+    const TileBase* exit;
+    float share;  // of those who pass its mouth
+};
+
+/// Finds the tunnels in the order in which enemies come to them.
+std::vector<Tunnelling> FindTunnels(const Field& field);
