@@ -160,17 +160,19 @@ void PrintCards(Trials& trials, const std::vector<int>& ids) {
 }
 
 void PrintBosses(Trials& trials, const std::vector<int>& ids) {
+    using enum TrapType;
     struct Player {
         const char* name;
-        Habits habits;
+        Trial trial;
     };
     const Player players[] = {
         {"sensible", {}},
-        {"beginner", Beginner},
-        {"forgets the boss", {.heedsBosses = false, .heedsRoars = false}},
-        {"guards the gate", {.guarded = {0.0f, 0.33f}, .heedsRoars = false}},
-        {"guards half way", {.guarded = {0.33f, 0.67f}, .heedsRoars = false}},
-        {"guards the portal", {.guarded = {0.67f, 1.0f}, .heedsRoars = false}},
+        {"beginner", {.habits = Beginner}},
+        {"forgets the boss", {.habits = {.heedsBosses = false, .heedsRoars = false}}},
+        {"guards the gate", {.habits = {.guarded = {0.0f, 0.33f}, .heedsRoars = false}}},
+        {"guards half way", {.habits = {.guarded = {0.33f, 0.67f}, .heedsRoars = false}}},
+        {"guards the portal", {.habits = {.guarded = {0.67f, 1.0f}, .heedsRoars = false}}},
+        {"builds only on the floor", {.loadout = {Spike, Grind, Spin, Tar, Barricade, Wind}}},
     };
     std::string head = "| level |", rule = "\n|---|";
     for (const Player& player : players) {
@@ -182,8 +184,10 @@ void PrintBosses(Trials& trials, const std::vector<int>& ids) {
         std::printf("| %d |", id);
         for (const Player& player : players) {
             int won = 0, met = 0, steps = 0;
-            for (int seed = 1; seed <= trials.battles; ++seed) {
-                const Outcome outcome = trials.Play({.id = id, .seed = seed, .habits = player.habits});
+            Trial trial = player.trial;
+            trial.id = id;
+            for (trial.seed = 1; trial.seed <= trials.battles; ++trial.seed) {
+                const Outcome outcome = trials.Play(trial);
                 won += outcome.isWin;
                 met += outcome.bossStepsLeft.has_value();
                 steps += outcome.bossStepsLeft.value_or(0);
