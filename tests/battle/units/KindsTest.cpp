@@ -54,7 +54,7 @@ TEST(Summoners, BringAsManyAsTheirRowSaysWhenTheirSkillHasLoaded) {
                              Case{UnitType::MasterWizard, UnitType::Bat, 12.0f, 20.0f, 6},
                              Case{UnitType::Spliter, UnitType::SpliterChild, 7.0f, 9.0f, 3},
                              Case{UnitType::DKM2000, UnitType::PPRobot, 6.0f, 8.0f, 1},
-                             Case{UnitType::MoleBoss, UnitType::MoleMiner, 39.9f, 46.0f, 10}}) {
+                             Case{UnitType::MoleBoss, UnitType::MoleMiner, 11.9f, 18.0f, 10}}) {
         Hall hall;
         Unit& caster = hall.Stand(each.caster, 2, 3);
         hall.Run(each.notBefore);
