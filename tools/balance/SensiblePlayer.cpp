@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Container.h"
@@ -29,6 +30,8 @@
 #include "tools/balance/Ways.h"
 
 namespace {
+
+constexpr float Unlimited = std::numeric_limits<float>::max();
 
 /// Finds the cells of the shortest ways from all gates to the portal when that cell is closed, those that are
 /// shared once for each gate. Gives none when a gate is left without a way.
@@ -185,7 +188,10 @@ void SensiblePlayer::Act(MapController& battle) {
     if (!areMolesComing) areMolesComing = HasBoss(battle, UnitType::MoleBoss);
     if (!roarReach) roarReach = habits.heedsRoars ? FindRoarReach(battle) : 0;
     if (ChallengeMode* mode = ChallengeMode::Find()) return SpendInRun(field, mode->pool);
+    const GameManager& game = GameManager::Instance();
+    const int before = game.bloodStone;
     if (!CloseTheWayAgain() && !RobAVault(field)) Spend(field);
+    if (game.bloodStone < before) lastPurchase = game.inGameTime;
 }
 
 bool SensiblePlayer::CallsNextWave() const {
@@ -201,19 +207,27 @@ std::size_t SensiblePlayer::ChooseBuff(const std::vector<const ChallengeBuff*>& 
 }
 
 void SensiblePlayer::Spend(const Field& field) {
-    Purchase best = favourite && favouriteLead < 0 ? FindPurchase(field, true) : Purchase{};
+    const GameManager& game = GameManager::Instance();
+    const float most = IsPatient() ? Unlimited : static_cast<float>(game.bloodStone);
+    Purchase best = favourite && favouriteLead < 0 ? FindPurchase(field, true, most) : Purchase{};
     const bool isFavourite = best.worth > 0.0f;
-    if (!isFavourite) best = FindPurchase(field, false);
-    const int before = GameManager::Instance().bloodStone;
+    if (!isFavourite) best = FindPurchase(field, false, most);
+    const int before = game.bloodStone;
     best.Make();
-    favouriteLead += (isFavourite ? 2 : -1) * (before - GameManager::Instance().bloodStone);
+    favouriteLead += (isFavourite ? 2 : -1) * (before - game.bloodStone);
+}
+
+/// Is false once the player has saved for so long that something smaller must do.
+bool SensiblePlayer::IsPatient() const {
+    constexpr float Patience = 50.0f;  // seconds
+    return GameManager::Instance().inGameTime - lastPurchase < Patience;
 }
 
 /// Spends cards and blood stones in the endless challenge. Cards are already paid, so they are built at once.
 /// Blood stones buy packs first, then a new offer or a trait.
 void SensiblePlayer::SpendInRun(const Field& field, WishingPoolOffer& pool) const {
     const bool savesForPack = EndlessHand::SavesForPack(pool);
-    const Purchase best = FindPurchase(field, false);
+    const Purchase best = FindPurchase(field, false, Unlimited);
     if (best.placing.tile) return best.Make();
     if (savesForPack) return;
     if (pool.RedrawPrice() > 0 && best.worth >= EndlessHand::WorthOfRedraw(pool)) return best.Make();
@@ -288,7 +302,7 @@ bool SensiblePlayer::RobAVault(const Field& field) {
     if (!best.placing.tile) return false;
     const bool isTooDear =
         static_cast<float>(GameManager::Instance().bloodStone) < PriceOf(best.placing.use->type);
-    return isTooDear || best.placing.Buy();
+    return isTooDear ? IsPatient() : best.placing.Buy();
 }
 
 void SensiblePlayer::MatchCover(const Field& field) {
@@ -361,8 +375,9 @@ float SensiblePlayer::GainOf(const Placing& placing) const {
     return gain + std::min(drowning, 1.0f) * health / use.Row().cooldown.front();
 }
 
-/// Finds the best purchase, even when the player has to save for it.
-SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool isFavourite) const {
+/// Finds the best purchase up to that price, which may be more than the player has.
+SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool isFavourite,
+                                                      float mostPrice) const {
     // A barricade that closes a lane is soon broken, so only a player whose favourite it is builds one here.
     const auto isMeant = [&](TrapType type) {
         return isFavourite ? type == favourite : type != TrapType::Barricade;
@@ -370,19 +385,20 @@ SensiblePlayer::Purchase SensiblePlayer::FindPurchase(const Field& field, bool i
     Purchase best;
     for (Tile* tile : field.Tiles()) {
         if (tile->InstalledTrap && isMeant(tile->InstalledTrap->trapData.trapType))
-            ConsiderTrait(*tile->InstalledTrap, best);
+            ConsiderTrait(*tile->InstalledTrap, mostPrice, best);
         for (const Placing& placing : Placing::On(*tile)) {
             const TrapType type = placing.use->type;
-            const float gain = isMeant(type) ? GainOf(placing) : 0.0f;
+            const float price = PriceOf(type);
+            const float gain = isMeant(type) && price <= mostPrice ? GainOf(placing) : 0.0f;
             if (gain <= 0.0f) continue;
-            const float worth = gain / PriceOf(type);
+            const float worth = gain / price;
             if (worth > best.worth) best = {placing, nullptr, 1, worth};
         }
     }
     return best;
 }
 
-void SensiblePlayer::ConsiderTrait(Trap& trap, Purchase& best) const {
+void SensiblePlayer::ConsiderTrait(Trap& trap, float mostPrice, Purchase& best) const {
     constexpr int LastTier = 4;
     if (!habits.learnsTraits || trap.Tier() == LastTier || CheckTrait(trap) != TraitSale::Done) return;
     const TrapCharacter* const first = trap.GetTrapCharacter(trap.Tier() + 1, 1);
@@ -393,6 +409,7 @@ void SensiblePlayer::ConsiderTrait(Trap& trap, Purchase& best) const {
                              ? first->attackUp + first->reloadUP > second->attackUp + second->reloadUP
                              : use.branches[static_cast<std::size_t>(trap.Tier())] == '1';
     const int price = CalcUtility::CalculateTrapCharacterCost(isFirst ? *first : *second);
+    if (static_cast<float>(price) > mostPrice) return;
     const float worth = use.traitGain * GainOf(PlacingOf(trap)) / static_cast<float>(std::max(price, 1));
     if (worth > best.worth) best = {{}, &trap, isFirst ? 1 : 2, worth};
 }

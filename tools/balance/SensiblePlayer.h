@@ -77,6 +77,7 @@ private:
 
     void Spend(const Field& field);
     void SpendInRun(const Field& field, WishingPoolOffer& pool) const;
+    bool IsPatient() const;
     bool LengthenTheWay(Field& field);
     bool CloseTheWayAgain() const;
     bool RobAVault(const Field& field);
@@ -87,14 +88,15 @@ private:
     float WorthWhenRoared(const TileBase& tile) const;
     float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;
     float GainOf(const Placing& placing) const;
-    Purchase FindPurchase(const Field& field, bool isFavourite) const;
-    void ConsiderTrait(Trap& trap, Purchase& best) const;
+    Purchase FindPurchase(const Field& field, bool isFavourite, float mostPrice) const;
+    void ConsiderTrait(Trap& trap, float mostPrice, Purchase& best) const;
 
     std::optional<TrapType> favourite;
     Habits habits;
     int acts = 0;
     Opponents opponents;
-    int favouriteLead = 0;  // negative while it has had less than its share
+    float lastPurchase = 0.0f;  // in seconds of the battle
+    int favouriteLead = 0;      // negative while it has had less than its share
     bool isWayLaid = false;
     std::vector<Placing> barricades;  // that make the way longer
     std::optional<bool> areMolesComing;
