@@ -62,6 +62,12 @@ void TakeCloudSave(const std::string& copy) {
     static_cast<void>(ReloadScene());
 }
 
+void ReplaceCopy() {
+    BeginWaiting();
+    SocialManager::Instance().SaveCloudData(
+        [](bool isDone) { EndWaiting(isDone ? "Tips_UploadCloudSuccess" : "Tips_UploadCloudFailure"); });
+}
+
 void AskToTake(const std::string& copy) {
     EndWaiting();
     GUIManager::Instance().ShowConfirmView(Languages::Translate("Setting_GoogleOverwriteWarning"),
@@ -70,7 +76,7 @@ void AskToTake(const std::string& copy) {
 
 void OfferCloudSave(const std::optional<std::string>& copy) {
     if (!copy) return EndWaiting("Common_NotNetConnected");
-    copy->empty() ? AccountActions::Upload() : AskToTake(*copy);
+    copy->empty() ? ReplaceCopy() : AskToTake(*copy);
 }
 
 void TakeBinding(int state) {
@@ -121,8 +127,13 @@ void AccountActions::Release(std::function<void()> onReleased) {
 void AccountActions::Upload() {
     if (!IsBoundOrTold()) return;
     BeginWaiting();
-    SocialManager::Instance().SaveCloudData(
-        [](bool isDone) { EndWaiting(isDone ? "Tips_UploadCloudSuccess" : "Tips_UploadCloudFailure"); });
+    SocialManager::Instance().LoadCloudString([](const std::optional<std::string>& copy) {
+        if (!copy) return EndWaiting("Tips_UploadCloudFailure");
+        if (!CloudCopy::IsHeld()) return ReplaceCopy();
+        EndWaiting();
+        GUIManager::Instance().ShowConfirmView(Languages::Translate("Setting_BackupOverwriteWarning"),
+                                               ReplaceCopy);
+    });
 }
 
 void AccountActions::Download() {

@@ -9,6 +9,7 @@ namespace AccountActions {
 /// Signs the player in. Uploads the save when the cloud has none, and otherwise offers the cloud's save.
 void Bind(std::function<void()> onAnswer);
 void Release(std::function<void()> onReleased);
+/// Replaces the cloud's save by this device's. Asks first when the cloud's game is further.
 void Upload();
 /// Replaces the save by the cloud's. Asks first when this device's game is further.
 void Download();

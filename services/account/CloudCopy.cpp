@@ -54,10 +54,11 @@ bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
 /// Finds out whether the game may replace the copy. One that can't be read may be of a newer version of the
 /// game.
 void Weigh(const std::string& copy) {
-    if (copy.empty() || Preferences::Has(IsOursKey)) return;
+    if (IsOurs()) return;
     PlayerDataStruct game;
-    if (!ReadGame(copy, game) || IsFurther(game, PlayerData::Instance().data))
-        Preferences::SetInt(IsOursKey, 0);
+    const bool isFurther =
+        !copy.empty() && (!ReadGame(copy, game) || IsFurther(game, PlayerData::Instance().data));
+    isFurther ? Preferences::SetInt(IsOursKey, 0) : Preferences::Remove(IsOursKey);
 }
 
 }  // namespace

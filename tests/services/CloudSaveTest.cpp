@@ -2,6 +2,7 @@
 #include "data/save/Network.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/Button.h"
 #include "menu/settings/AccountActions.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SDKListener.h"
@@ -80,6 +81,14 @@ TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     static_cast<void>(Network::Save());
     EXPECT_EQ(GoldInTheCloud(), 4242);
     EXPECT_TRUE(CloudCopy::IsHeld());
+
+    AccountActions::Upload();
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(GoldInTheCloud(), 4242) << "it asks first";
+    ASSERT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
+    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Get<Button>().Click();
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(GoldInTheCloud(), player->data.gold);
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
