@@ -6,6 +6,7 @@
 #include "battle/modes/ring/RingCell.h"
 #include "battle/modes/rules/GameModeBase.h"
 #include "battle/traps/Trap.h"
+#include "battle/traps/types/teleporter/Trap_Teleporter.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
@@ -205,7 +206,7 @@ bool BuildingPopup::CanSpawnAt(int neighbour) const {
     if (neighbour == Middle || IsTaken(neighbour)) return false;
     const TileBase* const place = tile->ConnectedTiles[static_cast<std::size_t>(neighbour)];
     if (!place) return false;
-    if (GetCurTrapType() == TrapType::Teleporter) return true;
+    if (GetCurTrapType() == TrapType::Teleporter) return Trap_Teleporter::IsLandingPlace(*place);
     return place->tileType == TileType::Floor && !place->IsStartingPoint &&
            std::ranges::all_of(place->ConnectedTiles,
                                [](const TileBase* next) { return next && !next->IsStartingPoint; });

@@ -215,13 +215,18 @@ TEST(Traits, OfTheTeleporter) {
 }
 
 TEST(Teleporter, SendsNobodyIntoARockOrThePortal) {
-    TrapBattle battle({"11111", "15551", "1A091", "15551", "11111"});
-    const Field& field = *battle.controller.field;
-    battle.Build<Trap>(Teleporter, 2, 2)->trapData.coolDown = 0.0f;
-    for (int ride = 0; ride < 5; ++ride) {
-        const Unit& unit = battle.Stand(2, 2);
-        battle.Run(1.0f);
-        const Vec2 place = unit.RootPosition();
-        EXPECT_EQ(field.GetTile(place.x, place.y), field.GetTile(2, 1));
+    for (const bool hasFlag : {false, true}) {
+        TrapBattle battle({"11111", "15551", "1A091", "15551", "11111"});
+        const Field& field = *battle.controller.field;
+        Trap& disc = *battle.Build<Trap>(Teleporter, 2, 2);
+        disc.trapData.coolDown = 0.0f;
+        disc.SetGeneratePoint(field.GetTile(1, 2));
+        if (hasFlag) disc.UpGradeTier(4, 2, 0);
+        for (int ride = 0; ride < 5; ++ride) {
+            const Unit& unit = battle.Stand(2, 2);
+            battle.Run(1.0f);
+            const Vec2 place = unit.RootPosition();
+            EXPECT_EQ(field.GetTile(place.x, place.y), field.GetTile(2, 1));
+        }
     }
 }

@@ -21,19 +21,14 @@
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 
-namespace {
-
-/// Is false for rocks, which enemies would never leave, and for the portal.
-bool IsLandingPlace(const TileBase& tile) {
-    return !tile.IsBlock() && tile.tileType != TileType::Obstacle && tile.tileType != TileType::Portal;
-}
-
-}  // namespace
-
 void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
     teleporterTiles.reserve(5 * 5);  // its widest reach
     maxLaunchCount = Truncate(CardValue(sheet.param2));
+}
+
+bool Trap_Teleporter::IsLandingPlace(const TileBase& tile) {
+    return !tile.IsBlock() && tile.tileType != TileType::Obstacle && tile.tileType != TileType::Portal;
 }
 
 /// Unlike other traps, it wakes for frogs too.
@@ -75,7 +70,7 @@ const TileBase* Trap_Teleporter::DrawDestination(const Unit& unit) const {
     const FlowField* const way = unit.pathFinder->OriginFlowFiled();
     if (GetTier(4, 1) && way && !way->Route().StartingPoints.empty())
         return RandomUtility::AnyOf(way->Route().StartingPoints);
-    if (GetTier(4, 2) && GeneratePoint()) return GeneratePoint();
+    if (GetTier(4, 2) && GeneratePoint() && IsLandingPlace(*GeneratePoint())) return GeneratePoint();
     return teleporterTiles.empty() ? nullptr : RandomUtility::AnyOf(teleporterTiles);
 }
 

@@ -11,6 +11,8 @@
 class Trap_Teleporter final : public Trap {
 public:
     void Init(const TrapSheet& sheet, Vec2 facing) override;
+    /// Is false for walls, for rocks, which enemies would never leave, and for the portal.
+    static bool IsLandingPlace(const TileBase& tile);
 
     CallBack<Unit&> OnTransfer;
 
