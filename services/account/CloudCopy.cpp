@@ -43,8 +43,15 @@ bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
         std::int64_t stars = 0;
         for (const auto& [level, count] : game.missionStar)
             stars += count;
-        return std::array<std::int64_t, 5>{game.level, game.missionProgress, stars, game.loginDayCount,
-                                           game.paymentTimeRecord.paymentCount};
+        return std::array<std::int64_t, 9>{game.level,
+                                           game.missionProgress,
+                                           stars,
+                                           game.loginDayCount,
+                                           game.paymentTimeRecord.paymentCount,
+                                           game.monthlyCardNormal.daysFromcheckStartDay,
+                                           game.monthlyCardSenior.daysFromcheckStartDay,
+                                           static_cast<std::int64_t>(game.newbieUnlock.Size()),
+                                           static_cast<std::int64_t>(game.roleDatas.Size())};
     };
     const auto mine = progressOf(one), theirs = progressOf(other);
     return !std::ranges::equal(mine, theirs, std::less_equal()) ||

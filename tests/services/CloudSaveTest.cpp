@@ -91,6 +91,15 @@ TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     EXPECT_EQ(GoldInTheCloud(), player->data.gold);
 }
 
+TEST_F(CloudSave, APurchaseMakesAGameFurther) {
+    player->data.monthlyCardSenior.daysFromcheckStartDay = 20100;
+    PutIntoTheCloud(4242);
+    player->data.monthlyCardSenior.daysFromcheckStartDay = 0;
+    Bind();
+    static_cast<void>(Network::Save());
+    EXPECT_EQ(GoldInTheCloud(), 4242);
+}
+
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
     cloud.canBeRead = false;
     Bind();
