@@ -214,10 +214,12 @@ TEST(Traits, OfTheTeleporter) {
     });
 }
 
-TEST(Teleporter, SendsNobodyIntoARockOrThePortal) {
+TEST(Teleporter, SendsNobodyIntoARockABoulderOrThePortal) {
     for (const bool hasFlag : {false, true}) {
-        TrapBattle battle({"11111", "15551", "1A091", "15551", "11111"});
+        TrapBattle battle({"11111", "15051", "1A091", "15051", "11111"});
         const Field& field = *battle.controller.field;
+        for (const int row : {1, 3})
+            field.GetTile(row, 2)->IsPassable = false;  // as below a boulder
         Trap& disc = *battle.Build<Trap>(Teleporter, 2, 2);
         disc.trapData.coolDown = 0.0f;
         disc.SetGeneratePoint(field.GetTile(1, 2));

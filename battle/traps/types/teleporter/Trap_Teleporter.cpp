@@ -28,7 +28,7 @@ void Trap_Teleporter::Init(const TrapSheet& sheet, Vec2 facing) {
 }
 
 bool Trap_Teleporter::IsLandingPlace(const TileBase& tile) {
-    return !tile.IsBlock() && tile.tileType != TileType::Obstacle && tile.tileType != TileType::Portal;
+    return (tile.IsPassable || tile.IsLava()) && !tile.IsBarricade() && tile.tileType != TileType::Portal;
 }
 
 /// Unlike other traps, it wakes for frogs too.
