@@ -13,7 +13,8 @@
 namespace {
 
 constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
-/// 0: a further game lies there; 1: this device's game replaces what lies there; absent: look first.
+/// 0: a further game lay there; 1: whatever lies there is replaced, since the account was deleted; absent:
+/// look first.
 constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";
 
 void WriteCopy(const std::function<void(bool)>& done) {
@@ -88,7 +89,6 @@ void CloudCopy::Upload(std::function<void(bool)> done) {
 }
 
 void CloudCopy::UploadIfOurs() {
-    if (IsHeld()) return;
     if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy([](bool) {});
     Read([](const std::optional<std::string>& copy) {
         if (copy && !IsHeld()) WriteCopy([](bool) {});
@@ -109,7 +109,7 @@ bool CloudCopy::Adopt(const std::string& copy) {
     std::string replaced = player.ToText();
     if (!player.Adopt(copy)) return false;
     Preferences::SetText(ReplacedKey, std::move(replaced));
-    Preferences::SetInt(IsOursKey, 1);
+    Preferences::Remove(IsOursKey);
     player.SaveNow();
     return true;
 }

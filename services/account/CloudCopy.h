@@ -6,7 +6,8 @@
 
 /// The copy of the save in the user's document. It may be the only good one, made on another device. So the
 /// game replaces it unasked only when it isn't further than this device's game. Otherwise nothing is copied
-/// until the player backs up or restores. All functions that need a signed-in user sign in first.
+/// until the player backs up, restores, or has caught up here. All functions that need a signed-in user sign
+/// in first.
 namespace CloudCopy {
 
 /// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.

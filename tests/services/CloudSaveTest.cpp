@@ -82,6 +82,11 @@ TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     EXPECT_EQ(GoldInTheCloud(), 4242);
     EXPECT_TRUE(CloudCopy::IsHeld());
 
+    ++player->data.level;
+    static_cast<void>(Network::Save());
+    EXPECT_EQ(GoldInTheCloud(), player->data.gold) << "this device's game has caught up";
+
+    PutIntoTheCloud(4242, 1);
     AccountActions::Upload();
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(GoldInTheCloud(), 4242) << "it asks first";
