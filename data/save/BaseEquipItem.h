@@ -15,6 +15,8 @@ struct BaseEquipItem {
     int Level = 1;
     bool IsCompounded = false;  // ready to merge; computed anew, whatever the save says
 
+    /// Whether no merge can raise it any further.
+    bool IsFullyGrown() const { return Quality == QualityState::Golden && Star >= 3; }
     bool operator==(const BaseEquipItem&) const = default;
 };
 

@@ -313,7 +313,6 @@ void PlayerData::RefreshCompounded() {
     for (const EquipItem& item : data.equipAll) {
         const int key = item->Star + static_cast<int>(item->Quality) * 10 + 1;
         const Compose* const rule = DataManager::Instance().GetComposeSheetByQuality(key);
-        const bool isFullyGrown = item->Quality == QualityState::Golden && item->Star >= 3;
-        item->IsCompounded = rule && !isFullyGrown && CanMerge(*item, *rule, stock);
+        item->IsCompounded = rule && !item->IsFullyGrown() && CanMerge(*item, *rule, stock);
     }
 }

@@ -80,7 +80,7 @@ BaseEquipItem EquipMerge::Raised(BaseEquipItem item) {
 }
 
 const Compose* EquipMerge::FindStep(const BaseEquipItem& main) {
-    if (main.Quality == QualityState::Golden && main.Star >= 3) return nullptr;
+    if (main.IsFullyGrown()) return nullptr;
     return DataManager::Instance().GetComposeSheetByQuality(EquipRules::GradeScore(main) + 1);
 }
 

@@ -10,7 +10,6 @@
 #include "data/I2KeysDefine.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
-#include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/ParticleSystem.h"
@@ -71,7 +70,7 @@ void HeroPanel::UpdateRoleInfo() {
     const PlayerData& player = PlayerData::Instance();
     const RoleType hero = curShowRole;
     const int level = player.GetRoleLv(hero);
-    const bool isAtCap = level >= DataManager::Instance().GameLimit().role_maxLv;
+    const bool isAtCap = Heroes::IsAtLevelCap(hero);
     const int next = isAtCap ? level : level + 1;
     txt_role_name->SetText(Tools::GetLanguageText(Heroes::RowOf(hero), "name"));
     txt_role_lv->SetText(Tools::FormatLevel(level));

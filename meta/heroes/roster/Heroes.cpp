@@ -81,6 +81,10 @@ int Heroes::SkillPrice(RoleType hero, SkillType skill) {
                                                          PlayerData::Instance().GetRoleSkillLv(hero, skill));
 }
 
+bool Heroes::IsAtLevelCap(RoleType hero) {
+    return PlayerData::Instance().GetRoleLv(hero) >= DataManager::Instance().GameLimit().role_maxLv;
+}
+
 bool Heroes::IsSkillAffordable(RoleType hero, SkillType skill) {
     const PlayerData& player = PlayerData::Instance();
     return player.IsUnlockSkill(hero, skill) && player.GetRoleSkillLv(hero, skill) < SkillLevelCap &&
@@ -90,8 +94,7 @@ bool Heroes::IsSkillAffordable(RoleType hero, SkillType skill) {
 bool Heroes::IsAnythingAffordable(RoleType hero) {
     const PlayerData& player = PlayerData::Instance();
     if (!player.IsUnlockRole(hero)) return false;
-    const bool isAtCap = player.GetRoleLv(hero) >= DataManager::Instance().GameLimit().role_maxLv;
-    if (!isAtCap && player.CampareGold(LevelPrice(hero))) return true;
+    if (!IsAtLevelCap(hero) && player.CampareGold(LevelPrice(hero))) return true;
     return std::ranges::any_of(RowOf(hero).SkillList, [hero](int id) {
         return IsSkillAffordable(hero, static_cast<SkillType>(id));
     });

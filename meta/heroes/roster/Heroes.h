@@ -20,6 +20,7 @@ const GameRole& RowOf(RoleType hero);
 RoleLockType LockOf(RoleType hero);
 int LevelPrice(RoleType hero);
 int SkillPrice(RoleType hero, SkillType skill);
+bool IsAtLevelCap(RoleType hero);
 bool IsSkillAffordable(RoleType hero, SkillType skill);
 /// Whether the hero's next level, or that of one of their skills, can be paid.
 bool IsAnythingAffordable(RoleType hero);
