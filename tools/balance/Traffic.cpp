@@ -1,8 +1,8 @@
 #include "tools/balance/Traffic.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
-#include <span>
 #include <vector>
 
 #include "battle/map/controller/MapController.h"
@@ -68,7 +68,7 @@ void Traffic::ExpectTunnels(const Field& field) {
         if (before == cells.end()) continue;
         const float taken = share * before->second.walkers;
         const std::vector<const TileBase*> passedOver = FindWay(*mouth);
-        for (const TileBase* cell : std::span(passedOver).subspan(1))
+        for (const TileBase* cell : passedOver | std::views::drop(1))
             cells[cell].walkers = std::max(cells[cell].walkers - taken, 0.0f);
         for (const TileBase* cell : FindWay(*exit))
             cells[cell].walkers += taken;
