@@ -3,17 +3,19 @@
 #include <algorithm>
 
 #include "battle/map/waves/SpawnManager.h"
+#include "data/formulas/CalcUtility.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/UnitSheets.h"
 
 Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
-    float heads = 0.0f, health = 0.0f, pastArmour = 0.0f, pastWards = 0.0f;
+    float heads = 0.0f, health = 0.0f, squares = 0.0f, pastArmour = 0.0f, pastWards = 0.0f;
     const auto add = [&](UnitType type, float count) {
         const UnitSheet* const row = DataManager::Instance().GetUnitSheetByType(type);
         if (!row) return;
         heads += count;
         health += count * row->HP;
+        squares += count * row->HP * row->HP;
         kinds.push_back({row->mass, count * row->HP});
         pastArmour += count * row->HP * (1.0f - row->physicResistance);
         pastWards += count * row->HP * (1.0f - row->magicResistance);
@@ -25,8 +27,13 @@ Opponents::Opponents(std::span<const WaveData> waves) : Opponents() {
     }
     if (health <= 0.0f) return;
     meanHealth = health / heads;
+    healthStruck = squares / health;
     shares[static_cast<std::size_t>(AttackType::Physic)] = pastArmour / health;
     shares[static_cast<std::size_t>(AttackType::Magic)] = pastWards / health;
+}
+
+float Opponents::HealthStruck(float difficulty) const {
+    return CalcUtility::CalculateUnitHp(healthStruck, difficulty, 1.0f);
 }
 
 float Opponents::ShareUpTo(float mass) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <limits>
 #include <span>
 #include <vector>
 
@@ -21,6 +22,9 @@ public:
     float ShareOf(AttackType type) const { return shares.at(static_cast<std::size_t>(type)); }
     /// Returns the health of an average enemy before the level's difficulty.
     float MeanHealth() const { return meanHealth; }
+    /// Returns the health that a blow finds on average at that difficulty: those who have much take more
+    /// blows.
+    float HealthStruck(float difficulty) const;
     /// Returns which share of their health belongs to kinds that aren't heavier, before the difficulty.
     float ShareUpTo(float mass) const;
 
@@ -32,5 +36,6 @@ private:
 
     std::array<float, 5> shares = {};
     float meanHealth = 100.0f;
+    float healthStruck = std::numeric_limits<float>::infinity();
     std::vector<Kind> kinds;
 };

@@ -108,11 +108,11 @@ float LootOf(const Placing& placing) {
 }
 
 /// Estimates the damage to these enemies for each blood stone on an ordinary map.
-float RatingOf(TrapType type, const Opponents& opponents) {
+float RatingOf(TrapType type, const Opponents& opponents, float df) {
     const TrapUse& use = TrapUse::Of(type);
     const float cells = use.reach == TrapUse::Reach::Own ? 1.0f : std::min(use.Row().attackRangeLength, 5.0f);
     const float traits = 1.0f + 0.2f * static_cast<float>(PlayerData::Instance().GetCardQuality(type));
-    return use.Damage(cells) * opponents.ShareOf(use.Attack()) * traits /
+    return use.Damage(cells, opponents.HealthStruck(df)) * opponents.ShareOf(use.Attack()) * traits /
            static_cast<float>(use.Row().gold.front());
 }
 
@@ -140,7 +140,8 @@ std::vector<TrapType> SensiblePlayer::ChooseLoadout(const Opponents& opponents, 
     constexpr float HardToHurt = 0.6f;   // share of a blow that gets through
     constexpr float LightEnough = 0.5f;  // share of the enemies whom a push carries into the water
     std::vector<TrapType> cards = PlayerData::Instance().data.cardCollection;
-    std::ranges::stable_sort(cards, std::greater(), [&](TrapType type) { return RatingOf(type, opponents); });
+    std::ranges::stable_sort(cards, std::greater(),
+                             [&](TrapType type) { return RatingOf(type, opponents, df); });
     std::vector<TrapType> chosen;
     const auto take = [&](auto isWanted) {
         const auto card = std::ranges::find_if(cards, isWanted);
@@ -343,6 +344,10 @@ float SensiblePlayer::CellsOf(const Placing& placing, const std::vector<const Ti
     for (const TileBase* cell : reached)
         cells += traffic.At(*cell, withFliers);
     return cells;
+}
+
+float SensiblePlayer::DamageOf(const TrapUse& use, float cells) const {
+    return use.Damage(cells, opponents.HealthStruck(Globality::difficulty)) * opponents.ShareOf(use.Attack());
 }
 
 /// Estimates the damage per second that the trap adds: its own, the damage that other traps do because it

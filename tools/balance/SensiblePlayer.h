@@ -81,9 +81,7 @@ private:
     bool LengthenTheWay(Field& field);
     bool CloseTheWayAgain() const;
     bool RobAVault(const Field& field);
-    float DamageOf(const TrapUse& use, float cells) const {
-        return use.Damage(cells) * opponents.ShareOf(use.Attack());
-    }
+    float DamageOf(const TrapUse& use, float cells) const;
     void MatchCover(const Field& field);
     float WorthWhenRoared(const TileBase& tile) const;
     float CellsOf(const Placing& placing, const std::vector<const TileBase*>& reached) const;

@@ -188,14 +188,14 @@ float TrapUse::MassThrown(float difficulty) const {
     return (force / ForceForMass - none) / (CalcUtility::CalculateUnitMass(1.0f, difficulty, 1.0f) - none);
 }
 
-float TrapUse::Damage(float cells) const {
+float TrapUse::Damage(float cells, float health) const {
     constexpr float EnemiesInCell = 0.6f;
     const TrapType like = BuildOf(*this) == BuildType::Demon ? TrapType::Dart : type;
     const int level = PlayerData::Instance().GetTrapLv(type);
     const float seconds = CalcUtility::CalculateTrapCD(level, like);
     if (blows <= 0.0f || seconds <= 0.0f) return 0.0f;
     const float hit = targets * (1.0f - std::exp(-EnemiesInCell * cells / targets));
-    return CalcUtility::CalculateTrapATK(level, like) * blows * hit / seconds;
+    return std::min(CalcUtility::CalculateTrapATK(level, like), health) * blows * hit / seconds;
 }
 
 std::vector<Placing> Placing::On(TileBase& tile) {

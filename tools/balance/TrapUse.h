@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string_view>
 #include <vector>
 
@@ -38,7 +39,8 @@ struct TrapUse {
     /// They grow heavier with the difficulty.
     float MassThrown(float difficulty) const;
     /// Gives the damage per second for the player's card, when the trap reaches so many cells of the way.
-    float Damage(float cells) const;
+    /// What a blow does beyond the enemies' health is lost.
+    float Damage(float cells, float health = std::numeric_limits<float>::infinity()) const;
 };
 
 /// One way to build a trap: where, and facing which direction.
