@@ -25,6 +25,7 @@ struct View {
     std::array<float, 3> steps = {};
     bool canLengthenWay = false;  // perhaps only when boxes have been broken
     bool canPushIntoWater = false;
+    bool hasTunnels = false;
     bool isWaterCrossed = false;       // by pilots or builders
     std::vector<TrapType> cards = {};  // that the player brings
 };
@@ -72,6 +73,7 @@ View LookAt(const Field& field) {
         view.steps[barricades] = ways.Steps(static_cast<int>(barricades), {.areBoxesWhole = true});
     view.canLengthenWay = view.steps[1] > view.steps[0] || ways.Steps(1, {}) > ways.Steps(0, {});
     view.canPushIntoWater = HasWaterBesideFloor(view.map) && player.HasTrap(TrapType::Push);
+    view.hasTunnels = !FindTunnels(field).empty();
     view.cards = player.data.equipTraps;
     return view;
 }
@@ -141,6 +143,10 @@ void PrintIdeas(Trials& trials, const std::vector<int>& ids) {
         if (view.isWaterCrossed) {
             const Trial trial = {.id = id, .odds = {.isWaterCrossed = false}};
             PrintShare("crossing water", trials.FindHealthBeaten(trial), beaten);
+        }
+        if (view.hasTunnels) {
+            const Trial trial = {.id = id, .habits = {.heedsTunnels = false}};
+            PrintShare("heeding tunnels", trials.FindHealthBeaten(trial), beaten);
         }
         for (const PoorerMap& poorer : TakeThingsOut(view.map))
             PrintShareWithout(trials, poorer, id, view, beaten);

@@ -26,8 +26,9 @@ struct Habits {
     int wavesCalled = 0;  // early, the first ones
     /// The player thinks of no other part of the way when placing traps.
     Stretch guarded = {};
-    bool heedsBosses = true;  // else only where ordinary enemies walk counts
-    bool heedsRoars = true;   // else traps may stand close together when a roar will stop them
+    bool heedsBosses = true;   // else only where ordinary enemies walk counts
+    bool heedsRoars = true;    // else traps may stand close together when a roar will stop them
+    bool heedsTunnels = true;  // else everybody is expected to walk the whole way
 };
 
 /// Makes the way longer, watches where enemies walk, buys what does the most there for its price, and uses
@@ -36,7 +37,9 @@ class SensiblePlayer final : public ScriptedPlayer {
 public:
     /// A favourite trap gets a third of the blood stones, wherever it is of any use.
     explicit SensiblePlayer(std::optional<TrapType> favourite = std::nullopt, const Habits& habits = {})
-        : favourite(favourite), habits(habits), traffic(habits.guarded, habits.heedsBosses) {}
+        : favourite(favourite),
+          habits(habits),
+          traffic(habits.guarded, habits.heedsBosses, habits.heedsTunnels) {}
 
     /// Gives the cards that the player takes into a battle against them, the best first. `hasWater`: beside
     /// the way, so that pushing pays.

@@ -52,7 +52,7 @@ void Traffic::Expect(const MapController& battle) {
     for (const TileBase* tile : seesBosses ? std::vector<const TileBase*>(lanes.begin(), lanes.end())
                                            : WaysOfOrdinaryEnemies(battle))
         cells[tile].walkers += Expected;
-    ExpectTunnels(field);
+    if (knowsTunnels) ExpectTunnels(field);
     usual = Expected;
     for (const auto& [cell, seen] : cells)
         usual = std::max(usual, seen.walkers);

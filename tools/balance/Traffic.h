@@ -19,7 +19,8 @@ struct Stretch {
 class Traffic {
 public:
     /// Sees nobody outside the stretch, and no boss unless `seesBosses`.
-    Traffic(const Stretch& watched, bool seesBosses) : watched(watched), seesBosses(seesBosses) {}
+    Traffic(const Stretch& watched, bool seesBosses, bool knowsTunnels)
+        : watched(watched), seesBosses(seesBosses), knowsTunnels(knowsTunnels) {}
 
     /// Forgets what was seen, and expects the enemies on the lanes.
     void Expect(const MapController& battle);
@@ -40,6 +41,7 @@ private:
 
     Stretch watched;
     bool seesBosses;
+    bool knowsTunnels;
     std::unordered_set<const TileBase*> watchedCells;  // empty for the whole way
     std::unordered_set<const TileBase*> lonelyWay;     // of a boss who is near
     std::unordered_map<const TileBase*, Seen> cells;
