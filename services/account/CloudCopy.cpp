@@ -14,8 +14,8 @@ namespace {
 
 constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
 /// 0: a further game lay there; 1: whatever lies there is replaced, since the account was deleted; absent:
-/// look first.
-constexpr auto IsOursKey = "CLOUD_COPY_IS_OURS";
+/// look first. In older versions "CLOUD_COPY_IS_OURS" was 1 after every upload, so it isn't read any more.
+constexpr auto IsOursKey = "CLOUD_COPY_RULE";
 
 void WriteCopy(const std::function<void(bool)>& done) {
     CloudAccount::Instance().setUserData(PlayerData::Instance().ToText(), [done](bool isWritten) {
