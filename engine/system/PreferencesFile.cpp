@@ -243,10 +243,13 @@ PreferencesFile::PreferencesFile(std::string filePath) : path(std::move(filePath
     values = found.isComplete ? std::move(found.values) : Recover(found);
     if (isDamaged) LogError(path + " is damaged: " + found.damage);
     if (isMissing && !values.empty()) LogError(path + " is missing, and comes from its copy");
-    if (database)
+    if (database) {
         database->BeginWriting();
-    else
+        std::error_code isMissingAsUsual;
+        std::filesystem::remove(path + NewEnding, isMissingAsUsual);  // or later damage would bring it back
+    } else {
         Replace(values, isDamaged);
+    }
 }
 
 PreferencesFile::~PreferencesFile() = default;
@@ -326,7 +329,9 @@ void PreferencesFile::Replace(const PreferenceMap& all, bool isOldKept) {
     WriteNewFile(path + NewEnding, all);
     database.reset();
     if (isOldKept) KeepAside(path);
-    std::filesystem::remove(path + "-wal");  // an old log would be played into the new file
+    // An old log would be played into the new file, and whoever may not write its index, can't write at all.
+    for (const char* log : {"-wal", "-shm"})
+        std::filesystem::remove(path + log);
     std::filesystem::rename(path + NewEnding, path);
     database = std::make_unique<Database>(path);
     database->BeginWriting();

@@ -33,6 +33,22 @@ std::string ReadBytes(const std::string& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
+/// Root may write protected files, too, so for a while the program is somebody else, to whom the folder
+/// belongs.
+class WithoutRootsRights {
+public:
+    explicit WithoutRootsRights(const std::filesystem::path& folder) {
+        if (geteuid() != 0) return;
+        constexpr uid_t nobody = 65534;
+        int refused = chown(folder.c_str(), nobody, nobody);
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+            refused |= chown(file.path().c_str(), nobody, nobody);
+        EXPECT_EQ(refused | seteuid(nobody), 0);
+    }
+    ~WithoutRootsRights() { EXPECT_EQ(seteuid(getuid()), 0); }
+    WithoutRootsRights(const WithoutRootsRights&) = delete;
+};
+
 /// Writes in every frame until it is killed, always the same number under both keys. Tells the parent process
 /// which frame is certainly on disk.
 [[noreturn]] void WriteUntilKilled(const std::string& path, int toParent) {
@@ -178,6 +194,38 @@ TEST_F(PreferencesTest, AreWrittenAgainWhenTheirFolderIsDeletedOrTheFileBreaks) 
     EXPECT_FALSE(Preferences::TakeMended());
     Preferences::Open(path);
     EXPECT_EQ(Preferences::GetInt("level") + Preferences::GetInt("gems"), 3);
+}
+
+TEST_F(PreferencesTest, DontGoBackToANewFileThatWasNeverPutInPlace) {
+    Preferences::Open(path);
+    Preferences::SetInt("gems", 1);
+    Preferences::KeepCopy();
+    Preferences::Close();
+    std::filesystem::copy_file(path + ".copy", path + ".new");  // killed while it replaced a broken file
+    Preferences::Open(path);
+    Preferences::SetInt("gems", 2);
+    Preferences::KeepCopy();
+    Preferences::Close();
+    std::ofstream(path) << "rubbish";
+    ExpectedErrors::Expect("is damaged: file is not a database");
+    Preferences::Open(path);
+    EXPECT_EQ(Preferences::GetInt("gems"), 2);
+}
+
+TEST_F(PreferencesTest, ReplaceAWriteProtectedFileOnce) {
+    Preferences::Open(path);
+    Preferences::SetInt("start", 0);
+    Preferences::Close();
+    std::filesystem::permissions(path, std::filesystem::perms::owner_read);
+    const WithoutRootsRights rights(folder);
+    for (int start = 1; start <= 3; ++start) {
+        Preferences::Open(path);
+        EXPECT_EQ(Preferences::GetInt("start"), start - 1);
+        Preferences::SetInt("start", start);
+        EXPECT_TRUE(Preferences::Flush());
+        EXPECT_EQ(Preferences::TakeMended(), start == 1);
+    }
+    Preferences::Close();
 }
 
 TEST_F(PreferencesTest, TakeOverTheFileOfTheFirstVersion) {
