@@ -217,10 +217,11 @@ TEST(EquipMerge, AllKeepsTheBestLevelAndIsSavedWithItsRefund) {
     EXPECT_GT(back, 0);
     EXPECT_EQ(player->data.gold, gold + back);
 
-    GiveGear(QualityState::Gray, 1);
     EquipRules::Wear(GiveGear(QualityState::Gray, 1));
+    const EquipItem better = GiveGear(QualityState::Gray, 2);
     EquipMerge::CompoundAll();
-    EXPECT_FALSE(player->data.curEquip.IsEmpty()) << "of equals the worn one is kept";
+    EXPECT_EQ(EquipRules::FindWorn(EquipRules::RowOf(*better).area), better)
+        << "the hero wears what comes out";
 }
 
 TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
@@ -232,7 +233,7 @@ TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
     EXPECT_TRUE(EquipMerge::Merge(main, {{main}}).raised.empty());
     EquipMerge::Merge(main, {{worn}});
     EXPECT_EQ(main->Star, 1);
-    EXPECT_TRUE(player->data.curEquip.IsEmpty());
+    EXPECT_EQ(main->apparel, ApparelState::Equipped);
     EXPECT_EQ(EquipRules::ReduceQuality(*main).materials, 1);
     EquipMerge::Merge(main, {{nullptr, 31}});
     EXPECT_EQ(main->Star, 1);

@@ -19,9 +19,7 @@ std::vector<Trio> FindTrios() {
     std::vector<EquipItem> items = PlayerData::Instance().data.equipAll;
     std::erase_if(items, [](const EquipItem& item) { return item->Quality > QualityState::Blue; });
     std::ranges::stable_sort(items, {}, [](const EquipItem& item) {
-        // Of equals the worn one comes first, so that it is kept.
-        return std::array{item->Id, -static_cast<int>(item->Quality), -item->Level,
-                          static_cast<int>(item->apparel)};
+        return std::array{item->Id, -static_cast<int>(item->Quality), -item->Level};
     });
     std::vector<Trio> trios;
     for (std::size_t i = 0; i + 2 < items.size(); ++i) {
@@ -32,11 +30,19 @@ std::vector<Trio> FindTrios() {
     return trios;
 }
 
+/// The hero wears what comes out of a merge that uses up what was worn in its place.
+void TakeOver(const BaseEquipItem& used, BaseEquipItem& main) {
+    if (EquipRules::RowOf(used).area == EquipRules::RowOf(main).area &&
+        used.apparel == ApparelState::Equipped)
+        main.apparel = ApparelState::Equipped;
+}
+
 void Combine(const EquipItem& main, const std::vector<Backpack>& material, MergeResult& result) {
     PlayerData& player = PlayerData::Instance();
     for (const Backpack& entry : material) {
         if (entry.item) {
             result.refund.AddLevelsOf(*entry.item);
+            TakeOver(*entry.item, *main);
             player.RemoveEquip(entry.item, DTLogEvent::equipment_spend_source::combine);
         } else {
             player.SetCompoundMar(entry.stoneKey / 10, entry.stoneKey % 10, -1);
