@@ -26,6 +26,7 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/missions/DailyMissionTips.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/heroes/roster/NewRoleView.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "services/analytics/DTLogEvent.h"
@@ -118,6 +119,7 @@ Routine MenuView::BeginVisit() {
         co_await RealSeconds(0.1f);
         ReopenAfterBattle();
         FunctionUnlock::Instance().DetectUnLockPart();
+        NewRoleView::PresentWon();  // who left the result in a hurry hasn't met them yet
         if (offers) offers->DisplayPushPack();
     }
     GameManager::Instance().menuOpenUI = UIName::Count;

@@ -248,7 +248,8 @@ Routine DailyTimer::GoNextPushItem() {
             const PageBean* page = UIManager::Instance().GetPageBean(name);
             return page && (page->isLoading || page->IsOpen());
         };
-        return !isInTheWay(UIName::PurchaseResultPopup) && !isInTheWay(UIName::FunctionUnlockPopup);
+        return !isInTheWay(UIName::PurchaseResultPopup) && !isInTheWay(UIName::FunctionUnlockPopup) &&
+               !isInTheWay(UIName::NewRoleView);
     });
     if (pushItemList.empty() || GameManager::Instance().isGuide) co_return;
     const PushItem item = std::move(pushItemList.back());

@@ -17,6 +17,7 @@
 #include "engine/ui/Newcomers.h"
 #include "menu/unlocks/LevelUpView.h"
 #include "meta/heroes/cards/NewTrapView.h"
+#include "meta/heroes/roster/NewRoleView.h"
 #include "meta/shop/piggy/PiggyOverlay.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
@@ -124,7 +125,7 @@ Routine GameOverView::RunSequence() {
         co_await Pause(0.6f);
     }
     ShowButtons();
-    result.reward.newTrap ? ShowNewTrap() : ShowPiggy();
+    result.reward.newTrap ? ShowNewTrap() : ShowNewHero();
 }
 
 /// Returns false when the page has gone meanwhile: a task, unlike a routine, outlives it.
@@ -203,13 +204,17 @@ void GameOverView::ShowButtons() {
     GuardNewcomer(*btns);
 }
 
-/// Shows the new trap's card. The piggy bank waits for it: else it would fill and leave unseen behind the
-/// card.
+// What follows comes one after another: the piggy bank would fill and leave unseen behind a new trap or hero.
+
 void GameOverView::ShowNewTrap() {
     GUIManager::Instance().ShowUI<NewTrapView>([this](NewTrapView& page) {
         page.Init(*result.reward.newTrap);
-        page.CloseTickCallBack += {this, &GameOverView::ShowPiggy};
+        page.CloseTickCallBack += {this, &GameOverView::ShowNewHero};
     });
+}
+
+void GameOverView::ShowNewHero() {
+    NewRoleView::PresentWon({this, &GameOverView::ShowPiggy});
 }
 
 void GameOverView::ShowPiggy() {

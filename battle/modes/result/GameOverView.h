@@ -35,6 +35,7 @@ private:
     Task<bool> Pause(float realSeconds);
     void ShowButtons();
     void ShowNewTrap();
+    void ShowNewHero();
     void ShowPiggy();
 
     void OnConfirmClick();

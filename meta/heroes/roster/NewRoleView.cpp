@@ -4,6 +4,7 @@
 
 #include "core/Singleton.h"
 #include "core/Tools.h"
+#include "core/state/GameManager.h"
 #include "data/tables/HeroSheets.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
@@ -24,14 +25,19 @@ struct UnseenHeroes final : Singleton<UnseenHeroes> {
 /// A hero who was paid for appears once he is on disk.
 Task<> OpenWhenSafe() {
     co_await Until([] { return !IAPManager::Instance().IsDelivering(); });
-    if (!UnseenHeroes::Instance().heroes.empty()) GUIManager::Instance().ShowUI(UIName::NewRoleView);
+    NewRoleView::PresentWon();
 }
 
 }  // namespace
 
 void NewRoleView::Present(RoleType hero) {
     UnseenHeroes::Instance().heroes.push_back(hero);
-    static_cast<void>(OpenWhenSafe());
+    if (!GameManager::Instance().IsInLevel()) static_cast<void>(OpenWhenSafe());
+}
+
+void NewRoleView::PresentWon(const CallBack<>& next) {
+    if (UnseenHeroes::Instance().heroes.empty()) return next();
+    GUIManager::Instance().ShowUI<NewRoleView>([next](NewRoleView& page) { page.CloseTickCallBack += next; });
 }
 
 void NewRoleView::OnCreate() {

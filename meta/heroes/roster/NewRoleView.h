@@ -16,8 +16,10 @@
 class NewRoleView final : public BaseWindow {
 public:
     /// Opens the page, or presents the hero after those whom it presents already. None is lost while it
-    /// loads.
+    /// loads. Who was won in a battle waits for `PresentWon`.
     static void Present(RoleType hero);
+    /// Presents who is still waiting, and then calls `next`; at once when nobody is.
+    static void PresentWon(const CallBack<>& next = {});
 
     void OnCreate() override;
     void OnShow() override;

@@ -624,6 +624,26 @@ TEST_F(Modes, AWonBattleExplainsItsRewards) {
     EXPECT_EQ(above.FindBelow("titleText")->Find<Text>()->GetText(), Languages::Translate("Common_Gold"));
 }
 
+TEST_F(Modes, AResultShowsItsLevelTrapAndHeroOneAfterAnother) {
+    constexpr int paysTrapAndHero = 11110;
+    manager.mission = paysTrapAndHero;
+    MapController::Instance().missionData = DataManager::Instance().GetData<Levels>(paysTrapAndHero);
+    manager.missionExp = CalcUtility::GetLevelTotalExp(save.level);
+    GetBattlePages().ShowResult(true, [] {});
+    std::vector<UIName> shown;
+    for (int half = 0; half < 30; ++half) {
+        game.RunSeconds(0.5f);
+        const std::size_t before = shown.size();
+        for (const UIName page : {UIName::LevelUpView, UIName::NewTrapView, UIName::NewRoleView}) {
+            if (!UIManager::Instance().IsOpen(page)) continue;
+            shown.push_back(page);
+            GUIManager::Instance().CloseUI(page);
+        }
+        EXPECT_LE(shown.size(), before + 1) << "two at once";
+    }
+    EXPECT_EQ(shown, (std::vector{UIName::LevelUpView, UIName::NewTrapView, UIName::NewRoleView}));
+}
+
 TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
     Random dice;
     dice.Seed(7);
