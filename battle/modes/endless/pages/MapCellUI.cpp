@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/map/MapConstants.h"
+#include "battle/map/decorations/Container.h"
+#include "battle/map/decorations/Decoration_Boulder.h"
 #include "battle/map/field/Field.h"
 #include "battle/modes/endless/pages/MovingPlatformUI.h"
 #include "core/Tools.h"
@@ -10,6 +13,7 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/scene/Template.h"
 #include "ui/pages/Rows.h"
@@ -17,25 +21,34 @@
 namespace {
 
 struct PreviewMark {
-    std::string sprite;
+    const Sprite* sprite;
     Vec2 place;
     float degrees;
 };
 
-std::string StationOf(const RailData& rail, bool isStart) {
+const Sprite* StationOf(const RailData& rail, bool isStart) {
     constexpr std::array<std::string_view, 4> Colours = {"blue", "green", "orange", "purple"};
     if (rail.Type != RailType::Tunnel)
-        return isStart ? "objects/things/mine_cart_normal" : "tiles/common/rail_end";
-    return std::string(isStart ? "objects/things/tunnel_start_down_" : "objects/things/tunnel_end_down_") +
-           std::string(Colours[static_cast<std::size_t>(std::clamp(rail.Color, 0, 3))]);
+        return FindSprite(isStart ? "objects/things/mine_cart_normal" : "tiles/common/rail_end");
+    return FindSprite(
+        std::string(isStart ? "objects/things/tunnel_start_down_" : "objects/things/tunnel_end_down_") +
+        std::string(Colours[static_cast<std::size_t>(std::clamp(rail.Color, 0, 3))]));
 }
 
-std::string PictureOf(const DecorationData& thing) {
+/// Returns the template of a decoration, so that its card shows the very thing that will be built.
+const Object& KindOf(const DecorationData& thing) {
     constexpr int VaultEvent = 9502, TombEvent = 9503;
-    if (thing.Type == "Vault" || thing.EventId == VaultEvent) return "objects/things/vault_1";
-    if (thing.Type == "Tomb" || thing.EventId == TombEvent) return "objects/things/tomb_1";
-    if (thing.Type == "Random") return "objects/things/mystery_box_1";
-    return thing.Type->starts_with("Boulder") ? "objects/things/boulder_stone" : "objects/things/crate_1";
+    const bool isRandom = thing.Type == "Random";
+    return LoadTemplate("Decoration_" + (isRandom && thing.EventId == VaultEvent  ? "Vault"
+                                         : isRandom && thing.EventId == TombEvent ? "Tomb"
+                                                                                  : *thing.Type));
+}
+
+const Sprite* LookOf(const Object& kind) {
+    if (kind.Find<Decoration_Boulder>()) return FindSprite("objects/things/boulder_stone");  // a figure
+    const Object* const images = kind.FindChild("Images");  // of what can be broken
+    const auto* const look = (images ? *images : kind).FindInChildren<SpriteRenderer>();
+    return look ? look->sprite : nullptr;
 }
 
 }  // namespace
@@ -89,14 +102,20 @@ void MapCellUI::InitMarks(const MapDataStruct& data, const Grid<Tile*>& tiles) {
     for (const DecorationData& thing : data.Decorations.value_or(std::vector<DecorationData>{})) {
         const int row = thing.Row + margin[0], col = thing.Col + margin[1];
         if (thing.Type) {
-            shown.push_back(
-                {PictureOf(thing), MiddleOf(thing.Row, thing.Col), static_cast<float>(thing.Rotation)});
+            const Object& kind = KindOf(thing);
+            // A container stands on two by two cells, of which the map names the upper left one.
+            const Vec2 aside = kind.Find<Container>() ? Vec2{0.5f, -0.5f} * TilePreview::CellSize : Vec2{};
+            if (const Sprite* const look = LookOf(kind))
+                shown.push_back(
+                    {look, MiddleOf(thing.Row, thing.Col) + aside, static_cast<float>(thing.Rotation)});
         } else if (thing.Name && !thing.Prefab && tiles.Has(row, col)) {
             tiles(row, col)->pictures.push_back(thing);
         }
     }
     FillRows(*marks, shown, [](Object& node, const PreviewMark& mark) {
-        node.Get<Image>().SetSprite(mark.sprite);
+        node.Get<Image>().sprite = mark.sprite;
+        node.Rect()->SetSize(mark.sprite->size *
+                             (TilePreview::CellSize * WorldPerPixel / MapConstants::TileSize));
         node.SetLocalPosition(mark.place);
         node.SetLocalRotation(mark.degrees);
     });
