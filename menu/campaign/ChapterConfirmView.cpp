@@ -5,6 +5,7 @@
 
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "battle/modes/rules/BattleReports.h"
+#include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/boot/GameLoader.h"
 #include "core/state/GameManager.h"
@@ -22,6 +23,7 @@
 #include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
+#include "ui/UIEvent.h"
 #include "ui/common/LoadingView.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
@@ -83,6 +85,7 @@ void ChapterConfirmView::OnCreate() {
     BaseWindow::OnCreate();
     levelRankingPanel->rankingDesc = rankingDesc;
     powerCost->SetText("−" + std::to_string(Globality::GamePowerCost));
+    EventCenter::AddListener(UIEvent::POWER_CHANGE, this, &ChapterConfirmView::ShowPrice);
     closeBtn->onClick.Listen(*this, &ChapterConfirmView::Hide);
     startBtn->onClick.Listen(*this, &ChapterConfirmView::OnStartClick);
     tab_level->onChange.Listen(*this, &ChapterConfirmView::OnLeafChange, 0);
@@ -113,6 +116,7 @@ void ChapterConfirmView::Init(const Levels& level) {
     ShowEnemies();
     MatchDiffcultyTag();
     MatchDiffcultySelect();
+    ShowPrice();
     tab_level->SetOn(true);
 }
 
@@ -209,12 +213,19 @@ void ChapterConfirmView::OpenRanking() {
 
 // ---- The battle
 
+bool ChapterConfirmView::CanPay() {
+    return PlayerData::Instance().data.power >= Globality::GamePowerCost;
+}
+
+void ChapterConfirmView::ShowPrice() {
+    if (!isStarting) startBtn->LookDisabled(!CanPay());  // the button leaves as it was tapped
+}
+
 void ChapterConfirmView::OnStartClick() {
     if (isStarting) return;  // a second tap while the loading page opens
-    PlayerData& player = PlayerData::Instance();
-    if (player.data.power < Globality::GamePowerCost) return GUIManager::Instance().ShowUI(UIName::PowerView);
+    if (!CanPay()) return GUIManager::Instance().ShowUI(UIName::PowerView);
     isStarting = true;
-    player.data.IAP_LogEventData.lastLevel = mission->id;
+    PlayerData::Instance().data.IAP_LogEventData.lastLevel = mission->id;
     const Ref<ChapterConfirmView> self = this;
     GUIManager::Instance().ShowUI<LoadingView>([self](LoadingView& page) {
         if (self) self->BeginBattle(page);

@@ -42,6 +42,8 @@ private:
     void MatchHeight(int portraits);
     void MatchDiffcultyTag();
     void MatchDiffcultySelect();
+    static bool CanPay();
+    void ShowPrice();
     void OnLeafChange(int page, bool isOn);
     void OpenRanking();
     void BeginBattle(LoadingView& loading);

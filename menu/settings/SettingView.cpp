@@ -80,6 +80,7 @@ void SettingView::ShowRestart() {
     button.GetChild("face/price").SetActive(mode != GameMode::Guide);
     button.Get<Image>("face/price/icon").SetSprite(price.icon);
     button.Get<Text>("face/price/amount").SetText("-" + std::to_string(price.amount));
+    restartButton->LookDisabled(price.IsTooHigh());
     if (mode != GameMode::Challenge) return;
     button.SetActive(false);
     RectTransform& alone = *continueButton->GetObject().Rect();

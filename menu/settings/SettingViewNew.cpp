@@ -57,7 +57,7 @@ void SettingViewNew::ListenToTheAccountsButtons() {
 
 void SettingViewNew::OnShow() {
     ShowPanel(nullptr);
-    ShowBlock(GameManager::Instance().IsInLevel());
+    ShowBlock();
     ShowLanguages();
     UpdateGoogleUserName();
     const PlayerProfile& profile = PlayerData::Instance().GetProfile();
@@ -70,7 +70,8 @@ void SettingViewNew::OnFrame() {
     if (std::exchange(isToBind, false)) OnBindGoogleClick();
 }
 
-void SettingViewNew::ShowBlock(bool isInGame) {
+void SettingViewNew::ShowBlock() {
+    const bool isInGame = GameManager::Instance().IsInLevel();
     InGameHide->GetObject().SetActive(!isInGame);
     InGame->GetObject().SetActive(isInGame);
     BG1->SetHeight(outHeight + (isInGame ? InGame->Height() - InGameHide->Height() : 0.0f));
@@ -78,6 +79,7 @@ void SettingViewNew::ShowBlock(bool isInGame) {
     const AgainPrice price = BattleExit::PriceOfRestart();
     RestartButton->GetObject().Get<Image>("face/price/icon").SetSprite(price.icon);
     RestartButton->GetObject().Get<Text>("face/price/amount").SetText("−" + std::to_string(price.amount));
+    RestartButton->LookDisabled(price.IsTooHigh());
 }
 
 /// Shows one of the three panels that lie over the page, or none when `panel` is null.

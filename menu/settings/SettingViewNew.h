@@ -6,22 +6,24 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
 #include "online/ranking/PlayerHeadItem.h"
+#include "ui/pages/Uncovered.h"
 #include "ui/widgets/ButtonHoldPress.h"
 
 /// The settings: always music and sound; in the menu also the language, the account and gift codes; in a
 /// battle also the ways out of it. The battle goes on meanwhile.
-class SettingViewNew final : public BaseWindow {
+class SettingViewNew final : public BaseWindow, public Uncovered {
 public:
     /// For callers that open the page only to bind the account.
     void DelayBindingGoogleLaunch() { isToBind = true; }
 
     void OnCreate() override;
     void OnShow() override;
+    void OnUncovered() override { ShowBlock(); }
     void OnFrame() override;
 
 private:
     void ListenToTheAccountsButtons();
-    void ShowBlock(bool isInGame);
+    void ShowBlock();
     void ShowPanel(Object* panel);
     void OnSettingDarkenClick();
 

@@ -44,7 +44,7 @@ Receipt DungeonMode::DoubleReward(const BattleReward& reward) {
 }
 
 std::optional<AgainPrice> DungeonMode::PriceOfAgain() const {
-    return AgainPrice{dungeon.TicketIcon(), 1};
+    return AgainPrice{dungeon.TicketIcon(), 1, dungeon.Tickets()};
 }
 
 bool DungeonMode::PayAgain() {

@@ -101,9 +101,15 @@ void GameOverView::PrepareButtons() {
     winBtns->SetActive(result.isWin);
     loseBtns->SetActive(!result.isWin);
     videoGetBtn->GetObject().SetActive(GameModeBase::Current().DoubleOffer().has_value());
+    ShowAgain();
+}
+
+void GameOverView::ShowAgain() {
     const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
-    for (const Ref<Button>& button : {againBtn, againBtn2})
+    for (const Ref<Button>& button : {againBtn, againBtn2}) {
         button->GetObject().SetActive(price.has_value());
+        button->LookDisabled(price && price->IsTooHigh());
+    }
     if (!price) return;
     for (const Ref<Text>& cost : {againCost, againCost2})
         cost->SetText("−" + std::to_string(price->amount));

@@ -10,15 +10,17 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/UIName.h"
+#include "ui/pages/Uncovered.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up
 /// the present step.
-class GameOverView final : public ResultView {
+class GameOverView final : public ResultView, public Uncovered {
 public:
     void Init(const BattleResult& finished) override;
 
     void OnCreate() override;
+    void OnUncovered() override { ShowAgain(); }
     /// Settles the running battle as won, or as "lost".
     void ShowExample(std::string_view which) override;
 
@@ -26,6 +28,7 @@ private:
     void ShowWon();
     void ShowLost();
     void PrepareButtons();
+    void ShowAgain();
     Routine RunSequence();
     Task<> ShowStars();
     Task<> ShowExperience();

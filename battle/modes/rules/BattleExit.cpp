@@ -6,7 +6,6 @@
 #include "core/boot/GameLoader.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
-#include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "meta/events/achievements/AchievementSystem.h"
@@ -65,6 +64,6 @@ void BattleExit::AskToRestart() {
 }
 
 AgainPrice BattleExit::PriceOfRestart() {
-    return GameModeBase::Current().PriceOfAgain().value_or(
-        AgainPrice{"interface/icons/stamina", Globality::GamePowerCost});
+    const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
+    return price ? *price : StaminaForBattle();
 }

@@ -43,6 +43,9 @@ struct BattleReward {
 struct AgainPrice {
     std::string_view icon;
     int amount = 0;
+    int held = 0;  // by the player
+
+    bool IsTooHigh() const { return held < amount; }
 };
 
 /// Everything that is different from mode to mode. The battle and its pages ask here; what this class answers

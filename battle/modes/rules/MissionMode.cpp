@@ -26,6 +26,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
+#include "menu/Stamina.h"
 #include "meta/board/MonopolyMissionMono.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
@@ -209,12 +210,17 @@ void MissionMode::MatchInterstitialAd() const {
 }
 
 std::optional<AgainPrice> MissionMode::PriceOfAgain() const {
-    return AgainPrice{"interface/icons/stamina", Globality::GamePowerCost};
+    return StaminaForBattle();
+}
+
+AgainPrice StaminaForBattle() {
+    Stamina::Recover(Tools::GetTimestamp());
+    return {"interface/icons/stamina", Globality::GamePowerCost, PlayerData::Instance().data.power};
 }
 
 bool PayStaminaForBattle() {
     PlayerData& player = PlayerData::Instance();
-    if (player.data.power < Globality::GamePowerCost) {
+    if (StaminaForBattle().IsTooHigh()) {
         GUIManager::Instance().ShowUI(UIName::PowerView);
         return false;
     }

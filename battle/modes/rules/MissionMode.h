@@ -29,6 +29,8 @@ private:
     static void PayRepeatedWin(const Levels& level, BattleReward& reward);
 };
 
+/// What a battle costs in stamina. What has returned during the last one counts as held.
+AgainPrice StaminaForBattle();
 /// Takes the stamina that a battle costs and saves. Without enough of it, opens the page that sells it and
 /// returns false.
 bool PayStaminaForBattle();

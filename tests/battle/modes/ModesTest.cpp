@@ -644,6 +644,20 @@ TEST_F(Modes, AResultShowsItsLevelTrapAndHeroOneAfterAnother) {
     EXPECT_EQ(shown, (std::vector{UIName::LevelUpView, UIName::NewTrapView, UIName::NewRoleView}));
 }
 
+TEST_F(Modes, AgainIsGreyUntilItsStaminaIsThere) {
+    save.power = 4;
+    GetBattlePages().ShowResult(false, [] {});
+    game.RunSeconds(8.0f);
+    Object& button = *GUIManager::Instance().GetUI(UIName::GameOverView)->FindBelow("againBtn2");
+    const auto isGrey = [&button] { return button.Get<Image>().replacement != nullptr; };
+    EXPECT_TRUE(isGrey());
+    button.Get<Button>().Click();  // still answers
+    game.RunSeconds(1.0f);
+    save.power = 5;
+    PageOf<BaseWindow>(UIName::PowerView).Hide();
+    EXPECT_FALSE(isGrey());
+}
+
 TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
     Random dice;
     dice.Seed(7);
