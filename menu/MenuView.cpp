@@ -18,6 +18,7 @@
 #include "data/tables/LevelSheets.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
+#include "menu/TopPanel.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "menu/endless/RedDot_ChallengeMode_Root.h"
 #include "menu/home/EventMenuBtnsMono.h"
@@ -96,6 +97,8 @@ void MenuView::OnShow() {
 }
 
 void MenuView::OnUncovered() {
+    if (TopPanel* bar = TopPanel::Find()) bar->SetTopUI();
+    EventCenter::Broadcast(UIEvent::BattlePass_RefreshMenuPass);
     // A season can end, or begin, while the game stays open.
     if (auto* events = GetObject().FindInChildren<EventMenuBtnsMono>()) events->CheckAllEventIconStates();
     for (const Ref<Object>& panel : panels) {

@@ -103,6 +103,7 @@ bool PlayerData::CostGear(int amount) {
 void PlayerData::AddTalentSpCount(int amount, Source source) {
     amount = std::max(amount, 0);
     Add(data.talent, amount);
+    EventCenter::Broadcast(UIEvent::TALENT_CHANGE);
     Logresource_get(resource_type::sp, source, amount);
 }
 
@@ -318,7 +319,6 @@ void PlayerData::RiseOneLevel() {
         ++data.levelPoint;
     }
     SocialManager::Instance().LogEvent("Game_AccountLevel", "LV" + std::to_string(data.level));
-    EventCenter::Broadcast(UIEvent::TALENT_CHANGE);
 }
 
 void PlayerData::CostLevelPoint(int count) {

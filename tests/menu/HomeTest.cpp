@@ -123,6 +123,20 @@ TEST_F(Home, TheTopCountersWaitForWhatFliesAndEndOnWhatIsOwned) {
     EXPECT_EQ(gold.GetText(), "100");
 }
 
+TEST_F(Home, WhatIsGivenLightsTheBadgesOfWhatItPays) {
+    StartAt(AllUnlocked);
+    Save().talent = 0;
+    Save().gem = 0;
+    Save().afkData.videoQBC = 99;
+    RedDotSystem::Instance().UpdateAll();
+    for (const auto& [given, badge] :
+         {std::pair{ShowRewardType::TalentSP, "Talent_Root"}, {ShowRewardType::Gem, "AFK_QGet_Root"}}) {
+        EXPECT_FALSE(HasBadge(badge)) << badge;
+        ShowRewardData(given, 0, 100).SendReward(DTLogEvent::common_source::none);
+        EXPECT_TRUE(HasBadge(badge)) << badge;
+    }
+}
+
 TEST_F(Home, OneChoiceSpendsAllPendingLevels) {
     StartAt(-1);
     Save().level = 12;

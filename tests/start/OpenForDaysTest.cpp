@@ -12,6 +12,7 @@
 #include "engine/system/Input.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
+#include "menu/TopPanel.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
@@ -119,6 +120,11 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
     EXPECT_FALSE(claim.IsInteractable() || hasBadge());
     game.PassTime(TestGame::Day);
     EXPECT_TRUE(claim.IsInteractable() && hasBadge());
+
+    const Text& stamina = TopPanel::Find()->GetObject().FindBelow("powerNum")->Get<Text>();
+    EXPECT_FALSE(stamina.GetText().ends_with("/30"));
+    game.PassTime(30 * TestGame::Day);
+    EXPECT_TRUE(stamina.GetText().ends_with("/30")) << "the card has ended, and its higher limit with it";
 }
 
 TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {

@@ -65,15 +65,8 @@ void RedDotRoot::Init() {
     EventCenter::AddListener(UIEvent::TRAP_CARD_CHANGE, this, &RedDotRoot::UpdateTrapAndRole);
     EventCenter::AddListener(UIEvent::GEAR_CHANGE, this, &RedDotRoot::UpdateGearNode);
     EventCenter::AddListener(UIEvent::TALENT_CHANGE, this, &RedDotRoot::UpdateTalent);
+    EventCenter::AddListener(UIEvent::GEM_CHANGE, this, &RedDotRoot::UpdateGemNode);
     delog::Log("红点系统初始化完成");
-}
-
-void RedDotRoot::OnDestroy() {
-    if (!isListening) return;
-    EventCenter::RemoveListener(UIEvent::GOLD_CHANGE, this, &RedDotRoot::UpdateTrapAndRole);
-    EventCenter::RemoveListener(UIEvent::TRAP_CARD_CHANGE, this, &RedDotRoot::UpdateTrapAndRole);
-    EventCenter::RemoveListener(UIEvent::GEAR_CHANGE, this, &RedDotRoot::UpdateGearNode);
-    EventCenter::RemoveListener(UIEvent::TALENT_CHANGE, this, &RedDotRoot::UpdateTalent);
 }
 
 void RedDotRoot::UpdateRedDotState(std::string_view key) {
@@ -90,4 +83,7 @@ void RedDotRoot::UpdateGearNode() {
 }
 void RedDotRoot::UpdateTalent() {
     UpdateRedDotState("Talent_Root");
+}
+void RedDotRoot::UpdateGemNode() {
+    UpdateRedDotState("AFK_QGet_Gem_Root");
 }

@@ -14,7 +14,8 @@ public:
     FIELDS(RedDotGroup);
 };
 
-/// Holds all groups of badges, and refreshes the badges that depend on gold, cards, gears and talents.
+/// Holds all groups of badges, and refreshes the badges that depend on gold, gems, cards, gears and talent
+/// points.
 class RedDotRoot final : public SingletonComponent<RedDotRoot> {
 public:
     void Init();
@@ -24,8 +25,7 @@ public:
     void UpdateTrapAndRole();
     void UpdateGearNode();
     void UpdateTalent();
-
-    void OnDestroy() override;
+    void UpdateGemNode();
 
 private:
     bool isListening = false;

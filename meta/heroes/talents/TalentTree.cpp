@@ -147,7 +147,6 @@ bool TalentTree::Reset() {
         player.AddTalentSpCount(std::exchange(player.data.talentCost, 0),
                                 DTLogEvent::sp_get_source::talentReset);
         RankingSystem::CalcFighting(true);
-        EventCenter::Broadcast(UIEvent::TALENT_CHANGE);
         AchievementSystem::ReportCount(AchievementSystem::Counter::talentReset, 1);
     };
     return Settle(
