@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/BenchWindow.h"
+#include "bench/Rounds.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
@@ -87,7 +88,7 @@ static void DrawNewLetters(benchmark::State& state) {
     for (auto _ : state)
         benchmark::DoNotOptimize(Font::GetPicture(Font::GetGlyph(next++)));
 }
-BENCHMARK(DrawNewLetters)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawNewLetters)->Iterations(Rounds(1000))->Unit(benchmark::kMicrosecond);
 
 static void ArrangeText(benchmark::State& state) {
     TextLayout layout;

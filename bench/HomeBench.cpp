@@ -1,26 +1,17 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
-#include "core/Singleton.h"
-#include "data/save/PlayerData.h"
-#include "data/tables/DataManager.h"
-#include "engine/FrameLoop.h"
-#include "engine/scene/Scene.h"
-#include "engine/scene/Template.h"
-#include "engine/system/Languages.h"
+#include "bench/game/WholeGame.h"
+#include "menu/MenuView.h"
 #include "menu/home/HomeMenuList.h"
 
 /// Runs a second of the home window with everything unlocked. Its buttons are checked ten times, without
 /// allocating memory.
 static void HomeButtonsForASecond(benchmark::State& state) {
-    Scene scene;
-    RegisterTypes();
-    if (Languages::Codes().empty()) Languages::Load();
-    DataManager::Instance().Init();
-    PlayerData::Instance().Init();
-    PlayerData::Instance().data.missionProgress = 11210;
-    auto& buttons = *Instantiate("MenuView", nullptr).FindInChildren<HomeMenuList>();
-    RunFrameOf(scene, 1.0 / 60.0);
+    WholeGame game(nullptr);
+    game.Start();
+    game.ClearHome();
+    auto& buttons = *MenuView::Find()->GetObject().FindInChildren<HomeMenuList>();
     std::size_t allocations = 0;
     for (auto _ : state) {
         const std::size_t before = AllocationCount();
@@ -29,7 +20,5 @@ static void HomeButtonsForASecond(benchmark::State& state) {
         allocations += AllocationCount() - before;
     }
     state.counters["allocations"] = static_cast<double>(allocations);
-    scene.Clear();
-    EndSingletons();
 }
 BENCHMARK(HomeButtonsForASecond);

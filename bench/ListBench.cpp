@@ -7,7 +7,6 @@
 /// Runs a frame of a list that is scrolled to and fro. The time should depend on the visible cells, not on
 /// the list's length.
 static void ScrollList(benchmark::State& state) {
-    RegisterTypes();
     Scene scene;
     Object& object = scene.Create("list");
     object.Add<RectTransform>().SetSize({500.0f, 800.0f});

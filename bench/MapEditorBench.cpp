@@ -12,7 +12,6 @@
 
 /// Paints ten cells of a 40 x 40 map in one frame, including the record and its backup.
 static void StrokeInTheMapEditor(benchmark::State& state) {
-    [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     const Vec2 screenBefore = ScreenSize();
     SetScreenSize({1920.0f, 1080.0f});
     Scene scene;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "bench/Rounds.h"
 #include "engine/system/Preferences.h"
 
 namespace {
@@ -31,7 +32,7 @@ static void SaveAMegabyte(benchmark::State& state) {
         Preferences::EndFrame();
     }
 }
-BENCHMARK(SaveAMegabyte)->Unit(benchmark::kMicrosecond)->Iterations(300);
+BENCHMARK(SaveAMegabyte)->Unit(benchmark::kMicrosecond)->Iterations(Rounds(300));
 
 /// Saves until everything is safely on disk, as after a purchase.
 static void FlushAMegabyte(benchmark::State& state) {
@@ -43,4 +44,4 @@ static void FlushAMegabyte(benchmark::State& state) {
         Preferences::Flush();
     }
 }
-BENCHMARK(FlushAMegabyte)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK(FlushAMegabyte)->Unit(benchmark::kMillisecond)->Iterations(Rounds(100));

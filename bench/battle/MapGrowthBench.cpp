@@ -1,20 +1,19 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/modes/endless/MapCellController.h"
+#include "bench/Rounds.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "engine/FrameLoop.h"
-#include "engine/base/Registration.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Tween.h"
 
 /// Adds the last of eleven pieces to an endless challenge, each the largest there is. There are only ten
 /// rounds, because the battle is paused and the physics remembers every move until its next step.
 static void GrowingTheLargestMap(benchmark::State& state) {
-    [[maybe_unused]] static const bool isRegistered = (RegisterTypes(), true);
     Scene scene;
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
@@ -39,4 +38,4 @@ static void GrowingTheLargestMap(benchmark::State& state) {
     KillAllTweens();
     EndSingletons();
 }
-BENCHMARK(GrowingTheLargestMap)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(GrowingTheLargestMap)->Iterations(Rounds(10))->Unit(benchmark::kMillisecond);

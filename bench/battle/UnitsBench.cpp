@@ -11,6 +11,7 @@
 #include "bench/Allocations.h"
 #include "bench/BenchWindow.h"
 #include "bench/DrawCalls.h"
+#include "bench/Rounds.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
@@ -21,7 +22,6 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Random.h"
-#include "engine/base/Registration.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/time/FrameTime.h"
@@ -56,8 +56,6 @@ struct Crowded {
     explicit Crowded(int count, std::vector<UnitType> first = {UnitType::Peasant, UnitType::Thief,
                                                                UnitType::Knight, UnitType::Nobility})
         : count(count), controller(scene.Create("MapController").Add<MapController>()) {
-        static const bool isRegistered = (RegisterTypes(), true);
-        benchmark::DoNotOptimize(isRegistered);
         Time() = {};
         controller.SetEnabled(false);
         controller.waveMax = 1;
@@ -72,6 +70,10 @@ struct Crowded {
         GameManager::Instance().gameTime = 10.0f;
         ModeBuff::values._goldMode_InitalRoleHpChange = 1'000'000;  // number of hearts
         GameManager::Instance().SetHeart(AllAbility::Heart());
+        // A boss at the portal takes all hearts and would end the battle.
+        GameManager::Instance().OnHeartChangeEvent = [](int) {
+            GameManager::Instance().SetHeart(AllAbility::Heart());
+        };
         GameManager::Instance().SetGameState(GameStateStruct::Gaming);
         for (int i = 0; i < count; ++i)
             Send(first[static_cast<std::size_t>(i) % first.size()]);
@@ -154,7 +156,7 @@ struct Crowded {
             if (row && std::ranges::count(Friends, type) == 0) kinds.push_back(type);
         }
         count = enemies;
-        for (int i = 0; i < 3 * FramesPerMinute; ++i) {
+        for (int i = 0; i < Rounds(3 * FramesPerMinute); ++i) {
             Repair();
             RunFrame();
         }
@@ -236,7 +238,7 @@ static void WalkingEnemies(benchmark::State& state) {
     Crowded battle(static_cast<int>(state.range(0)));
     battle.Measure(state);
 }
-BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(WalkingEnemies)->Arg(0)->Arg(300)->Iterations(Rounds(1200))->Unit(benchmark::kMicrosecond);
 
 /// Simulates the same with simple traps along the way, which attack and kill.
 static void FightingEnemies(benchmark::State& state) {
@@ -260,7 +262,7 @@ static void FightingTheArsenal(benchmark::State& state) {
 BENCHMARK(FightingTheArsenal)
     ->Arg(300)
     ->Arg(600)
-    ->Iterations(3 * FramesPerMinute)
+    ->Iterations(Rounds(3 * FramesPerMinute))
     ->Unit(benchmark::kMicrosecond);
 
 /// Draws the same fight, which takes one draw call.
@@ -288,7 +290,7 @@ static void DrawingTheArsenal(benchmark::State& state) {
     state.counters["allocationsOfDrawing"] = PerFrame(allocations);
     state.counters["drawCalls"] = PerFrame(DrawCallCount() - callsBefore);
 }
-BENCHMARK(DrawingTheArsenal)->Arg(300)->Arg(600)->Iterations(300)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrawingTheArsenal)->Arg(300)->Arg(600)->Iterations(Rounds(300))->Unit(benchmark::kMicrosecond);
 
 /// Simulates the same fight without (0) and with (1) missions, achievements and the seven days, which may
 /// take 5 % more time.
@@ -315,7 +317,7 @@ static void FightingWithMissions(benchmark::State& state) {
     AchievementSystem::isUnlock = false;
     save.missionProgress = -1;
 }
-BENCHMARK(FightingWithMissions)->Arg(0)->Arg(1)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FightingWithMissions)->Arg(0)->Arg(1)->Iterations(Rounds(1200))->Unit(benchmark::kMicrosecond);
 
 /// Simulates 300 enemies of all kinds that use their skills while they walk. At most 1.5 times as long as
 /// `WalkingEnemies/300`.
@@ -328,7 +330,7 @@ static void CastingEnemies(benchmark::State& state) {
     battle.controller.isFinal = true;  // no more units are summoned, so their number stays
     battle.Measure(state);
 }
-BENCHMARK(CastingEnemies)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CastingEnemies)->Iterations(Rounds(1200))->Unit(benchmark::kMicrosecond);
 
 /// Simulates four rafts that move along the way. At most 1.2 times as long as `WalkingEnemies/300`.
 static void EnemiesAndPlatforms(benchmark::State& state) {
@@ -345,4 +347,4 @@ static void EnemiesAndPlatforms(benchmark::State& state) {
     }
     battle.Measure(state);
 }
-BENCHMARK(EnemiesAndPlatforms)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK(EnemiesAndPlatforms)->Iterations(Rounds(1200))->Unit(benchmark::kMicrosecond);

@@ -2,11 +2,9 @@
 
 #include "data/tables/TBDataManager.h"
 #include "engine/base/Log.h"
-#include "engine/base/Registration.h"
 
 static void LoadAllTables(benchmark::State& state) {
     SetLogLevel(LogLevel::Warning);
-    if (SheetTypes().empty()) RegisterTypes();
     for (auto _ : state) {
         TBDataManager tables;
         tables.Load();

@@ -21,7 +21,6 @@ constexpr std::size_t AlmostFull = 499;
 class Hoarder {
 public:
     Hoarder() {
-        RegisterTypes();
         if (Languages::Codes().empty()) Languages::Load();
         DataManager::Instance().Init();
         PlayerData::Instance().Init();

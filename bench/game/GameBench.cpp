@@ -4,6 +4,7 @@
 
 #include "bench/Allocations.h"
 #include "bench/BenchWindow.h"
+#include "bench/Rounds.h"
 #include "bench/game/Slowest.h"
 #include "bench/game/WholeGame.h"
 #include "core/boot/GameLoader.h"
@@ -94,4 +95,4 @@ static void SteadyHome(benchmark::State& state) {
     }
     state.counters["allocatingFrames"] = allocatingFrames;
 }
-BENCHMARK(SteadyHome)->Iterations(600)->Unit(benchmark::kMillisecond);
+BENCHMARK(SteadyHome)->Iterations(Rounds(600))->Unit(benchmark::kMillisecond);

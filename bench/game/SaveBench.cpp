@@ -4,13 +4,10 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
-#include "engine/base/Registration.h"
 #include "engine/system/Preferences.h"
 
 /// Writes the save of a long-time player; measures the time within the frame.
 static void WriteSave(benchmark::State& state) {
-    static const bool isRegistered = (RegisterTypes(), true);
-    benchmark::DoNotOptimize(isRegistered);
     DataManager::Instance().Init();
     PlayerData& player = PlayerData::Instance();
     player.Init();

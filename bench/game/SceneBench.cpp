@@ -12,6 +12,7 @@
 #include "battle/traps/Trap.h"
 #include "battle/units/Unit.h"
 #include "bench/BenchWindow.h"
+#include "bench/Rounds.h"
 #include "bench/game/Slowest.h"
 #include "bench/game/WholeGame.h"
 #include "core/boot/GameLoader.h"
@@ -73,7 +74,7 @@ public:
     /// Runs what the player does, and the frames after it until everything is still.
     void PlayAndRest(std::string_view name, int restFrames, const std::function<void()>& act) {
         Play(name, true, act);
-        for (int frame = 1; frame <= restFrames; ++frame)
+        for (int frame = 1; frame <= Rounds(restFrames); ++frame)
             Play(name, frame == 1 || frame % 30 == 0);
     }
 
@@ -197,11 +198,11 @@ static void BattlesAndTabs(benchmark::State& state) {
     for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
         if (level.id / 10000 == 1) levels.insert(levels.begin(), &level);
     }
-    const auto half = static_cast<std::size_t>(state.range(0) / 2);
+    const auto half = static_cast<std::size_t>(Rounds(static_cast<int>(state.range(0) / 2)));
     const auto playHalf = [&] {
         for (std::size_t battle = 0; battle < half; ++battle) {
             EnterLevel(game, *levels[battle * levels.size() / half]);
-            PlayBattle(game, static_cast<int>(state.range(1)));
+            PlayBattle(game, Rounds(static_cast<int>(state.range(1))));
             ReturnToTheMenu(game);
         }
         return HeldMegabytes();
@@ -224,11 +225,11 @@ static void WholeEndlessRun(benchmark::State& state) {
     for (auto _ : state) {
         EnterBattleScene(game);
         manager.SetShield(1'000'000);
-        PlayBattle(game, 3600);
+        PlayBattle(game, Rounds(3600));
     }
     const MapController& battle = MapController::Instance();
     state.counters["waves"] = battle.waveNum;
-    if (battle.waveNum + 1 < battle.waveMax) state.SkipWithError("the run has ended early");
+    if (battle.waveNum + 1 < Rounds(battle.waveMax)) state.SkipWithError("the run has ended early");
 }
 BENCHMARK(WholeEndlessRun)->Iterations(1)->Unit(benchmark::kSecond);
 
@@ -241,7 +242,7 @@ static void BothDungeons(benchmark::State& state) {
             dungeon.Tickets() = 1;
             dungeon.Enter(dungeon.DifficultyCount());
             EnterBattleScene(game);
-            PlayBattle(game, 600);
+            PlayBattle(game, Rounds(600));
             ReturnToTheMenu(game);
         }
     }
@@ -281,7 +282,7 @@ static void RoundsOnTheBoard(benchmark::State& state) {
     }
     state.counters["rounds"] = PlayerData::Instance().data.monopolyDataV2.roleClipNum;
 }
-BENCHMARK(RoundsOnTheBoard)->Iterations(60)->Unit(benchmark::kSecond);
+BENCHMARK(RoundsOnTheBoard)->Iterations(Rounds(60))->Unit(benchmark::kSecond);
 
 /// Edits a map of 40 x 40 cells, and previews a hundred waves.
 static void BothEditors(benchmark::State& state) {

@@ -25,7 +25,6 @@
 
 WholeGame::WholeGame(Window* window) : window(window) {
     SetLogLevel(LogLevel::Warning);
-    RegisterTypes();
     End();
     GameRandom().Seed(1);
     Preferences::RemoveAll();
