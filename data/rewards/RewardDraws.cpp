@@ -160,6 +160,12 @@ std::vector<ShowRewardData> Tools::ListChestCandidates(int shopSheetId) {
     return rewards;
 }
 
+const ShowRewardData& Tools::MergeInto(std::vector<ShowRewardData>& list, const ShowRewardData& reward) {
+    for (ShowRewardData& known : list)
+        if (known.Absorb(reward)) return known;
+    return list.emplace_back(reward);
+}
+
 std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& rewards) {
     DrawRandomBlueprints(rewards);
     std::vector<ShowRewardData> merged;
@@ -167,13 +173,10 @@ std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& re
         // Rewards of one type stay together, at the place of the first.
         auto place = merged.end();
         for (auto known = merged.begin(); known != merged.end(); ++known) {
-            if (known->IsSame(reward)) {
-                known->rdValue = Saturate32(std::int64_t{known->rdValue} + reward.rdValue);
-                return;
-            }
+            if (known->Absorb(reward)) return;
             if (known->rewardType == reward.rewardType) place = known + 1;
         }
-        merged.insert(place, {reward.rewardType, reward.rdKey, reward.rdValue});
+        merged.insert(place, {reward.rewardType, reward.rdKey, reward.IsCounted() ? reward.rdValue : 1});
     };
     for (const ShowRewardData& reward : rewards) {
         if (!reward.otherReward.empty()) {
@@ -187,10 +190,14 @@ std::vector<ShowRewardData> Tools::FormatRewards(std::vector<ShowRewardData>& re
 }
 
 std::vector<ShowRewardData> Tools::ConvertKeyValuePairsToRewardData(const RewardMap& rewards) {
+    constexpr int mostPieces = 500;  // as many as a backpack holds
     std::vector<ShowRewardData> list;
     for (const auto& [type, amounts] : rewards) {
-        for (const auto& [key, amount] : amounts)
-            list.emplace_back(static_cast<ShowRewardType>(type), key, amount);
+        for (const auto& [key, amount] : amounts) {
+            const ShowRewardData reward(static_cast<ShowRewardType>(type), key, amount);
+            const bool isOfPieces = reward.rewardType == ShowRewardType::Equipment;
+            list.insert(list.end(), isOfPieces ? std::clamp(amount, 0, mostPieces) : 1, reward);
+        }
     }
     return list;
 }

@@ -26,8 +26,10 @@ std::vector<ShowRewardData> GetChestRewardByShopSheetId(int shopSheetId, const C
 /// Lists everything that can be drawn from a chest of the shop, in the order of its reward rows.
 std::vector<ShowRewardData> ListChestCandidates(int shopSheetId);
 
-/// Merges rewards of the same type and key, and drops those with an amount below 1. Random blueprints are
-/// replaced by the ones drawn for them, in the given list too.
+/// Adds the reward to an equal one of the list or, when there is none, at its end.
+const ShowRewardData& MergeInto(std::vector<ShowRewardData>& list, const ShowRewardData& reward);
+/// Merges rewards of the same type and key that can be counted, and drops those with an amount below 1.
+/// Random blueprints are replaced by the ones drawn for them, in the given list too.
 std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>& rewards);
 inline std::vector<ShowRewardData> FormatRewards(std::vector<ShowRewardData>&& rewards) {
     return FormatRewards(rewards);

@@ -4,9 +4,21 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "menu/unlocks/LevelUpView.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "ui/pages/GUIManager.h"
+
+bool ShowRewardData::IsCounted() const {
+    using enum ShowRewardType;
+    return rewardType != Role && rewardType != Avatar && rewardType != AvatarFrame && rewardType != Equipment;
+}
+
+bool ShowRewardData::Absorb(const ShowRewardData& other) {
+    if (!IsSame(other) || rewardType == ShowRewardType::Equipment) return false;
+    if (IsCounted()) rdValue = Saturate32(std::int64_t{rdValue} + other.rdValue);
+    return true;
+}
 
 void ShowRewardData::InitOtherReward() {
     if (!otherReward.empty()) return;

@@ -25,6 +25,11 @@ struct ShowRewardData {
         return rewardType == other.rewardType && rdKey == other.rdKey;
     }
 
+    /// Is false for heroes, avatars, frames and equipment: each such reward is one, whatever its amount.
+    bool IsCounted() const;
+    /// Takes in another reward of the same thing; false when they stay two, as two rings do.
+    bool Absorb(const ShowRewardData& other);
+
     /// Draws the parts of a random reward, unless they have been drawn already.
     void InitOtherReward();
 

@@ -30,7 +30,8 @@ float OwnVersion() {
 void DropSenselessRewards(MailConfig& mail) {
     constexpr int MostOfAReward = 10'000'000;
     const std::size_t dropped = std::erase_if(mail.items, [](const ShowRewardData& reward) {
-        return reward.rdValue < 1 || reward.rdValue > MostOfAReward || !IsKnownReward(reward);
+        const bool isAmountFine = reward.rdValue >= 1 && reward.rdValue <= MostOfAReward;
+        return (reward.IsCounted() && !isAmountFine) || !IsKnownReward(reward);
     });
     if (dropped > 0) LogWarning("mail " + mail.id + ": rewards that can't be granted were left out");
 }

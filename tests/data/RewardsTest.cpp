@@ -33,6 +33,22 @@ TEST(Rewards, MergeByTypeAndKey) {
     }
 }
 
+TEST(Rewards, AddUpOnlyWhatCanBeCounted) {
+    const TestPlayer player;
+    const ShowRewardData ring{Equipment, 37003, 1}, bareRing{Equipment, 37003, 0}, hero{Role, 1003, 0};
+    const auto together = Tools::FormatRewards({ring, hero, bareRing, hero});
+    EXPECT_THAT(together, ElementsAre(ring, ring, ShowRewardData{Role, 1003, 1}))
+        << "two rings are two, and a hero joins once";
+    for (ShowRewardData reward : together)
+        reward.SendReward();
+    EXPECT_THAT(player->data.equipAll, SizeIs(2));
+    EXPECT_TRUE(player->IsUnlockRole(RoleType::WildernessHunter));
+
+    RewardMap gathered;
+    gathered[static_cast<int>(Equipment)][ring.rdKey] = 2;
+    EXPECT_THAT(Tools::ChangeToRewardDataList(gathered), SizeIs(2));
+}
+
 TEST(Rewards, ARandomCardIsTheSameCardEachTimeItIsGranted) {
     const TestPlayer player;
     ShowRewardData reward(RandomCard, 3, 2);

@@ -84,7 +84,7 @@ TEST_F(Mail, ComesFromTheServiceOnceUnlessItIsTooOldOrTooNew) {
 TEST_F(Mail, FromTheServiceKeepsOnlyTheRewardsThatCanBeGranted) {
     using enum ShowRewardType;
     const int item = PlayerData::GetEquipmentID(1) % 10'000;
-    const std::vector<ShowRewardData> sound{{Gem, 0, 5}, {ChestKey, 53, 1}, {Equipment, 50'000 + item, 1}};
+    const std::vector<ShowRewardData> sound{{Gem, 0, 5}, {ChestKey, 53, 1}, {Equipment, 50'000 + item, 0}};
     MailConfig mail = Written(1);
     mail.items = {{Gold, 0, -5},
                   {RandomEquipmentBluePrint, 0, 2'000'000'000},

@@ -22,9 +22,7 @@ bool IsAmong(ShowRewardType type, std::initializer_list<ShowRewardType> types) {
 
 std::string CountText(const ShowRewardData& reward, std::string_view format) {
     constexpr int longest = 10000;  // larger ones are cut to "10.0k"
-    if (IsAmong(reward.rewardType, {ShowRewardType::Role, ShowRewardType::Equipment, ShowRewardType::Avatar,
-                                    ShowRewardType::AvatarFrame}))
-        return {};
+    if (!reward.IsCounted()) return {};
     const bool isShort = reward.rdValue > longest || reward.rewardType == ShowRewardType::EquipmentBluePrint;
     return std::string(format) +
            (isShort ? Tools::FormatNum(reward.rdValue) : std::to_string(reward.rdValue));

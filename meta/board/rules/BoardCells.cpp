@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Tools.h"
+#include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
@@ -137,14 +138,7 @@ std::vector<ShowRewardData> BoardCells::SimulateRolls(int rollCount) {
         id += DrawDieFace();
         if (id >= Count) RefreshCellItems(true);
         id %= Count;
-        const ShowRewardData* reward = FindReward(id);
-        if (!reward) continue;
-        const auto sum = std::ranges::find_if(sums, [&](const auto& known) { return known.IsSame(*reward); });
-        if (sum == sums.end()) {
-            sums.push_back(*reward);
-        } else {
-            sum->rdValue += reward->rdValue;
-        }
+        if (const ShowRewardData* reward = FindReward(id)) Tools::MergeInto(sums, *reward);
     }
     return sums;
 }

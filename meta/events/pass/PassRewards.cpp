@@ -40,14 +40,6 @@ DTLogEvent::Source LogNameOf(PassArgRewardType track) {
     return track == PassArgRewardType::Free ? DTLogEvent::bp_type::freePass : DTLogEvent::bp_type::goldPass;
 }
 
-const ShowRewardData& MergeInto(PassRewardList& list, const ShowRewardData& reward) {
-    const auto same =
-        std::ranges::find_if(list, [&](const ShowRewardData& known) { return known.IsSame(reward); });
-    if (same == list.end()) return list.emplace_back(reward);
-    same->rdValue += reward.rdValue;
-    return *same;
-}
-
 PassRewardList WithChestsOpened(const PassRewardList& rewards) {
     PassRewardList opened = rewards;
     std::erase_if(opened,
@@ -55,7 +47,7 @@ PassRewardList WithChestsOpened(const PassRewardList& rewards) {
     for (const ShowRewardData& chest : rewards) {
         for (int i = 0; chest.rewardType == ShowRewardType::Chest && i < chest.rdValue; ++i) {
             for (const ShowRewardData& content : Tools::GetChestRewardByShopSheetId(chest.rdKey))
-                MergeInto(opened, content);
+                Tools::MergeInto(opened, content);
         }
     }
     return opened;
@@ -123,7 +115,7 @@ Receipt PassRewards::GetAllReward() {
         for (int& level = ClaimedLevels(claimed, track);
              GetState(track, level + 1) == ShowRewardItemState::Claim;) {
             for (const ShowRewardData& reward : GetReward(track, ++level)) {
-                const ShowRewardData& sum = MergeInto(merged, reward);
+                const ShowRewardData& sum = Tools::MergeInto(merged, reward);
                 DTLogEvent::Logbattlepass(LogNameOf(track), level,
                                           std::to_string(sum.rdKey) + "_" + std::to_string(sum.rdValue));
             }
