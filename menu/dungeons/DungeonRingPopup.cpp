@@ -10,7 +10,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/I2KeysDefine.h"
-#include "data/PathDefine.h"
 #include "data/formulas/Globality.h"
 #include "data/tables/ModeSheets.h"
 #include "engine/system/Languages.h"
@@ -76,7 +75,7 @@ void DungeonRingPopup::InitData() {
     ShowRows(*selectItems, 0);
     FillRows(*items, roulette.buckets, [](Object& cell, int bucket, int index) {
         cell.SetLocalPosition(PlaceOnRing(index));
-        cell.Get<Image>().SetSprite(PathDefine::GetGradePicture("cell", BuffLook::GradeOf(bucket)));
+        cell.Get<Image>().SetSprite(BuffLook::FrameOf("cell", bucket));
         cell.Get<Image>("Icon").SetSprite(BuffLook::SignOf(bucket));
     });
 }
@@ -139,7 +138,7 @@ void DungeonRingPopup::OnRingOver() {
     confirmNums->SetText(Languages::Translate("Common_Times") + std::to_string(againTimes));
     FillRows(*resultList, roulette.selectBuffs, [](Object& card, const ModeBuffSheet* buff, int index) {
         const int bucket = BuffRoulette::BucketOf(*buff);
-        BuffLook::Show(card, "pick", BuffLook::GradeOf(bucket), buff->path);
+        BuffLook::Show(card, BuffLook::FrameOf("pick", bucket), buff->path);
         card.Get<Image>("Corner").SetSprite(BuffLook::SignOf(bucket));
         card.Get<Text>("Desc").SetText(Tools::GetLanguageText(*buff, "desc"));
         KillTweensOf(card);

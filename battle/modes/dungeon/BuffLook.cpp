@@ -1,27 +1,26 @@
 #include "battle/modes/dungeon/BuffLook.h"
 
-#include <algorithm>
-
 #include "data/PathDefine.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Image.h"
 
 namespace {
 
-constexpr int OrdinaryBuckets = 4;
+constexpr int HelpfulBuckets = 4;
 
 }  // namespace
 
-void BuffLook::Show(Object& node, std::string_view frame, int grade, const std::string& path) {
-    node.Get<Image>().SetSprite(PathDefine::GetGradePicture(frame, grade));
+void BuffLook::Show(Object& node, const std::string& frame, const std::string& path) {
+    node.Get<Image>().SetSprite(frame);
     node.Get<Image>("Icon").SetSprite("icons/buff/" + path);
 }
 
-int BuffLook::GradeOf(int bucket) {
-    return std::min(bucket, OrdinaryBuckets);
+std::string BuffLook::FrameOf(std::string_view kind, int bucket) {
+    return bucket < HelpfulBuckets ? PathDefine::GetGradePicture(kind, bucket)
+                                   : "interface/kit/" + std::string(kind) + "_bad";
 }
 
 std::string BuffLook::SignOf(int bucket) {
-    return bucket < OrdinaryBuckets ? "interface/icons/luck_" + std::to_string(bucket + 1)
-                                    : "interface/icons/charm_" + std::to_string(bucket - OrdinaryBuckets + 1);
+    return bucket < HelpfulBuckets ? "interface/icons/luck_" + std::to_string(bucket + 1)
+                                   : "interface/icons/storm_" + std::to_string(bucket - HelpfulBuckets + 1);
 }

@@ -5,15 +5,17 @@
 
 class Object;
 
-/// How the buffs of dungeons and endless runs look, on a `BuffCell` or a `BuffCard`.
+/// How the effects of dungeons and endless runs look, on a `BuffCell` or a `BuffCard`.
 namespace BuffLook {
 
-/// `frame`: "cell" or "pick"; `grade` counts from 0; `path` as in the buff's row.
-void Show(Object& node, std::string_view frame, int grade, const std::string& path);
+/// `path` as in the effect's row.
+void Show(Object& node, const std::string& frame, const std::string& path);
 
-// Both take a bucket of `BuffRoulette`
-int GradeOf(int bucket);
-/// Returns the picture of a bucket: clover for ordinary buffs, a horseshoe for special ones.
+// The lucky ring's; both take a bucket of `BuffRoulette`
+
+/// Returns the frame of that kind ("cell" or "pick"): of the effect's quality, or that of all hindrances.
+std::string FrameOf(std::string_view kind, int bucket);
+/// Returns a clover for what helps, a thundercloud for what hinders.
 std::string SignOf(int bucket);
 
 }  // namespace BuffLook

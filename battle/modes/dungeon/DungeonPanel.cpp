@@ -29,7 +29,7 @@ void DungeonPanel::InitUI(GameView& gameView) {
 
 void DungeonPanel::InitBuffPanel() {
     FillRows(*buffPanel, ModeBuff::goldModeBuffs, [this](Object& cell, const ModeBuffSheet* buff) {
-        BuffLook::Show(cell, "cell", BuffLook::GradeOf(BuffRoulette::BucketOf(*buff)), buff->path);
+        BuffLook::Show(cell, BuffLook::FrameOf("cell", BuffRoulette::BucketOf(*buff)), buff->path);
         cell.Get<Button>().onClick.ListenAnew(*this, [this, &cell, buff] {
             buffPanelDescPanel->Show(cell, Tools::GetLanguageText(*buff, "desc"));
         });

@@ -2,6 +2,7 @@
 
 #include "battle/modes/dungeon/BuffLook.h"
 #include "battle/modes/endless/ChallengeMode.h"
+#include "data/PathDefine.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -14,7 +15,7 @@ void ChallengeBuffView::Init() {
     if (!mode) return;
     count->SetText(mode->buffs.Effects().size());
     FillRows(*list, mode->buffs.Effects(), [this](Object& cell, const ChallengeBuffs::EffectBuff& effect) {
-        BuffLook::Show(cell, "cell", effect.quality - 1, effect.first->path);
+        BuffLook::Show(cell, PathDefine::GetGradePicture("cell", effect.quality - 1), effect.first->path);
         cell.Get<Button>().onClick.ListenAnew(*this, [this, &cell, effect] {
             descPanel->Show(cell, ChallengeBuffs::MatchDesc(*effect.first, effect.value));
         });

@@ -5,6 +5,7 @@
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "data/I2KeysDefine.h"
+#include "data/PathDefine.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Newcomers.h"
@@ -40,7 +41,7 @@ void ChallengeModeBuffPopup::InitList() {
     level->SetText(Tools::FormatLevel(buffs.Level()));
     times->SetText(std::to_string(buffs.RedrawsLeft()) + "/1");
     FillRows(*panel, buffs.Offer(), [this](Object& card, const ChallengeBuff* buff, int index) {
-        BuffLook::Show(card, "pick", buff->quality - 1, buff->path);
+        BuffLook::Show(card, PathDefine::GetGradePicture("pick", buff->quality - 1), buff->path);
         card.Get<Text>("Desc").SetText(ChallengeBuffs::MatchDesc(*buff, buff->arg1));
         card.Get<Button>().onClick.ListenAnew(*this, [this, index] { Pick(index); });
         DriftIn(card, {0.0f, 60.0f}, 0.2f, 0.08f * static_cast<float>(index));
