@@ -12,6 +12,7 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardPicture.h"
 
 void SignInItem::OnCreate() {
     BaseWindow::OnCreate();
@@ -31,7 +32,10 @@ void SignInItem::Show(const SignIn& row) {
     txt_dayLocal->SetText(Languages::Translate("SignIn_Day", number));
     bg_select->SetActive(isReady);
     bg_glow->SetActive(isReady);
-    reward_root->AddDisplayItem(SignInCalendar::GetRewards(row));
+    const std::vector<ShowRewardData> rewards = SignInCalendar::GetRewards(row);
+    if (const Object* chest = GetObject().FindBelow("chest"))  // the last day's large picture
+        chest->Get<Image>().SetSprite(GetRewardPicture(rewards.front()).sprite);
+    reward_root->AddDisplayItem(rewards);
     for (std::size_t index = 0; index < reward_root->Count(); ++index) {
         RewardShowItem& cell = reward_root->CellAt(index);
         cell.SetState(isDone ? state : ShowRewardItemState::None);
