@@ -157,6 +157,7 @@ std::vector<ShowRewardData> Tools::ListChestCandidates(int shopSheetId) {
         for (RewardAndRate& candidate : CandidatesOf(NeededRow<RewardSheet>(Truncate(package)), false))
             if (candidate.rate > 0.0f) rewards.push_back(std::move(candidate.rewardData));
     }
+    if (chest.Gold > 0) rewards.emplace_back(ShowRewardType::Gold, -1, chest.Gold);
     return rewards;
 }
 

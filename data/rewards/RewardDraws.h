@@ -23,7 +23,8 @@ namespace Tools {
 std::vector<ShowRewardData> GetChestReward(const RewardSheet& row, const ChestDraw& draw = {});
 /// Draws from all the reward rows that a chest of the shop names.
 std::vector<ShowRewardData> GetChestRewardByShopSheetId(int shopSheetId, const ChestDraw& draw = {});
-/// Lists everything that can be drawn from a chest of the shop, in the order of its reward rows.
+/// Lists everything that can be drawn from a chest of the shop, in the order of its reward rows, and the
+/// chest's own gold.
 std::vector<ShowRewardData> ListChestCandidates(int shopSheetId);
 
 /// Adds the reward to an equal one of the list or, when there is none, at its end.
