@@ -82,8 +82,7 @@ void OfferCloudSave(const std::optional<std::string>& copy) {
 void TakeBinding(int state) {
     constexpr int failed = -1, boundBefore = 3;
     if (state == failed) return EndWaiting("Setting_GoogleFailed");
-    GameManager::Instance().hasLoginGoogle = true;
-    DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+    RankingSystem::Instance().Join();
     if (state == boundBefore) {
         CloudCopy::UploadIfOurs();
         return EndWaiting("Setting_GoogleTwiceWarning");

@@ -14,7 +14,6 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "menu/power/FightValueTips.h"
-#include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/FightingValue.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
@@ -73,8 +72,7 @@ void RankingSystem::SignIn(std::function<void()> onSignedIn) {
         GUIManager::Instance().CloseUI(UIName::WaitView);
         const bool isBound = answer.state == 1 || answer.state == 2;
         if (!isBound) return;
-        GameManager::Instance().hasLoginGoogle = true;
-        DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+        Instance().Join();
         onSignedIn();
     });
 }

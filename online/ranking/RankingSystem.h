@@ -53,8 +53,10 @@ public:
     static Task<> PushUpdateUserName();
     /// Signs the player in while the wait page is shown.
     static void SignIn(std::function<void()> onSignedIn);
+    /// Lets a player who has just signed in take part at once: sends what was held back until then.
+    void Join();
 
-    // ---- Fetching. Empty when no answer came; the player is told then.
+    // ---- Fetching. Empty when no answer came; the player is told then. Who has just joined is in it.
 
     Task<std::optional<ChapterRankingResponse>> PullChapterRanking(int level);
     Task<std::optional<FightRankingResponse>> PullFightRanking(int pageIndex, std::stop_token cancel,
@@ -89,10 +91,13 @@ public:
 private:
     static Task<> AutoPushFight(bool force);
     static Task<> PushFightRanking(bool force);
-    void PushBestChallengeLeft();
+    Task<> PushBestChallengeLeft();
+    Task<> PushWhatWasHeldBack();
+    bool IsJoining() const { return joining && joining->IsRunning(); }
 
     std::int64_t fightingValueCache = 0;
     std::optional<Task<>> fightPushes;
+    std::optional<Task<>> joining;
 
     OrderedMap<int, ChapterRankingResponse> chapterRankingDic;  // by level
     double forgetChaptersAt = 0.0;                              // game time

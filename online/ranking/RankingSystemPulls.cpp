@@ -65,6 +65,7 @@ Task<std::optional<ChapterRankingResponse>> RankingSystem::PullChapterRanking(in
 Task<std::optional<FightRankingResponse>> RankingSystem::PullFightRanking(int pageIndex,
                                                                           std::stop_token cancel,
                                                                           std::string version) {
+    co_await Until([this] { return !IsJoining(); });
     const Task<std::string> reply =
         RankingServer::SendMessage(PageRequest(pageIndex, version), RankingServer::pullFightingInfo, cancel);
     auto response = ReadFightRanking(co_await reply);
@@ -77,6 +78,7 @@ Task<std::optional<FightRankingResponse>> RankingSystem::PullFightRanking(int pa
 Task<std::optional<ChallengeRankingResponse>> RankingSystem::PullChallengeRanking(int pageIndex,
                                                                                   std::stop_token cancel,
                                                                                   std::string version) {
+    co_await Until([this] { return !IsJoining(); });
     const Task<std::string> reply = RankingServer::SendMessage(
         PageRequest(pageIndex, version), RankingServer::pullChallengeRankingInfo, cancel);
     auto response = ReadChallengeRanking(co_await reply);

@@ -5,6 +5,7 @@
 #include "core/delog.h"
 #include "core/state/GameManager.h"
 #include "data/save/PlayerData.h"
+#include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/RankingServer.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/platform/StoredRecord.h"
@@ -67,13 +68,29 @@ void RankingSystem::Init() {
     CalcFighting(false);
     if (fightPushes && fightPushes->IsRunning()) fightPushes->Cancel();
     fightPushes = AutoPushFight(TakeTurn(record.lastTime_fight));
-    if (TakeTurn(record.lastTime_challenge)) PushBestChallengeLeft();
+    if (TakeTurn(record.lastTime_challenge)) (void)PushBestChallengeLeft();
     const RankingPlayer player = GetCurPlayer();
     if (player.playerName != record.playerName || player.headId != record.avatarId ||
         player.frameId != record.avatarFrameId)
         SavedResults().PushPlayerNameSucceed = false;
     WriteStoredRecord(StartRecordKey, record);
     (void)PushUpdateUserName();
+}
+
+void RankingSystem::Join() {
+    GameManager::Instance().hasLoginGoogle = true;
+    DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+    fightRankings = {};
+    challengeRankings = {};
+    joining = PushWhatWasHeldBack();
+}
+
+Task<> RankingSystem::PushWhatWasHeldBack() {
+    co_await PushFightRanking(true);
+    co_await PushBestChallengeLeft();
+    (void)PushUpdateUserName();
+    if (fightPushes && fightPushes->IsRunning()) fightPushes->Cancel();
+    fightPushes = AutoPushFight(false);
 }
 
 // ---- Combat power
@@ -152,13 +169,13 @@ Task<> RankingSystem::PushChallengeRankingProcess(ChallengeRankingPush push, boo
     PlayerData::Instance().Save();
 }
 
-void RankingSystem::PushBestChallengeLeft() {
+Task<> RankingSystem::PushBestChallengeLeft() {
     const ChallengeRankingData& taken = SavedResults().highestChallengeRankingData;
     const ChallengeRankingData* best = &taken;
     for (const auto& [difficulty, run] : SavedResults().challengeModeDic) {
         if (IsBetterRun(run, *best)) best = &run;
     }
-    if (best == &taken) return;
+    if (best == &taken) co_return;
     ChallengeRankingPush push;
     push.difficulty = best->difficulty;
     push.score = ChallengeRun::CalcScoreValue(best->second, best->kill, best->survival, best->preSurvival);
@@ -167,7 +184,7 @@ void RankingSystem::PushBestChallengeLeft() {
     push.survival = best->survival;
     push.preSurvival = best->preSurvival;
     push.second = best->second;
-    (void)PushChallengeRankingProcess(std::move(push));
+    co_await PushChallengeRankingProcess(std::move(push));
 }
 
 // ---- Name, avatar and frame

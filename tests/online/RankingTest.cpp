@@ -393,6 +393,22 @@ TEST_F(FightRankingPage, PutsThreeOnThePodiumAndKeepsWhatItHasFetched) {
     EXPECT_EQ(asked.size(), 2u);
 }
 
+TEST_F(FightRankingPage, HasWhoSignsInBeforeItAsksAgain) {
+    TestServices services;
+    services.plugin.binding = ToJsonText(ConnectGoogleData{1, "me"});
+    GameManager::Instance().hasLoginGoogle = false;
+    reply = R"({"result":"OK","fightRankings":[]})";
+    const Object& page = Open();
+    EXPECT_EQ(TextOf(page, "txt_nobody"), Languages::Translate("Ranking_NobodyYet"));
+    asked.clear();
+    page.FindBelow("TigBindGoogleBtn")->Find<Button>()->Click();
+    AwaitAnswers();
+    ASSERT_GE(asked.size(), 2u);
+    EXPECT_THAT(asked.front(), HasSubstr("setUserInfo HTTP"));
+    EXPECT_EQ(TimesAsked("getUserInfo"), 1);
+    EXPECT_EQ(TextOf(page, "txt_nobody"), Languages::Translate("Ranking_NobodyHere"));
+}
+
 TEST_F(FightRankingPage, DropsTheReplyForATabThatWasLeft) {
     const Object& page = Open();
     Choose(page, "tab_challenge");

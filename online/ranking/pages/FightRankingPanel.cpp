@@ -22,7 +22,9 @@ void FightRankingPanel::OnCreate() {
     tab_challenge->onChange.Listen(*this, &FightRankingPanel::OnLeafChange, RankingType::Challenge);
     TigBindGoogleBtn->onClick.Listen(*this, [this] {
         RankingSystem::SignIn([self = Ref(this)] {
-            if (self) self->UpdateTipBind();
+            if (!self) return;
+            self->UpdateTipBind();
+            self->ChangePage(self->curRankingType);
         });
     });
     rankingRoot->fill = [this](Object& row, int index) {
@@ -78,6 +80,7 @@ Routine FightRankingPanel::MatchFightRanking() {
     if (fightRows.empty()) {
         const auto reply = co_await rankings.PullFightRanking(1, cancellation.get_token());
         if (reply) fightRows = reply->fightRankings;
+        ExplainEmptiness(reply.has_value());
     }
     ShowPlayers(fightRows.size());
     if (const auto& self = rankings.KeptFightRanking().self) SetSelfFightRanking(self->ranking);
@@ -89,6 +92,7 @@ Routine FightRankingPanel::MatchChallengeRanking() {
     if (challengeRows.empty()) {
         const auto reply = co_await rankings.PullChallengeRanking(1, cancellation.get_token());
         if (reply) challengeRows = reply->rankings;
+        ExplainEmptiness(reply.has_value());
     }
     ShowPlayers(challengeRows.size());
     if (const auto& self = rankings.KeptChallengeRanking().self) SetSelfChallengeRanking(self->ranking);
@@ -105,6 +109,12 @@ void FightRankingPanel::ShowPlayers(std::size_t count) {
     rankingRoot->ScrollToCell(0);
     for (int index = 0; Object* row = rankingRoot->FindCell(index); ++index)
         DriftIn(*row, {80.0f, 0.0f}, 0.2f, 0.04f * static_cast<float>(index));
+}
+
+void FightRankingPanel::ExplainEmptiness(bool isAnswered) {
+    txt_nobody->SetTerm(!isAnswered                              ? "Ranking_PullRankingError"
+                        : GameManager::Instance().hasLoginGoogle ? "Ranking_NobodyHere"
+                                                                 : "Ranking_NobodyYet");
 }
 
 void FightRankingPanel::FillRow(FightRankingItem& row, std::size_t place) {

@@ -30,6 +30,7 @@ private:
     Routine MatchFightRanking();
     Routine MatchChallengeRanking();
     void ShowPlayers(std::size_t count);
+    void ExplainEmptiness(bool isAnswered);
     void FillRow(FightRankingItem& row, std::size_t place);
     void SetSelfFightRanking(int ranking);
     void SetSelfChallengeRanking(int ranking);
@@ -50,6 +51,7 @@ private:
     Ref<Toggle> tab_challenge;
     Ref<Object> rankingTop;  // the places of the podium, beginning with the first
     Ref<ListView> rankingRoot;
+    Ref<Text> txt_nobody;
     Ref<Object> wait;
     Ref<FightRankingItem> selfRanking;
     Ref<RankingDesc> rankingDesc;
@@ -58,7 +60,7 @@ private:
     Ref<Button> TigBindGoogleBtn;
 
     FIELDS(FightRankingPanel, txt_title, txt_tip, btn_tips, btn_back, tab_fight, tab_challenge, rankingTop,
-           rankingRoot, wait, selfRanking, rankingDesc, rankingDescChallenge, TipBindGoogleText,
+           rankingRoot, txt_nobody, wait, selfRanking, rankingDesc, rankingDescChallenge, TipBindGoogleText,
            TigBindGoogleBtn);
 };
 REGISTER_COMPONENT(FightRankingPanel);
