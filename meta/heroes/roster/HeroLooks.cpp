@@ -18,6 +18,7 @@
 #include "engine/ui/Shape.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/Heroes.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/guide/GuideView.h"
 #include "ui/motion/Flourish.h"
@@ -48,6 +49,8 @@ std::string HeroLooks::GetLockDesc(RoleType hero) {
         case RoleLockType::Default:
             break;
         case RoleLockType::PayMent:
+            if (const auto pack = NewbiePacks::FindPackWith(hero); pack && NewbiePacks::IsBought(*pack))
+                return Languages::Translate("Common_Claim");
             return PurchaseRoad::PriceText(row.paymentID);
         case RoleLockType::Level: {
             const auto& level = NeededRow<Levels>(cost);

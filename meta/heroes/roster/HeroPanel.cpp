@@ -18,6 +18,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "meta/heroes/roster/HeroLooks.h"
+#include "meta/shop/newcomer/NewbiePackInP.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
 #include "services/store/PurchaseRoad.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotRoot.h"
@@ -124,6 +126,7 @@ void HeroPanel::BuyBtnOnClick() {
         case RoleLockType::Default:
             return;
         case RoleLockType::PayMent:
+            if (const auto pack = NewbiePacks::FindPackWith(curShowRole)) return NewbiePackInP::OpenAt(*pack);
             return PurchaseRoad::Buy<HeroOrder>(HeroOrder::Of(curShowRole), *this, [this] { OnDealOver(); });
         case RoleLockType::Level:
             return GUIManager::Instance().ShowTipView(HeroLooks::GetLockDesc(curShowRole));

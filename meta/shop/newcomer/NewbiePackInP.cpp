@@ -25,8 +25,8 @@
 #include "ui/pages/Rows.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
-void NewbiePackInP::Open(int tier) {
-    GUIManager::Instance().ShowUI<NewbiePackInP>([tier](NewbiePackInP& page) { page.Init(tier); });
+void NewbiePackInP::OpenAt(int pack) {
+    GUIManager::Instance().ShowUI<NewbiePackInP>([pack](NewbiePackInP& page) { page.packs = pack; });
 }
 
 void NewbiePackInP::OnCreate() {
@@ -44,8 +44,8 @@ void NewbiePackInP::OnCreate() {
 }
 
 void NewbiePackInP::OnShow() {
-    SelectPack(FirstPack());
-    btnNode->Child(0).Get<Toggle>().SetOn(true);
+    SelectPack(packs);
+    btnNode->Child(static_cast<std::size_t>(packs - FirstPack())).Get<Toggle>().SetOn(true);
 }
 
 void NewbiePackInP::SelectPack(int pack) {
@@ -64,14 +64,16 @@ void NewbiePackInP::UpdateUI() {
     const auto priceOf = [](int pack) { return PurchaseRoad::PriceText(NewbiePacks::RowOf(pack).paymentID); };
     txtTitle->SetText(Tools::GetLanguageText(NewbiePacks::RowOf(packs), "Name"));
     for (int place = 0; place < NewbiePacks::PacksPerTier; ++place) {
-        const Object& tab = btnNode->Child(static_cast<std::size_t>(place));
+        Object& tab = btnNode->Child(static_cast<std::size_t>(place));
+        tab.SetActive(NewbiePacks::IsBought(FirstPack() + place) ||
+                      NewbiePacks::IsForSale(FirstPack() + place));
         for (const std::string_view label : {"on/onLabel", "off/offLabel"})
             tab.Get<Text>(label).SetText(priceOf(FirstPack() + place));
         tab.GetChild("badge").SetActive(NewbiePacks::IsNewDay(FirstPack() + place));
     }
     buyPackText->SetText(priceOf(packs));
     buyAllPackText->SetText(priceOf(FirstPack() + NewbiePacks::PacksPerTier));
-    buyPack->GetObject().SetActive(!NewbiePacks::IsBought(packs));
+    buyPack->GetObject().SetActive(NewbiePacks::IsForSale(packs));
     buyAllPack->GetObject().SetActive(NewbiePacks::IsTierCheaper(FirstPack() / NewbiePacks::RowsPerTier));
     FillRows(*frameRoot, std::array{1, 2, 3}, [this](Object& item, int day) { ShowDay(item, day); });
     showReward->Init(NewbiePacks::GetPackRewads(packs, NewbiePacks::ClaimCount(packs) + 1).at(0), true);

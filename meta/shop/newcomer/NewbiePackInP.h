@@ -14,7 +14,9 @@
 /// One tier of the newcomer packs, with a tab for each pack and the three days of the selected one.
 class NewbiePackInP final : public BaseWindow, public Uncovered {
 public:
-    static void Open(int tier);
+    static void Open(int tier) { OpenAt(tier * NewbiePacks::RowsPerTier); }
+    /// Opens the pack's tier, with the pack selected.
+    static void OpenAt(int pack);
     void Init(int tier) { packs = tier * NewbiePacks::RowsPerTier; }
     void OnCreate() override;
     void OnShow() override;

@@ -33,6 +33,22 @@ std::array<int, NewbiePacks::PacksPerTier> PacksOf(int tier) {
     return {first, first + 1, first + 2};
 }
 
+/// Returns whether the pack brings a hero for whom `isWanted` is true. The home window asks in each refresh,
+/// so nothing is copied.
+bool HasHero(int pack, const auto& isWanted) {
+    const auto hasDay = [&](const std::vector<int>& types, const std::vector<int>& keys) {
+        for (std::size_t i = 0; i < std::min(types.size(), keys.size()); ++i) {
+            if (types[i] == static_cast<int>(ShowRewardType::Role) &&
+                isWanted(DataManager::Instance().GetRoleTypeBySheetId(keys[i])))
+                return true;
+        }
+        return false;
+    };
+    const SignInPack& row = NewbiePacks::RowOf(pack);
+    return hasDay(row.rdTypeList1, row.rdKeyList1) || hasDay(row.rdTypeList2, row.rdKeyList2) ||
+           hasDay(row.rdTypeList3, row.rdKeyList3);
+}
+
 void SelectUnLockPack(int pack) {
     if (NewbiePacks::IsBought(pack)) return;
     PlayerData::Instance().data.newbieUnlock[pack] = 1;
@@ -57,11 +73,25 @@ bool NewbiePacks::IsBought(int pack) {
     return PlayerData::Instance().data.newbieUnlock.Has(pack);
 }
 
+bool NewbiePacks::IsForSale(int pack) {
+    return !IsBought(pack) &&
+           !HasHero(pack, [](RoleType hero) { return PlayerData::Instance().IsUnlockRole(hero); });
+}
+
+std::optional<int> NewbiePacks::FindPackWith(RoleType hero) {
+    for (int tier = 0; tier < std::ssize(TierFeatures); ++tier) {
+        for (const int pack : PacksOf(tier)) {
+            if (HasHero(pack, [hero](RoleType each) { return each == hero; })) return pack;
+        }
+    }
+    return std::nullopt;
+}
+
 bool NewbiePacks::IsTierCheaper(int tier) {
     const int first = tier * RowsPerTier;
     float rest = 0.0f;
     for (int pack = first; pack < first + PacksPerTier; ++pack) {
-        if (!IsBought(pack)) rest += RowOf(pack).PurchaseConsumptionQuantity;
+        if (IsForSale(pack)) rest += RowOf(pack).PurchaseConsumptionQuantity;
     }
     return RowOf(first + PacksPerTier).PurchaseConsumptionQuantity < rest;
 }
@@ -82,7 +112,9 @@ bool NewbiePacks::HasNewDay(int tier) {
 }
 
 bool NewbiePacks::IsFinished(int tier) {
-    return std::ranges::all_of(PacksOf(tier), [](int pack) { return ClaimCount(pack) >= Days; });
+    return std::ranges::all_of(PacksOf(tier), [](int pack) {
+        return ClaimCount(pack) >= Days || !(IsBought(pack) || IsForSale(pack));
+    });
 }
 
 bool NewbiePacks::IsOpen(int tier) {

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/tables/Feature.h"
@@ -24,7 +25,11 @@ inline constexpr std::array TierFeatures{Feature::NewcomerPacks, Feature::Advanc
 const SignInPack& RowOf(int pack);
 std::vector<ShowRewardData> GetPackRewads(int pack, int day);
 bool IsBought(int pack);
-/// Returns whether the whole tier costs less than the packs of it that aren't bought yet.
+/// Whether the pack can be bought. One with a hero can't once that hero has joined the player.
+bool IsForSale(int pack);
+/// Returns the pack that brings the hero, if there is one.
+std::optional<int> FindPackWith(RoleType hero);
+/// Returns whether the whole tier costs less than the packs of it that are still for sale.
 bool IsTierCheaper(int tier);
 int ClaimCount(int pack);
 /// Whether a day's rewards of the pack can be claimed.

@@ -113,6 +113,23 @@ TEST_F(ShopDeals, AWholeTierOfNewcomerPacksIsOfferedWhileItSavesMoney) {
     }
 }
 
+TEST_F(ShopDeals, WhoHasAHeroIsntOfferedThePackThatBringsThem) {
+    const int agents = NewbiePacks::FindPackWith(RoleType::MenInBlack).value();
+    const int tier = agents / NewbiePacks::RowsPerTier;
+    EXPECT_TRUE(NewbiePacks::IsForSale(agents));
+    PlayerData::Instance().UnlockRole(RoleType::MenInBlack);
+    EXPECT_FALSE(NewbiePacks::IsForSale(agents) || NewbiePacks::IsTierCheaper(tier));
+    const int first = tier * NewbiePacks::RowsPerTier;
+    for (const int pack : {first, first + 1})
+        NewbiePackOrder::Grant(NewbiePackOrder::Of(pack));
+    for (const int day : {1, 2, 3}) {
+        EXPECT_FALSE(NewbiePacks::IsFinished(tier));
+        EXPECT_TRUE(NewbiePacks::Claim(first, day) && NewbiePacks::Claim(first + 1, day));
+        game.PassTime(TestGame::Day);
+    }
+    EXPECT_TRUE(NewbiePacks::IsFinished(tier)) << "nothing of it is left to buy or to claim";
+}
+
 TEST_F(ShopDeals, ALostBattleFillsThePiggyBankAndRemindsOfARunningOffer) {
     const auto& queue = DailyTimer::FindInstance()->PushItems();
     save.piggyBankCount = 550;
