@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/PointerEvents.h"
+#include "engine/ui/ScrollView.h"
 #include "ui/guide/GuideView.h"
 
 // What a lesson shows in front of the game: darkness with a hole, the bubble, and the hand. All of it follows
@@ -63,6 +64,7 @@ void GuideView::Highlight(const GuideTarget& newTarget) {
 
 void GuideView::OnLateFrame() {
     if (!target) return;
+    if (!IsTargetInReach()) ScrollTargetBack();
     lostSeconds = IsTargetInReach() ? 0.0f : lostSeconds + Time().realDelta;
     if (!target->object || lostSeconds > LongestLost) return GuideAllOver();
     closingSeconds += Time().realDelta;
@@ -77,6 +79,14 @@ bool GuideView::IsTargetInReach() const {
     const Object& element = *target->object;
     const Object* hit = FindElementAt(FindMainCamera()->ToScreen(element.Rect()->WorldCenter()));
     return hit && (hit->IsBelow(element) || element.IsBelow(*hit));
+}
+
+/// A finger in the hole can scroll the target away. The hole would follow it, and let touches in to whatever
+/// lies there.
+void GuideView::ScrollTargetBack() const {
+    if (!target->object || !target->object->Rect()) return;
+    auto* list = target->object->FindInParents<ScrollView>();
+    if (list && !list->IsDragged()) list->ScrollTo(*target->object->Rect());
 }
 
 void GuideView::FollowTarget() {
