@@ -13,7 +13,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
-#include "menu/power/FightValueTips.h"
+#include "menu/fightvalue/FightValueTips.h"
 #include "online/ranking/FightingValue.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"

@@ -1,4 +1,4 @@
-#include "menu/power/FightValueTips.h"
+#include "menu/fightvalue/FightValueTips.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "menu/power/FightValueView.h"
+#include "menu/fightvalue/FightValueView.h"
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
