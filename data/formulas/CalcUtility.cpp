@@ -224,7 +224,9 @@ float CalcUtility::GetAbilityValue(TrapType trap, int abilityId, int level) {
         case 2:
             return CalculateTrapForce(level, trap);
         case 4:
-            return trap == TrapType::Wind ? grown(atGrade(card.param2), growth.param1) : atGrade(card.param2);
+            return trap == TrapType::Wind || trap == TrapType::Tar
+                       ? grown(atGrade(card.param2), growth.param1)
+                       : atGrade(card.param2);
         case 6:
         case 8:
             return grown(atGrade(card.param1), growth.param1);

@@ -440,6 +440,24 @@ TEST(TarTrap, SlowsAllButHurtsOneASecond) {
     EXPECT_EQ(hurt, 1);
 }
 
+TEST(TarTrap, SticksAsLongAsItsCardSays) {
+    constexpr int Level = 11;
+    constexpr float OneFrame = 1.0f / 60.0f, BetweenStirs = 0.5f;
+    TrapBattle battle;
+    PlayerData::Instance().AddTrapCard(TrapType::Tar, 1, {}, false);
+    PlayerData::Instance().data.trapLv[TrapType::Tar] = Level;
+    battle.Build<Trap>(TrapType::Tar, 2, 4);
+    Unit& unit = battle.Stand(2, 4);
+    battle.Run(1.0f);
+    unit.GetObject().SetPosition(Field::GetTilePosition(2, 7));
+    float seconds = 0.0f;
+    for (; unit.stateSystem->IsBringState(StateType::Slow); seconds += OneFrame)
+        battle.Run(OneFrame);
+    const float promised = CalcUtility::GetAbilityValue(TrapType::Tar, 4, Level);
+    EXPECT_LE(seconds, promised);
+    EXPECT_GE(seconds, promised - BetweenStirs);
+}
+
 // ---- Lightning
 
 TEST(LightningTrap, LeapsFromTheNearestToTheNext) {

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/CardAbilityDisplayContainer.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/FirstRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/scene/Template.h"
 #include "tests/TestGame.h"
@@ -56,4 +58,21 @@ TEST(AbilityRow, ShowsAGainOnlyWhereTheNumberChanges) {
           Case{0, 12.0f, 11.5f, "12.0 <color=green>-0.5"}, Case{0, 0.0f, 2.0f, " <color=green>+2.0"},
           Case{10, 120.0f, 110.0f, "120 <color=green>-10"}})
         EXPECT_EQ(CardUpGradeAbilityPage::Compare({row.ability, true}, row.cur, row.next).text, row.text);
+}
+
+TEST(AbilityRow, EachLevelOfATrapCardGivesSomething) {
+    constexpr int PlainCardsCap = 15;
+    TestGame game;
+    game.BeginPlaying();
+    const auto& cards = CardAbilityDisplayContainer::Game().Containers;
+    for (const TrapSheet& row : DataManager::Instance().GetRowDataList<TrapSheet>()) {
+        const auto trap = static_cast<TrapType>(row.id - FirstRow::Trap);
+        for (int level = 1; level < PlainCardsCap; ++level) {
+            const auto rises = [&](const AbilityItem& item) {
+                return CardUpGradeAbilityPage::GetAbilityCharArray(item, trap, level, level + 1).isShowUpper;
+            };
+            EXPECT_TRUE(std::ranges::any_of(cards.at(static_cast<std::size_t>(trap)).abilityItems, rises))
+                << row.trapName_en << " from level " << level;
+        }
+    }
 }

@@ -19,7 +19,7 @@ constexpr int PoolDamageAchievement = 4222;
 void Trap_Tar::Init(const TrapSheet& sheet, Vec2 facing) {
     Trap::Init(sheet, facing);
     effectValue = CardValue(sheet.param1);
-    effectDuration = CardValue(sheet.param2);
+    effectDuration = CardValue(sheet.param2) * (1.0f + LevelBonus(&TrapUpgradeSheet::param1));
 }
 
 void Trap_Tar::IdleStateEnter() {
