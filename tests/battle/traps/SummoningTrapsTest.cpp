@@ -183,7 +183,7 @@ TEST(Traits, OfTheHex) {
     CheckTraits({
         {Hex, "1-1", CoolDown, Less},
         {Hex, "1-2", FirstHit, Times(1.3f)},
-        {Hex, "2-1", AfterAHex(FirstHit), Plus(2.0f)},
+        {Hex, "2-1", AfterAHex(FirstHit), Plus(80.0f)},
         {Hex, "2-2", CoolDown, Less},
         {Hex, "3-1", BesideADyingFrog(LostBy), Appears},
         {Hex, "3-2", BesideADyingFrog([](const Unit& unit) { return unit.MoveSpeed(); }), Times(0.3f)},
