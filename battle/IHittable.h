@@ -62,8 +62,13 @@ public:
     }
     IHittable* Get() const { return life ? target : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    IHittable* operator->() const { return Get(); }
-    IHittable& operator*() const { return *Get(); }
+    /// Throws when there is no target, as a `Ref` does.
+    IHittable* operator->() const {
+        IHittable* const there = Get();
+        if (!there) ThrowNoTarget();
+        return there;
+    }
+    IHittable& operator*() const { return *operator->(); }
 
 private:
     IHittable* target = nullptr;
