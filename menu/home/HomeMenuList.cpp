@@ -14,6 +14,7 @@
 #include "menu/home/MenuEntry.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
+#include "meta/events/stars/CollectStarSystem.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/newcomer/NewbieMorePopup.h"
 #include "meta/shop/newcomer/NewbiePackInP.h"
@@ -85,6 +86,8 @@ void HomeMenuList::UpdateAll() {
     MatchColumn(*rightList);
     const int gems = PlayerData::Instance().data.piggyBankCount;
     if (std::exchange(shownPigCount, gems) != gems) pigTxt->SetText(gems);
+    const int stars = CollectStarSystem::CalcTotalStar();
+    if (std::exchange(shownStars, stars) != stars) starTxt->SetText(stars);
 }
 
 void HomeMenuList::PushNewbiePacks() {

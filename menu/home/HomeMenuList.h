@@ -27,11 +27,12 @@ private:
 
     float udTimer = 0.0f;
     int shownPigCount = -1;
+    int shownStars = -1;
 
     Ref<Object> leftList, rightList, newbiePacks, piggyBank, ranking, afkBonus, sevenDays, achievements;
-    Ref<Text> pigTxt;
+    Ref<Text> pigTxt, starTxt;
 
     FIELDS(HomeMenuList, leftList, rightList, newbiePacks, piggyBank, ranking, afkBonus, sevenDays,
-           achievements, pigTxt);
+           achievements, pigTxt, starTxt);
 };
 REGISTER_COMPONENT(HomeMenuList);
