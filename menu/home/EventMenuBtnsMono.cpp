@@ -54,15 +54,10 @@ void EventMenuBtnsMono::OnFrame() {
     if (isLayoutSpreaded) ShowTimeLeft();
 }
 
-/// Writes days, hours and minutes, on the last day hours, minutes and seconds, and then that it has ended.
 void EventMenuBtnsMono::ShowTimeLeft() {
     const std::optional<BoardSeason::Times> season = BoardSeason::FindTimes();
     const std::int64_t seconds = season ? season->left.count() / 1000 : 0;
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     if (seconds == 0) return monopolyEventRemainTimeText->SetTerm("TimeOut");
-    TextParameters parts = TimeLeft::Parts(seconds);
-    const bool hasDays = seconds >= 86'400;
-    monopolyEventRemainTimeText->SetText(hasDays ? parts["D"] + ":" + parts["H"] + ":" + parts["M"]
-                                                 : TimeLeft::Clock(seconds));
-    days->SetActive(hasDays);
+    monopolyEventRemainTimeText->SetText(TimeLeft::Text(seconds));
 }

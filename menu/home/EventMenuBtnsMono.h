@@ -29,9 +29,8 @@ private:
     Ref<Object> SecurityMeasures, beside, LayoutList;
     Ref<Button> monopolyEventBtn, monopolyEventmissionAndShopBtn;
     Ref<Text> monopolyEventRemainTimeText;
-    Ref<Object> days;  // explains the first number of the time
 
     FIELDS(EventMenuBtnsMono, entry, SecurityMeasures, beside, LayoutList, monopolyEventBtn,
-           monopolyEventmissionAndShopBtn, monopolyEventRemainTimeText, days);
+           monopolyEventmissionAndShopBtn, monopolyEventRemainTimeText);
 };
 REGISTER_COMPONENT(EventMenuBtnsMono);
