@@ -16,6 +16,7 @@
 namespace {
 
 constexpr float SCROLLVIEWSPEED = 0.05f;  // share of the remaining way in each frame
+constexpr float LeastScroll = 0.002f;     // in a frame, so that the last prize isn't cut for a second
 constexpr std::size_t GreatStepEvery = 5;
 
 /// The index of the last step for which `holds` is true.
@@ -111,8 +112,8 @@ Routine ScoreStepBar::MoveScrollPos(bool isOnshow) {
     co_await GameSeconds(1.0f);
     const float target = PositionOfStep(*claimable);
     if (isOnshow || target >= 1.0f) SetPosition(0.0f);
-    for (float position = Position(); target - position > 0.0001f;) {
-        position += (target - position) * SCROLLVIEWSPEED;
+    for (float position = Position(); target - position > LeastScroll;) {
+        position += std::max((target - position) * SCROLLVIEWSPEED, LeastScroll);
         SetPosition(position);
         co_await NextFrame();
     }
