@@ -6,9 +6,18 @@
 # neither is anything that is compiled with them. Unity builds are found again, but the cache has to preprocess each
 # bundle for that: 0.75 seconds of a processor instead of 0.2, which makes `quick` from nothing a seventh slower.
 
+# Without a home that can be written, each build folder keeps what it makes.
+set(CACHES $ENV{HOME}/.cache)
+execute_process(COMMAND sh -c "[ -d \"$HOME\" ] && mkdir -p \"$HOME/.cache\" && [ -w \"$HOME/.cache\" ]"
+    RESULT_VARIABLE isHomeless ERROR_QUIET)
+if(isHomeless)
+    set(CACHES ${CMAKE_BINARY_DIR}/caches)
+    set(ownCache CCACHE_DIR=${CACHES}/ccache)
+endif()
+
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${ownCache}
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_DEPEND=1 ${CCACHE})
 endif()
 
@@ -35,10 +44,7 @@ function(use_standard_headers target)
     file(REAL_PATH ${CMAKE_CXX_COMPILER} compiler)
     file(TIMESTAMP ${compiler} compilerDate)
     string(MD5 key "${compiler} ${compilerDate} ${flags} ${expanded}")
-    set(folder $ENV{HOME}/.cache/pegs-and-portals/${key})
-    if(NOT IS_DIRECTORY "$ENV{HOME}")
-        set(folder ${CMAKE_BINARY_DIR}/headers/${key})
-    endif()
+    set(folder ${CACHES}/pegs-and-portals/${key})
     set(header ${folder}/Standard.h)
 
     if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
