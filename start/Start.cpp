@@ -194,35 +194,55 @@ Task<> Start::AskToRetry(std::string text) {
     co_await Until([&isToRetry] { return isToRetry; });
 }
 
+/// The clock has been read, and the tables are there. "Any order" stands where the others don't mind.
 void Start::InitManagers() {
     PlayerData& player = PlayerData::Instance();
+    // Any order: the first timed task would start it, too.
     TimerSvc::Instance().InitSvc();
+    // All below trust that the save names only rows that there are.
     Guarded("save", [&] { player.ResetCache(); });
+    // Listens before the new day reports a login.
     Guarded("achievements", AchievementSystem::Init);
+    // Stands before the daily cycles, which renew its missions.
     Guarded("daily missions", [] { DailyMissionManager::Instance().Init(); });
+    // Any order: only `JumpScene` asks for it.
     MatchFirstRun();
+    // Takes over the claims of older saves before the badges look for chests that can be opened.
     Guarded("collect stars", CollectStarSystem::FixCollectStarData);
+    // Any order: whoever asks for a fund's record makes it.
     Guarded("growth fund", [] { GrowthFundSystem::Instance().Init(); });
+    // Needs the remote settings, which say when seasons run.
     Guarded("battle pass", [] { BattlePassSystem::Instance().Init(); });
+    // Any order: whoever asks for the idle time begins it.
     Guarded("idle rewards", AFKCalcBonus::Launch);
 
+    // Needs the daily missions, and stands before the new day, which makes an offer through it.
     Guarded("daily cycles", [] {
         if (DailyTimer* running = DailyTimer::FindInstance()) return running->ForceReset();
         CurrentScene().Create("DailyTimer").Add<DailyTimer>();
     });
 
+    // What counts by the day begins here. All below that is daily reads the new counts.
     Guarded("new day", [&] { player.MatchDayData(); });
+    // Needs the repaired save, from which it reckons the combat power.
     Guarded("ranking", [] { RankingSystem::Instance().Init(); });
+    // Needs the repaired save, whose cards and purses it reports. Other events wait for this one.
     Guarded("purchases", [] { IAPLogDataMgr::Instance().Init(); });
+    // Needs the new day, which hands out the board's missions.
     Guarded("board event", [] {
         MonopolyMissionMono::ResetMissions();
         MonopolyMissionMono::CheckMomopolyMissionAccomplish(MomopolyMissionDefine::Mission1);
         MonopolyMissionMono::CheckMissionStates();
     });
+    // Needs the new day, which may be one more of the seven.
     Guarded("seven days", [] { NoobSevenDaysSystem::Instance().InitSystem(); });
+    // Needs all above, whose rewards it points out.
     Guarded("badges", [] { RedDotRoot::Instance().Init(); });
+    // The gems that it wins count for the seven days, which must listen by now.
     Guarded("board turn", BoardTurn::FinishInterrupted);
+    // Needs the new day: letters with rewards last for some logins.
     Guarded("mail", [] { MailManager::Instance().Init(); });
+    // Needs the mail box, into which it puts what wasn't claimed on the days before.
     Guarded("monthly rewards", [] { MonthlyCardSystem::Instance().CheckNotGetMonthlyReward(); });
 }
 
