@@ -8,8 +8,8 @@
 
 class RedDotItem;
 
-/// What this run of the game knows about badges, and what players have already looked at. Most flags are true
-/// when there is nothing to show. For the few marked "the badge itself", true means that the badge shows.
+/// What this run of the game knows about badges, and what players have already looked at. Which badges are
+/// lit is decided elsewhere, in each feature's `RedDot_…` file.
 class RedDotDataMgr final : public Singleton<RedDotDataMgr> {
 public:
     static RedDot_Data& redDot_Data();
@@ -30,6 +30,9 @@ public:
     /// Sets a flag by its name, as buttons in templates do. Returns false when there is no such flag.
     static bool SetFlag(std::string_view name, bool value);
 
+    // Most of these flags are read by nobody. They stay, as a button may name any of them
+    // (`RedDotOnButtonClick`). True means that there is nothing to show, but for the few marked "the badge
+    // itself", that the badge shows.
     static inline bool Store_Root_isRead = false;
     static inline bool Store_TabShop_Root_isRead = false;
     static inline bool Store_Free_Gold_isRead = false;

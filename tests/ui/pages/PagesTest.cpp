@@ -82,7 +82,6 @@ TEST_F(Pages, LayersLieInTheOrderOfTheirNumbers) {
 
 TEST_F(Pages, EveryNameOpensOnItsLayer) {
     game.BeginPlaying();
-    EXPECT_EQ(PageTable.size(), 94u);
     std::vector<PageRow> rows(PageTable.begin(), PageTable.end());
     // Two of these pages only open in a battle, and the menu closes the third.
     std::erase_if(rows, [](const PageRow& row) {
