@@ -339,8 +339,7 @@ void Unit::InvincibleStateHandle() {
 
     invincibleDuration -= Time().delta;
     if (invincibleDuration > 0.0f) return;
-    lockState = false;
-    ChangeState(UnitState::Idle);
+    stateSystem->LetGo();
 }
 
 void Unit::InvincibleStateExit() {

@@ -280,11 +280,9 @@ void UnitStateSystem::EndFixed(StateType stateType) {
     switch (stateType) {
         case StateType::Dizziness:
         case StateType::Freeze:
-            // This type was refused because the other one holds the unit, and still does. Stacked ones never
-            // hold it.
-            if (fixedState[IndexOf(StateType::Dizziness)].isActive ||
-                fixedState[IndexOf(StateType::Freeze)].isActive)
-                break;
+            // Something else may hold the unit: the other type, for which this one was refused, or a skill,
+            // which lets it go itself. Stacked states never hold it.
+            if (HoldingState() || unit.CurState() == UnitState::BeControll) break;
             unit.SetLockState(false);
             unit.ChangeState(UnitState::Idle);
             break;
@@ -303,6 +301,19 @@ void UnitStateSystem::EndFixed(StateType stateType) {
         default:
             break;
     }
+}
+
+/// Returns the unit's state in which a stun or ice holds it now, if any.
+std::optional<UnitState> UnitStateSystem::HoldingState() const {
+    if (fixedState[IndexOf(StateType::Dizziness)].isActive) return UnitState::Dizziness;
+    if (fixedState[IndexOf(StateType::Freeze)].isActive) return UnitState::Freeze;
+    return std::nullopt;
+}
+
+void UnitStateSystem::LetGo() {
+    const std::optional<UnitState> held = HoldingState();
+    dependenceUnit->ChangeState(held.value_or(UnitState::Idle), true);
+    if (held) dependenceUnit->SetLockState(true);
 }
 
 bool UnitStateSystem::IsActiveState(StateType type) const {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <limits>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "battle/UnitDeathReason.h"
@@ -70,6 +71,9 @@ public:
     void PurificationBuff();
     void PurificationDebuff();
     void OnReset();
+    /// Called by whoever has held the unit when they let it go: it is stunned or frozen again if a state
+    /// still says so, else it goes on.
+    void LetGo();
 
     void UpdateUnitSpeedForState();
 
@@ -109,6 +113,7 @@ private:
     void HitUnit(float value, int source, UnitDeathReason reason);
     void Spread(State& state, bool isSuperposition);
     void Disable(State& state, bool isSuperposition);
+    std::optional<UnitState> HoldingState() const;
     bool IsActiveState(StateType type) const;
     float ValueOf(StateType stateType) const;
     void ApplyStrength(StateType stateType);

@@ -9,6 +9,7 @@
 #include "battle/traps/Trap.h"
 #include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitStateSystem.h"
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
@@ -141,7 +142,7 @@ void Tunnel::Release() {
         const float x = GameRandom().Range(left, right);
         unit->GetObject().SetPosition(front->LocalPosition() + Vec2{x, GameRandom().Range(down, up)});
         unit->GetObject().SetActive(true);
-        unit->ChangeState(UnitState::Idle, true);
+        unit->stateSystem->LetGo();
     }
     for (const Ref<Projectile_5024_Barrel>& barrel : load.projectiles) {
         if (!barrel) continue;

@@ -11,6 +11,7 @@
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/units/UnitMove.h"
+#include "battle/units/skills/BaseBomb.h"
 #include "core/EventCenter.h"
 #include "core/state/GameManager.h"
 #include "data/tables/FieldSheets.h"
@@ -70,6 +71,21 @@ TEST(MovingPlatform, CarriesUnitsAndTrapsOverLavaAndGivesItBack) {
     yard.Run(0.1f);
     EXPECT_FALSE(trap);
     EXPECT_EQ(rider.CurState(), UnitState::Fall);
+}
+
+TEST(MovingPlatform, CarriesWhomASkillHolds) {
+    for (const SkillType skill : {SkillType::Abduct, SkillType::BleedWheel}) {
+        Yard yard(Raft, Pond);
+        yard.Run(0.1f);
+        TileBase& raft = *yard.field.GetMovingTile(1, 2);
+        const Unit& rider = yard.Stand(UnitType::BlackKnight, 1, 2);
+        yard.Run(1.0f);
+        const float x = rider.RootPosition().x - raft.GetObject().Position().x;
+        BaseBomb::Cast(skill, raft);
+        yard.Run(0.3f);
+        EXPECT_EQ(rider.CurState(), UnitState::BeControll);
+        EXPECT_NEAR(rider.RootPosition().x - raft.GetObject().Position().x, x, 0.1f);
+    }
 }
 
 TEST(MovingPlatform, TakesItsRouteAlongWhenTheMapGrows) {
@@ -145,6 +161,7 @@ TEST(Tunnel, SendsABarrelOnFromItsExit) {
 TEST(Tunnel, MovesEveryLoadToItsExitButNoBoss) {
     Yard yard(TunnelPair);
     Unit& first = yard.Stand(UnitType::Knight, 1, 2);
+    first.AddFixedState(StateType::Freeze, 0.0f, 20.0f, "AUTO");
     ASSERT_TRUE(yard.RunUntil(1.0f, [&] { return !first.IsActive(); }));
     Unit &second = yard.Stand(UnitType::Thief, 1, 2), &boss = yard.Stand(UnitType::Yeti, 1, 2);
     yard.Run(4.0f);
@@ -152,6 +169,7 @@ TEST(Tunnel, MovesEveryLoadToItsExitButNoBoss) {
         EXPECT_FALSE(unit->IsDie());
         EXPECT_LT(Distance(unit->RootPosition(), Field::GetTilePosition(1, 7)), 1.0f);
     }
+    EXPECT_EQ(first.CurState(), UnitState::Freeze);
     EXPECT_LT(boss.RootPosition().x, 4.0f);
 }
 

@@ -4,8 +4,12 @@
 #include <utility>
 
 #include "battle/UnitDeathReason.h"
+#include "battle/map/controller/MapController.h"
+#include "battle/map/field/Field.h"
+#include "battle/map/tiles/TileBase.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/units/UnitState.h"
+#include "battle/units/UnitStateSystem.h"
 #include "core/pools/EffectDefine.h"
 #include "core/sound/SoundDefine.h"
 #include "data/tables/HeroSheets.h"
@@ -35,8 +39,10 @@ void Abduct::OnFrame() {
 void Abduct::Seize(Unit& unit) {
     if (unit.IsBoss()) return;
     unit.ChangeState(UnitState::BeControll, true);  // first, since it ends a leap, which moves the unit
-    lifts.push_back(
-        {&unit, unit.GetObject().Position(), unit.skeletonAnimation->GetObject().LocalScale(), 0.0f});
+    const Vec2 place = unit.RootPosition();
+    TileBase* const ground = MapController::Instance().GetField().GetTileOrMovingTile(place.x, place.y);
+    lifts.push_back({&unit, place, unit.skeletonAnimation->GetObject().LocalScale(), ground,
+                     ground ? place - ground->GetObject().Position() : Vec2{}});
     unit.ignoreExceptionDetect = true;
     unit.m_Collider->SetEnabled(false);
     unit.SetLockState(true);
@@ -51,18 +57,13 @@ void Abduct::OnFixedStep() {
     std::erase_if(lifts, [](const AbductUnitControll& lift) { return !lift.unit; });
 }
 
-void Abduct::FollowMap(const ShiftAt& shiftAt) {
-    BaseBomb::FollowMap(shiftAt);
-    for (AbductUnitControll& lift : lifts)
-        lift.origin += shiftAt(lift.origin);
-}
-
 void Abduct::Move(AbductUnitControll& lift) {
     Unit& unit = *lift.unit;
     const float step = Time().fixedDelta;
     lift.height += abductDuration > 0.0f ? Grown(skillSheet->param2) *
                                                (step / std::max(unit.m_rigidbody2D->mass, 0.0001f)) * 0.01f
                                          : -step * 1.3f;
+    if (lift.ground) lift.origin = lift.ground->GetObject().Position() + lift.offset;
     unit.GetObject().SetPosition(lift.origin + Vec2{0.0f, std::max(lift.height, 0.0f)});
     unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale * Clamp01(1.0f - lift.height / LiftHeight));
     if (lift.height > 0.0f && lift.height < LiftHeight && !unit.IsDie()) return;
@@ -72,7 +73,7 @@ void Abduct::Move(AbductUnitControll& lift) {
         unit.Die(UnitDeathReason::DieMapRemove);
         ReportTerrainKill();
     } else {
-        unit.ChangeState(UnitState::Idle);
+        unit.stateSystem->LetGo();
         unit.BeAttack(0.5f, UnitDeathReason::Damage);
     }
 }
@@ -81,7 +82,6 @@ void Abduct::Release(AbductUnitControll& lift) {
     Unit& unit = *std::exchange(lift.unit, nullptr);
     unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale);
     unit.m_Collider->SetEnabled(true);
-    unit.SetLockState(false);
     unit.ignoreExceptionDetect = false;
     unit.SetRenderLayer(SortingLayer::Unit);
 }

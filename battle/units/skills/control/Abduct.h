@@ -13,13 +13,14 @@ public:
     struct AbductUnitControll {
         Ref<Unit> unit;
         Vec2 origin;
-        Vec2 scale;  // of its figure on the ground
+        Vec2 scale;            // of its figure on the ground
+        Ref<TileBase> ground;  // what it was lifted from, which may move on: a raft, or the map as it grows
+        Vec2 offset;           // of the origin from there
         float height = 0.0f;
     };
 
     void OnFrame() override;
     void OnFixedStep() override;
-    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void Launch() override;

@@ -34,7 +34,6 @@ void BleedWheel::Launch() {
     bindingUnit->SetLockState(true);
     bindingUnit->m_Collider->SetEnabled(false);
     caughtScale = bindingUnit->skeletonAnimation->GetObject().LocalScale().x;
-    bindingTile = false;
     runWheelDirection = WayAhead();
     AwaitRunWheel();
 }
@@ -54,6 +53,7 @@ Routine BleedWheel::AwaitRunWheel() {
     Figure().Play("attack", PlayMode::Once);
     co_await GameSeconds(Figure().Clip()->seconds);
     if (!bindingUnit) co_return;
+    bindingTile = false;
     bindingSound = SoundManager::Instance().PlaySound(Place(), SoundDefine::RoleSkill1222, 0, true);
     FreeTile();
     bindingUnit->skeletonAnimation->color.a = 0.0f;
@@ -69,6 +69,14 @@ void BleedWheel::OnFrame() {
         bindingUnit && (!bindingUnit->IsDie() || bindingUnit->CurState() == UnitState::Fall);
     if (curState == State::Disable && !holdsSomebody) return Recycle();
     runWheel ? Roll() : BaseBomb::OnFrame();
+}
+
+/// Until it rolls, the wheel and whom it has caught go where their tile goes, which may be a raft's.
+void BleedWheel::OnLateFrame() {
+    const Vec2 before = Place();
+    BaseBomb::OnLateFrame();
+    if (bindingUnit && !runWheel)
+        bindingUnit->GetObject().SetPosition(bindingUnit->RootPosition() + Place() - before);
 }
 
 void BleedWheel::Roll() {
@@ -112,8 +120,7 @@ bool BleedWheel::IsOpen(Vec2 next) const {
 void BleedWheel::LetGo() {
     if (!bindingUnit) return;
     bindingUnit->m_Collider->SetEnabled(!bindingUnit->IsDie());
-    bindingUnit->SetLockState(false);
-    bindingUnit->ChangeState(UnitState::Idle, true);
+    bindingUnit->stateSystem->LetGo();
     bindingUnit->stateSystem->DisableState(StateType::Bleed);
     bindingUnit->skeletonAnimation->color.a = 1.0f;
 }

@@ -12,6 +12,7 @@
 class BleedWheel final : public BaseBomb {
 public:
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnDestroy() override;
 
 private:

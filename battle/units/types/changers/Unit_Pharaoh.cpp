@@ -45,7 +45,7 @@ Routine Unit_Pharaoh::Revive() {
     co_await GameSeconds(Play("change2", true) - Overlap);
     recovering = false;
     m_Collider->SetEnabled(true);
-    ChangeState(UnitState::Idle, true);
+    stateSystem->LetGo();
 }
 
 float Unit_Pharaoh::Play(std::string_view name, bool isLoop) {

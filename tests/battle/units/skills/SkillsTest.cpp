@@ -208,20 +208,25 @@ TEST(Skills, AnOverloadIsTakenBackAndARepairWearsOffEvenWhenItEndsEarly) {
     EXPECT_FLOAT_EQ(spike.trapData.coolDown, usual);
 }
 
-TEST(Skills, WhoeverIsNotCarriedOffWalksOn) {
+TEST(Skills, WhoeverIsNotCarriedOffWalksOnUnlessHeIsStunned) {
+    constexpr float Short = 0.1f, Long = 20.0f;
     for (const SkillType skill : {SkillType::Abduct, SkillType::BleedWheel}) {
-        SCOPED_TRACE(SkillNameOf(skill));
-        SkillBattle battle;
-        battle.Change(SkillType::Abduct).param2 = 20.0f;
-        battle.Change(SkillType::BleedWheel).skillDuration = 0.2f;
-        Unit& unit = battle.Send(UnitType::Peasant, 2, 4);
-        const Ref<BaseBomb> cast = battle.Cast(skill);
-        battle.Run(0.1f);
-        EXPECT_EQ(unit.CurState(), UnitState::BeControll);
-        EXPECT_TRUE(battle.RunUntil(6.0f, [&] { return !cast; }));
-        const float x = unit.RootPosition().x;
-        battle.Run(2.0f);
-        EXPECT_GT(unit.RootPosition().x, x + 0.5f);
+        for (const float stunSeconds : {Short, Long}) {
+            SCOPED_TRACE(std::string(SkillNameOf(skill)) + ", stunned for " + std::to_string(stunSeconds));
+            SkillBattle battle;
+            battle.Change(SkillType::Abduct).param2 = 20.0f;
+            battle.Change(SkillType::BleedWheel).skillDuration = 0.3f;
+            Unit& unit = battle.Send(UnitType::Peasant, 2, 4);
+            unit.AddFixedState(StateType::Dizziness, 0.0f, stunSeconds, "AUTO");
+            const Ref<BaseBomb> cast = battle.Cast(skill);
+            battle.Run(0.2f);
+            EXPECT_EQ(unit.CurState(), UnitState::BeControll);
+            EXPECT_TRUE(battle.RunUntil(6.0f, [&] { return !cast; }));
+            const float x = unit.RootPosition().x;
+            battle.Run(2.0f);
+            EXPECT_EQ(unit.CurState(), stunSeconds == Short ? UnitState::Move : UnitState::Dizziness);
+            EXPECT_EQ(unit.RootPosition().x > x + 0.5f, stunSeconds == Short);
+        }
     }
 }
 
