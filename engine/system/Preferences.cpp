@@ -86,18 +86,14 @@ private:
     void Run() {
         std::unique_lock lock(mutex);
         while (true) {
-            const auto isWanted = [&] { return hasWork || isEnding; };
-            if (hasFailed) {
-                wake.wait_for(lock, RetryTime, isWanted);
-            } else {
-                wake.wait(lock, isWanted);
-            }
+            WaitForWork(lock);
             if (isEnding && !hasWork) return;
             hasWork = false;
             isWriting = true;
             const int flushes = flushesWanted;
             const bool becomesCopy = std::exchange(isCopyWanted, false);
             PreferenceMap changes = std::exchange(waiting, {});
+            ++writesInLog;
             lock.unlock();
             std::string fault = Write(changes, flushes > flushesDone || hasFailed);
             std::string noCopy = becomesCopy && fault.empty() ? KeepCopy() : "";
@@ -113,6 +109,25 @@ private:
             isWriting = false;
             written.notify_all();
         }
+    }
+
+    /// Empties the file's log while the player rests, since a deal that came at that moment would have to
+    /// wait. In a battle, which is saved again and again, it is emptied between two writes.
+    void WaitForWork(std::unique_lock<std::mutex>& lock) {
+        constexpr std::chrono::seconds Rest{5};
+        constexpr int ManyWrites = 50;
+        const auto isWanted = [&] { return hasWork || isEnding; };
+        if (hasFailed) {
+            wake.wait_for(lock, RetryTime, isWanted);
+            return;
+        }
+        if (writesInLog > 0 && !wake.wait_for(lock, writesInLog < ManyWrites ? Rest : Rest * 0, isWanted)) {
+            lock.unlock();
+            file->EmptyLog();
+            lock.lock();
+            writesInLog = 0;
+        }
+        wake.wait(lock, isWanted);
     }
 
     /// Returns what went wrong, or an empty text.
@@ -142,6 +157,7 @@ private:
     std::string problem;
     int flushesWanted = 0;
     int flushesDone = 0;
+    int writesInLog = 0;
     bool isCopyWanted = false;
     bool hasWork = false;
     bool isWriting = false;

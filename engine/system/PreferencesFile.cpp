@@ -123,11 +123,13 @@ public:
     }
 
     /// With its log, the file holds whole transactions at whatever moment the program is killed. The log
-    /// reaches the disk with `MakeDurable`.
-    void BeginWriting() { Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL"); }
+    /// would be emptied in the middle of some write; `EmptyLog` chooses a better moment.
+    void BeginWriting() { Run("PRAGMA journal_mode=WAL; PRAGMA wal_autocheckpoint=0"); }
 
-    /// Writes all changes or, when it throws, none. The header gets the sum over all values.
-    void Write(const PreferenceMap& changes, const PreferenceMap& all) {
+    /// Writes all changes or, when it throws, none. The header gets the sum over all values. A durable write
+    /// waits for the disk once, and takes all earlier ones along; it needs no changes of its own for that.
+    void Write(const PreferenceMap& changes, const PreferenceMap& all, bool isDurable) {
+        Run(isDurable ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL");
         Run("BEGIN IMMEDIATE");
         try {
             for (const auto& [key, value] : changes)
@@ -138,9 +140,6 @@ public:
             sqlite3_exec(file.get(), "ROLLBACK", nullptr, nullptr, nullptr);
             throw;
         }
-    }
-    void MakeDurable() {
-        Check(sqlite3_wal_checkpoint_v2(file.get(), nullptr, SQLITE_CHECKPOINT_FULL, nullptr, nullptr));
     }
     /// Moves the log into the file and gives its room back, as far as that goes.
     void FreeLog() {
@@ -319,8 +318,7 @@ void PreferencesFile::WriteNewFile(const std::string& path, const PreferenceMap&
     // Nobody needs it before it is whole, so it needs no journal, and one sync at its end.
     file.Run("PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF");
     file.Run("CREATE TABLE entries(key TEXT PRIMARY KEY, checksum INTEGER, value) WITHOUT ROWID");
-    file.Run("PRAGMA synchronous=FULL");
-    file.Write(values, values);
+    file.Write(values, values, true);
 }
 
 /// Puts a new file in the place of one that is damaged, missing or of the first version. After a kill before
@@ -346,8 +344,9 @@ bool PreferencesFile::Write(const PreferenceMap& changes, bool isDurable) {
     const auto write = [&] {
         if (!database || database->IsDeleted())
             throw DatabaseProblem(SQLITE_READONLY_DBMOVED, "the file was deleted");
-        if (!changes.empty()) database->Write(changes, all);
-        if (isDurable) database->MakeDurable();
+        if (changes.empty() && !(isDurable && hasVolatile)) return;
+        database->Write(changes, all, isDurable);
+        hasVolatile = !isDurable;
     };
     bool isSameFile = true;
     try {
@@ -360,10 +359,15 @@ bool PreferencesFile::Write(const PreferenceMap& changes, bool isDurable) {
         } else {
             TakeLock();
             Replace(all, true);
+            hasVolatile = false;
         }
     }
     values = std::move(all);
     return isSameFile;
+}
+
+void PreferencesFile::EmptyLog() {
+    if (database) database->FreeLog();
 }
 
 void PreferencesFile::KeepCopy() {

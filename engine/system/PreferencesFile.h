@@ -35,6 +35,10 @@ public:
     /// file was gone or damaged, and a new one with all values has taken its place.
     [[nodiscard]] bool Write(const PreferenceMap& changes, bool isDurable);
 
+    /// Moves what was written from the log into the file, which waits for the disk twice. Nothing depends on
+    /// it, but the log only grows until then.
+    void EmptyLog();
+
     /// Makes what is written now the copy from which a damaged file will be mended.
     void KeepCopy();
     /// Reads one text from the copy. Returns an empty one when the copy has none under that key.
@@ -52,7 +56,8 @@ private:
     void Replace(const PreferenceMap& all, bool isOldKept);
 
     const std::string path;
-    PreferenceMap values;  // as the file has them
+    PreferenceMap values;     // as the file has them
+    bool hasVolatile = true;  // something that a loss of power would take, perhaps of an earlier run
     std::unique_ptr<Lock> lock;
     std::unique_ptr<Database> database;
 };
