@@ -195,11 +195,12 @@ void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark)
     const Landmark landmark = hasLandmark ? Landmark::Find(tiles) : Landmark();
     for (int row = 0; row < tiles.Height(); ++row) {
         Strip& strip = StripOf(Layer::Things, row);
-        for (const auto paint : {&TileRuler::Wall, &TileRuler::Land}) {
+        for (const auto paint : {&TileRuler::Floor, &TileRuler::Wall, &TileRuler::Land}) {
             for (int col = 0; col < tiles.Width(); ++col) {
                 const TileBase* tile = tiles(row, col);
                 if (!tile || !TileRuler::IsLand(*tile)) continue;
-                if (paint == &TileRuler::Wall && FillsCell(ruler->Land(*tile))) continue;
+                if (paint != &TileRuler::Land && FillsCell(ruler->Land(*tile))) continue;
+                if (paint == &TileRuler::Floor && FillsCell(ruler->Wall(*tile))) continue;
                 strip.Add((*ruler.*paint)(*tile), *tile);
             }
         }
