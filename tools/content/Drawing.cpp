@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/base/Numbers.h"
+#include "engine/draw/TexturePages.h"
 #include "tools/content/Files.h"
 
 namespace {
@@ -99,6 +100,15 @@ PixelBox Trim(cairo_surface_t* surface) {
             std::min(box.bottom + 1, height)};
 }
 
+/// A picture has to fit onto a page of textures, together with the edge around it.
+void CheckSize(const SpriteIndex::Entry& entry) {
+    constexpr int Width = TexturePages::PageWidth - 2 * SpriteIndex::Edge,
+                  Height = TexturePages::PageHeight - 2 * SpriteIndex::Edge;
+    if (entry.width <= Width && entry.height <= Height) return;
+    throw std::runtime_error("has more than " + std::to_string(Width) + " x " + std::to_string(Height) +
+                             " pixels");
+}
+
 Raster Draw(const Drawing& drawing) {
     const Svg svg = Parse(drawing.svg);
     const RsvgRectangle canvas = Canvas(svg.get());
@@ -117,6 +127,7 @@ Raster Draw(const Drawing& drawing) {
     SpriteIndex::Entry& entry = raster.entry;
     entry.width = box.right - box.left;
     entry.height = box.bottom - box.top;
+    CheckSize(entry);
     entry.size = size;
     entry.drawn = {(float(box.left) - margin) / scale, size.y - (float(box.bottom) - margin) / scale};
     entry.pivot = size * 0.5f;
