@@ -33,7 +33,7 @@
 
 namespace {
 
-constexpr std::pair WideWindow{1600, 900};
+constexpr std::pair PhoneWindow{1080, 2340}, WideWindow{1600, 900};
 constexpr double FixedFrameSeconds = 1.0 / 60.0;
 /// With `--fast` only one frame in so many is drawn.
 constexpr int FastFramesAPicture = 15;
@@ -84,6 +84,15 @@ bool Shoot(const std::string& file) {
     return !Window::IsOpen() || SavePicture(TakePicture(), file);
 }
 
+/// While nobody can see the window, the game stands still.
+void ShowPicture(Window& window) {
+    do {
+        DrawEverything();
+        window.Present();
+        window.WaitWhileMinimized();
+    } while (window.IsHidden());
+}
+
 /// Runs the game until the player quits, the script ends, or the number of frames is reached. Returns the
 /// program's exit code.
 int Play(const Options& options, Scene& scene, Window* window) {
@@ -101,9 +110,7 @@ int Play(const Options& options, Scene& scene, Window* window) {
         if (script && script->IsOver()) return script->ExitCode();
         if (HasPlayerQuit()) break;
         if (!window || (options.isFast && frame % FastFramesAPicture != 0)) continue;
-        DrawEverything();
-        window->Present();
-        window->WaitWhileMinimized();
+        ShowPicture(*window);
     }
     return 0;
 }
@@ -119,20 +126,22 @@ int main(int count, char** words) {
     std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
     if (!options->hasLog) SetLogLevel(LogLevel::Warning);
-    if (options->width == 0 && ToolScene::IsWide(options->scene))
-        std::tie(options->width, options->height) = WideWindow;
+    const bool isSizeGiven = options->width > 0;
+    if (!isSizeGiven)
+        std::tie(options->width, options->height) =
+            ToolScene::IsWide(options->scene) ? WideWindow : PhoneWindow;
     UseLargeMemoryPages();
     RegisterTypes();
     AddScene(Gallery::Address, &Gallery::Build);
 
     std::unique_ptr<Window> window;
     if (!options->isHeadless) {
-        window = Window::Open("Pegs & Portals", options->width, options->height);
+        window = Window::Open("Pegs & Portals", options->width, options->height, !isSizeGiven);
         if (!window) return 1;
         if (window->IsDrawnByProcessor()) FetchHeapForGraphics();
         if (options->isFast) window->RunFree();
         OpenSound();
-    } else if (options->width > 0) {
+    } else {
         SetScreenSize({static_cast<float>(options->width), static_cast<float>(options->height)});
     }
     Preferences::Open(SaveFolder(*options) + "save.sqlite");

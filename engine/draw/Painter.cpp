@@ -4,7 +4,10 @@
 #include <png.h>
 
 #include <algorithm>
+#include <chrono>
+#include <ctime>
 #include <tuple>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -129,6 +132,20 @@ void Renderer::DrawAmongWidgets(DrawList& list, const Paint& around) {
 
 namespace {
 
+/// Returns whether the computer has slept since the last call. Some graphics drivers lose all textures then.
+bool HasSlept() {
+    using std::chrono::nanoseconds;
+    const auto read = [](clockid_t clock) {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return std::chrono::seconds(time.tv_sec) + nanoseconds(time.tv_nsec);
+    };
+    constexpr std::chrono::milliseconds Shortest(500);
+    static nanoseconds sleptBefore = nanoseconds::max();
+    const nanoseconds slept = read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+    return slept - Shortest > std::exchange(sleptBefore, slept);
+}
+
 /// Returns all that can be seen. The list keeps its memory from frame to frame.
 const DrawList& ListEverything(const View& view) {
     static DrawList list;
@@ -138,6 +155,7 @@ const DrawList& ListEverything(const View& view) {
         list.Begin(screen.x / view.visible.width);
         painters.Draw(list);
     };
+    if (HasSlept()) Texture::ReleaseAll();
     paint();
     if (AllTexturePages().IsOverfull()) {
         Texture::ReleaseAll();  // most of what fills them is no longer seen

@@ -5,16 +5,25 @@
 
 #include <algorithm>
 #include <chrono>
+#include <string_view>
 #include <thread>
+#include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/TexturePages.h"
+#include "engine/system/Input.h"
+#include "engine/system/PictureBeat.h"
 
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLsync lastPicture = nullptr;
-    std::chrono::steady_clock::time_point shownAt;
+    PictureBeat beat;
+    int refreshRate = -1;  // of the display, as SDL tells it
+    int longSwaps = 0;     // in a row, while the window isn't seen
+    bool isOnWayland = false;
     bool isFree = false;
     bool isUpright = true;
 
@@ -30,27 +39,26 @@ namespace {
 bool isOpen = false;
 Vec2 pictureCorner;
 
-/// The shortest time between two pictures. Sixty a second are enough, and spare the battery. Displays with
-/// twice that rate show every other picture; those with 75 or 90 show them all, as nothing in between would
-/// look smooth.
-constexpr std::chrono::microseconds ShortestPicture(9'500);
+/// On Wayland the window is taken for minimised after so many.
+constexpr int HiddenAfterLongSwaps = 3;
 
-constexpr int PhoneWidth = 1080, PhoneHeight = 2340;
-
-/// Chooses the size of an upright phone that leaves room for the desktop's bars, unless a size is given.
+/// Leaves room for the desktop's bars.
 void FitScreen(int& width, int& height) {
     SDL_Rect screen{};
-    if (width > 0 && height > 0) return;
-    width = PhoneWidth;
-    height = PhoneHeight;
-    if (SDL_GetDisplayUsableBounds(0, &screen) != 0 || screen.h >= PhoneHeight) return;
-    height = std::max(320, screen.h * 9 / 10);
-    width = height * PhoneWidth / PhoneHeight;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0 || (screen.w >= width && screen.h >= height)) return;
+    constexpr int Smallest = 320;
+    const float share = 0.9f * std::min(static_cast<float>(screen.w) / static_cast<float>(width),
+                                        static_cast<float>(screen.h) / static_cast<float>(height));
+    const float shrunk = std::max(share, Smallest / static_cast<float>(height));
+    width = Truncate(static_cast<float>(width) * shrunk);
+    height = Truncate(static_cast<float>(height) * shrunk);
 }
 
 /// Returns whether there is a display to show the game on. Without one, SDL would draw unseen, which it may
 /// do only when its driver was chosen on purpose.
 bool HasDisplay() {
+    // Otherwise some desktops switch off the effects of all other windows while the game is open.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
@@ -71,7 +79,7 @@ Vec2 Window::PictureCorner() {
     return pictureCorner;
 }
 
-std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
+std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height, bool fitsScreen) {
     if (!HasDisplay()) {
         LogError(
             "There is no display here: start the game on a desktop, or with --headless to run it unseen.");
@@ -84,7 +92,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // none is needed: the draw list is in painting order
-    FitScreen(width, height);
+    if (fitsScreen) FitScreen(width, height);
     handles.isUpright = height > width;
     constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     handles.window =
@@ -94,8 +102,15 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
         LogError("This display can't show OpenGL ES 3 pictures: install its driver (libgl1-mesa-dri).");
         return nullptr;
     }
-    SDL_GL_SetSwapInterval(1);
+    GLint largestTexture = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture);
+    if (largestTexture < std::max(TexturePages::PageWidth, TexturePages::PageHeight)) {
+        LogError("This graphics card is too old: it can't hold the game's pictures.");
+        return nullptr;
+    }
+    handles.isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
     isOpen = true;
+    made->FollowDisplay();
     made->FollowSize();
     return made;
 }
@@ -114,12 +129,51 @@ void Window::FollowSize() {
     SetScreenSize({static_cast<float>(shown), static_cast<float>(height)});
 }
 
+/// Begins a new beat when the window has come to a display with another one.
+void Window::FollowDisplay() {
+    if (handles->isFree) return;
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(handles->window)), &mode);
+    if (mode.refresh_rate == handles->refreshRate) return;
+    handles->refreshRate = mode.refresh_rate;
+    handles->beat = PictureBeat(mode.refresh_rate);
+    SDL_GL_SetSwapInterval(handles->beat.Refreshes());
+    handles->beat.SetCountedByDriver(SDL_GL_GetSwapInterval() == handles->beat.Refreshes());
+}
+
 void Window::Present() {
+    glFlush();  // the graphics card draws while the game waits
     WaitForLastPicture();
-    if (!handles->isFree) std::this_thread::sleep_until(handles->shownAt + ShortestPicture);
-    SDL_GL_SwapWindow(handles->window);
-    handles->shownAt = std::chrono::steady_clock::now();
+    if (!handles->isFree) std::this_thread::sleep_until(handles->beat.NextPicture());
+    Swap();
+    FollowDisplay();
     FollowSize();
+}
+
+void Window::Swap() {
+    const auto before = PictureBeat::Clock::now();
+    SDL_GL_SwapWindow(handles->window);
+    const auto after = PictureBeat::Clock::now();
+    handles->beat.OnPictureShown(before, after);
+    if (handles->isOnWayland) WatchSwap(after - before);
+}
+
+bool Window::IsHidden() const {
+    SDL_PumpEvents();
+    // One picture later, so that the game has heard of it and has saved.
+    return handles->longSwaps > HiddenAfterLongSwaps && !SDL_HasEvent(SDL_QUIT);
+}
+
+/// On Wayland no event tells that the window is minimised. But it loses the focus, and SDL waits in vain for
+/// ten refreshes before each swap. Elsewhere, a long one only means a slow computer.
+void Window::WatchSwap(std::chrono::steady_clock::duration time) {
+    constexpr int LongInRefreshes = 8;
+    const bool hasFocus = (SDL_GetWindowFlags(handles->window) & SDL_WINDOW_INPUT_FOCUS) != 0;
+    if (!hasFocus && time > handles->beat.RefreshTime() * LongInRefreshes) {
+        if (++handles->longSwaps == HiddenAfterLongSwaps) Input::Push({.kind = InputKind::Background});
+    } else if (std::exchange(handles->longSwaps, 0) >= HiddenAfterLongSwaps) {
+        Input::Push({.kind = InputKind::Foreground});
+    }
 }
 
 /// Waits until the last picture is drawn. Some drivers would let the game run many pictures ahead: it would

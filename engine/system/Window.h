@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string>
 
@@ -9,8 +10,10 @@
 class Window {
 public:
     /// Opens the window. Returns null, after one sentence in the log that tells the player what is missing,
-    /// when that isn't possible. With a size of 0, the window is upright and fits the screen.
-    static std::unique_ptr<Window> Open(const std::string& title, int width = 0, int height = 0);
+    /// when that isn't possible. With `fitsScreen`, a window that is too large for the screen is made
+    /// smaller, in its shape.
+    static std::unique_ptr<Window> Open(const std::string& title, int width, int height,
+                                        bool fitsScreen = false);
     /// Returns whether there is a window to draw into. A headless run has none.
     static bool IsOpen();
     /// Returns where the picture begins, from the window's lower left corner. It isn't the corner itself in a
@@ -30,11 +33,17 @@ public:
     /// Returns at once unless the window is minimised. The game then stands still, as in the background of a
     /// phone.
     void WaitWhileMinimized() const;
+    /// Returns whether the window is minimised where no event tells of it. It then has to be drawn on, or it
+    /// would never learn that it is seen again; the game stands still meanwhile.
+    bool IsHidden() const;
 
 private:
     Window() = default;
+    void FollowDisplay();
     void FollowSize();
     void WaitForLastPicture();
+    void Swap();
+    void WatchSwap(std::chrono::steady_clock::duration time);
 
     struct Handles;
     std::unique_ptr<Handles> handles;
