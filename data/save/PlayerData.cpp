@@ -204,23 +204,17 @@ void PlayerData::ResetAccount() {
 
 void PlayerData::ResetCache() {
     FixPatch();
-    DropUnknownRows();
+    MatchTables();
     GenerateGradeCardDict();
 }
 
-/// The part of the repair that needs the tables.
-void PlayerData::DropUnknownRows() {
+/// The part of the repair that needs the tables. What has no row in them can't be used, but a table may also
+/// be cut short by mistake, and nothing is lost by that.
+void PlayerData::MatchTables() {
     const DataManager& tables = DataManager::Instance();
     if (!tables.MissingSheets().empty()) return;
-    if (std::erase_if(data.equipAll, [](const EquipItem& item) { return !GetEquipmentByEquipId(item->Id); }) >
-        0)
-        data.RebuildEquip();
-    for (std::size_t talent = 0; talent < data.talentStudy.size(); ++talent) {
-        if (tables.GetTalentSheetByType(static_cast<TalentType>(talent))) continue;
-        const int points = std::min(std::exchange(data.talentStudy[talent], 0), data.talentCost);
-        data.talentCost -= points;
-        data.talent = Saturate32(std::int64_t{data.talent} + points);
-    }
+    SetUnknownEquipAside();
+    MatchTalents();
     if (!tables.GetData<Chapter>(data.chapterProgress)) {
         const Levels* won = tables.GetData<Levels>(data.missionProgress);
         data.chapterProgress = won ? won->Chapter : tables.GetRowDataList<Chapter>().front().id;

@@ -266,7 +266,9 @@ private:
     bool IsTooEarlyToWrite() const;
     /// False, with a line in the log, when that much is not held.
     static bool MaySpend(std::int64_t held, std::int64_t amount, std::string_view what);
-    void DropUnknownRows();
+    void MatchTables();
+    void SetUnknownEquipAside();
+    void MatchTalents();
     void ChangePower(int change);
     void RiseOneLevel();
     void MeetUnitsOf(TrapType trap);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
@@ -256,6 +257,35 @@ void PlayerData::RoleSkillLvUp(RoleType role, SkillType skill, int levels) {
 int PlayerData::GetTalentLv(TalentType talent) const {
     const auto place = static_cast<std::size_t>(talent);
     return place < data.talentStudy.size() ? std::max(data.talentStudy[place], 0) : 0;
+}
+
+/// A talent without a row gives its points back. When the row has returned, they go into it again, as long as
+/// the player still has them.
+void PlayerData::MatchTalents() {
+    const auto hasRow = [](int talent) {
+        return DataManager::Instance().GetTalentSheetByType(static_cast<TalentType>(talent)) != nullptr;
+    };
+    const auto giveBack = [this](int points) {
+        data.talentCost -= points;
+        data.talent = Saturate32(std::int64_t{data.talent} + points);
+    };
+    for (int talent = 0; talent < std::ssize(data.talentStudy); ++talent) {
+        int& level = data.talentStudy[static_cast<std::size_t>(talent)];
+        if (level == 0 || hasRow(talent)) continue;
+        const int points = std::min(std::exchange(level, 0), data.talentCost);
+        data.talentAside[talent] = points;
+        giveBack(points);
+    }
+    const auto aside = data.talentAside;
+    for (const auto& [talent, points] : aside) {
+        if (!hasRow(talent)) continue;
+        data.talentAside.Remove(talent);
+        if (data.talent < points || GetTalentLv(static_cast<TalentType>(talent)) > 0) continue;
+        const auto place = static_cast<std::size_t>(talent);
+        data.talentStudy.resize(std::max(data.talentStudy.size(), place + 1));
+        data.talentStudy[place] = points;
+        giveBack(-points);
+    }
 }
 
 void PlayerData::MatchChapterUp() {

@@ -1,12 +1,16 @@
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <map>
+#include <set>
+#include <utility>
 
 #include "core/EventCenter.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EquipmentSheets.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
@@ -84,6 +88,23 @@ bool PlayerData::BackpackDetection() {
     if (data.equipAll.size() < MostItems) return false;
     GUIManager::Instance().ShowUI(UIName::EquipmentBackpackFull);
     return true;
+}
+
+/// Items that come back are worn again, unless something else is by now.
+void PlayerData::SetUnknownEquipAside() {
+    std::vector<EquipItem> items = std::exchange(data.equipAll, {});
+    std::ranges::move(std::exchange(data.equipAside, {}), std::back_inserter(items));
+    std::set<int> wornAreas;
+    for (EquipItem& item : items) {
+        const Equipment* const row = GetEquipmentByEquipId(item->Id);
+        if (row && item->apparel == ApparelState::Equipped && !wornAreas.insert(row->area).second)
+            item->apparel = ApparelState::NotEquipped;
+        (row ? data.equipAll : data.equipAside).push_back(std::move(item));
+    }
+    data.RebuildEquip();
+    if (!data.equipAside.empty())
+        LogWarning("pieces of equipment without a row, set aside until they have one: " +
+                   std::to_string(data.equipAside.size()));
 }
 
 // ---- Blueprints and merge materials

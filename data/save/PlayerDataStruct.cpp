@@ -104,12 +104,14 @@ void RepairHeroes(PlayerDataStruct& data) {
 }
 
 void RepairItems(PlayerDataStruct& data) {
-    std::erase_if(data.equipAll,
-                  [](const EquipItem& item) { return !item || item->Id < 0 || item->Id > MostOfACount; });
-    for (const EquipItem& item : data.equipAll) {
-        item->Quality = std::clamp(item->Quality, QualityState::Gray, QualityState::Golden);
-        item->Star = std::clamp(item->Star, 0, 4);
-        item->Level = std::clamp(item->Level, 1, PlayerData::GetMaxLevel(*item));
+    for (std::vector<EquipItem>* const items : {&data.equipAll, &data.equipAside}) {
+        std::erase_if(*items,
+                      [](const EquipItem& item) { return !item || item->Id < 0 || item->Id > MostOfACount; });
+        for (const EquipItem& item : *items) {
+            item->Quality = std::clamp(item->Quality, QualityState::Gray, QualityState::Golden);
+            item->Star = std::clamp(item->Star, 0, 4);
+            item->Level = std::clamp(item->Level, 1, PlayerData::GetMaxLevel(*item));
+        }
     }
     data.RebuildEquip();
 }
@@ -157,6 +159,7 @@ void PlayerDataStruct::Repair() {
     if (talentStudy.size() > TalentTypeCount) talentStudy.resize(TalentTypeCount);
     for (int& learned : talentStudy)
         learned = std::clamp(learned, 0, HighestLevel);
+    KeepBetween(talentAside, 0, HighestLevel);
     RepairCards(*this);
     RepairHeroes(*this);
     RepairItems(*this);

@@ -96,6 +96,7 @@ struct PlayerDataStruct {
     OrderedMap<RoleType, RoleData> roleDatas;
     std::vector<TrapType> equipTraps;  // the loadout
     std::vector<int> talentStudy;      // level of each TalentType
+    OrderedMap<int, int> talentAside;  // talent without a row -> the level that it had
 
     ShopData shopData;
     bool hasTalentGuide = false;
@@ -106,6 +107,7 @@ struct PlayerDataStruct {
     int missionTaskId = 13001;
 
     std::vector<EquipItem> equipAll;      // every owned item
+    std::vector<EquipItem> equipAside;    // those without a row, until it is back
     OrderedMap<int, EquipItem> curEquip;  // worn items by their `Id`; derived from equipAll
     int maxEquipmentCount = 500;          // unused
     OrderedMap<int, int> blueprint;       // equipment area -> count
@@ -213,21 +215,22 @@ struct PlayerDataStruct {
            lastUpdate, talentResetCount, talentStudyCount, qualityBonus, quantityBonus, goldBonus,
            levelBonusCount, power, powerGemCount, powerVideoCount, powerTime, cardCollection, cardCount,
            trapLv, cardQuality, cardLayer, cardGear, curUsedRole, roleDatas, equipTraps, talentStudy,
-           shopData, hasTalentGuide, hasRoleGuide, hasCardGuide, needRoleGameGuide, missionTaskId, equipAll,
-           curEquip, maxEquipmentCount, blueprint, compoundMar, demotionCount, qualityCount, levelCount,
-           degradationCount, piggyBankCount, piggyBankStep, meetUnits, isBuyVideoBuffPack, videoBuffLevels,
-           videoBuffTime, videoBuffCount, videoBuffIDs, videoBuffVip, gotoDiscord, bindingGoogleMission,
-           chestKeyDict, chestOpenRecord, goldModeTicket, cardModeTicket, goldModeStar, cardModeStar,
-           goldModeChest, cardModeChest, abControl, abHasLocalControl, hasOpenGuideChest,
-           goldModeTicketBuyCount, goldModeTicketADBuyCount, cardModeTicketBuyCount, cardModeTicketADBuyCount,
-           curFightVlue, challengeModeProgress, challengeModeData, readFunc, newbiePack, dailyMission,
-           flashSaleData, timeLimitPack, cardAssistPacks, battlePassData, collectStarData,
-           collectStarSystemData, collectChapterStarData, redDot_Data, IAP_LogEventData, signInData, afkData,
-           growthFundData, rankingData, missionTaskData, paymentTimeRecord, achievementData, rebornTimes,
-           monopolyDataV2, newbieUnlock, newbieDic, isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount,
-           isPurchase, AccumulatedRecharge, isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct,
-           handBookStruct, chestType_Count, monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet,
-           normalCardDayGet, seniorCardDayGet, monthlyCardRead, videoTicketCount, isCheat);
+           talentAside, shopData, hasTalentGuide, hasRoleGuide, hasCardGuide, needRoleGameGuide,
+           missionTaskId, equipAll, equipAside, curEquip, maxEquipmentCount, blueprint, compoundMar,
+           demotionCount, qualityCount, levelCount, degradationCount, piggyBankCount, piggyBankStep,
+           meetUnits, isBuyVideoBuffPack, videoBuffLevels, videoBuffTime, videoBuffCount, videoBuffIDs,
+           videoBuffVip, gotoDiscord, bindingGoogleMission, chestKeyDict, chestOpenRecord, goldModeTicket,
+           cardModeTicket, goldModeStar, cardModeStar, goldModeChest, cardModeChest, abControl,
+           abHasLocalControl, hasOpenGuideChest, goldModeTicketBuyCount, goldModeTicketADBuyCount,
+           cardModeTicketBuyCount, cardModeTicketADBuyCount, curFightVlue, challengeModeProgress,
+           challengeModeData, readFunc, newbiePack, dailyMission, flashSaleData, timeLimitPack,
+           cardAssistPacks, battlePassData, collectStarData, collectStarSystemData, collectChapterStarData,
+           redDot_Data, IAP_LogEventData, signInData, afkData, growthFundData, rankingData, missionTaskData,
+           paymentTimeRecord, achievementData, rebornTimes, monopolyDataV2, newbieUnlock, newbieDic,
+           isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
+           isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
+           monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
+           monthlyCardRead, videoTicketCount, isCheat);
 };
 
 /// What changes every few seconds, in a record of its own.

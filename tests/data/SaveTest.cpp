@@ -111,6 +111,34 @@ TEST(Save, ATalentThatIsNoLongerOfferedGivesItsPointsBack) {
     }
 }
 
+TEST(Save, WhatHasNoRowWaitsInTheRecordUntilATableHasItAgain) {
+    TestPlayer player(R"({"level":1,"equipAll":[{"i":2,"a":0,"l":9},{"i":500,"a":0,"l":7},{"i":501,"a":0}],
+                                "talentStudy":[0,1],"talentCost":3,"talent":1,"talentAside":{"0":2,"99":2}})");
+    const auto restart = [&player]() -> PlayerDataStruct& {
+        player->SaveNow();
+        player.Restart();
+        return player->data;
+    };
+    PlayerDataStruct& early = restart();
+    EXPECT_EQ(early.equipAll.size(), 1u);
+    ASSERT_EQ(early.equipAside.size(), 2u);
+    EXPECT_EQ(player->GetTalentLv(TalentType::Talent_1), 0) << "its points are spent";
+    EXPECT_EQ(early.talentAside.Size(), 1u);
+
+    early.equipAside[0]->Id = 8;  // another ring, as when the tables have these rows again
+    early.equipAside[1]->Id = 0;
+    early.talentAside = {};
+    early.talentAside[0] = 1;
+    const PlayerDataStruct& data = restart();
+    ASSERT_EQ(data.equipAll.size(), 3u);
+    EXPECT_EQ(data.equipAll[1]->Level, 7);
+    EXPECT_EQ(data.equipAll[1]->apparel, ApparelState::NotEquipped) << "a ring is worn";
+    EXPECT_EQ(data.curEquip.Size(), 2u);
+    EXPECT_EQ(player->GetTalentLv(TalentType::Talent_1), 1);
+    EXPECT_EQ(data.talent, 0);
+    EXPECT_EQ(data.talentCost, 4);
+}
+
 TEST(Save, ANullAmountIsNothingInsteadOfWhatANewPlayerHas) {
     const TestPlayer player(R"({"level":3,"power":null,"goldModeTicket":null})");
     EXPECT_EQ(player->data.level, 3);

@@ -144,6 +144,7 @@ bool TalentTree::Reset() {
     PlayerData& player = PlayerData::Instance();
     const auto forget = [&] {
         player.data.talentStudy.clear();
+        player.data.talentAside.Clear();
         player.AddTalentSpCount(std::exchange(player.data.talentCost, 0),
                                 DTLogEvent::sp_get_source::talentReset);
         RankingSystem::CalcFighting(true);
