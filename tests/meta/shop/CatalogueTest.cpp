@@ -35,6 +35,7 @@
 #include "services/platform/Platform.h"
 #include "services/store/IAPManager.h"
 #include "tests/TestGame.h"
+#include "tools/test_scenes/Holdings.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 #include "ui/rewards/RewardInfoContainer.h"
@@ -42,46 +43,8 @@
 namespace {
 
 using Rewards = std::vector<ShowRewardData>;
-/// Amounts by name, such as "Gold" or "Card 5009". Zeros are left out.
-using Holdings = std::map<std::string, std::int64_t>;
 using Goods::Cost;
 using Kind = ShowRewardType;
-
-void AddTo(Holdings& holdings, Kind kind, int key, std::int64_t amount) {
-    if (kind == Kind::CardChip) kind = Kind::Card;
-    std::string name(NameOf(kind));
-    if (kind == Kind::Card || kind == Kind::ChestKey || kind == Kind::EquipmentBluePrint ||
-        kind == Kind::Role)
-        name += " " + std::to_string(key);
-    if ((holdings[name] += amount) == 0) holdings.erase(name);
-}
-
-Holdings Plus(Holdings holdings, const Rewards& rewards) {
-    for (const ShowRewardData& reward : rewards)
-        AddTo(holdings, reward.rewardType, reward.rdKey, reward.rdValue);
-    return holdings;
-}
-
-Holdings Owned() {
-    const PlayerData& player = PlayerData::Instance();
-    const DataManager& tables = DataManager::Instance();
-    Holdings owned;
-    AddTo(owned, Kind::Gold, 0, player.data.gold);
-    AddTo(owned, Kind::Gem, 0, player.data.gem);
-    AddTo(owned, Kind::CardGear, 0, player.data.cardGear);
-    AddTo(owned, Kind::TalentSP, 0, player.data.talent);
-    AddTo(owned, Kind::VideoTicket, 0, player.data.videoTicketCount);
-    AddTo(owned, Kind::EquipmentChestJYB, 0, player.data.shopData.equipmentChestTicket);
-    for (const int key : {51, 52, 53})
-        AddTo(owned, Kind::ChestKey, key, player.GetChestKeyCount(tables.GetChestKeyTypeById(key)));
-    for (int area = 1; area <= 6; ++area)
-        AddTo(owned, Kind::EquipmentBluePrint, 54 + area, player.GetBlueprint(area));
-    for (const auto& [trap, count] : player.data.cardCount)
-        AddTo(owned, Kind::Card, tables.GetTrapIdByType(trap), count);
-    for (const GameRole& hero : tables.GetRowDataList<GameRole>())
-        AddTo(owned, Kind::Role, hero.id, player.IsUnlockRole(tables.GetRoleTypeBySheetId(hero.id)) ? 1 : 0);
-    return owned;
-}
 
 Rewards ShownIn(const Object& place, std::string_view panelName) {
     const auto& panel = place.FindBelow(panelName)->Get<RewardInfoContainer>();
