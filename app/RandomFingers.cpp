@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "core/helpers/TransformExt.h"
+#include "core/time/DeviceClock.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
@@ -90,10 +91,13 @@ RandomFingers::~RandomFingers() {
     SetLogListener({});
 }
 
-Task<> RandomFingers::Wander(float realSeconds) {
+Task<> RandomFingers::Wander(float realSeconds, bool putsPhoneAway) {
+    constexpr float shareOfRests = 0.08f;
     const double end = Time().realNow + realSeconds;
-    while (Time().realNow < end)
+    while (Time().realNow < end) {
         co_await Act(Aim::None);
+        if (putsPhoneAway && random.Value() < shareOfRests) co_await PutPhoneAway();
+    }
 }
 
 Task<> RandomFingers::PlayOnUntil(std::function<bool()> isOver) {
@@ -196,7 +200,20 @@ Task<> RandomFingers::Act(Aim aim) {
     }
     const bool isHasty = random.Value() < 0.25f;
     co_await RealSeconds(isHasty ? 0.0f : random.Range(0.3f, 0.7f));
+    if (random.Value() < 0.2f) co_await Watcher::LookAtPage();
     if (!firstError.empty()) GiveUp(firstError);
+}
+
+/// Once in a while the clock was wrong before, and comes back.
+Task<> RandomFingers::PutPhoneAway() {
+    constexpr auto hours = std::to_array({0.2, 6.0, 25.0, 25.0, 49.0, 170.0, 800.0, -3.0});
+    const double away = hours.at(static_cast<std::size_t>(random.Range(0, std::ssize(hours))));
+    Note("put the phone away for " + std::to_string(away) + " hours");
+    Input::Push({.kind = InputKind::Background});
+    co_await NextFrame();
+    DeviceClock::Turn(away * 3'600'000.0);
+    Input::Push({.kind = InputKind::Foreground});
+    co_await NextFrame();
 }
 
 Task<> RandomFingers::Touch(Vec2 from, Vec2 to, float realSeconds) {

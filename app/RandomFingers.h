@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "app/Watcher.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/time/Tasks.h"
@@ -20,13 +21,17 @@ public:
     RandomFingers(const RandomFingers&) = delete;
     ~RandomFingers();
 
-    Task<> Wander(float realSeconds);
+    /// With `putsPhoneAway` the game lies in the background between some of the touches, for minutes up to a
+    /// month.
+    Task<> Wander(float realSeconds, bool putsPhoneAway = false);
     /// Plays until `isOver` returns true, without pausing or leaving a battle.
     Task<> PlayOnUntil(std::function<bool()> isOver);
     /// Tries to reach the home window; throws when it doesn't succeed.
     Task<> GoHome();
     /// Taps one thing.
     Task<> TapOnce();
+    /// Call this after every frame.
+    void OnFrameDone() { watcher.LookAtRewards(); }
     /// Gives the paths of everything that was touched, separated by semicolons.
     std::string TouchedText() const;
 
@@ -47,6 +52,7 @@ private:
     Vec2 AnyPlace();
 
     Task<> Act(Aim aim);
+    Task<> PutPhoneAway();
     Task<> Touch(Vec2 from, Vec2 to, float realSeconds);
     void Note(std::string action);
     [[noreturn]] void GiveUp(const std::string& reason) const;
@@ -56,4 +62,5 @@ private:
     std::set<std::string> touched;       // all paths ever touched
     std::deque<std::string> lastActions;
     std::string firstError;
+    Watcher watcher;
 };

@@ -525,7 +525,7 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
 
 Task<> ScriptPlayer::Wander(Words words, std::string_view) {
     if (Word(words, 0) == "until") co_return co_await WanderUntil(std::string(Word(words, 1)));
-    co_await Fingers().Wander(ReadNumber(words[0]));
+    co_await Fingers().Wander(ReadNumber(words[0]), words.size() > 1 && words[1] == "away");
     co_await Fingers().GoHome();
 }
 
@@ -616,6 +616,7 @@ Task<> ScriptPlayer::Shot(Words words, std::string_view) {
 
 /// In the middle of a frame, where the commands run, things aren't in their places yet.
 void ScriptPlayer::OnFrameDone() {
+    if (fingers) fingers->OnFrameDone();
     if (!picture.empty()) wasShot = shoot(std::exchange(picture, {}));
 }
 

@@ -1,8 +1,9 @@
 #!/usr/bin/env bash
 # wander.sh GAME [PLAYERS] [FIRST_SEED] [SECONDS]
-# Lets random fingers play on screens of all shapes: each player plays four times SECONDS, with days between. When one
-# meets an error or a dead end, it prints the command that plays the same again. At the end it prints how many players
-# touched each page. With 200 players or more, a page that none has touched is a failure as well.
+# Lets random fingers play on screens of all shapes: each player plays four times SECONDS, with days between. Half of
+# them also put the phone away between their touches. When one meets an error or a dead end, it prints the command that
+# plays the same again. At the end it prints how many players touched each page. With 200 players or more, a page that
+# none has touched is a failure as well.
 set -u
 game=$1 players=${2:-40} first=${3:-1} seconds=${4:-180}
 project=$(dirname "$0")/..
@@ -33,7 +34,8 @@ for ((seed = first; seed < first + players; ++seed)); do
         leg=$((seed * 4))
         for pause in 3h 1d 9d 30d; do
             [[ $kind =~ newcomer|first_start|new_trap|talents_unlocked ]] || echo "open ${doors[leg++ % ${#doors[@]}]}"
-            printf 'wander %s\npass %s\n' "$seconds" $pause
+            ((turn % 2)) && away=' away' || away=
+            printf 'wander %s%s\npass %s\n' "$seconds" "$away" $pause
         done
         echo "print touched"
     } >"$script"
