@@ -184,6 +184,7 @@ public:
     CallBack<TileBase*> OnGenPointChange;
     CallBack<TileBase*> OnTrapDisable;    // called when it was switched off otherwise than by `Recycle`
     CallBack<Trap&, int> OnTierUpAction;  // called with the blood stones paid
+    int tierUpRefund = 0;                 // how many of them its listeners have paid back so far
     CallBack<Trap&> OnRecycle;
 
     void OnCreate() override;

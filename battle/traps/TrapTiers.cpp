@@ -31,6 +31,7 @@ void Trap::UpGradeTier(int newTier, int branch, int paid) {
     const TrapCharacter* const trait = GetTrapCharacter(newTier, branch);
     if (!trait) return;
     MarkTrait(*trait, paid, newTier, branch);
+    tierUpRefund = 0;
     OnTierUpAction(*this, paid);
     LearnTrait(Trait(newTier, branch), *trait);
     AchievementSystem::UpdateTrapFeatureLearnStructStruct(trapSheet->id, entityID, newTier);

@@ -432,6 +432,19 @@ TEST(SnowMan, PaysBackUpgradesAndTakesItsAuraAlong) {
     EXPECT_FLOAT_EQ(ward.trapData.coolDown, plain.trapData.coolDown);
 }
 
+TEST(SnowMan, PaysBackOnlyWhatAnotherOneHasLeft) {
+    TraitScene scene(SnowMan, "4-2");
+    scene.Build<Trap>(SnowMan, 0, TraitScene::Column + 1)->UpGradeTier(4, 2, 0);
+    Trap& ward = *scene.Build<Trap>(Spike, 1, TraitScene::Column);
+    std::vector<std::int64_t> refunds;
+    for (const int tier : {1, 2, 3}) {
+        const std::int64_t before = GameManager::Instance().bloodStone;
+        ward.UpGradeTier(tier, 1, 100);
+        refunds.push_back(GameManager::Instance().bloodStone - before);
+    }
+    EXPECT_THAT(refunds, ElementsAre(100, 100, 60)) << "each has one voucher, then pays 30 %";
+}
+
 TEST(SnowMan, EarnsNothingByThoseWhoReachThePortal) {
     for (const auto& [reason, income] :
          {std::pair{UnitDeathReason::EnterPortal, 4}, {UnitDeathReason::Fall, 9 + 3}}) {

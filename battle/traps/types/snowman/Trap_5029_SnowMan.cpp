@@ -151,12 +151,14 @@ void Trap_5029_SnowMan::Cheer(Ward& ward, float reloadShare, float attackShare) 
 }
 
 /// Pays back what an upgrade has cost, in full while it has vouchers, then in part. A free upgrade uses up a
-/// voucher too.
+/// voucher too, but not one that another snowman has paid back already.
 void Trap_5029_SnowMan::OnTrapTierUp(Trap& trap, int cost) {
-    if (!GetTier(4, 2)) return;
-    const int refund =
-        cc_4_2_freeTimes > 0 ? cost : RoundHalfEven(cc_4_2_costMultiplier * static_cast<float>(cost));
+    const int left = cost - trap.tierUpRefund;
+    if (!GetTier(4, 2) || (cost > 0 && left <= 0)) return;
+    const int share = RoundHalfEven(cc_4_2_costMultiplier * static_cast<float>(cost));
+    const int refund = cc_4_2_freeTimes > 0 ? left : std::min(share, left);
     cc_4_2_freeTimes = std::max(cc_4_2_freeTimes - 1, 0);
+    trap.tierUpRefund += refund;
     trap.trapData.goldPrice -= refund;
     PayBloodStones(refund, TrapCenter());
 }
