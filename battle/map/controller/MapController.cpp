@@ -262,10 +262,8 @@ void MapController::ChooseSmallUnit() {
 void MapController::MatchTiles() {
     InitStartPoint();
     MatchPortal();
-    for (const std::vector<Unit*>* list : {&units, &friendlyUnits}) {
-        for (Unit* unit : *list)
-            unit->pathFinder->MatchTile();
-    }
+    for (Unit* unit : battle.crowd.Units())
+        unit->pathFinder->MatchTile();
 }
 
 /// Places the portal, and makes it small when the map has no nine cells for it.

@@ -151,13 +151,14 @@ Routine Container::FlyGold() {
     goldFly.SetActive(true);
     std::vector<Vec2> starts;
     for (std::size_t i = 0; i < goldFly.ChildCount(); ++i)
-        starts.push_back(goldFly.Child(i).Position());
+        starts.push_back(goldFly.Child(i).LocalPosition());
     const float whole = Stagger * static_cast<float>(starts.size() - 1) + CoinSeconds;
     for (float seconds = 0.0f; seconds < whole; seconds += Time().delta) {
         const Vec2 counter = CounterPlace(RealPosition());
         for (std::size_t i = 0; i < starts.size(); ++i)
-            goldFly.Child(i).SetPosition(Lerp(
-                starts[i], counter, Clamp01((seconds - Stagger * static_cast<float>(i)) / FlightSeconds)));
+            goldFly.Child(i).SetPosition(
+                Lerp(goldFly.ToWorld() * starts[i], counter,
+                     Clamp01((seconds - Stagger * static_cast<float>(i)) / FlightSeconds)));
         co_await NextFrame();
     }
     Clear();

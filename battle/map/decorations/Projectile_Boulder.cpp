@@ -6,6 +6,7 @@
 #include "battle/map/controller/MapController.h"
 #include "battle/map/decorations/Decoration_Box.h"
 #include "battle/map/field/Field.h"
+#include "battle/traps/projectiles/Lava.h"
 #include "battle/units/Unit.h"
 #include "battle/units/types/Tricks.h"
 #include "core/pools/EffectDefine.h"
@@ -96,14 +97,14 @@ bool Projectile_Boulder::CheckFall() {
 }
 
 Routine Projectile_Boulder::Fall(Vec2 goal) {
-    const Vec2 origin = GetObject().Position();
+    const Vec2 way = goal - GetObject().Position();
     circleCollider2D->SetEnabled(false);
-    for (float seconds = 0.0f; seconds < 1.0f; seconds += Time().delta) {
+    for (float seconds = 0.0f; seconds < 1.0f; co_await NextFrame()) {
+        const float before = moveCurve.At(seconds);  // step by step, since the map may grow meanwhile
+        seconds += Time().delta;
         GetObject().SetLocalScale(Vec2{1.0f, 1.0f} * fallCurve.At(seconds));
-        GetObject().SetPosition(Lerp(origin, goal, moveCurve.At(seconds)));
-        co_await NextFrame();
+        GetObject().SetPosition(GetObject().Position() + way * (moveCurve.At(seconds) - before));
     }
-    SoundManager::Instance().PlayRandomSound(goal, SoundDefine::splash);
-    EffectManager::Instance().PlayEffect(EffectDefine::EF_SPRAY, goal);
+    Lava::Splash(GetObject().Position());
     Recycle();
 }

@@ -97,6 +97,14 @@ void DynamicObstacleManager::RemoveObstacle(int id) {
     }
 }
 
+void DynamicObstacleManager::FollowMap(const ShiftAt& shiftAt) {
+    for (DynamicObstacleGroup& group : groups) {
+        for (DynamicObstacleGroup::Member& member : group.members)
+            member.position += shiftAt(member.position);
+        group.UpdateStatus();
+    }
+}
+
 const DynamicObstacleGroup* DynamicObstacleManager::CheckCollide(Vec2 position) const {
     const auto found = std::ranges::find_if(
         groups, [&](const DynamicObstacleGroup& group) { return group.Contains(position); });

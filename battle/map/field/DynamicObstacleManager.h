@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "battle/map/MapFollower.h"
 #include "engine/base/Math.h"
 #include "engine/base/Recycled.h"
 
@@ -36,7 +37,7 @@ public:
 };
 
 /// Where units stand while they fight, so that others walk around them.
-class DynamicObstacleManager {
+class DynamicObstacleManager final : public MapFollower {
 public:
     /// Returns the obstacle's id.
     int AddObstacle(Vec2 position);
@@ -44,6 +45,7 @@ public:
     /// Returns the first group around the position, or null. Valid until an obstacle is added or removed.
     const DynamicObstacleGroup* CheckCollide(Vec2 position) const;
     void Clear() { groups.clear(); }
+    void FollowMap(const ShiftAt& shiftAt) override;
     const std::vector<DynamicObstacleGroup>& Groups() const { return groups; }
 
 private:

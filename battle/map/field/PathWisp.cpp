@@ -95,3 +95,10 @@ void PathWisp::OnFrame() {
     if (moved != position) GetObject().SetRotation(AngleOf(moved - position));
     if (moved == path[next]) ++next;
 }
+
+void PathWisp::FollowMap(const ShiftAt& shiftAt) {
+    GetObject().SetPosition(GetObject().Position() + shiftAt(GetObject().Position()));
+    for (Vec2& point : path)
+        point += shiftAt(point);
+    trail->Clear();
+}

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/map/MapFollower.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 
@@ -14,12 +15,13 @@ enum class PathWispType { Normal, Highlight, Fast, Flying, FlyingHighlight };
 
 /// A small light that runs along a route, to show where enemies will walk. It also runs while the game is
 /// paused, and disappears when it has arrived.
-class PathWisp final : public Component {
+class PathWisp final : public Component, public MapFollower {
 public:
     /// `isFlying`: it shows the way of flying units.
     void Init(Field& battlefield, const Tile& start, int route, PathWispType type, bool isFlying);
 
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void FindPath(const Tile& start, int route, bool isFlying);

@@ -9,6 +9,7 @@
 #include "battle/traps/Trap.h"
 #include "battle/traps/types/barrel/Projectile_5024_Barrel.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
 #include "battle/units/UnitStateSystem.h"
 #include "core/pools/ActorDefine.h"
 #include "core/sound/SoundManager.h"
@@ -142,6 +143,7 @@ void Tunnel::Release() {
         const float x = GameRandom().Range(left, right);
         unit->GetObject().SetPosition(front->LocalPosition() + Vec2{x, GameRandom().Range(down, up)});
         unit->GetObject().SetActive(true);
+        unit->pathFinder->MatchTile();
         unit->stateSystem->LetGo();
     }
     for (const Ref<Projectile_5024_Barrel>& barrel : load.projectiles) {

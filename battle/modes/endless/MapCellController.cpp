@@ -186,10 +186,9 @@ void MapCellController::ResetField(Field& field, Grid<Tile*> tiles, int sign) {
     MapController& battle = MapController::Instance();
     const MapFollower::ShiftAt shiftAt = [this, sign](Vec2 position) { return ShiftAt(position, sign); };
     MovePortal(field, tiles);
-    for (const std::vector<Unit*>* list : {&battle.units, &battle.friendlyUnits}) {
-        for (Unit* unit : *list)
-            MoveUnit(*unit, tiles, sign);
-    }
+    for (Unit* unit : battle.battle.crowd.Units())
+        MoveUnit(*unit, tiles, sign);
+    battle.battle.obstacles.FollowMap(shiftAt);
     MoveFollowers(battle.GetObject().GetScene(), shiftAt);
     EffectManager::Instance().MoveLent(shiftAt);
     ProjectileManager::Instance().MoveLent(shiftAt);

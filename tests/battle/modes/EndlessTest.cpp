@@ -201,17 +201,23 @@ TEST_F(Endless, AnAimThatIsTakenAndAFloatingTextMoveWithTheMap) {
     EXPECT_LT(Distance(text.GetObject().Position(), wall.LocalPosition()), 2.0f);
 }
 
-TEST_F(Endless, WhoeverSinksStaysAtHisPlaceWhenTheMapGrows) {
-    Tile& gate = *TheField().GetRouteInfo(0).StartingPoints.front();
+TEST_F(Endless, ASinkingKnightAFrogAndAFightStayAtTheirPlacesWhenTheMapGrows) {
+    const Tile& gate = *TheField().GetRouteInfo(0).StartingPoints.front();
     const Ref<Unit> unit = &ModeBattle::Enemy(UnitType::Knight, &gate);
     unit->ChangeState(UnitState::Fall);
+    const UnitSheet& kind = *DataManager::Instance().GetUnitSheetByType(UnitType::Frog);
+    const Ref<Unit> frog =
+        MapController::Instance().SpawnMonsterByPosition(kind, gate.LocalPosition(), 0, nullptr, false);
+    const DynamicObstacleManager& fights = BattleContext::Current().obstacles;
+    BattleContext::Current().obstacles.AddObstacle(gate.LocalPosition());
     game.RunFrames(2);
     Mode().ShowMapCellPopup();
     Mode().SelectPiece(0);
     Mode().ConfirmPiece();
     game.RunFrames(2);
-    ASSERT_TRUE(unit);
-    EXPECT_LT(Distance(unit->RootPosition(), gate.LocalPosition()), 2.0f);
+    ASSERT_TRUE(unit && frog);
+    for (const Vec2 place : {unit->RootPosition(), frog->RootPosition(), fights.Groups().front().center})
+        EXPECT_LT(Distance(place, gate.LocalPosition()), 2.0f);
 }
 
 TEST_F(Endless, TheBattleGoesOnWhenTheLastWindowHasClosed) {

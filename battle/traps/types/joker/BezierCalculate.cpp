@@ -18,3 +18,10 @@ void BezierCalculate::OnFrame() {
     }
     std::erase_if(items, [](const BezierItem& item) { return !item.rider || item.btimer >= item.btime; });
 }
+
+void BezierCalculate::FollowMap(const ShiftAt& shiftAt) {
+    for (BezierItem& item : items) {
+        for (Vec2& point : item.posList)
+            point += shiftAt(point);
+    }
+}

@@ -2,11 +2,12 @@
 
 #include <array>
 
+#include "battle/map/MapFollower.h"
 #include "core/SingletonComponent.h"
 #include "engine/base/Recycled.h"
 
 /// Carries objects along curves, by game time.
-class BezierCalculate final : public SingletonComponent<BezierCalculate> {
+class BezierCalculate final : public SingletonComponent<BezierCalculate>, public MapFollower {
 public:
     using ControlPoints = std::array<Vec2, 3>;
 
@@ -14,6 +15,7 @@ public:
     void AddItem(Component& rider, float seconds, const ControlPoints& points);
 
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     struct BezierItem {

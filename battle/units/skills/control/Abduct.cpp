@@ -4,9 +4,6 @@
 #include <utility>
 
 #include "battle/UnitDeathReason.h"
-#include "battle/map/controller/MapController.h"
-#include "battle/map/field/Field.h"
-#include "battle/map/tiles/TileBase.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/units/UnitState.h"
 #include "battle/units/UnitStateSystem.h"
@@ -39,10 +36,7 @@ void Abduct::OnFrame() {
 void Abduct::Seize(Unit& unit) {
     if (unit.IsBoss()) return;
     unit.ChangeState(UnitState::BeControll, true);  // first, since it ends a leap, which moves the unit
-    const Vec2 place = unit.RootPosition();
-    TileBase* const ground = MapController::Instance().GetField().GetTileOrMovingTile(place.x, place.y);
-    lifts.push_back({&unit, place, unit.skeletonAnimation->GetObject().LocalScale(), ground,
-                     ground ? place - ground->GetObject().Position() : Vec2{}});
+    lifts.push_back({&unit, Spot(unit.RootPosition()), unit.skeletonAnimation->GetObject().LocalScale()});
     unit.ignoreExceptionDetect = true;
     unit.m_Collider->SetEnabled(false);
     unit.SetLockState(true);
@@ -63,8 +57,7 @@ void Abduct::Move(AbductUnitControll& lift) {
     lift.height += abductDuration > 0.0f ? Grown(skillSheet->param2) *
                                                (step / std::max(unit.m_rigidbody2D->mass, 0.0001f)) * 0.01f
                                          : -step * 1.3f;
-    if (lift.ground) lift.origin = lift.ground->GetObject().Position() + lift.offset;
-    unit.GetObject().SetPosition(lift.origin + Vec2{0.0f, std::max(lift.height, 0.0f)});
+    unit.GetObject().SetPosition(lift.origin.Place() + Vec2{0.0f, std::max(lift.height, 0.0f)});
     unit.skeletonAnimation->GetObject().SetLocalScale(lift.scale * Clamp01(1.0f - lift.height / LiftHeight));
     if (lift.height > 0.0f && lift.height < LiftHeight && !unit.IsDie()) return;
     Release(lift);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/map/field/Spot.h"
 #include "battle/units/Unit.h"
 #include "battle/units/skills/BaseBomb.h"
 #include "engine/base/Ref.h"
@@ -12,10 +13,8 @@ public:
     /// A unit that is being lifted.
     struct AbductUnitControll {
         Ref<Unit> unit;
-        Vec2 origin;
-        Vec2 scale;            // of its figure on the ground
-        Ref<TileBase> ground;  // what it was lifted from, which may move on: a raft, or the map as it grows
-        Vec2 offset;           // of the origin from there
+        Spot origin;
+        Vec2 scale;  // of its figure on the ground
         float height = 0.0f;
     };
 

@@ -1,5 +1,6 @@
 #include "battle/units/types/casters/Unit_Spliter.h"
 
+#include "battle/map/field/Spot.h"
 #include "battle/units/types/Tricks.h"
 #include "core/sound/SoundManager.h"
 #include "data/tables/UnitSheets.h"
@@ -23,17 +24,18 @@ void Unit_Spliter::SkillTrigger() {
     }
 }
 
-Routine Unit_Spliter::FirePrjectile(Object& shown, Vec2 goal) {
+Routine Unit_Spliter::FirePrjectile(Object& shown, Vec2 aim) {
     constexpr float Landed = 0.1f;
     constexpr float ArcHeight = 2.4f;
     shown.SetActive(true);
-    const float whole = Distance(RealPosition(), goal);
-    for (Vec2 place = RealPosition(); Distance(place, goal) > Landed;) {
-        const float left = Distance(place, goal) / whole;
-        shown.SetPosition(place + Vec2{0.0f, ArcHeight * left * (1.0f - left)});
+    Spot goal(aim);
+    const float whole = Distance(RealPosition(), aim);
+    for (Vec2 way = aim - RealPosition(); way.Length() > Landed;) {
+        const float left = way.Length() / whole;
+        shown.SetPosition(goal.Place() - way + Vec2{0.0f, ArcHeight * left * (1.0f - left)});
         co_await NextFrame();
-        place = Lerp(place, goal, Clamp01(Time().delta * projectileSpeed));
+        way *= 1.0f - Clamp01(Time().delta * projectileSpeed);
     }
     shown.SetActive(false);
-    Tricks::SummonGuarded(Tricks::TypeOfRow(SkillRow().summonMonsterID), goal, goal);
+    Tricks::SummonGuarded(Tricks::TypeOfRow(SkillRow().summonMonsterID), goal.Place(), goal.Place());
 }
