@@ -1,6 +1,7 @@
 #include "battle/map/controller/CameraMove.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 
 #include "battle/BattlePages.h"
@@ -8,6 +9,7 @@
 #include "battle/map/decorations/Decoration.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/field/Lanes.h"
+#include "battle/map/tiles/FieldPainter.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/map/waves/StageWaveData.h"
 #include "battle/modes/rules/GameModeBase.h"
@@ -46,6 +48,13 @@ constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper
 constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
 // The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
 constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
+// What the battle's page has at its edges, measured from the upper left corner of a page that is 1080 wide; a
+// negative y counts from the lower edge
+constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, blood stones, time
+                               Rect{912, 100, 136, 146},  // settings
+                               Rect{32, 290, 136, 146},   // traps
+                               Rect{32, -258, 1016, 196}};
+constexpr std::array DungeonPanels = {Rect{190, 298, 384, 128}, Rect{738, 320, 310, 76}};
 // Of the part of the map that is shown beyond the way, so that fingers hit the cells
 constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
 
@@ -139,8 +148,10 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     Show(whole);
 
     usual = {map / 2.0f, std::min(map.x / aspect, map.y) / 2.0f * 0.8f};
+    const View close = ShowingTheWay(usual);
+    field->GetObject().FindInChildren<FieldPainter>()->KeepLandmarkOutOf(CoveredIn(close));
     ValueTo<float>(this, 0.0f, 1.0f, ViewMapSeconds,
-                   [this, whole, close = ShowingTheWay(usual)](float share) {
+                   [this, whole, close](float share) {
                        Show({Lerp(whole.middle, close.middle, share), Lerp(whole.size, close.size, share)});
                    })
         .Ease(Easing::InOutQuad)
@@ -182,6 +193,25 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
             return view;
         }
     }
+}
+
+std::vector<Rect> CameraMove::CoveredIn(const View& view) const {
+    constexpr float Far = 1000.0f;
+    const float width = 2.0f * view.size * camera->Aspect(), pixel = width / 1080.0f;
+    const float left = view.middle.x - width / 2.0f, top = view.middle.y + view.size,
+                bottom = view.middle.y - view.size;
+    std::vector<Rect> covered = {{left - Far, bottom - Far, Far, 3.0f * Far},
+                                 {left + width, bottom - Far, Far, 3.0f * Far},
+                                 {left, top, width, Far},
+                                 {left, bottom - Far, width, Far}};
+    const auto add = [&](const Rect& panel) {
+        covered.push_back({left + panel.x * pixel,
+                           (panel.y < 0.0f ? bottom : top) - (panel.y + panel.height) * pixel,
+                           panel.width * pixel, panel.height * pixel});
+    };
+    std::ranges::for_each(Panels, add);
+    if (!GameModeBase::Current().HudPanel().empty()) std::ranges::for_each(DungeonPanels, add);
+    return covered;
 }
 
 /// Moves the view back and aside only as far as it takes to show that part of the map. When even the farthest

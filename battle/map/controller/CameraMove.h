@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "engine/scene/Object.h"
 #include "engine/time/Tween.h"
@@ -70,6 +71,8 @@ private:
     View Current() const;
     void Show(const View& view);
     View ShowingTheWay(const View& wanted) const;
+    /// Returns the parts of the map that can't be seen in that view.
+    std::vector<Rect> CoveredIn(const View& view) const;
     View Framing(const Rect& shown, const Rect& first, const View& wanted, float coveredAbove,
                  float coveredBelow) const;
     void FlyTo(const View& view, float seconds, std::function<void()> done = {});

@@ -38,6 +38,11 @@ void FieldPainter::ShowBlock(Grid<const TileBase*> tiles) {
     AddStrips(block.Height(), AboveTheField);
 }
 
+void FieldPainter::KeepLandmarkOutOf(std::vector<Rect> parts) {
+    covered = std::move(parts);
+    Redraw();
+}
+
 void FieldPainter::AddStrips(int rows, int groundOrder) {
     isDirty = true;
     if (wallStrips.empty()) {
@@ -80,7 +85,7 @@ void FieldPainter::Refresh() {
         block = Grid<const TileBase*>(field->Height(), field->Width());
         std::ranges::copy(field->Tiles(), block.begin());
     }
-    meshes.Build(block, field != nullptr);
+    meshes.Build(block, field ? Landmark::Find(block, covered) : Landmark());
 }
 
 void FieldPainter::MarkLanes() {

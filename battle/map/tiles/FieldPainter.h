@@ -15,6 +15,8 @@ public:
     void Show(Field& battlefield);
     /// Shows a block of tiles, whose row 0 is the lowest. The drawings move with the painter's object.
     void ShowBlock(Grid<const TileBase*> tiles);
+    /// Keeps the chapter's landmark out of these parts of the map as far as possible: pages lie over them.
+    void KeepLandmarkOutOf(std::vector<Rect> parts);
     /// Lets the drawings be chosen anew before the next frame is drawn.
     void Redraw() { isDirty = true; }
 
@@ -31,6 +33,7 @@ private:
     Field* field = nullptr;  // null for a moving block
     Grid<const TileBase*> block;
     TileMeshes meshes;
+    std::vector<Rect> covered;
     std::vector<FieldStrip*> wallStrips;  // one for each row
     bool isDirty = true;
 };

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "battle/map/MapConstants.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
 
 namespace {
+
+constexpr float MostCovered = 0.14f;  // one that is cut looks like a fault
 
 /// Tells whether the cell stays free land for the whole battle.
 bool IsFree(const TileBase* tile) {
@@ -25,43 +28,42 @@ bool HasRoom(const Grid<const TileBase*>& tiles, const Landmark& place) {
     return true;
 }
 
-/// The rows from portal to gate, which a battle always shows.
-struct WayRows {
-    explicit WayRows(const Grid<const TileBase*>& tiles) : lowest(tiles.Height()) {
-        for (const TileBase* tile : tiles) {
-            if (tile && tile->IsFinishPoint)
-                lowest = std::min(lowest, tile->Row() - 1);  // the middle of the portal
-            if (tile && tile->IsStartingPoint) highest = std::max(highest, tile->Row());
-        }
-    }
+float SharedArea(const Rect& a, const Rect& b) {
+    return std::max(0.0f, std::min(a.Right(), b.Right()) - std::max(a.x, b.x)) *
+           std::max(0.0f, std::min(a.Top(), b.Top()) - std::max(a.y, b.y));
+}
 
-    int lowest;
-    int highest = 0;
-};
+/// Tells how much of the landmark can't be seen: 1 is all of it.
+float CoveredShare(const Landmark& place, const std::vector<Rect>& covered) {
+    constexpr float Cell = MapConstants::TileSize, Size = Landmark::Cells * Cell;
+    const Rect box = {static_cast<float>(place.col) * Cell, static_cast<float>(place.row) * Cell, Size, Size};
+    float area = 0.0f;
+    for (const Rect& part : covered)
+        area += SharedArea(box, part);
+    return area / (Size * Size);
+}
 
-/// Tells how much of the landmark the panels cover: those below the portal more than those above the gate,
-/// of which the upper left one is the largest. Among equals the middle is best.
-int Hidden(const Landmark& place, const WayRows& way, int width) {
-    const int above = std::max(0, place.row + Landmark::Cells - 1 - way.highest);
-    const int below = std::max(0, way.lowest - place.row);
-    const bool isBehindPanel = above > 1 && place.col < (width + 1) / 2;
-    return 100 * (above + 2 * below + (isBehindPanel ? 10 : 0)) +
-           std::abs(2 * place.col + Landmark::Cells - width);
+/// Among equals the place nearest to the middle is best.
+float Aside(const Landmark& place, const Grid<const TileBase*>& tiles) {
+    return 0.002f * static_cast<float>(std::abs(2 * place.col + Landmark::Cells - tiles.Width()) +
+                                       std::abs(2 * place.row + Landmark::Cells - tiles.Height()));
 }
 
 }  // namespace
 
-Landmark Landmark::Find(const Grid<const TileBase*>& tiles) {
-    const WayRows way(tiles);
-    const auto hidden = [&](const Landmark& place) { return Hidden(place, way, tiles.Width()); };
+Landmark Landmark::Find(const Grid<const TileBase*>& tiles, const std::vector<Rect>& covered) {
     Landmark best;
+    float least = 0.0f;
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col + Cells <= tiles.Width(); ++col) {
             const Landmark place = {row, col};
-            if ((!best.IsThere() || hidden(place) < hidden(best)) && HasRoom(tiles, place)) best = place;
+            const float cost = CoveredShare(place, covered) + Aside(place, tiles);
+            if ((best.IsThere() && cost >= least) || !HasRoom(tiles, place)) continue;
+            best = place;
+            least = cost;
         }
     }
-    return best;
+    return best.IsThere() && CoveredShare(best, covered) <= MostCovered ? best : Landmark();
 }
 
 bool Landmark::Covers(int otherRow, int otherCol) const {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/map/field/Grid.h"
+#include "engine/base/Math.h"
 
 class TileBase;
 
@@ -8,8 +11,9 @@ class TileBase;
 struct Landmark {
     static constexpr int Cells = 3;  // wide and high
 
-    /// Returns the place where a battle shows most of it; nowhere when there is no room.
-    static Landmark Find(const Grid<const TileBase*>& tiles);
+    /// Returns the place of which the least is covered; nowhere when there is no room. `covered`: parts of
+    /// the map, in world units. What lies in two of them counts twice.
+    static Landmark Find(const Grid<const TileBase*>& tiles, const std::vector<Rect>& covered);
     bool IsThere() const { return row >= 0; }
     bool Covers(int otherRow, int otherCol) const;
 

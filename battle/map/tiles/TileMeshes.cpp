@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/map/tiles/GateWay.h"
-#include "battle/map/tiles/Landmark.h"
 #include "battle/map/tiles/TileBase.h"
 #include "battle/map/tiles/TileRuler.h"
 #include "core/state/GameManager.h"
@@ -79,7 +78,7 @@ void TileMeshes::Strip::Draw(DrawList& list, const Affine& place) const {
 
 // ---- Choosing the drawings
 
-void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasLandmark) {
+void TileMeshes::Build(const Grid<const TileBase*>& tiles, const Landmark& landmark) {
     if (!ruler) ruler = std::make_unique<TileRuler>(CurrentChapter());
     for (std::vector<Strip>& strips : layers)
         strips.assign(static_cast<std::size_t>(tiles.Height()), {});
@@ -95,7 +94,7 @@ void TileMeshes::Build(const Grid<const TileBase*>& tiles, bool hasLandmark) {
         PaintGates(line, row);
         PaintTop(line, row);
     }
-    PaintLand(tiles, hasLandmark);
+    PaintLand(tiles, landmark);
     for (int row = 0; row < tiles.Height(); ++row) {
         for (int col = 0; col < tiles.Width(); ++col) {
             if (tiles(row, col)) PaintDecorations(*tiles(row, col), row);
@@ -191,8 +190,7 @@ void TileMeshes::PaintWalls(const Row& tiles, int row) {
 }
 
 /// Paints the land, which lies below everything that moves or is built, and what stands on it.
-void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark) {
-    const Landmark landmark = hasLandmark ? Landmark::Find(tiles) : Landmark();
+void TileMeshes::PaintLand(const Grid<const TileBase*>& tiles, const Landmark& landmark) {
     for (int row = 0; row < tiles.Height(); ++row) {
         Strip& strip = StripOf(Layer::Things, row);
         for (const auto paint : {&TileRuler::Floor, &TileRuler::Wall, &TileRuler::Land}) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "battle/map/field/Grid.h"
+#include "battle/map/tiles/Landmark.h"
 #include "engine/draw/DrawList.h"
 
 class Texture;
@@ -23,9 +24,8 @@ public:
     TileMeshes();
     ~TileMeshes();
 
-    /// Chooses all drawings anew. `hasLandmark`: one stands on the land where there is room. Cells may be
-    /// null.
-    void Build(const Grid<const TileBase*>& tiles, bool hasLandmark);
+    /// Chooses all drawings anew. Cells may be null.
+    void Build(const Grid<const TileBase*>& tiles, const Landmark& landmark = {});
     /// Draws one row of a layer, or all, lower rows over higher ones. Rows outside `view` are left out.
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
 
@@ -51,7 +51,7 @@ private:
     Strip& StripOf(Layer layer, int row);
     void PaintGround(const Row& tiles, int row);
     void PaintWalls(const Row& tiles, int row);
-    void PaintLand(const Grid<const TileBase*>& tiles, bool hasLandmark);
+    void PaintLand(const Grid<const TileBase*>& tiles, const Landmark& landmark);
     void PaintGates(const Row& tiles, int row);
     void PaintTop(const Row& tiles, int row);
     void PaintDecorations(const TileBase& tile, int row);

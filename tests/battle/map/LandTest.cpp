@@ -2,6 +2,7 @@
 
 #include "battle/map/field/Lanes.h"
 #include "battle/map/tiles/GateWay.h"
+#include "battle/map/tiles/Landmark.h"
 #include "battle/map/tiles/TileRuler.h"
 #include "tests/battle/map/TestField.h"
 
@@ -23,6 +24,18 @@ TEST(Land, GrowsOnlyWhereNothingCanBeBuilt) {
     map.field.GetTile(3, 2)->DestroyTile();
     EXPECT_TRUE(besideWall.IsTrapBuildAvailable());
     EXPECT_FALSE(TileRuler::IsLand(besideWall)) << "once the wall beside it is broken";
+}
+
+/// Half a castle behind a button looks like a fault.
+TEST(Land, HasItsLandmarkWhereNothingCoversIt) {
+    TestField map("1111111 1111111 1111111 1111111 111A111 1110111 1119111 1111111 1111111 1111111 1111111");
+    Grid<const TileBase*> tiles(map.field.Height(), map.field.Width());
+    std::ranges::copy(map.field.Tiles(), tiles.begin());
+    constexpr float Width = 7 * MapConstants::TileSize, Height = 3 * MapConstants::TileSize;
+    const Rect below = {0.0f, 0.0f, Width, Height}, above = {0.0f, 8 * MapConstants::TileSize, Width, Height};
+    EXPECT_EQ(Landmark::Find(tiles, {above}).row, 0);
+    EXPECT_EQ(Landmark::Find(tiles, {below}).row, 8);
+    EXPECT_FALSE(Landmark::Find(tiles, {above, below}).IsThere());
 }
 
 /// Otherwise enemies would come out through the back of the arch.

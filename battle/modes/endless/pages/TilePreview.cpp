@@ -37,7 +37,7 @@ void TilePreview::Draw(DrawList& list) {
     if (isDirty) {
         Grid<const TileBase*> block(tiles.Height(), tiles.Width());
         std::ranges::copy(tiles, block.begin());
-        meshes.Build(block, false);
+        meshes.Build(block);
         isDirty = false;
     }
     constexpr float Scale = CellSize / MapConstants::TileSize;
