@@ -187,10 +187,7 @@ void DailyTimer::RestartPeriods() {
     };
     // The purchase counters use the periods as they were, so they are reset before the periods move on.
     if (isOver(0)) data.isPurchase = false;
-    if (isOver(2)) {
-        data.purchaseCount = 0;
-        data.AccumulatedRecharge = 0;
-    }
+    if (isOver(2)) PlayerData::Instance().ClearPurchaseDays();
     bool isAnyRestarted = false;
     for (auto& [period, gifts] : data.periodicGiftPackDic) {
         if (!isOver(period)) continue;

@@ -66,6 +66,8 @@ public:
     void MatchOldData();
     void ClearDailyMission();
     void ClearWeeklyMission();
+    /// Begins to count the days with a purchase anew.
+    void ClearPurchaseDays();
     DailyMissionData& GetDailyMissionData();
 
     // ---- Amounts. A spend of more than is held takes nothing and answers false; then its caller gives
@@ -276,6 +278,9 @@ private:
     void EndUpgrade();
     void BeginDay(int today);
     void BringTimesBack();
+    void ResumeWeek();
+    void ResumePurchaseDays();
+    void ProlongCards(int today);
     void RestoreTimes();
     void CountCardDays(int today);
     bool IsNewWeek(int today);

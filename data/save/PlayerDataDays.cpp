@@ -30,6 +30,12 @@ std::array<MonthlyCard*, 2> CardsOf(PlayerDataStruct& data) {
     return {&data.monthlyCardNormal, &data.monthlyCardSenior};
 }
 
+bool IsSameWeek(std::int64_t a, std::int64_t b) {
+    using namespace std::chrono;
+    const auto dayOf = [](std::int64_t stamp) { return floor<days>(LocalTime(milliseconds(stamp))); };
+    return CalcUtility::IsWeek(dayOf(a), dayOf(b));
+}
+
 /// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
 /// the moment, and the latest that makes sense.
 void VisitTimes(PlayerDataStruct& data, auto visit) {
@@ -85,8 +91,10 @@ void PlayerData::FollowClock() {
     const int today = static_cast<int>(TimerSvc::GetDayNumber());
     CountCardDays(today);
     const bool isBack = data.lastDayTime > today + 1;
-    const bool isPaid = data.lastDayTime < today && std::ranges::count(data.settledDays, today) > 0;
+    const bool hasBegun = std::ranges::count(data.settledDays, today) > 0;
+    const bool isPaid = data.lastDayTime < today && hasBegun;
     if (isBack) BringTimesBack();
+    if (isBack && !hasBegun) ProlongCards(today);
     if (data.lastDayTime < today) RestoreTimes();
     if (!isBack && !isPaid) return;
     data.lastDayTime = today;
@@ -96,12 +104,40 @@ void PlayerData::FollowClock() {
 /// What counts from a moment ahead would stand still until then, so it counts from now.
 void PlayerData::BringTimesBack() {
     data.turnedClock.loginDay = data.loginDayCount;
+    ResumeWeek();
+    ResumePurchaseDays();
     VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
         if (time <= latest) return;
         std::int64_t& ahead = data.turnedClock.times[name];
         ahead = std::max(ahead, time);
         time = latest;
     });
+}
+
+void PlayerData::ResumeWeek() {
+    DailyMissionData& missions = data.dailyMission;
+    const std::int64_t today = TimerSvc::GetTodayMillisecond();
+    if (missions.dailyMissionTime <= today || !IsSameWeek(data.endedCycles.weekTime, today)) return;
+    missions.weekMissionStructs = data.endedCycles.weekMissions;
+    missions.weekLivenessRewardRecord = data.endedCycles.weekChests;
+    missions.weekScore = data.endedCycles.weekScore;
+}
+
+/// Adds the days of the cycle that has ended too early to those that were counted since.
+void PlayerData::ResumePurchaseDays() {
+    constexpr auto Month = 30 * static_cast<std::int64_t>(TimerSvc::DayMilliseconds);
+    const PeriodicGiftPackData* const cycle = data.periodicGiftPackDic.Find(2);
+    const std::int64_t today = TimerSvc::GetTodayMillisecond();
+    if (!cycle || cycle->timer <= today || data.endedCycles.purchasesFrom + Month <= today) return;
+    data.purchaseCount += std::exchange(data.endedCycles.purchaseCount, 0);
+    data.AccumulatedRecharge += std::exchange(data.endedCycles.claimedPurchases, 0);
+}
+
+/// The day on which the clock came right counts as claimed, so a card that is paid for ends a day later. It
+/// never pays more days than were bought.
+void PlayerData::ProlongCards(int today) {
+    for (MonthlyCard* const card : CardsOf(data))
+        if (card->daysFromcheckStartDay >= today && card->daysLeft > 0) ++card->daysFromcheckStartDay;
 }
 
 /// When the moments have come after all, what was claimed or begun then must neither come twice nor be lost:
@@ -203,19 +239,26 @@ void PlayerData::BeginWeek() {
 }
 
 void PlayerData::ClearDailyMission() {
-    using namespace std::chrono;
     DailyMissionData& missions = GetDailyMissionData();
     const std::int64_t today = TimerSvc::GetTodayMillisecond();
-    const auto dayOf = [](std::int64_t stamp) { return floor<days>(LocalTime(milliseconds(stamp))); };
-    if (!CalcUtility::IsWeek(dayOf(missions.dailyMissionTime), dayOf(today))) ClearWeeklyMission();
+    if (!IsSameWeek(missions.dailyMissionTime, today)) ClearWeeklyMission();
     missions.dailyMissionTime = today;
     missions.dailyMissionStructs.clear();
     missions.dailyVideoCount = missions.dailyScore = missions.dailyLivenessRewardRecord = 0;
 }
 
 void PlayerData::ClearWeeklyMission() {
-    data.dailyMission.weekMissionStructs.clear();
-    data.dailyMission.weekLivenessRewardRecord = data.dailyMission.weekScore = 0;
+    DailyMissionData& missions = data.dailyMission;
+    data.endedCycles.weekTime = missions.dailyMissionTime;
+    data.endedCycles.weekMissions = std::exchange(missions.weekMissionStructs, {});
+    data.endedCycles.weekChests = std::exchange(missions.weekLivenessRewardRecord, 0);
+    data.endedCycles.weekScore = std::exchange(missions.weekScore, 0);
+}
+
+void PlayerData::ClearPurchaseDays() {
+    data.endedCycles.purchasesFrom = data.periodicGiftPackDic[2].timer;
+    data.endedCycles.purchaseCount = std::exchange(data.purchaseCount, 0);
+    data.endedCycles.claimedPurchases = std::exchange(data.AccumulatedRecharge, 0);
 }
 
 DailyMissionData& PlayerData::GetDailyMissionData() {

@@ -27,6 +27,23 @@ struct TurnedClock {
     FIELDS(TurnedClock, loginDay, times);
 };
 
+/// What the last renewals have ended: the week's missions, and the thirty days in which purchases were
+/// counted. It goes on when they came of a clock that was ahead.
+struct EndedCycles {
+    std::int64_t weekTime = 0;  // a moment of that week
+    std::vector<DailyMissionStruct> weekMissions;
+    int weekChests = 0;
+    int weekScore = 0;
+    std::int64_t purchasesFrom = 0;
+    int purchaseCount = 0;
+    int claimedPurchases = 0;
+
+    bool operator==(const EndedCycles&) const = default;
+
+    FIELDS(EndedCycles, weekTime, weekMissions, weekChests, weekScore, purchasesFrom, purchaseCount,
+           claimedPurchases);
+};
+
 /// Everything that the game remembers of one player: a record for each feature beside the plain values. What
 /// stands at the fields is what a stored save lacks when it was written before the field existed; a new
 /// player gets `SetDefaultValue` on top. Maps are keyed by table rows where nothing else is said.
@@ -66,6 +83,7 @@ struct PlayerDataStruct {
     std::int64_t lastDayTime = 0;  // number of the settled day, by which everything daily goes
     std::vector<int> settledDays;  // the latest dates that have begun, in order: none begins twice
     TurnedClock turnedClock;
+    EndedCycles endedCycles;
     float dayPlayTime = 0.0f;           // unused; see DayPlayTime
     std::int64_t dayKillCount = 0;      // today
     int missionModeClearTimeDaily = 0;  // main levels won today
@@ -211,11 +229,11 @@ struct PlayerDataStruct {
            isSoundOn, playerLanguageFromCode, loginDayCount, chapter, level, levelPoint, chestLv, chestExp,
            exp, heart, gold, challengeCoin, gem, chapterProgress, missionProgress, missionStar,
            chapterDifficulty, talent, talentCost, talentFree, lastDayTime, settledDays, turnedClock,
-           dayPlayTime, dayKillCount, missionModeClearTimeDaily, dungeonClearCount, lastWeekTime_1,
-           lastUpdate, talentResetCount, talentStudyCount, qualityBonus, quantityBonus, goldBonus,
-           levelBonusCount, power, powerGemCount, powerVideoCount, powerTime, cardCollection, cardCount,
-           trapLv, cardQuality, cardLayer, cardGear, curUsedRole, roleDatas, equipTraps, talentStudy,
-           talentAside, shopData, hasTalentGuide, hasRoleGuide, hasCardGuide, needRoleGameGuide,
+           endedCycles, dayPlayTime, dayKillCount, missionModeClearTimeDaily, dungeonClearCount,
+           lastWeekTime_1, lastUpdate, talentResetCount, talentStudyCount, qualityBonus, quantityBonus,
+           goldBonus, levelBonusCount, power, powerGemCount, powerVideoCount, powerTime, cardCollection,
+           cardCount, trapLv, cardQuality, cardLayer, cardGear, curUsedRole, roleDatas, equipTraps,
+           talentStudy, talentAside, shopData, hasTalentGuide, hasRoleGuide, hasCardGuide, needRoleGameGuide,
            missionTaskId, equipAll, equipAside, curEquip, maxEquipmentCount, blueprint, compoundMar,
            demotionCount, qualityCount, levelCount, degradationCount, piggyBankCount, piggyBankStep,
            meetUnits, isBuyVideoBuffPack, videoBuffLevels, videoBuffTime, videoBuffCount, videoBuffIDs,

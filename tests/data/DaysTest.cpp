@@ -63,8 +63,7 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
     };
     for (const auto& [what, before, after, paid] :
          {Case{"an honest clock", {0}, {Range(1, 60)}, 29},
-          Case{
-              "a year ahead once", {0}, {{1, 2, 365}, Range(3, 60)}, 28},  // the day of the return is claimed
+          Case{"a year ahead once", {0}, {{1, 2, 365}, Range(3, 60)}, 29},
           Case{"years behind once", {0}, {{1, 2, -2000}, Range(2, 60)}, 29},
           Case{"bought a year ahead", {0, 365}, {Range(1, 60)}, 29},
           Case{"bought on a day that counts as claimed", {365, 0}, {Range(1, 60)}, 30},

@@ -74,6 +74,30 @@ TEST_F(DailyCycles, PurchaseCountersFollowThePeriodsBeforeTheseMoveOn) {
     EXPECT_EQ(data.periodicGiftPackDic[1].periodicGiftSignInDic[0].purchaseCount, 1);
 }
 
+TEST_F(DailyCycles, GoOnAfterAClockThatWasAheadOnce) {
+    const auto startIn = [&](double days) {
+        game.PassTime(days * TestGame::Day);
+        daily->DecideAll();
+        PlayerData::Instance().MatchDayData();
+    };
+    startIn(0);
+    data.periodicGiftPackDic[2].timer = TimerSvc::GetTodayMillisecond();
+    data.purchaseCount = 4;
+    data.AccumulatedRecharge = 1;
+    data.dailyMission.weekScore = 50;
+    startIn(365);
+    EXPECT_EQ(data.purchaseCount + data.AccumulatedRecharge + data.dailyMission.weekScore, 0);
+    data.purchaseCount = 1;
+    for (int start = 0; start < 2; ++start) {
+        startIn(start == 0 ? -365 : 0);
+        EXPECT_EQ(data.purchaseCount, 5) << "with the one while it was ahead";
+        EXPECT_EQ(data.AccumulatedRecharge, 1);
+        EXPECT_EQ(data.dailyMission.weekScore, 50);
+    }
+    startIn(31);
+    EXPECT_EQ(data.purchaseCount + data.dailyMission.weekScore, 0);
+}
+
 TEST_F(DailyCycles, PushedPagesOpenOneAfterTheOtherTheHighestFirst) {
     const UIName pages[] = {UIName::LevelUpView, UIName::ReviewsPopup, UIName::PiggyBankPopup,
                             UIName::BattlePassPayPopup};
