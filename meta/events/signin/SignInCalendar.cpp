@@ -56,8 +56,11 @@ std::vector<ShowRewardData> SignInCalendar::GetRewards(const SignIn& row) {
 
 void SignInCalendar::MatchCycle() {
     if (Calendar().signInCount < CalendarDays || !IsNewDay()) return;
+    // Midnight may have passed during the video that doubles the last day.
+    const bool isDoubled = Calendar().signInDic[CalendarDays].isVideo;
     Calendar().signInCount = 0;
     Calendar().signInDic.Clear();
+    Calendar().signInDic[CalendarDays].isVideo = isDoubled;
 }
 
 Receipt SignInCalendar::Claim(int day) {
@@ -72,7 +75,7 @@ Receipt SignInCalendar::Claim(int day) {
                                         [day] {
                                             ++Calendar().signInCount;
                                             Calendar().lastSignInTime = Truncate64(TimerSvc::serverTime);
-                                            Calendar().signInDic[day].isSign = true;
+                                            Calendar().signInDic[day] = {.isSign = true};
                                         }});
     if (!receipt) return receipt;
     SocialManager::Instance().LogEvent_DIC("sign_in", {{"signin_day", std::to_string(day)}});
@@ -87,8 +90,8 @@ Receipt SignInCalendar::ClaimAgain(int day) {
     const Receipt receipt = Settle({.source = DTLogEvent::common_source::signIn,
                                     .check =
                                         [day] {
-                                            return StateOf(day) == ShowRewardItemState::Done &&
-                                                   !Calendar().signInDic[day].isVideo;
+                                            const SignInItemData* claimed = Calendar().signInDic.Find(day);
+                                            return claimed && !claimed->isVideo;
                                         },
                                     .draw = [day] { return OpenTotalRewards(day); },
                                     .mark = [day] { Calendar().signInDic[day].isVideo = true; }});

@@ -211,6 +211,13 @@ TEST_F(Missions, AVideoDoublesAllButThePoints) {
     SignIn();
     EXPECT_TRUE(SignInCalendar::ClaimAgain(1));
     EXPECT_FALSE(SignInCalendar::ClaimAgain(1));
+    for (int day = 2; day <= 7; ++day) {
+        PassDays(1);
+        SignIn();
+    }
+    PassDays(1);
+    EXPECT_TRUE(SignInCalendar::ClaimAgain(7)) << "midnight has passed during the video";
+    EXPECT_FALSE(SignInCalendar::ClaimAgain(7));
 }
 
 TEST_F(Missions, ChestsFollowTheirTableAndTheirCounts) {
