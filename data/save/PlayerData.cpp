@@ -194,6 +194,7 @@ bool PlayerData::Adopt(const std::string& json) {
 
 void PlayerData::ResetAccount() {
     data = NewPlayer();
+    dayPlayTimeData = {};
     data.hasGuide = true;
     FixPatch();
     Preferences::Remove(EarlierCopyKey);

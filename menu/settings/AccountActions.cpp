@@ -13,9 +13,11 @@
 #include "menu/MenuView.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "menu/ways/UIGetWays.h"
+#include "meta/board/rules/OpenTurn.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "online/mail/MailManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
@@ -145,6 +147,8 @@ void AccountActions::Download() {
 }
 
 void AccountActions::Delete() {
+    MailManager::Instance().BeginAnew();
+    OpenTurn::Close();
     PlayerData::Instance().ResetAccount();
     CloudCopy::ForgetOldGame();
     if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});

@@ -57,6 +57,12 @@ void MailManager::LoadData(std::function<void()> done, std::function<void()> can
     (void)FetchRemoteMails(std::move(done), std::move(cancel));
 }
 
+void MailManager::BeginAnew() {
+    data = {};
+    Save();
+    LoadData();
+}
+
 Task<> MailManager::FetchRemoteMails(std::function<void()> done, std::function<void()> cancel) {
     auto remote = co_await MailRemoteSettings::Ask();
     if (remote) InitMailData(std::move(remote->mails));

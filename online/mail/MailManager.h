@@ -30,6 +30,8 @@ public:
     /// Reads the stored box at once, then fetches the service's mails. Calls `done` when they have come,
     /// `cancel` when they haven't.
     void LoadData(std::function<void()> done = {}, std::function<void()> cancel = {});
+    /// Empties the box for a new player, to whom the service's mails come again.
+    void BeginAnew();
     /// Whether the service's mails have been fetched since the game was started.
     bool HasRemoteMails() const { return hasRemoteMails; }
     /// Doesn't save. The caller saves the box first and then the player with `SaveNow`, so that both are one

@@ -144,6 +144,19 @@ TEST_F(Mail, IsClaimedTogetherAndOnceButNotBeforeItsCode) {
     EXPECT_EQ(std::ranges::count_if(mails, &MailConfig::IsListed), 1);
 }
 
+TEST_F(Mail, OfADeletedAccountDoesNotWaitForTheNextPlayer) {
+    const MailConfig forEverybody = Written(1);
+    remote = ToJson(RemoteSettingsMailData{{forEverybody}});
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(MailActions::ClaimAll());
+    box.SendMail(Written(2));
+    box.BeginAnew();
+    player.scene.RunFrames(3);
+    ASSERT_EQ(mails.size(), 1u);
+    EXPECT_EQ(mails.front().id, forEverybody.id);
+    EXPECT_TRUE(MailActions::ClaimAll()) << "a new player gets the service's gifts";
+}
+
 TEST_F(Mail, WithRewardsOutlivesAClockThatWasWrongOnce) {
     PlayerDataStruct& save = player->data;
     save.loginDayCount = 1;
