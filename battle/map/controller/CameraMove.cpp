@@ -51,7 +51,7 @@ constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
 // What the battle's page has at its edges, measured from the upper left corner of a page that is 1080 wide; a
 // negative y counts from the lower edge
 constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, blood stones, time
-                               Rect{912, 100, 136, 146},  // settings
+                               Rect{628, 100, 420, 172},  // speed, pause, settings
                                Rect{32, 290, 136, 146},   // traps
                                Rect{32, -258, 1016, 196}};
 constexpr std::array DungeonPanels = {Rect{190, 298, 384, 128}, Rect{738, 320, 310, 76}};
