@@ -172,6 +172,7 @@ struct Store {
     PreferenceMap changes;  // of this frame
     bool isCopyWanted = false;
     bool isTaken = false;
+    bool isLeftToOthers = false;
     std::shared_ptr<Writer> writer;
     std::string path;
 };
@@ -223,7 +224,7 @@ void Preferences::Open(const std::string& path) {
 }
 
 bool Preferences::IsUsable() {
-    return TheStore().writer || TheStore().path.empty();
+    return TheStore().writer || TheStore().path.empty() || TheStore().isLeftToOthers;
 }
 
 bool Preferences::IsTaken() {
@@ -244,6 +245,12 @@ void Preferences::Reopen() {
 
 std::filesystem::path Preferences::Folder() {
     return std::filesystem::path(TheStore().path).parent_path();
+}
+
+void Preferences::LetGo() {
+    if (TheStore().writer) Flush();
+    TheStore().writer.reset();
+    TheStore().isLeftToOthers = true;
 }
 
 void Preferences::Close() {

@@ -30,6 +30,8 @@ bool TakeMended();
 void Reopen();
 /// Returns the folder of the file, which is the place for whatever else the program keeps.
 std::filesystem::path Folder();
+/// Leaves the file to other programs. What was read stays, and whatever is set from now on is forgotten.
+void LetGo();
 /// Writes everything and forgets it.
 void Close();
 

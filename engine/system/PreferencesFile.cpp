@@ -122,9 +122,9 @@ public:
             throw DatabaseProblem(SQLITE_CORRUPT, "some of it is missing or older than the rest");
     }
 
-    /// With its log, the file holds whole transactions at whatever moment the program is killed. The log
-    /// would be emptied in the middle of some write; `EmptyLog` chooses a better moment.
-    void BeginWriting() { Run("PRAGMA journal_mode=WAL; PRAGMA wal_autocheckpoint=0"); }
+    /// With its log, the file holds whole transactions at whatever moment the program is killed. `EmptyLog`
+    /// chooses a good moment to empty the log; in the middle of a write that happens only at 20 MB.
+    void BeginWriting() { Run("PRAGMA journal_mode=WAL; PRAGMA wal_autocheckpoint=5000"); }
 
     /// Writes all changes or, when it throws, none. The header gets the sum over all values. A durable write
     /// waits for the disk once, and takes all earlier ones along; it needs no changes of its own for that.
@@ -375,10 +375,18 @@ void PreferencesFile::KeepCopy() {
     std::filesystem::rename(path + CopyEnding + NewEnding, path + CopyEnding);
 }
 
+std::string PreferencesFile::ReadText(const std::string& path, std::string_view key) {
+    Content content = ReadFile(path);
+    content.values.merge(content.doubtful);
+    return TextOf(content.values, key);
+}
+
 std::string PreferencesFile::ReadCopiedText(const std::string& path, std::string_view key) {
-    Content copy = ReadFile(path + CopyEnding);
-    copy.values.merge(copy.doubtful);
-    const auto found = copy.values.find(key);
-    const auto* text = found == copy.values.end() ? nullptr : std::get_if<2>(&found->second);
+    return ReadText(path + CopyEnding, key);
+}
+
+std::string PreferencesFile::TextOf(const PreferenceMap& values, std::string_view key) {
+    const auto found = values.find(key);
+    const auto* text = found == values.end() ? nullptr : std::get_if<2>(&found->second);
     return text ? **text : std::string();
 }

@@ -41,8 +41,11 @@ public:
 
     /// Makes what is written now the copy from which a damaged file will be mended.
     void KeepCopy();
-    /// Reads one text from the copy. Returns an empty one when the copy has none under that key.
+    /// Reads one text from the file, which another program may have, or from its copy. Returns an empty one
+    /// when there is none under that key.
+    static std::string ReadText(const std::string& path, std::string_view key);
     static std::string ReadCopiedText(const std::string& path, std::string_view key);
+    static std::string TextOf(const PreferenceMap& values, std::string_view key);
 
 private:
     class Database;

@@ -11,30 +11,33 @@
 void FileField::OpenProject(const std::function<bool(const std::string&, const std::string&)>& handle,
                             std::string_view kind) {
     FileControllerUtls::ReadData(Path(), [&](const std::string& path, const std::string& text) {
-        if (handle(path, text)) SetKnown(path, kind);
+        if (handle(path, text)) SetKnown(path, text, kind);
     });
 }
 
 std::string FileField::SaveProject(const std::string& data, std::string_view kind) {
     const std::string path = Path();
+    File present{path, {}, std::string(kind)};
     std::error_code fault;
-    const bool isKnown = path == known && kind == knownKind;
-    if (!isKnown && path != doubted && std::filesystem::is_regular_file(path, fault)) {
-        doubted = path;
+    const bool isThere = std::filesystem::is_regular_file(path, fault);
+    if (isThere)
+        FileControllerUtls::ReadData(path,
+                                     [&](const auto&, const std::string& text) { present.text = text; });
+    if (isThere && present != known && present != doubted) {
+        doubted = std::move(present);
         GUIManager::Instance().ShowTipViewByI2("Editor_FileExists");
         return {};
     }
-    FileControllerUtls::SaveData(path, data, [&](const std::string& saved) { SetKnown(saved, kind); });
+    FileControllerUtls::SaveData(path, data, [&](const std::string& saved) { SetKnown(saved, data, kind); });
     TextParameters names;
     names["file"] = path;
     GUIManager::Instance().ShowTipView(Languages::Translate("Editor_Saved", names));
     return path;
 }
 
-void FileField::SetKnown(const std::string& path, std::string_view kind) {
-    known = path;
-    knownKind = kind;
-    doubted.clear();
+void FileField::SetKnown(const std::string& path, const std::string& text, std::string_view kind) {
+    known = {path, text, std::string(kind)};
+    doubted = {};
     GetObject().Find<TextField>()->SetText(path);
 }
 

@@ -14,17 +14,22 @@ public:
     /// Makes the file the known one when `handle` returns true.
     void OpenProject(const std::function<bool(const std::string& path, const std::string& text)>& handle,
                      std::string_view kind = {});
-    /// Returns the path, or an empty text when there is already a file that isn't the known one of this kind:
-    /// that is only replaced by the second attempt.
+    /// Returns the path, or an empty text when there is already a file that isn't the known one of this kind,
+    /// or that holds something else by now: it is only replaced by the second attempt.
     std::string SaveProject(const std::string& data, std::string_view kind = {});
-    void SetKnown(const std::string& path, std::string_view kind = {});
+    void SetKnown(const std::string& path, const std::string& text, std::string_view kind = {});
+    /// From now on, what is edited isn't what any file holds.
+    void ForgetKnown() { known = {}; }
 
 private:
+    struct File {
+        std::string path, text, kind;
+        bool operator==(const File&) const = default;
+    };
     std::string Path() const;
 
-    std::string known;  // was opened or saved here last
-    std::string knownKind;
-    std::string doubted;  // the designer was asked whether it may be replaced
+    File known;    // was opened or saved here last
+    File doubted;  // the designer was asked whether it may be replaced
 
     FIELDS(FileField);
 };

@@ -13,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
+#include "engine/system/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/DoubleTaps.h"
 #include "ui/common/TipView.h"
@@ -81,7 +82,9 @@ std::string Explain(std::string problem) {
         {"地图 行数和列数必须在 1 到 256 之间", "Editor_MapSize"},
         {"没有这个怪物", "Editor_NoSuchUnit"},
         {"怪物分组 至少需要两组", "Editor_TwoGroups"},
-        {"不在允许列表中", "Editor_NotAllowed"}};
+        {"不在允许列表中", "Editor_NotAllowed"},
+        {"这是地图文件", "Editor_IsMap"},
+        {"这是配置文件", "Editor_IsSettings"}};
     for (const auto& [part, term] : Parts) {
         if (const std::size_t place = problem.find(part); place != problem.npos)
             problem.replace(place, part.size(), Languages::Translate(std::string(term)));
@@ -96,6 +99,7 @@ void ToolScene::PrepareTools() {
     DataManager::Instance().Init();
     PlayerData::Instance().isNeverWritten = true;
     PlayerData::Instance().Init();
+    Preferences::LetGo();  // the game may be started meanwhile
 }
 
 Object& ToolScene::Build(Scene& scene, std::string_view name) {

@@ -7,8 +7,7 @@
 #include "core/state/DemoMap.h"
 #include "core/state/GameManager.h"
 #include "engine/assets/Assets.h"
-#include "engine/system/Preferences.h"
-#include "tools/map_editor/MapEditorController.h"
+#include "tools/map_editor/KeptMap.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -28,7 +27,7 @@ MapDemoController::~MapDemoController() {
 }
 
 std::string MapDemoController::MapText() const {
-    const std::string edited = playsEditedMap ? Preferences::GetText(MapEditorController::BackupKey) : "";
+    const std::string edited = playsEditedMap ? KeptMap::ReadMap() : "";
     return edited.empty() ? LoadText(mapAddress) : edited;
 }
 

@@ -8,7 +8,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/system/Preferences.h"
+#include "tools/editors/JsonLines.h"
 #include "tools/editors/ToolScene.h"
 #include "tools/map_editor/MapEditorCamera.h"
 #include "tools/map_editor/MapEditorView.h"
@@ -18,7 +18,6 @@
 namespace {
 
 constexpr std::size_t MostRecords = 9;
-constexpr auto PathKey = "MapLoadPath";
 
 int ThemeOf(const MapText& chapter) {
     constexpr int FirstChapter = 101;
@@ -46,8 +45,10 @@ void MapEditorController::OnStart() {
     GameManager::Instance().SetGameState(GameStateStruct::MapEdit);
     field = &GetObject().AddChild("Field").Add<Field>();
     camera = &FindMainCamera()->GetObject().Add<MapEditorCamera>();
-    if (const std::string path = Preferences::GetText(PathKey); !path.empty()) view->File().SetKnown(path);
-    if (const std::string backup = Preferences::GetText(BackupKey); !backup.empty()) Open(backup);
+    if (!kept.Open()) return GUIManager::Instance().ShowTipViewByI2("Editor_NotKept");
+    if (const std::string path = kept.Get(KeptMap::PathKey); !path.empty())
+        view->File().SetKnown(path, kept.Get(KeptMap::FileTextKey));
+    if (const std::string backup = kept.Get(KeptMap::BackupKey); !backup.empty()) Open(backup);
 }
 
 void MapEditorController::Edit(const Change& change) {
@@ -82,8 +83,15 @@ bool MapEditorController::Open(const std::string& text) {
 
 bool MapEditorController::OnOpenFile(const std::string& path, const std::string& text) {
     const bool isOpen = Open(text);
-    if (isOpen) Preferences::SetText(PathKey, path);
-    return isOpen;
+    if (!isOpen) return false;
+    KeepFile(path, text);
+    openedAt = history.size() - 1;
+    return true;
+}
+
+void MapEditorController::KeepFile(const std::string& path, const std::string& text) {
+    kept.Set(KeptMap::PathKey, path);
+    kept.Set(KeptMap::FileTextKey, text);
 }
 
 void MapEditorController::LoadMap() {
@@ -97,7 +105,11 @@ void MapEditorController::Undo() {
         view->ForgetUnread();
         InitField(ReadMap(history[history.size() - 2]));
         history.pop_back();
-        Preferences::SetText(BackupKey, history.back());
+        kept.Set(KeptMap::BackupKey, history.back());
+        if (history.size() > openedAt) return;
+        // What is shown now isn't what the file holds, so saving has to ask.
+        view->File().ForgetKnown();
+        kept.Set(KeptMap::FileTextKey, "");
     });
 }
 
@@ -107,15 +119,31 @@ void MapEditorController::SaveMap() {
         MapDataStruct map = ReGetMapData();
         view->ReadLists(map);
         if (view->HasUnread()) return;  // what is wrong has been told
-        if (map != mapData) {
-            InitField(std::move(map));
-            AddHistory();
-        }
-        const std::string path = view->File().SaveProject(WriteMap(mapData));
+        const bool isChanged = map != mapData;
+        InitField(std::move(map));  // also finds what doesn't fit any more
+        if (isChanged) AddHistory();
+        const std::string text = JsonLines::Write(WriteMap(mapData), JsonLines::Style::Compact);
+        const std::string path = view->File().SaveProject(text);
         if (path.empty()) return;
-        Preferences::SetText(PathKey, path);
-        CheckWays(*field);
+        KeepFile(path, text);
+        if (history.size() <= openedAt) openedAt = 0;
+        if (const std::string faults = FindFaults(); !faults.empty()) ToolScene::Tell(faults);
     });
+}
+
+std::string MapEditorController::FindFaults() const {
+    std::string faults;
+    for (const std::string& fault : field->Faults())
+        faults += fault + '\n';
+    const bool isPiece =
+        mapData.ConnectPoint && mapData.Routes->empty();  // the map that it joins has the ways
+    if (isPiece) return faults;
+    try {
+        CheckWays(*field);
+    } catch (const std::exception& problem) {
+        faults += problem.what();
+    }
+    return faults;
 }
 
 MapDataStruct MapEditorController::ReGetMapData() const {
@@ -154,8 +182,11 @@ void MapEditorController::InitField(MapDataStruct map) {
 
 void MapEditorController::AddHistory() {
     history.push_back(WriteMap(mapData));
-    if (history.size() > MostRecords) history.erase(history.begin());
-    Preferences::SetText(BackupKey, history.back());
+    if (history.size() > MostRecords) {
+        history.erase(history.begin());
+        if (openedAt > 0) --openedAt;
+    }
+    kept.Set(KeptMap::BackupKey, history.back());
 }
 
 Tile* MapEditorController::ClickTile(Vec2 world) const {

@@ -5,6 +5,7 @@
 
 #include "battle/map/format/MapDataStruct.h"
 #include "engine/base/Registration.h"
+#include "tools/map_editor/KeptMap.h"
 
 class DrawController;
 class Field;
@@ -22,7 +23,6 @@ enum class EditorLayer { Map, Weight1, Weight2, Weight3 };
 class MapEditorController final : public Component {
 public:
     using Change = std::function<void(MapDataStruct&)>;
-    static constexpr auto BackupKey = "MapEditorBackup";
     static inline Ref<MapEditorController> Instance;
 
     /// Reads what was painted, placed and typed, makes the change, and builds the grid again.
@@ -37,7 +37,7 @@ public:
     /// Opens the file that the view names.
     void LoadMap();
     /// Reads everything that was typed, also what wasn't applied, and writes the file that the view names.
-    /// Then tells what would keep a battle from beginning on this map.
+    /// Then tells what would be missing in a battle on this map, or would keep it from beginning.
     void SaveMap();
 
     /// Gives null outside of the map, and when there is no map.
@@ -66,11 +66,15 @@ private:
     void InitField(MapDataStruct map);
     void ShowMarks();
     void AddHistory();
+    void KeepFile(const std::string& path, const std::string& text);
+    std::string FindFaults() const;
 
     Field* field = nullptr;
     MapEditorCamera* camera = nullptr;
     MapDataStruct mapData;
+    KeptMap kept;
     std::vector<std::string> history;  // oldest first
+    std::size_t openedAt = 0;          // earlier records belong to another file than the known one
     std::vector<MapPoint> lineFlowPoints;
     std::vector<MapPoint> connectPoints;
     std::vector<DecorationData> placedDecorations;

@@ -267,12 +267,22 @@ void MapEditorView::EventCallBack(const InputEvent& current) {
         if (current.key == Key{'s'}) editor.SaveMap();
         if (current.key == Key{'z'}) editor.Undo();
     }
+    if (current.key == Key::Tab) return FocusNextField();
     if (editor.IsDrawDecoration || current.key == Key::None || TextField::Focused()) return;
     if (current.key == Key::Space)
         OnDrawToolsClick(editor.Draw->drawTool == DrawTool::Pen ? DrawTool::Box : DrawTool::Pen);
     for (const Brush& brush : Brushes) {
         if (brush.key == current.key) OnDrawTileClick(brush.type);
     }
+}
+
+void MapEditorView::FocusNextField() {
+    auto fields = GetObject().FindAllInChildren<TextField>();
+    std::erase_if(fields, [](const TextField* field) { return !field->IsActive(); });
+    if (fields.empty()) return;
+    auto next = std::ranges::find(fields, TextField::Focused());
+    if (next == fields.end() || ++next == fields.end()) next = fields.begin();
+    (*next)->Focus();
 }
 
 RowList& MapEditorView::List(std::string_view panel) {

@@ -38,6 +38,7 @@ private:
     void OnDrawTileClick(TileType type);
     void OnLayerSelect(EditorLayer layer);
     void EventCallBack(const InputEvent& current);
+    void FocusNextField();
     void ShowPoints(Field& field);
     void ShowDecorations(const MapDataStruct& map);
     void ChangeMovingPlatform(MapDataStruct& map);

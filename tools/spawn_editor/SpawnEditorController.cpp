@@ -5,6 +5,7 @@
 #include "battle/map/waves/Map.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "engine/system/Input.h"
+#include "tools/editors/JsonLines.h"
 #include "tools/editors/ToolScene.h"
 #include "tools/spawn_editor/WavePreview.h"
 
@@ -12,6 +13,33 @@ namespace {
 
 // What a file holds
 constexpr std::string_view Settings = "settings", Waves = "waves";
+
+template <class Record>
+void LeaveOutDefaults(Json& record) {
+    const Json defaults = ToJson(Record());
+    for (const auto& [key, value] : defaults.items()) {
+        if (record[key] == value) record.erase(key);
+    }
+}
+
+/// Writes waves as people do: one a line, with nothing that goes without saying.
+std::string FileTextOf(const StageWaveData& stage) {
+    Json file = ToJson(stage);
+    for (Json& wave : file["waves"]) {
+        for (Json& spawn : wave["spawn"])
+            LeaveOutDefaults<SpawnData>(spawn);
+        LeaveOutDefaults<WaveData>(wave);
+    }
+    LeaveOutDefaults<StageWaveData>(file);
+    return JsonLines::Write(file.dump(), JsonLines::Style::Indented);
+}
+
+/// Maps and settings would be read as a file without waves, and the next Save would replace them.
+void RefuseOtherFiles(const std::string& text) {
+    const Json file = ParseJson(text);
+    if (file.contains("field")) throw std::runtime_error("这是地图文件");
+    if (file.contains("unitSetting")) throw std::runtime_error("这是配置文件");
+}
 
 }  // namespace
 
@@ -49,10 +77,15 @@ void SpawnEditorController::LoadWaveData() {
 
 void SpawnEditorController::SaveWaveData() {
     ToolScene::Try([this] {
-        stageWaveData = view->ReadWaves(stageWaveData);
+        stageWaveData = ReadCheckedWaves();
         TellForbiddenUnits();
-        view->file->SaveProject(ToJson(stageWaveData).dump(4), Waves);
+        view->file->SaveProject(FileTextOf(stageWaveData), Waves);
     });
+}
+
+/// Goes through the reader of files, which refuses what no battle could play.
+StageWaveData SpawnEditorController::ReadCheckedWaves() const {
+    return ReadWaves(ToJsonText(view->ReadWaves(stageWaveData)));
 }
 
 void SpawnEditorController::TellForbiddenUnits() const {
@@ -76,6 +109,7 @@ bool SpawnEditorController::OnOpenFile(const std::string& text) {
 
 bool SpawnEditorController::OnOpenWaveDataFile(const std::string& text) {
     return ToolScene::Try([&] {
+        RefuseOtherFiles(text);
         stageWaveData = ReadWaves(text);
         view->Show(stageWaveData);
     });
@@ -83,8 +117,7 @@ bool SpawnEditorController::OnOpenWaveDataFile(const std::string& text) {
 
 StageWaveData SpawnEditorController::GetPreview() {
     AllowedUnitSetting setting = view->ReadSetting();
-    // Goes through the reader of files, which checks the waves.
-    stageWaveData = ReadWaves(ToJsonText(view->ReadWaves(stageWaveData)));
+    stageWaveData = ReadCheckedWaves();
     unitSetting = std::move(setting);
     SpawnManager spawnManager;
     spawnManager.Init(stageWaveData.DF, stageWaveData.title, unitSetting, stageWaveData);

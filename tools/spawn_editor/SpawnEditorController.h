@@ -28,6 +28,7 @@ public:
     std::string previewText;
 
 private:
+    StageWaveData ReadCheckedWaves() const;
     void TellForbiddenUnits() const;
 
     Ref<SpawnEditorView> view;

@@ -109,6 +109,7 @@ void Field::Clear() {
     flowFields.clear();
     routeInfos.clear();
     waysToTiles.clear();
+    faults.clear();
     cartRails.clear();
     movingPlatforms.clear();
     tileCache.clear();

@@ -44,8 +44,10 @@ public:
     // ---- Building it
 
     /// Builds the field, also in place of an older one, whose traps are removed. Throws std::runtime_error
-    /// when no battlefield can be built from the record.
+    /// when no battlefield can be built from the record. A thing that doesn't fit is left out.
     void Init(const MapDataStruct& map);
+    /// Tells what was left out, and why.
+    const std::vector<std::string>& Faults() const { return faults; }
     /// Makes a tile of that kind at the cell's place, on a used object if there is one. With `addToTiles` it
     /// becomes the cell's tile; with `destroyPrevious` the cell's old tile is destroyed.
     Tile* SetTile(int row, int col, TileType type, bool destroyPrevious, bool addToTiles);
@@ -206,6 +208,7 @@ private:
     std::map<int, std::unique_ptr<FlowField>> flowFields;
     std::map<const Tile*, int> waysToTiles;  // the numbers of their routes
     int nextWayToTile = RouteInfo::ToTile;
+    std::vector<std::string> faults;
     std::vector<CartRail> cartRails;
     std::vector<MovingPlatform*> movingPlatforms;
 

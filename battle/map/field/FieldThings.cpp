@@ -16,15 +16,17 @@
 
 namespace {
 
-/// Calls `init` for each record and logs the fault that it returns, if there is one.
+/// Calls `init` for each record, and logs and keeps the fault that it returns, if there is one.
 template <class Record, class Init>
-void InitEach(std::string_view list, const std::vector<Record>& records, Init init) {
+void InitEach(std::vector<std::string>& faults, std::string_view list, const std::vector<Record>& records,
+              Init init) {
     for (std::size_t i = 0; i < records.size(); ++i) {
         const std::string_view fault = init(records[i]);
         if (fault.empty()) continue;
         const MapController* const battle = MapController::FindInstance();
-        const std::string message = (battle ? battle->MapAddress() + ": \"" : "\"") + std::string(list) +
-                                    "\", entry " + std::to_string(i + 1) + ": " + std::string(fault);
+        faults.push_back('"' + std::string(list) + "\", entry " + std::to_string(i + 1) + ": " +
+                         std::string(fault));
+        const std::string message = (battle ? battle->MapAddress() + ": " : "") + faults.back();
         const bool isUnfinished = GameManager::Instance().GameState() == GameStateStruct::MapEdit;
         isUnfinished ? LogWarning(message) : LogError(message);
     }
@@ -63,7 +65,7 @@ void AddCartHole(Tile& end, std::string_view look) {
 // ---- Rails
 
 void Field::InitRails(const std::vector<RailData>& rails, bool casual) {
-    InitEach("rails", rails, [&](const RailData& rail) { return InitRail(rail, casual); });
+    InitEach(faults, "rails", rails, [&](const RailData& rail) { return InitRail(rail, casual); });
 }
 
 std::string_view Field::InitRail(const RailData& rail, bool casual) {
@@ -121,7 +123,8 @@ void Field::InitCartRails(const RailData& rail) {
 // ---- Decorations
 
 void Field::InitDecorations(const std::vector<DecorationData>& decorations) {
-    InitEach("decorations", decorations, [this](const DecorationData& data) { return InitDecoration(data); });
+    InitEach(faults, "decorations", decorations,
+             [this](const DecorationData& data) { return InitDecoration(data); });
     Redraw();
 }
 
@@ -153,7 +156,7 @@ std::string_view Field::InitDecoration(const DecorationData& data) {
 
 std::vector<MovingPlatform*> Field::InitMovingPlatforms(const std::vector<MovingPlatformData>& platforms) {
     std::vector<MovingPlatform*> made;
-    InitEach("movingPlatforms", platforms, [&](const MovingPlatformData& data) {
+    InitEach(faults, "movingPlatforms", platforms, [&](const MovingPlatformData& data) {
         const std::string_view fault = MovingPlatform::FindFault(*this, data);
         made.push_back(fault.empty() ? &tileRoot->AddChild("MovingPlatform").Add<MovingPlatform>() : nullptr);
         if (made.back()) {
@@ -173,7 +176,7 @@ void Field::RemoveMovingPlatform(MovingPlatform& platform) {
 }
 
 void Field::InitHeavyPlatforms(const std::vector<HeavyPlatformData>& platforms) {
-    InitEach("heavyPlatforms", platforms, [this](const HeavyPlatformData& data) {
+    InitEach(faults, "heavyPlatforms", platforms, [this](const HeavyPlatformData& data) {
         const std::string_view fault = HeavyPlatform::FindFault(*this, data);
         if (fault.empty()) tileRoot->AddChild("HeavyPlatform").Add<HeavyPlatform>().Init(*this, data);
         return fault;

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/TextField.h"
+#include "tools/editors/FileControllerUtls.h"
 
 Desk::Desk(const std::string& scene) {
     SetScreenSize({1920.0f, 1080.0f});
@@ -52,4 +53,10 @@ void Desk::Drag(const std::vector<Vec2>& places) {
     }
     Input::Push({.kind = InputKind::PointerUp, .position = FindMainCamera()->ToScreen(places.back())});
     RunSeconds(0.5f);
+}
+
+std::string TextOf(const std::string& path) {
+    std::string found;
+    FileControllerUtls::ReadData(path, [&](const auto&, const std::string& text) { found = text; });
+    return found;
 }

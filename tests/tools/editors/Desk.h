@@ -25,3 +25,6 @@ public:
 private:
     Ref<Object> root;
 };
+
+/// Returns what a file holds.
+std::string TextOf(const std::string& path);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/format/FormatMapData.h"
@@ -9,6 +11,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/TextField.h"
+#include "services/platform/Platform.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/tools/editors/Desk.h"
 #include "tools/editors/FileControllerUtls.h"
@@ -20,7 +23,19 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-struct MapDesk : Desk {
+/// The folder in which the editor keeps its map.
+struct KeptFolder {
+    KeptFolder() {
+        Platform::folder = testing::TempDir() + "map_editor_" + std::to_string(getpid());
+        std::filesystem::remove_all(Platform::folder);
+    }
+    ~KeptFolder() {
+        std::filesystem::remove_all(Platform::folder);
+        Platform::folder.clear();
+    }
+};
+
+struct MapDesk : KeptFolder, Desk {
     MapDesk() : Desk("MapEditor") {}
 
     MapEditorController& Editor() const { return *MapEditorController::Instance; }
@@ -272,17 +287,23 @@ TEST(MapEditor, SavesAndOpensFilesAndReplacesOnlyItsOwn) {
     desk.Click("LoadBtn");
     EXPECT_EQ(desk.Map().Field->size(), 6u);
 
+    FileControllerUtls::SaveData(path, "{}", [](const auto&) {});  // by another hand
+    desk.SetSize("8", "8");
+    desk.Click("SaveBtn");
+    EXPECT_EQ(TextOf(path), "{}") << "the first attempt asks";
+    desk.Click("SaveBtn");
+    EXPECT_EQ(ReadMap(TextOf(path)).Field->size(), 8u);
+
     const std::string other = name + "_other.txt";
     FileControllerUtls::SaveData(other, "no map", [](const auto&) {});
     desk.Type("MapEditorView/Path", other);
     desk.Click("SaveBtn");
     ExpectedErrors::Expect("parse error at line 1");
     desk.Click("LoadBtn");
-    EXPECT_EQ(Preferences::GetText("MapLoadPath"), path);
     desk.Click("SaveBtn");
     desk.SetSize("7", "7");
     desk.Click("LoadBtn");
-    EXPECT_EQ(desk.Map().Field->size(), 6u) << "the second attempt replaces the other file";
+    EXPECT_EQ(desk.Map().Field->size(), 8u) << "the second attempt replaces the other file";
 
     for (const auto& [wrong, error] :
          {std::pair("content/", "没有文件名"), std::pair("/nowhere/map", "can't be written")}) {
@@ -295,6 +316,34 @@ TEST(MapEditor, SavesAndOpensFilesAndReplacesOnlyItsOwn) {
     ExpectedErrors::Expect("can't be read");
     desk.Type("MapEditorView/Path", path);
     desk.Click("LoadBtn");
+}
+
+TEST(MapEditor, UndoneBeyondAnOpenedFileAsksBeforeItReplacesThat) {
+    MapDesk desk;
+    const std::string path = Platform::folder / "opened.txt";
+    FileControllerUtls::SaveData(path, LoadText("MapData/102_03.txt"), [](const auto&) {});
+    desk.SetSize("5", "5");
+    desk.Type("MapEditorView/Path", path);
+    desk.Click("LoadBtn");
+    desk.Press(Key{'z'}, true);
+    desk.Open("MapEditor");
+    desk.Click("SaveBtn");
+    EXPECT_EQ(TextOf(path), LoadText("MapData/102_03.txt"));
+}
+
+TEST(MapEditor, AChangedCellIsOneChangedLine) {
+    MapDesk desk;
+    const std::string path = Platform::folder / "piece.txt";
+    desk.Editor().Open(LoadText("MapCell/piece_01.txt"));
+    desk.Type("MapEditorView/Path", path);
+    desk.Press(Key{'s'}, true);
+    const std::string before = TextOf(path);
+    desk.Press(Key{'3'});
+    desk.Stroke({{1, 1}});
+    desk.Press(Key{'s'}, true);
+    const std::string after = TextOf(path);
+    const std::vector<std::string_view> lines = SplitList(after, '\n'), old = SplitList(before, '\n');
+    EXPECT_EQ(std::ranges::count_if(lines, [&](auto line) { return std::ranges::count(old, line) == 0; }), 1);
 }
 
 TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
@@ -320,7 +369,12 @@ TEST(MapEditor, NonsenseIsLoggedAndChangesNothing) {
     }
 
     ExpectedErrors::Expect("is no tile");
-    Preferences::SetText(MapEditorController::BackupKey, R"({"field": ["0?"]})");
+    desk.Open("SpawnEditor");
+    {
+        KeptMap broken;
+        ASSERT_TRUE(broken.Open());
+        broken.Set(KeptMap::BackupKey, R"({"field": ["0?"]})");
+    }
     desk.Open("MapEditor");
     desk.SetSize("5", "4");
     EXPECT_EQ(*desk.Map().Field, Lines(5, "2222"));

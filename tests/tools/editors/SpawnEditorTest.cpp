@@ -47,6 +47,8 @@ TEST(SpawnEditor, SavesWhatItDoesNotShow) {
     const std::string path = testing::TempDir() + "waves_" + std::to_string(getpid()) + ".txt";
     desk.Type("TopPanel/File", path);
     desk.Click("TopPanel/SaveBtn");
+    EXPECT_EQ(std::ranges::count(TextOf(path), '\n'),
+              std::ranges::count(LoadText("WaveData/101_10.txt"), '\n'));
     desk.Click("SaveConfigBtn");  // asks first, as the file holds waves
     editor.OnOpenWaveDataFile("{}");
     desk.Click("TopPanel/LoadBtn");
