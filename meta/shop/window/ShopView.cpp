@@ -108,6 +108,12 @@ void ShopView::InitShop() {
     InitGoldCard();
 }
 
+void ShopView::OnUncovered() {
+    InitShop();
+    EventCenter::Broadcast(UIEvent::UPDATE_SHOP_CHEST_INFO);
+    EventCenter::Broadcast(UIEvent::BattlePass_RefreshShopPass);
+}
+
 void ShopView::RefreshShown() {
     if (ShopView* shop = MenuView::FindPanel<ShopView>()) shop->InitShop();
 }

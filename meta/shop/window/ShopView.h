@@ -34,7 +34,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
-    void OnUncovered() override { InitShop(); }
+    void OnUncovered() override;
     void OnFrame() override { DetectShopUpdate(false); }
 
 private:

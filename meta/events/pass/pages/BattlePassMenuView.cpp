@@ -11,11 +11,11 @@ void BattlePassMenuView::OnCreate() {
 
 void BattlePassMenuView::RefreshUI() {
     BattlePassSystem& pass = BattlePassSystem::Instance();
-    if (!pass.IsUnLockPass()) return;
-    const bool canClaim = pass.IsClaimReward();
+    const bool isRunning = pass.IsUnLockPass();
+    const bool canClaim = isRunning && pass.IsClaimReward(), isGold = isRunning && pass.IsGoldPass();
     claim_root->SetActive(canClaim);
     claim_glow->SetActive(canClaim);
     pass_root->SetActive(!canClaim);
-    txt_high->SetActive(pass.IsGoldPass());
-    txt_normal->SetActive(!pass.IsGoldPass());
+    txt_high->SetActive(isGold);
+    txt_normal->SetActive(!isGold);
 }
