@@ -406,8 +406,8 @@ Task<> ScriptPlayer::WaitForGuard(std::string path) {
 }
 
 Task<> ScriptPlayer::Tap(Words words, std::string_view) {
-    co_await WaitForGuard(std::string(Word(words, 0)));
     if (!noticeButtons.empty() && Word(words, 0) != "cell") co_await WaitUntilFree(std::string(words[0]));
+    co_await WaitForGuard(std::string(Word(words, 0)));
     co_await TapAt(ReadPlace(words, 0));
 }
 

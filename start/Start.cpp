@@ -42,6 +42,7 @@
 #include "start/ProgramLife.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/LoadingView.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -81,7 +82,8 @@ std::string TextAboutSheets(const std::vector<std::string>& sheets) {
     return Languages::Translate("Start_SheetBroken", parameters);
 }
 
-void PlayClickSound(Button& button) {
+void HearClick(Button& button) {
+    TurnedPrice::NoteClick(button);
     if (button.clickSound > 0) SoundManager::Instance().PlayUISound(button.clickSound);
 }
 
@@ -94,7 +96,7 @@ void StartScene::Build(Scene& scene) {
 
 void Start::OnCreate() {
     if (Languages::Codes().empty()) Languages::Load();
-    Button::onAnyClick = PlayClickSound;
+    Button::onAnyClick = HearClick;
     UseServiceAddresses();
     InitGameSvc();
 }

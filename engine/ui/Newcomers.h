@@ -4,7 +4,8 @@ class Object;
 
 // Elements that appear by themselves, under fingers that mean what they still see there.
 
-/// Lets presses on the element, and on everything below it, come to nothing for half a second of real time.
+/// Lets presses on the element, and on everything below it, come to nothing for half a second of real time;
+/// on what is `Irrevocable`, for longer.
 void GuardNewcomer(Object& element);
 /// Returns whether a press on the element comes to nothing for now.
 bool IsGuarded(const Object& element);

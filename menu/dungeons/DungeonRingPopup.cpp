@@ -14,6 +14,7 @@
 #include "data/tables/ModeSheets.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
@@ -135,6 +136,7 @@ void DungeonRingPopup::OnRingOver() {
     Hop(mascot->GetObject(), 70.0f);
     bg->SetActive(false);
     resultPopup->SetActive(true);
+    GuardNewcomer(againButton->GetObject());
     confirmNums->SetText(Languages::Translate("Common_Times") + std::to_string(againTimes));
     FillRows(*resultList, roulette.selectBuffs, [](Object& card, const ModeBuffSheet* buff, int index) {
         const int bucket = BuffRoulette::BucketOf(*buff);

@@ -11,6 +11,7 @@
 #include "services/facade/SocialManager.h"
 #include "services/platform/AnswerOnce.h"
 #include "services/platform/Params.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
 
@@ -64,16 +65,19 @@ void SocialManager::RewardAdCheckTicket(std::function<void(bool)> onClose, std::
                                         std::string_view detailInfo, std::string_view ActionName,
                                         std::optional<AudioViewLogicStruct> audioView) {
     if (IsRewardedVideoPlaying()) return;  // the player has tapped twice
-    PlayerData& player = PlayerData::Instance();
-    if (CanTicketReplace(senceName) && player.data.videoTicketCount >= 1 &&
-        player.MinusVideoTicket(1, senceName)) {
-        adRequest.reset();
-        return onClose(true);
-    }
-    RewardAd(std::make_shared<AdRequest>(AdRequest{std::move(onClose), std::string(senceName),
-                                                   std::string(detailInfo), std::move(audioView),
-                                                   &UIManager::Instance()}),
-             std::string(ActionName));
+    const auto watch = [=, scene = std::string(senceName), detail = std::string(detailInfo),
+                        action = std::string(ActionName)] {
+        Instance().RewardAd(
+            std::make_shared<AdRequest>(AdRequest{onClose, scene, detail, audioView, &UIManager::Instance()}),
+            action);
+    };
+    if (!CanTicketReplace(senceName) || PlayerData::Instance().data.videoTicketCount < 1) return watch();
+    const auto spendTicket = [=, scene = std::string(senceName)] {
+        if (!PlayerData::Instance().MinusVideoTicket(1, scene)) return watch();
+        Instance().adRequest.reset();
+        onClose(true);
+    };
+    TurnedPrice::Confirm(ConfirmModel::Ticket, 1, spendTicket, [onClose] { onClose(false); });
 }
 
 bool SocialManager::IsRewardedVideoPlaying() const {

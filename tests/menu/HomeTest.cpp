@@ -4,6 +4,7 @@
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "core/state/VideoBuff.h"
+#include "core/time/DailyTimer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -11,7 +12,7 @@
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "engine/draw/Camera.h"
-#include "engine/ui/Newcomers.h"
+#include "engine/system/Input.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
@@ -79,6 +80,19 @@ protected:
         game.RunFrames(5);
     }
     void Tap(UIName page, std::string_view name) { Tap(Node(page, name)); }
+    void CloseOffers() {
+        DailyTimer::FindInstance()->ClearPushItems();
+        GUIManager::Instance().CloseUI(UIName::NewbiePackPopup);
+        game.RunSeconds(0.5f);
+    }
+    /// Touches the place where the node lies, whatever lies above it.
+    void Touch(const Object& node) {
+        const Vec2 place = FindMainCamera()->ToScreen(node.Rect()->WorldCenter());
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            Input::Push({.kind = kind, .position = place});
+            game.RunFrames(1);
+        }
+    }
     void Open(UIName page) {
         GUIManager::Instance().ShowUI(page);
         game.RunFrames(5);
@@ -267,16 +281,41 @@ TEST_F(Home, WaysWithoutAButtonAndAnchorsWithoutALessonWork) {
     EXPECT_TRUE(IsOpen(UIName::ChapterConfirmView));
 }
 
-TEST_F(Home, LearningRestsWhenItBeginsToCostGems) {
+TEST_F(Home, AnOfferNobodyAskedForSellsNothingToAHandOnItsWay) {
     StartAt(AllUnlocked);
-    Save().talent = 2;
-    Tap(MenuView::Find()->TalentViewBtn().GetObject());
-    Button& learn = *Node(UIName::MenuView, "StudyBtn").Find<Button>();
-    game.RunSeconds(1.0f);
-    for (const bool isLast : {false, true}) {
-        learn.Click();
-        EXPECT_EQ(IsGuarded(learn.GetObject()), isLast);
+    CloseOffers();
+    for (const float pause : {0.6f, 0.8f}) {
+        DailyTimer::FindInstance()->AddOtherPushPage(UIName::PiggyBankPopup, 3);
+        Touch(Node(UIName::MenuView, "btn3"));
+        game.RunSeconds(pause);
+        ASSERT_TRUE(IsOpen(UIName::PiggyBankPopup));
+        Touch(Node(UIName::PiggyBankPopup, "buyBtn"));
+        game.RunFrames(5);
+        EXPECT_FALSE(IsOpen(UIName::WaitView)) << pause;
+        Touch(Node(UIName::PiggyBankPopup, "closeBtn"));
+        EXPECT_FALSE(IsOpen(UIName::PiggyBankPopup)) << "closing needs no longer";
+        game.RunSeconds(1.0f);
     }
+}
+
+TEST_F(Home, TheFirstTapThatWouldTakeGemsInsteadOfFruitsAsks) {
+    StartAt(AllUnlocked);
+    CloseOffers();
+    Save().talent = 2;
+    Save().gem = 1000;
+    Tap(MenuView::Find()->TalentViewBtn().GetObject());
+    const Object& learn = Node(UIName::MenuView, "StudyBtn");
+    for (int tap = 0; tap < 5; ++tap) {
+        Touch(learn);
+        game.RunSeconds(0.7f);
+    }
+    EXPECT_EQ(Save().talent, 0);
+    EXPECT_EQ(Save().gem, 1000);
+    Tap(UIName::ConfirmView, "confirmBtn");
+    const std::int64_t left = Save().gem;
+    EXPECT_LT(left, 1000);
+    Touch(learn);
+    EXPECT_LT(Save().gem, left) << "it has been seen now";
 }
 
 TEST_F(Home, TheCardDungeonOpensLaterThanTheGoldDungeon) {

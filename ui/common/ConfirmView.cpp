@@ -25,7 +25,8 @@ void ConfirmView::Show(std::string_view info, std::function<void()> confirm, Con
 void ConfirmView::ShowConfirmModel(ConfirmModel mode, int cost) {
     Tools::HideAllChildren(*buy);
     img_buy_gem->SetActive(mode == ConfirmModel::Gem);
-    buy_num->SetActive(true);
+    img_buy_ticket->SetActive(mode == ConfirmModel::Ticket);
+    buy_num->SetActive(mode == ConfirmModel::Gem);
     txt_buy_num->SetText(cost);
 }
 

@@ -28,11 +28,13 @@ private:
     Ref<Text> txt_confirm;
     Ref<Object> buy;  // the price, which replaces txt_confirm
     Ref<Object> img_buy_gem;
+    Ref<Object> img_buy_ticket;
     Ref<Object> buy_num;
     Ref<Text> txt_buy_num;
     std::function<void()> onConfirm;
     int questionCount = 0;
 
-    FIELDS(ConfirmView, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, buy_num, txt_buy_num);
+    FIELDS(ConfirmView, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, img_buy_ticket,
+           buy_num, txt_buy_num);
 };
 REGISTER_COMPONENT(ConfirmView);

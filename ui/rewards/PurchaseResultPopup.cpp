@@ -5,6 +5,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Newcomers.h"
 #include "services/facade/SocialManager.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
@@ -70,6 +71,7 @@ void PurchaseResultPopup::SetBtnVideoGetOnClick(std::function<void(bool)> reward
     videoDetail = detailInfo;
     videoActionName = actionName;
     ShowOffer(true);
+    GuardNewcomer(btn_videoGet->GetObject());  // the tap was meant for the rewards alone
     DTLogEvent::Logad_in_view(sceneName);
     timer.Stop();
     timer = AllowClosing();

@@ -9,6 +9,7 @@
 #include "data/formulas/AllAbility.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Newcomers.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/motion/FadeOut.h"
@@ -30,6 +31,7 @@ void RebornPopup::OnCreate() {
 void RebornPopup::OnShow() {
     timer = 0.0f;
     isInVideo = false;
+    giveUp->SetActive(false);
     pause = GameManager::Instance().HoldPause();
     const int back = Ceiling(static_cast<float>(AllAbility::Heart()) / 3.0f);
     TextParameters numbers;
@@ -47,6 +49,7 @@ void RebornPopup::OnClose() {
 }
 
 void RebornPopup::OnFrame() {
+    giveUp->SetActive(!IsGuarded(darken->GetObject()));
     if (isInVideo) return;
     timer += Time().realDelta;
     ShowTime();

@@ -34,9 +34,10 @@ private:
     Ref<Text> countDown;
     Ref<Text> heartsText;
     Ref<Object> hearts;
+    Ref<Object> giveUp;  // says what the dark background does, once it does
     Ref<Button> button;
     Ref<Button> darken;
 
-    FIELDS(RebornPopup, bar, countDown, heartsText, hearts, button, darken);
+    FIELDS(RebornPopup, bar, countDown, heartsText, hearts, giveUp, button, darken);
 };
 REGISTER_COMPONENT(RebornPopup);

@@ -12,8 +12,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Motions.h"
 #include "ui/UIEvent.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/RewardPicture.h"
+
+bool ChestSection::Price::IsAffordable() const {
+    return IsInKeys() || PlayerData::Instance().CampareGem(gems);
+}
 
 void ChestSection::OnCreate() {
     BaseWindow::OnCreate();
@@ -48,21 +53,26 @@ void ChestSection::ShowPrice(Button& button, int num) {
 }
 
 void ChestSection::OnOpenClick(int num, bool withKeys) {
-    const auto isAffordable = [](const Price& price) {
-        return price.IsInKeys() || PlayerData::Instance().CampareGem(price.gems);
-    };
+    const Price price = PriceOf(num);
     if (!MayDraw()) return;
-    if (withKeys && !PriceOf(num).IsInKeys()) {
+    if (withKeys && !price.IsInKeys()) {
         UpdateUI();
         return GUIManager::Instance().ShowTipViewByI2("Common_NoTicket");
     }
-    if (!isAffordable(PriceOf(num))) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
+    if (!price.IsAffordable()) return GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
+    if (price.IsInKeys()) return Open(num);
+    TurnedPrice::Confirm(ConfirmModel::Gem, price.gems, [section = Ref(this), num] {
+        if (section) section->Open(num);
+    });
+}
+
+void ChestSection::Open(int num) {
     const OneWrite withItsCount;
     std::optional<ChestReveal> reveal = Buy(num, PriceOf(num).IsInKeys());
     if (!reveal) return;
     reveal->chestSkinName = "Grandchest";
     reveal->chestOpenNum = num;
-    if (const Price next = PriceOf(num); isAffordable(next))
+    if (const Price next = PriceOf(num); next.IsAffordable())
         reveal->openMore = OpenMoreOffer{[section = Ref(this), num] {
                                              if (section)
                                                  section->OnOpenClick(num, section->PriceOf(num).IsInKeys());

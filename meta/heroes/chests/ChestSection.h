@@ -26,6 +26,7 @@ protected:
         int gems = 0;
 
         bool IsInKeys() const { return keysHeld >= keys.rdValue; }
+        bool IsAffordable() const;
         ShowRewardData Due() const {
             return IsInKeys() ? keys : ShowRewardData(ShowRewardType::Gem, -1, gems);
         }
@@ -44,6 +45,7 @@ private:
     void ShowPrice(Button& button, int num);
     /// Buys at the price that the button shows. It never takes gems instead of keys that are gone.
     void OnOpenClick(int num, bool withKeys);
+    void Open(int num);
 
     Ref<Button> onceBtn, tenTimesBtn;
 

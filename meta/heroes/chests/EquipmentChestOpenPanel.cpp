@@ -16,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Irrevocable.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Newcomers.h"
 #include "engine/ui/ScrollView.h"
@@ -154,6 +155,7 @@ void EquipmentChestOpenPanel::MatchSprite(const OpenMoreOffer& offer) {
     face.GetChild("price").SetActive(hasPrice);
     face.Get<RectTransform>("content").SetAnchoredPosition({0.0f, hasPrice ? 36.0f : 0.0f});
     const bool isForGems = hasPrice && offer.costData->rewardType == ShowRewardType::Gem;
+    openMoreBtn->GetObject().Get<Irrevocable>().SetEnabled(isForGems || offer.isAD);
     face.Get<Text>("content/label")
         .SetText(isForGems ? Languages::Translate("Common_OpenMore") + "X" + std::to_string(offer.openNum)
                            : Languages::Translate("Common_Open"));

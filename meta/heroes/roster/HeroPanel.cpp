@@ -23,6 +23,7 @@
 #include "services/store/PurchaseRoad.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotRoot.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -143,12 +144,15 @@ void HeroPanel::BuyBtnOnClick() {
 
 void HeroPanel::BuyWithCurrency() {
     GUIManager& pages = GUIManager::Instance();
-    if (Heroes::Buy(curShowRole)) {
-        OnDealOver();
-        return pages.ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS);
-    }
     const int price = Truncate(Heroes::RowOf(curShowRole).roleCost);
-    if (Heroes::LockOf(curShowRole) == RoleLockType::Gold) return HeroLooks::TellTooLittleGold(price);
+    const auto buy = [page = Ref(this), hero = curShowRole] {
+        if (!page || !Heroes::Buy(hero)) return;
+        page->OnDealOver();
+        GUIManager::Instance().ShowTipViewByI2(I2KeysDefine::TIPS_BUYSUCCESS);
+    };
+    if (Heroes::LockOf(curShowRole) == RoleLockType::Gold)
+        return PlayerData::Instance().CampareGold(price) ? buy() : HeroLooks::TellTooLittleGold(price);
+    if (PlayerData::Instance().CampareGem(price)) return TurnedPrice::Confirm(ConfirmModel::Gem, price, buy);
     pages.ShowAcquisitionRoutePopup(AcquisitionType::Gem, price - PlayerData::Instance().GetGemCount());
     pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOGEM);
 }

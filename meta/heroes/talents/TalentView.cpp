@@ -16,7 +16,6 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Newcomers.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -26,6 +25,7 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotDataMgr.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
@@ -228,10 +228,17 @@ void TalentView::OnStudyBtnClick() {
         SoundManager::Instance().PlayUISound(SoundDefine::ui_click);
         return GUIManager::Instance().ShowTipViewByI2("Game_LevelMax");
     }
+    const int price = TalentTree::StudyPrice();
+    if (PlayerData::Instance().data.talent > 0) return Study();
+    if (!PlayerData::Instance().CampareGem(price)) return TellTooFewGems(price);
+    TurnedPrice::Confirm(ConfirmModel::Gem, price, [page = Ref(this)] {
+        if (page) page->Study();
+    });
+}
+
+void TalentView::Study() {
     const bool hasPoint = PlayerData::Instance().data.talent > 0;
-    if (!TalentTree::Learn(*selectTalent)) return TellTooFewGems(TalentTree::StudyPrice());
-    if (hasPoint && PlayerData::Instance().data.talent == 0)
-        GuardNewcomer(StudyBtn->GetObject());  // it costs gems from now on
+    if (!TalentTree::Learn(*selectTalent)) return;
     InitList();
     FlyIntoSelected(hasPoint);
     if (IsTalentAtCap(*selectTalent)) SelectNextUnfinished();

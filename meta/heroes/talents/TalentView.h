@@ -39,6 +39,7 @@ private:
     /// Lets the point or the gem fly from its counter into the selected talent.
     void FlyIntoSelected(bool isPoint);
     void OnStudyBtnClick();
+    void Study();
     void ConfirmReset();
     void DoReset();
 

@@ -8,6 +8,7 @@
 #include "data/tables/ShopSheets.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Newcomers.h"
 #include "engine/ui/Text.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/goods/PriceButton.h"
@@ -45,7 +46,14 @@ void FlashSalePopup::ShowAllItem() {
         TextParameters left;
         left["VALUE"] = std::to_string(std::max(TimedGoods::CountLeft(*row, SalePlace::FlashSale), 0));
         cell.Get<Text>("residueCount").SetText(Languages::Translate("Shop_Left", left));
-        cell.Get<PriceButton>("price").OnTap(
-            [this, row] { TimedGoods::Take(*row, SalePlace::FlashSale, *this, [this] { ShowAllItem(); }); });
+        cell.Get<PriceButton>("price").OnTap([this, row] {
+            TimedGoods::Take(*row, SalePlace::FlashSale, *this, [this, row] { OnTaken(*row); });
+        });
     });
+}
+
+void FlashSalePopup::OnTaken(const TimeShop& row) {
+    ShowAllItem();
+    if (TimedGoods::CountLeft(row, SalePlace::FlashSale) < 1)
+        GuardNewcomer(*genItemNode);  // other goods have moved into its place
 }

@@ -8,6 +8,8 @@
 #include "meta/shop/goods/OfferClock.h"
 #include "ui/pages/BaseWindow.h"
 
+struct TimeShop;
+
 /// The weekly sale. Goods that are sold out go to the end of the list.
 class FlashSalePopup final : public BaseWindow {
 public:
@@ -17,6 +19,7 @@ public:
 
 private:
     void ShowAllItem();
+    void OnTaken(const TimeShop& row);
 
     Ref<Button> closeBtn;
     Ref<Object> genItemNode;

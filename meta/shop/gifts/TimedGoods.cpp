@@ -31,6 +31,7 @@
 #include "services/store/PaidOrder.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
+#include "ui/common/TurnedPrice.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
@@ -179,7 +180,9 @@ void TimedGoods::Take(const TimeShop& row, SalePlace place, Component& page,
     if (cost == Goods::Cost::Video)
         return Goods::OfferAd(DTLogEvent::RewardADScene::flashSale,
                               row.id == FreeSaleRow ? "FreeGoldTimeLimitedShop" : "", give);
-    if (Goods::CheckFunds(cost, Truncate(row.costCount))) give();
+    if (!Goods::CheckFunds(cost, Truncate(row.costCount))) return;
+    if (cost != Goods::Cost::Gems) return static_cast<void>(give());
+    TurnedPrice::Confirm(ConfirmModel::Gem, Truncate(row.costCount), give);
 }
 
 Receipt TimedGoods::ClaimTrack() {

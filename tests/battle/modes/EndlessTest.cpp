@@ -277,7 +277,7 @@ TEST_F(Endless, TheSecondHalfOfADoubleTapPaysForNoRedraw) {
     deck.BeginChoice();
     GUIManager::Instance().ShowUI<MapCellPopup>([&](MapCellPopup& page) { page.InitUI(deck, {}); });
     GUIManager::Instance().ShowUI(UIName::WishingPoolPanel);
-    game.RunSeconds(1.0f);
+    game.RunSeconds(2.0f);
     for (const auto& [page, button] : {std::pair(UIName::MapCellPopup, "refreshButton"),
                                        std::pair(UIName::WishingPoolPanel, "btn_refresh")}) {
         const Object& redraw = *GUIManager::Instance().GetUI(page)->FindBelow(button);

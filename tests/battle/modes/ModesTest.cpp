@@ -37,6 +37,7 @@
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/heroes/cards/NewTrapView.h"
 #include "services/facade/SocialManager.h"
 #include "tests/TestGame.h"
@@ -447,6 +448,32 @@ TEST_F(Modes, TheBattlePausesWhenTheProgramIsLeft) {
     Input::Push({.kind = InputKind::Foreground});
     game.RunFrames(1);
     EXPECT_TRUE(manager.IsPause()) << "until the player is ready";
+}
+
+TEST_F(Modes, AHandThatIsStillBuildingDoesNotGiveTheRevivalUp) {
+    const auto touch = [this](const Object& node) {
+        const Vec2 place = FindMainCamera()->ToScreen(node.Rect()->WorldCenter());
+        for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+            Input::Push({.kind = kind, .position = place});
+            game.RunFrames(1);
+        }
+    };
+    manager.SetGameState(GameStateStruct::Gaming);
+    MapController::Instance().OnGameOver(false, 0, false);
+    game.RunFrames(3);
+    const Object& page = PageOf<RebornPopup>(UIName::RebornPopup).GetObject();
+    const Object& giveUp = *page.FindBelow("giveUp");  // lies on the background
+    for (int tap = 0; tap < 3; ++tap) {
+        game.RunSeconds(0.6f);
+        touch(giveUp);
+        ASSERT_TRUE(page.IsActive());
+        EXPECT_FALSE(giveUp.IsActive());
+        EXPECT_FALSE(IsGuarded(*page.FindBelow("button")));
+    }
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(giveUp.IsActive());
+    touch(giveUp);
+    EXPECT_FALSE(page.IsActive());
 }
 
 TEST_F(Modes, ALostBattleCanBeSavedOnce) {

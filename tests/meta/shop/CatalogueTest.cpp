@@ -135,6 +135,8 @@ protected:
             Tap(button);
             Tap(UIName::ConfirmPurchasePopup, "btn_com");
         }
+        if (IsOpen(UIName::ConfirmView))
+            Tap(UIName::ConfirmView, "confirmBtn");                         // it cost something else before
         for (int frame = 0; frame < 600 && Owned() == before; frame += 20)  // an ad may be running
             game.RunFrames(20);
         game.RunFrames(3);
