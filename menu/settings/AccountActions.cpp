@@ -22,6 +22,7 @@
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotRoot.h"
+#include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
@@ -72,8 +73,8 @@ void ReplaceCopy() {
 
 void AskToTake(const std::string& copy) {
     EndWaiting();
-    GUIManager::Instance().ShowConfirmView(Languages::Translate("Setting_GoogleOverwriteWarning"),
-                                           [copy] { TakeCloudSave(copy); });
+    ConfirmView::Warn(Languages::Translate("Setting_GoogleOverwriteWarning"), "Button_Cancel",
+                      "Button_Confirm", [copy] { TakeCloudSave(copy); });
 }
 
 void OfferCloudSave(const std::optional<std::string>& copy) {
@@ -132,8 +133,8 @@ void AccountActions::Upload() {
         if (!copy) return EndWaiting("Tips_UploadCloudFailure");
         if (!CloudCopy::IsHeld()) return ReplaceCopy();
         EndWaiting();
-        GUIManager::Instance().ShowConfirmView(Languages::Translate("Setting_BackupOverwriteWarning"),
-                                               ReplaceCopy);
+        ConfirmView::Warn(Languages::Translate("Setting_BackupOverwriteWarning"), "Button_Cancel",
+                          "Button_Confirm", ReplaceCopy);
     });
 }
 

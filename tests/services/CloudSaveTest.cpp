@@ -91,7 +91,7 @@ TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(GoldInTheCloud(), 4242) << "it asks first";
     ASSERT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
-    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("confirmBtn")->Get<Button>().Click();
+    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("loseBtn")->Get<Button>().Click();
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(GoldInTheCloud(), player->data.gold);
 }

@@ -2,14 +2,19 @@
 
 #include "core/Tools.h"
 #include "engine/system/Languages.h"
+#include "ui/pages/GUIManager.h"
 
 void ConfirmView::OnCreate() {
     BaseWindow::OnCreate();
     confirmBtn->onClick.Listen(*this, [this] { OnConfirm(); });
-    cancelBtn->onClick.Listen(*this, [this] { Hide(); });
+    loseBtn->onClick.Listen(*this, [this] { OnConfirm(); });
+    for (const Ref<Button>& no : {cancelBtn, keepBtn})
+        no->onClick.Listen(*this, [this] { Hide(); });
 }
 
-void ConfirmView::ShowExample(std::string_view) {
+void ConfirmView::ShowExample(std::string_view which) {
+    if (which == "warning")
+        return Warn(Languages::Translate("Confirm_ReturnHome"), "Setting_Continue", "Setting_GoHome", {});
     Show(Languages::Translate("Confirm_ResetTalent"), {}, ConfirmModel::Gem, 120);
 }
 
@@ -17,9 +22,29 @@ void ConfirmView::Show(std::string_view info, std::function<void()> confirm, Con
     txt_info->SetText(std::string(info));
     onConfirm = std::move(confirm);
     ++questionCount;
+    ShowButtons(false);
     txt_confirm->GetObject().SetActive(mode == ConfirmModel::None);
     buy->SetActive(mode != ConfirmModel::None);
     if (mode != ConfirmModel::None) ShowConfirmModel(mode, cost);
+}
+
+void ConfirmView::Warn(std::string_view info, std::string_view keep, std::string_view lose,
+                       std::function<void()> onLose) {
+    GUIManager::Instance().ShowUI<ConfirmView>([info = std::string(info), keep = std::string(keep),
+                                                lose = std::string(lose),
+                                                onLose = std::move(onLose)](ConfirmView& page) {
+        page.Show(info, onLose);
+        page.ShowButtons(true);
+        page.keepBtn->GetObject().FindInChildren<Text>()->SetTerm(keep);
+        page.loseBtn->GetObject().FindInChildren<Text>()->SetTerm(lose);
+    });
+}
+
+void ConfirmView::ShowButtons(bool isWarning) {
+    for (const Ref<Button>& button : {confirmBtn, cancelBtn})
+        button->GetObject().SetActive(!isWarning);
+    for (const Ref<Button>& button : {keepBtn, loseBtn})
+        button->GetObject().SetActive(isWarning);
 }
 
 void ConfirmView::ShowConfirmModel(ConfirmModel mode, int cost) {

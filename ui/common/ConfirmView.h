@@ -14,12 +14,16 @@ class ConfirmView final : public BaseWindow {
 public:
     void Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode = ConfirmModel::None,
               int cost = 0);
+    /// Asks before something is lost. The large button keeps it; `keep` and `lose` are the buttons' terms.
+    static void Warn(std::string_view info, std::string_view keep, std::string_view lose,
+                     std::function<void()> onLose);
 
     void OnCreate() override;
     void ShowExample(std::string_view) override;
 
 private:
     void ShowConfirmModel(ConfirmModel mode, int cost);
+    void ShowButtons(bool isWarning);
     void OnConfirm();
 
     Ref<Text> txt_info;
@@ -31,10 +35,12 @@ private:
     Ref<Object> img_buy_ticket;
     Ref<Object> buy_num;
     Ref<Text> txt_buy_num;
+    Ref<Button> keepBtn;  // this and the next replace the two others when something may be lost
+    Ref<Button> loseBtn;
     std::function<void()> onConfirm;
     int questionCount = 0;
 
     FIELDS(ConfirmView, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, img_buy_ticket,
-           buy_num, txt_buy_num);
+           buy_num, txt_buy_num, keepBtn, loseBtn);
 };
 REGISTER_COMPONENT(ConfirmView);

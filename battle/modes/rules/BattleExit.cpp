@@ -9,6 +9,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
 
@@ -56,11 +57,13 @@ void Restart() {
 }  // namespace
 
 void BattleExit::AskToGoHome() {
-    GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_ReturnHome"), GoHome);
+    ConfirmView::Warn(Languages::Translate("Confirm_ReturnHome"), "Setting_Continue", "Setting_GoHome",
+                      GoHome);
 }
 
 void BattleExit::AskToRestart() {
-    GUIManager::Instance().ShowConfirmView(Languages::Translate("Confirm_RestartGame"), Restart);
+    ConfirmView::Warn(Languages::Translate("Confirm_RestartGame"), "Setting_Continue", "Setting_Restart",
+                      Restart);
 }
 
 AgainPrice BattleExit::PriceOfRestart() {

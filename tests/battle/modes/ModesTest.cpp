@@ -383,7 +383,7 @@ TEST_F(Modes, TheBattleStandsStillBehindItsSettingsAndTheirQuestions) {
     const float before = manager.gameTime;
     game.RunSeconds(1.0f);
     EXPECT_EQ(manager.gameTime, before);
-    click(UIName::ConfirmView, "cancelBtn");
+    click(UIName::ConfirmView, "keepBtn");
     EXPECT_TRUE(manager.IsPause());
     click(UIName::SettingViewNew, "ContinueButton");
     EXPECT_FALSE(manager.IsPause());
