@@ -37,9 +37,10 @@ void MonopolyDiceBuyMono::OnShow() {
 }
 
 void MonopolyDiceBuyMono::OnUncovered() {
+    const int least = nowMaxBuyCount > 0 ? 0 : MINBUYCOUNT;  // the slider may have chosen none
     nowMaxBuyCount = BoardShop::DiceLeft();
     remainText->SetText(Languages::Translate("Common_Times") + std::to_string(nowMaxBuyCount));
-    SetCount(std::clamp(nowBuyCount, MINBUYCOUNT, std::max(nowMaxBuyCount, MINBUYCOUNT)));
+    SetCount(std::clamp(nowBuyCount, least, std::max(nowMaxBuyCount, least)));
 }
 
 void MonopolyDiceBuyMono::SetCount(int count) {
