@@ -25,6 +25,7 @@ using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 namespace {
 
@@ -98,6 +99,7 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
     ChangedTables tables;
     tables.Replace("tables/RewardSheet.csv", "0,2,\"20, 10\",\"0, 51\"", "0,1,\"20, 8\",\"0, 1\"");
     tables.Replace("tables/PackSheet.csv", "goldcardpack,goldcardpack,3", "newbiepack,goldcardpack,1");
+    tables.Replace("tables/PackSheet.csv", ",560,,0.99", ",1000,,0.99");
     tables.Replace("tables/TotalRecharge.csv", "\n5,5,", "\n5,10,");
     tables.Replace("tables/ShopSheet.csv", ",207,", ",206,");
     tables.Replace("tables/ShopSheet.csv", ",520,", ",240,");
@@ -112,6 +114,7 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
               Contains("ShopSheet, row 11502, num: smaller packs are a better bargain"),
               Contains("PackSheet, row 14010, type: a pack without a page must be of type 3"),
               Contains("PackSheet, row 14010, paymentID: newbiepack has another price elsewhere"),
+              Contains(StartsWith("PackSheet, row 14001, valueDisplay: the pack is worth 56")),
               Contains("Talent, row 8031, desc_en: nobody is sent back from the portal"),
               Contains("Equipment, row 17012, arg2desc: the rocket's traits cost 50% less"),
               Contains("TrapCharacter, row 6062, withBuff: the drummers use this row; 7044 is like it"),

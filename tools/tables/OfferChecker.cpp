@@ -11,6 +11,7 @@
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Numbers.h"
+#include "tools/tables/PackWorth.h"
 #include "tools/tables/TableRules.h"
 
 namespace {
@@ -60,6 +61,7 @@ std::vector<std::string> OfferChecker::Check() {
     CheckEpicPool();
     CheckDailyOffers();
     CheckPacks();
+    CheckSeals();
     CheckPrices();
     CheckGemPacks();
     CheckRechargeDays();
@@ -147,6 +149,20 @@ void OfferChecker::CheckPacks() {
     const RewardSheet* row = tables.Get<RewardSheet>(Truncate(pack->arg1));
     if (!row || row->rdValueKey.empty() || row->rdValueKey.front() != pack->factor)
         Report("PackSheet", pack->id, "arg1", "its rewards must begin with the card that `factor` names");
+}
+
+/// Checks the seals, which say what a pack would cost in the shop.
+void OfferChecker::CheckSeals() {
+    constexpr int BlessingPack = 14007;  // has no seal, since nothing else sells what it brings
+    constexpr int Bargain = 200, Steps = 10;
+    for (const PackSheet& pack : tables.GetList<PackSheet>()) {
+        if (pack.id == BlessingPack) continue;
+        const int worth = PackWorth(tables, pack);
+        if (worth < Bargain || pack.valueDisplay != worth / Steps * Steps)
+            Report(
+                "PackSheet", pack.id, "valueDisplay",
+                "the pack is worth " + std::to_string(worth) + "%: say so in tens, and add more below 200%");
+    }
 }
 
 /// Checks that a product has the same price in all tables, because the store knows only one.

@@ -28,6 +28,7 @@ private:
     void CheckEpicPool();
     void CheckDailyOffers();
     void CheckPacks();
+    void CheckSeals();
     void CheckPrices();
     void CheckGemPacks();
     void CheckRechargeDays();
