@@ -99,14 +99,6 @@ void TopPanel::CountUp(const ShowRewardData& won, float flightSeconds) {
     if (won.rewardType == ShowRewardType::Gem) count(gemBtn->GetObject(), flyingGems);
 }
 
-void TopPanel::SendStaminaTo(const Object& button) const {
-    constexpr float flightSeconds = 0.08f;  // short, since the scene changes a few frames from now
-    constexpr float shownSeconds = 0.1f;
-    Vanish(powerBtn->GetObject(), {1.0f, 1.0f}, shownSeconds);
-    Vanish(button, {1.0f, 1.0f}, shownSeconds);
-    FlyPictures("interface/icons/stamina", powerBtn->GetObject().GetChild("icon"), button, flightSeconds);
-}
-
 void TopPanel::MatchPowerTime() {
     const std::int64_t left = Stamina::Recover(Tools::GetTimestamp());
     powerTime->GetObject().SetActive(left > 0);

@@ -24,9 +24,6 @@ public:
     /// Counts up a reward that is flying to its counter and that the player already owns. The counter waits
     /// until it has arrived, then counts and bounces.
     void CountUp(const ShowRewardData& won, float flightSeconds);
-    /// Shows stamina flying to the button that spends it, in front of the loading page, which doesn't wait
-    /// for it.
-    void SendStaminaTo(const Object& button) const;
 
     void OnCreate() override;
     void OnFrame() override { MatchPowerTime(); }

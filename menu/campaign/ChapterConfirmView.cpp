@@ -19,7 +19,6 @@
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/system/Languages.h"
-#include "menu/TopPanel.h"
 #include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
@@ -246,6 +245,5 @@ void ChapterConfirmView::BeginBattle(LoadingView& loading) {
     AbandonedBattle::Begin(*mission);
     ReportLevelBegin(*mission);
     loading.Show();
-    if (const TopPanel* bar = TopPanel::Find()) bar->SendStaminaTo(startBtn->GetObject());
     GameLoader::Instance().LoadScenePrg(SceneName::GameScene, &loading);
 }
