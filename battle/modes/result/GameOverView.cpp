@@ -100,7 +100,8 @@ void GameOverView::PrepareButtons() {
     btns->SetActive(false);
     winBtns->SetActive(result.isWin);
     loseBtns->SetActive(!result.isWin);
-    videoGetBtn->GetObject().SetActive(GameModeBase::Current().DoubleOffer().has_value());
+    const bool hasGained = result.reward.resultGold > 0 || !result.reward.rewards.empty();
+    videoGetBtn->GetObject().SetActive(hasGained && GameModeBase::Current().DoubleOffer());
     ShowAgain();
 }
 
