@@ -10,6 +10,7 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
@@ -19,8 +20,9 @@ namespace {
 
 constexpr float MarkerSpacing = 88.0f;  // page units
 constexpr float PreviewSeconds = 5.0f;
-constexpr float PreviewUnitWidth = 104.0f, PreviewPadding = 20.0f;
-constexpr float PreviewRoom = 3.0f * PreviewUnitWidth;  // more kinds are drawn smaller, beside the portal
+constexpr Vec2 PreviewUnit{104.0f, 114.0f};
+constexpr Vec2 PreviewEdges{40.0f, 36.0f};
+constexpr std::size_t MostAbreast = 3;  // more kinds stand in two rows, beside the portal
 constexpr int SmallFireRage = 5;
 
 struct RageColors {
@@ -155,10 +157,12 @@ void WaveBar::ShowPreview(int wave) {
     previewTimer = PreviewSeconds;
     preview->SetActive(true);
     FillRows(*previewUnits, units, ShowUnitOfWave);
-    const float width = PreviewUnitWidth * static_cast<float>(units.size());
-    const float scale = std::min(PreviewRoom / width, 1.0f);
+    const std::size_t rows = units.size() > MostAbreast ? 2 : 1, abreast = (units.size() + rows - 1) / rows;
+    previewUnits->Get<GridLayout>().columns = static_cast<int>(abreast);
+    const float scale = std::min(static_cast<float>(MostAbreast) / static_cast<float>(abreast), 1.0f);
     previewUnits->SetLocalScale({scale, scale});
-    preview->Rect()->SetWidth(scale * width + 2.0f * PreviewPadding);
+    preview->Rect()->SetSize(
+        scale * PreviewUnit * Vec2{static_cast<float>(abreast), static_cast<float>(rows)} + PreviewEdges);
     FollowPreview();
 }
 
