@@ -141,7 +141,8 @@ void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float de
         top = std::max(top, place.y);
         return Vertex{place, uv, Color{}};
     };
-    const Vec2 uvMin = sprite->uvMin, uvMax = sprite->uvMax;
+    Vec2 uvMin = sprite->uvMin, uvMax = sprite->uvMax;
+    if (TileRuler::IsMirrored(tile)) std::swap(uvMin.x, uvMax.x);
     const std::array corners = {at(low, uvMin), at({high.x, low.y}, {uvMax.x, uvMin.y}), at(high, uvMax),
                                 at({low.x, high.y}, {uvMin.x, uvMax.y})};
     quads.push_back({sprite->texture, phase, tile.isGray, corners});

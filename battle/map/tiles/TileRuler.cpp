@@ -103,7 +103,8 @@ TileRuler::TileRuler(const Chapter& chapter) {
               FindSprite(wall + "wall_spiked_up"), FindSprite(wall + "wall_spiked_right")};
     rails = {FindSprite(common + "rail_straight"), FindSprite(common + "rail_bend"),
              FindSprite(common + "rail_end")};
-    tree = FindSprite(floorFolder + "deco_tree");
+    trees = {FindSprite(floorFolder + "deco_tree"), FindSprite(floorFolder + "deco_tree_2"),
+             FindSprite(floorFolder + "deco_tree_3")};
     std::ranges::transform(Toys, toys.begin(),
                            [this](const char* name) { return FindSprite(floorFolder + name); });
     wallShade = FindSprite(common + "shade_wall");
@@ -200,7 +201,12 @@ const Sprite* TileRuler::Rail(const TileBase& tile, float& degrees) const {
 }
 
 const Sprite* TileRuler::Obstacle(const TileBase& tile) const {
-    return tile.tileType == TileType::Obstacle ? tree : nullptr;
+    constexpr std::array<std::size_t, 5> Odds = {0, 0, 1, 1, 2};
+    return tile.tileType == TileType::Obstacle ? trees[Odds[Draw(tile, 12) % Odds.size()]] : nullptr;
+}
+
+bool TileRuler::IsMirrored(const TileBase& tile) {
+    return tile.tileType == TileType::Obstacle && Draw(tile, 13) % 2 == 0;
 }
 
 const Sprite* TileRuler::Dress(const TileBase& tile) const {

@@ -26,6 +26,9 @@ public:
     const Sprite* Rail(const TileBase& tile, float& degrees) const;
     /// What stands on a cell that nothing can pass.
     const Sprite* Obstacle(const TileBase& tile) const;
+    /// Tells whether what stands there is drawn the other way round, so that a wood isn't one tree many
+    /// times.
+    static bool IsMirrored(const TileBase& tile);
     /// What lies about on a floor that nobody uses.
     const Sprite* Dress(const TileBase& tile) const;
     const Sprite* Shade(const TileBase& tile) const;
@@ -77,7 +80,7 @@ private:
     std::array<const Sprite*, 2> breakables;
     std::array<const Sprite*, 4> spikes;  // by `Direction`
     std::array<const Sprite*, 3> rails;   // straight up, from below to the right, and one that ends
-    const Sprite* tree;
+    std::array<const Sprite*, 3> trees;
     const Sprite* wallShade;
     const Sprite* gateMouth;
     const Sprite* gateArch;

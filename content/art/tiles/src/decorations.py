@@ -90,6 +90,28 @@ def cinder(p):
             + path("M60,100C63,90 60,80 62,68L68,60C68,74 66,88 69,102Z", p["tree_tip"]) + path("M63,96C65,88 63,82 65,74", stroke="#FFE08A", w=3))
 
 
+def forked_cinder(p):
+    """its bough has broken off; the stump of it glows"""
+    d = "M46,110C54,96 52,84 50,74C44,70 36,70 28,64L32,54C42,56 48,56 53,58C56,42 66,34 66,12C78,24 80,40 77,54C88,50 96,42 104,28C110,48 102,64 80,74C80,90 82,100 90,110Q68,117 46,110Z"
+    return (drop(70, 111, 38, 11) + path(d, p["tree"], INK, 5) + path("M70,26C76,38 74,50 70,60C72,76 72,96 76,112Q84,112 85,109C77,98 76,86 76,71C92,64 102,54 102,42C96,52 86,58 73,60C78,48 78,36 70,26Z", "#54263A")
+            + path("M60,102C62,88 58,78 62,66L67,56C68,74 66,90 69,103Z", p["tree_tip"]) + path("M63,98C64,86 62,78 64,70", stroke="#FFE08A", w=3) + circ(32, 60, 4, p["tree_tip"], INK, 3))
+
+
+def young(p):
+    """smaller than the others"""
+    return group(decoration(p, "tree"), 'transform="translate(58 112) scale(.76) translate(-64 -112)"')
+
+
+def second_tree(p):
+    return forked_cinder(p) if p["dress"] == "ember" else young(p)
+
+
+def third_tree(p):
+    """two small ones"""
+    one = lambda x, y, size, kind: group(decoration(p, kind), f'transform="translate({x} {y}) scale({size}) translate(-64 -112)"')
+    return one(84, 98, .58, "tree") + one(44, 112, .68, "tree_2")
+
+
 def nut(p):
     d = "M64,26L98,45V83L64,102L30,83V45Z"
     return (path(d, INK, extra=' fill-opacity=".25" transform="translate(6,9)"') + path(d, IRON, INK, 5) + path("M95,47V81L64,99V82L80,73V55Z", IRON_D, extra=' fill-opacity=".7"')
@@ -126,6 +148,10 @@ OWN = {"crystal": dict(marble=bauble, pencil=sugar_cane, button=mitten, leaf=hol
        "ember": dict(tree=cinder, marble=nut, pencil=spanner, button=horseshoe, leaf=chain, cushion=bellows)}
 
 
+TREES = {"tree_2": second_tree, "tree_3": third_tree}       # stand among many of the first kind
+
+
 def decoration(p, kind):
+    if kind in TREES: return TREES[kind](p)
     own = OWN.get(p["dress"], {}).get(kind)
     return own(p) if own else deco(p, kind)
