@@ -19,11 +19,21 @@ constexpr Vec2 LargestAside{0.28f, 0.16f};  // across a way up or down, and acro
 constexpr float ShoulderRoom = 0.3f;        // from a figure's middle to a wall beside it
 constexpr float SideStepSpeed = 0.6f;
 
+constexpr float SlowPace = 0.65f;   // share of the usual speed
+constexpr float CrowdWidth = 1.5f;  // of those who are slowed, and so come close to each other
+constexpr float ElbowRoom = 0.18f;  // what is left of the shoulder room in a crowd
+
 /// Returns -1 to 1. Those who follow each other keep to different sides, and not all equally far.
 float NextSide() {
     constexpr std::array<float, 6> Sides = {1.0f, -0.8f, 0.7f, -1.0f, 0.8f, -0.7f};
     static std::size_t next = 0;
     return Sides[next++ % Sides.size()];
+}
+
+/// Lets a crowd go in three files instead of two.
+float FileInCrowd(float side) {
+    constexpr float Middle = 0.75f;
+    return std::abs(side) < Middle ? 0.0f : std::copysign(CrowdWidth, side);
 }
 
 bool KeepsAside(const Unit& unit, const TileBase& tile) {
@@ -35,13 +45,15 @@ Vec2 FindAside(const Unit& unit, const TileBase& tile, Vec2 velocity, float side
     if (!KeepsAside(unit, tile)) return {};
     const bool goesSideways = std::abs(velocity.x) > std::abs(velocity.y);
     const Vec2 across = goesSideways ? Vec2{0.0f, 1.0f} : Vec2{1.0f, 0.0f};
+    const bool isCrowded = unit.MoveSpeed() < SlowPace * unit.unitData.originMoveSpeed;
+    const float shoulders = isCrowded ? ElbowRoom : ShoulderRoom;
     const auto roomTo = [&](std::size_t direction) {
         const TileBase* next = tile.ConnectedTiles[direction];
         const bool isOpen = next && next->IsPassable;
-        return MapConstants::TileHalfSize + (isOpen ? ShoulderRoom : -ShoulderRoom);
+        return MapConstants::TileHalfSize + (isOpen ? shoulders : -shoulders);
     };
     const float place = Dot(unit.GetObject().LocalPosition() - tile.LocalPosition(), across);
-    const float wanted = place + side * Dot(LargestAside, across);
+    const float wanted = place + (isCrowded ? FileInCrowd(side) : side) * Dot(LargestAside, across);
     return across * (std::clamp(wanted, -roomTo(goesSideways ? 6 : 4), roomTo(goesSideways ? 2 : 0)) - place);
 }
 
