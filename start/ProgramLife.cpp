@@ -1,5 +1,6 @@
 #include "start/ProgramLife.h"
 
+#include "core/remote/SeasonWatch.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -36,8 +37,10 @@ void ProgramLife::OnFrame() {
         SDKListener::OnForeground();
         hasReturned = true;
     }
+    if (!IsBetweenBattles()) return;
+    SeasonWatch::Instance().Watch();
     const bool isNewDay = PlayerData::Instance().IsDayToSettle();
-    if ((!isNewDay && !hasReturned) || !IsBetweenBattles()) return;
+    if (!isNewDay && !hasReturned) return;
     if (isNewDay) BeginDay();
     // Within a day, too, free crates come back and idle rewards fill their store.
     ShopView::DetectShopUpdate(true);

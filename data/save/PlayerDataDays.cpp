@@ -53,6 +53,7 @@ void VisitTimes(PlayerDataStruct& data, auto visit) {
     visit("golden crate", data.shopData.goldenChestFreeTime, now);
     visit("sign-in", data.signInData.lastSignInTime, now);
     visit("idle", data.afkData.afkt, now);
+    visit("dice", data.monopolyDataV2.monopolyPlayerData.diceTime, now);
     for (auto& [pack, claims] : data.newbieDic)
         visit("newcomer " + std::to_string(pack), claims.lastSignInTime, now);
     for (auto& [pack, start] : data.timeLimitPack)

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/boot/SceneRegistry.h"
+#include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -13,16 +15,32 @@
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
 #include "menu/TopPanel.h"
+#include "meta/board/rules/BoardCells.h"
+#include "meta/board/rules/BoardSeason.h"
+#include "meta/events/pass/BattlePassSystem.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
 #include "tests/TestGame.h"
+#include "tools/test_scenes/RichSave.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
 constexpr auto NormalCard = MonthlyCardType::MonthlyCardNormal;
+
+void UseUp() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    save.goldModeTicket = save.cardModeTicket = save.goldModeTicketBuyCount = 0;
+    save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
+    save.afkData.videoQBC = save.afkData.gemQBC = 2;
+    save.dayKillCount = 100;
+    save.dungeonClearCount = 1;
+    save.talentFree = false;
+    PlayerData::Instance().SaveNow();
+}
 
 /// Plays from Sunday evening to Wednesday. The game is left open all the time, or started anew on each day.
 /// Each day's allowances are used up; the card's gems are claimed on Tuesday only.
@@ -79,16 +97,6 @@ private:
         if (startsDaily) game.Restart();
         game.RunSeconds(1.0f);
     }
-    static void UseUp() {
-        PlayerDataStruct& save = Save();
-        save.goldModeTicket = save.cardModeTicket = save.goldModeTicketBuyCount = 0;
-        save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
-        save.afkData.videoQBC = save.afkData.gemQBC = 2;
-        save.dayKillCount = 100;
-        save.dungeonClearCount = 1;
-        save.talentFree = false;
-        PlayerData::Instance().SaveNow();
-    }
 
     const bool startsDaily;
 };
@@ -125,6 +133,54 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
     EXPECT_FALSE(stamina.GetText().ends_with("/30"));
     game.PassTime(30 * TestGame::Day);
     EXPECT_TRUE(stamina.GetText().ends_with("/30")) << "the card has ended, and its higher limit with it";
+}
+
+class ASeasonThatEndsInAnOpenGame : public testing::Test {
+protected:
+    ASeasonThatEndsInAnOpenGame() {
+        game.BeginPlaying();
+        GivePlayerEverything();
+        game.Restart();
+        GetMonopolyPlayerData().diceCount = 20;
+        GUIManager::Instance().ShowUI(UIName::MonopolyEvent);
+        GUIManager::Instance().ShowUI(UIName::MonopolyDiceBuy);
+        game.RunFrames(5);
+    }
+    void PassDays(int count) {
+        game.PassTime(count * TestGame::Day);
+        game.RunSeconds(1.0f);
+    }
+    static bool IsEitherPageOpen() {
+        const UIManager& pages = UIManager::Instance();
+        return pages.IsOpen(UIName::MonopolyEvent) || pages.IsOpen(UIName::MonopolyDiceBuy);
+    }
+    static bool HasButton() {
+        return GUIManager::Instance().GetUI(UIName::MenuView)->FindBelow("events")->IsActive();
+    }
+
+    TestGame game;
+};
+
+TEST_F(ASeasonThatEndsInAnOpenGame, LeadsIntoTheNext) {
+    for (const int days : {28, 400, -414}) {  // its end, and a clock that is wrong for a while
+        PassDays(days);
+        EXPECT_TRUE(BoardSeason::IsOpen() && BattlePassSystem::Instance().IsUnLockPass()) << days;
+        EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::MonopolyEvent)) << days;
+        EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::MonopolyDiceBuy)) << days;
+        EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20) << days;
+    }
+}
+
+TEST_F(ASeasonThatEndsInAnOpenGame, TakesNoDiceWhileTheNextIsUnknown) {
+    const std::string reached = std::exchange(RemoteSettingsClient::serviceAddress, "http://127.0.0.1:1/");
+    PassDays(28);
+    EXPECT_FALSE(IsEitherPageOpen() || HasButton());
+    EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20);
+    RemoteSettingsClient::serviceAddress = reached;
+    game.PassTime(TestGame::Hour);
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(BoardSeason::IsOpen() && HasButton());
+    EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20);
 }
 
 TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {
