@@ -10,6 +10,7 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "online/mail/MailManager.h"
+#include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SDKListener.h"
 #include "start/Start.h"
 #include "ui/badges/RedDotSystem.h"
@@ -50,6 +51,7 @@ void ProgramLife::OnFrame() {
 
 /// Repeats what `Start::InitManagers` does for a new day, in its order, and nothing else of it.
 void ProgramLife::BeginDay() {
+    AdsLogDataMgr::LoginDayByFirst();
     PlayerData::Instance().MatchDayData();
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();

@@ -101,7 +101,36 @@ private:
     const bool startsDaily;
 };
 
+/// What 31 days with a visit each make of a player who has everything and uses up each day's allowances.
+Json RecordOfAMonth(bool startsDaily) {
+    TestGame game;
+    game.BeginPlaying();
+    GivePlayerEverything();
+    game.Restart();
+    MonthlyCardSystem::BuyMonthlyCard(NormalCard);
+    for (int day = 1; day <= 31; ++day) {
+        game.PassTime(TestGame::Day);
+        if (startsDaily) game.Restart();
+        game.RunSeconds(1.0f);
+        if (day % 2 == 0) MonthlyCardSystem::SendCardDayReward(NormalCard);
+        UseUp();
+    }
+    Json record = ParseJson(PlayerData::Instance().ToText());
+    record["mails"] = ToJson(MailManager::Instance().data);
+    for (const char* drawnByLot :
+         {"/shopData/dailyOffersItems", "/dailyMission/dailyMissionStructs", "/timeLimitPack"})
+        record[Json::json_pointer(drawnByLot)] = nullptr;
+    record["IAP_LogEventData"]["gameTime"] = nullptr;  // a start takes a moment
+    return record;
+}
+
 }  // namespace
+
+TEST(AGameThatStaysOpen, HasTheSameMonthAsOneThatIsStartedEachDay) {
+    const Json open = RecordOfAMonth(false);
+    EXPECT_EQ(open.at("loginDayCount"), 32);
+    EXPECT_EQ(Json::diff(RecordOfAMonth(true), open), Json::array());
+}
 
 TEST(AGameThatStaysOpen, HasTheSameDaysAsOneThatIsStartedOnEach) {
     const auto resultOf = [](bool startsDaily) { return Visit(startsDaily).Result(); };
