@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <string>
 #include <utility>
 #include <vector>
@@ -166,22 +167,25 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
 
 class ASeasonThatEndsInAnOpenGame : public testing::Test {
 protected:
+    static constexpr std::array BoardPages{UIName::MonopolyEvent, UIName::MonopolyDiceBuy,
+                                           UIName::MonopolyControlDiceView};
+
     ASeasonThatEndsInAnOpenGame() {
         game.BeginPlaying();
         GivePlayerEverything();
         game.Restart();
         GetMonopolyPlayerData().diceCount = 20;
-        GUIManager::Instance().ShowUI(UIName::MonopolyEvent);
-        GUIManager::Instance().ShowUI(UIName::MonopolyDiceBuy);
+        for (const UIName page : BoardPages)
+            GUIManager::Instance().ShowUI(page);
         game.RunFrames(5);
     }
     void PassDays(int count) {
         game.PassTime(count * TestGame::Day);
         game.RunSeconds(1.0f);
     }
-    static bool IsEitherPageOpen() {
-        const UIManager& pages = UIManager::Instance();
-        return pages.IsOpen(UIName::MonopolyEvent) || pages.IsOpen(UIName::MonopolyDiceBuy);
+    static int OpenPages() {
+        return static_cast<int>(std::ranges::count_if(
+            BoardPages, [](UIName page) { return UIManager::Instance().IsOpen(page); }));
     }
     static bool HasButton() {
         return GUIManager::Instance().GetUI(UIName::MenuView)->FindBelow("events")->IsActive();
@@ -194,8 +198,7 @@ TEST_F(ASeasonThatEndsInAnOpenGame, LeadsIntoTheNext) {
     for (const int days : {28, 400, -414}) {  // its end, and a clock that is wrong for a while
         PassDays(days);
         EXPECT_TRUE(BoardSeason::IsOpen() && BattlePassSystem::Instance().IsUnLockPass()) << days;
-        EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::MonopolyEvent)) << days;
-        EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::MonopolyDiceBuy)) << days;
+        EXPECT_EQ(OpenPages(), 3) << days;
         EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20) << days;
     }
 }
@@ -203,7 +206,8 @@ TEST_F(ASeasonThatEndsInAnOpenGame, LeadsIntoTheNext) {
 TEST_F(ASeasonThatEndsInAnOpenGame, TakesNoDiceWhileTheNextIsUnknown) {
     const std::string reached = std::exchange(RemoteSettingsClient::serviceAddress, "http://127.0.0.1:1/");
     PassDays(28);
-    EXPECT_FALSE(IsEitherPageOpen() || HasButton());
+    EXPECT_EQ(OpenPages(), 0);
+    EXPECT_FALSE(HasButton());
     EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20);
     RemoteSettingsClient::serviceAddress = reached;
     game.PassTime(TestGame::Hour);
