@@ -124,12 +124,14 @@ TEST(Tables, TheCheckerFindsOffersThatBreakTheirPromise) {
 
 TEST(Tables, TheCheckerFindsCurrenciesWithoutSourceOrUse) {
     ChangedTables tables;
+    const std::string lastCard = std::to_string(5000 + TrapTypeCount),
+                      noCard = std::to_string(5001 + TrapTypeCount);
     tables.Replace("tables/MonopolyCellReward.csv", "2004, ",
                    "2003, ");  // the only ones left are in packs that cost money
     tables.Replace("tables/ActivityReward.csv", "\n2,1,", "\n2,0,");
     tables.Replace("tables/Consumables.csv", "\n53,", "\n54,");
     tables.Replace("tables/ShopSheet.csv", ",500,,203,", ",500,,,");
-    tables.Replace("tables/TrapSheet.csv", "\n5029,", "\n5030,");
+    tables.Replace("tables/TrapSheet.csv", "\n" + lastCard + ",", "\n" + noCard + ",");
     tables.Replace("tables/NoobSevenDayStepRewards.csv", "\n5,300,", "\n5,400,");
     EXPECT_THAT(
         CheckTables(tables.Load()),
@@ -138,7 +140,7 @@ TEST(Tables, TheCheckerFindsCurrenciesWithoutSourceOrUse) {
               Contains("ChestKey 54: no row gives it without money"),
               Contains("ChestKey 54: no row has a use for it"),
               Contains("ChestKey 52: no row has a use for it"),
-              Contains("Card 5030: no row gives it without money"),
+              Contains("Card " + noCard + ": no row gives it without money"),
               Contains("NoobSevenDayStepRewards, row 5, vitalityNeed: all missions together give 350")));
 }
 

@@ -362,6 +362,14 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive()) << "until the next tier opens";
 }
 
+TEST_F(Home, AnEventsButtonGoesWithItsSeasonInAGameThatStaysOpen) {
+    StartAt(AllUnlocked);
+    EXPECT_TRUE(Node(UIName::MenuView, "events").IsActive());
+    game.PassTime(60.0 * TestGame::Day);
+    game.RunFrames(3);
+    EXPECT_FALSE(Node(UIName::MenuView, "events").IsActive());
+}
+
 TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {
     StartAt(AllUnlocked);
     const auto countBadges = [] {
@@ -479,7 +487,7 @@ TEST_F(Home, TheHandbookFillsAsThingsAreMetAndEveryEntryOpens) {
         return count.substr(0, count.find('/'));
     };
     Open(UIName::HandBookView);
-    EXPECT_EQ(TextOf(UIName::HandBookView, "sliderText"), "3/29");
+    EXPECT_EQ(TextOf(UIName::HandBookView, "sliderText"), "3/" + std::to_string(TrapTypeCount));
     EXPECT_EQ(countOn("monsterBtn"), "1");
     EXPECT_EQ(countOn("equipBtn"), "0");
 

@@ -250,7 +250,8 @@ TEST_F(Ranking, IsGivenUpAfterFiveSecondsOfTheGame) {
 TEST(RankingReply, LosesWhatTheGameCannotShow) {
     const std::string row =
         R"({"playerName":"九尾の狐九尾の狐九尾の狐九尾の狐","ranking":-1,"usedRole":{"Id":2147483647},)"
-        R"("usedTraps":[{"Id":3},{"Id":-1},{"Id":29}]})";
+        R"("usedTraps":[{"Id":3},{"Id":-1},{"Id":)" +
+        std::to_string(TrapTypeCount) + "}]}";
     std::string rows = row;
     for (int i = 0; i < 200; ++i)
         rows += "," + row;

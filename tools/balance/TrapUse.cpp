@@ -54,6 +54,13 @@ constexpr std::array<TrapUse, TrapTypeCount> Uses = {{
     {TrapType::Laser, Ahead, 3.0f, All},
     {TrapType::SnowMan, Ahead, 0.0f, All, 0.3f, false, "2121"},  // what it earns counts as holding
 }};
+constexpr bool HasRowForEachTrap() {
+    for (std::size_t i = 0; i < Uses.size(); ++i) {
+        if (Uses[i].type != static_cast<TrapType>(i) || Uses[i].targets == 0.0f) return false;
+    }
+    return true;
+}
+static_assert(HasRowForEachTrap(), "each kind of trap has its row, in the order of `TrapType`");
 
 BuildType BuildOf(const TrapUse& use) {
     return static_cast<BuildType>(use.Row().buildType);
