@@ -291,8 +291,10 @@ void MenuView::OnChapterClick() {
 Task<> MenuView::OnBattlePassClickAsync(std::function<void()> readyToOpen) {
     if (!RemoteConfig()) {
         GUIManager::Instance().ShowUI(UIName::WaitView);
-        co_await GameLoader::Instance().RenewRemoteSettings();
+        co_await GameLoader::Instance().RemoteSettingsTask();
         GUIManager::Instance().CloseUI(UIName::WaitView);
+        if (RemoteSettings<RemoteSettingsData>::Instance().IsDone())
+            GameLoader::Instance().RemoteSettingDone();
     }
     GUIManager& pages = GUIManager::Instance();
     if (!RemoteConfig()) co_return pages.ShowTipViewByI2("Common_ServerError");

@@ -1,6 +1,5 @@
 #include "start/ProgramLife.h"
 
-#include "core/remote/SeasonWatch.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -10,7 +9,6 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "online/mail/MailManager.h"
-#include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SDKListener.h"
 #include "start/Start.h"
 #include "ui/badges/RedDotSystem.h"
@@ -38,10 +36,8 @@ void ProgramLife::OnFrame() {
         SDKListener::OnForeground();
         hasReturned = true;
     }
-    if (!IsBetweenBattles()) return;
-    SeasonWatch::Instance().Watch();
     const bool isNewDay = PlayerData::Instance().IsDayToSettle();
-    if (!isNewDay && !hasReturned) return;
+    if ((!isNewDay && !hasReturned) || !IsBetweenBattles()) return;
     if (isNewDay) BeginDay();
     // Within a day, too, free crates come back and idle rewards fill their store.
     ShopView::DetectShopUpdate(true);
@@ -51,7 +47,6 @@ void ProgramLife::OnFrame() {
 
 /// Repeats what `Start::InitManagers` does for a new day, in its order, and nothing else of it.
 void ProgramLife::BeginDay() {
-    AdsLogDataMgr::LoginDayByFirst();
     PlayerData::Instance().MatchDayData();
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();

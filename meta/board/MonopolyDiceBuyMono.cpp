@@ -10,7 +10,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "meta/board/rules/BoardSeason.h"
 #include "meta/board/rules/BoardShop.h"
 #include "ui/pages/GUIManager.h"
 
@@ -35,10 +34,6 @@ void MonopolyDiceBuyMono::InitProperty() {
 void MonopolyDiceBuyMono::OnShow() {
     nowBuyCount = MINBUYCOUNT;
     OnUncovered();
-}
-
-void MonopolyDiceBuyMono::OnFrame() {
-    if (BoardSeason::IsOutOfSeason()) Hide();
 }
 
 void MonopolyDiceBuyMono::OnUncovered() {

@@ -90,6 +90,7 @@ TEST(Difficulty, MakesUnitsStronger) {
     EXPECT_FLOAT_EQ(CalcUtility::CalculateUnitMass(3.0f, 1.0f, 1.0f), 3.0f);
     EXPECT_EQ(CalcUtility::CalculateUnitDropEXP(10, 1.0f, 1.0f), 10);
     EXPECT_EQ(CalcUtility::CalculateUnitDropEXP(11, 1.0f, 1.0f), 12);
+    EXPECT_NEAR(CalcUtility::CalculateMineCartDamage(100.0f, 2.0f), 152.4f, 0.1f);
 }
 
 TEST(Prices, RiseWithACrowdAndFallWithASale) {

@@ -183,6 +183,18 @@ TEST(GreatChests, MeetTheirOdds) {
         EXPECT_NEAR(shares[pool.rdValueKey[i]], pool.rdRate[i] / total, leeway) << pool.rdValueKey[i];
 }
 
+TEST(GreatChests, ASingleDrawIsPaidAndBringsTheGuaranteeNearer) {
+    TestPlayer player;
+    ShopData& shop = player->data.shopData;
+    player->data.gem = TrapLottery::ConsumeGem + EquipmentLottery::ConsumeGem;
+    player->SetEquipmentChestOpenCount(9);  // the next one is purple
+    EXPECT_TRUE(TrapLottery::Buy(1, false) && EquipmentLottery::Buy(1, false));
+    EXPECT_EQ(player->data.gem, 0);
+    EXPECT_EQ(shop.openTrapChestCount, 1);
+    EXPECT_EQ(player->GetEquipmentChestOpenCount(), 0);
+    EXPECT_FALSE(TrapLottery::Buy(1, false) || EquipmentLottery::Buy(1, false));
+}
+
 TEST(GreatChests, ATenDrawAndAMergeAreEachOneWriteOfTheSave) {
     TestPlayer player;
     for (int item = 0; item < 499; ++item)

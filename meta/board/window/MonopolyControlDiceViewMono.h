@@ -11,7 +11,6 @@ public:
     Ref<MonopolyCellArea> monopolyCellArea;
 
     void InitProperty() override;
-    void OnFrame() override;
 
 private:
     void Choose(int steps);

@@ -183,9 +183,11 @@ TEST_F(Endless, AnAimThatIsTakenAndAFloatingTextMoveWithTheMap) {
     HudText& text = *HudText::Take(EffectDefine::EF_HUD_BLOODSTONE, wall.LocalPosition());
     text.Move("+1");
     const Vec2 before = wall.LocalPosition();
+    const MapCellSheet* const offered = Mode().deck.Offer().front().mapCellSheet;
     Mode().ShowMapCellPopup();
     Mode().SelectPiece(0);
     Mode().ConfirmPiece();
+    EXPECT_NE(Mode().deck.Offer().front().mapCellSheet, offered);
     Mode().CloseWishingPool();
     ASSERT_GT(Distance(wall.LocalPosition(), before), 3.0f);
 

@@ -6,6 +6,7 @@
 #include "core/sound/SoundContainer.h"
 #include "engine/draw/Camera.h"
 #include "engine/time/FrameTime.h"
+#include "menu/settings/SoundSwitch.h"
 #include "tests/TestGame.h"
 #include "ui/widgets/OnClickPlaySound.h"
 #include "ui/widgets/UIEventTriggerTool.h"
@@ -94,6 +95,10 @@ TEST_F(GameSounds, MusicFadesOverInRealTimeAndSurvivesTheStopOfTheOthers) {
     game.RunSeconds(0.6f);
     EXPECT_FALSE(manager.GetAudio(AudioType::Music, SoundDefine::Main_BGM, 1));
     EXPECT_TRUE(manager.GetAudio(AudioType::Music, SoundDefine::BGM, 2));
+    for (const bool isOn : {false, true}) {
+        SoundChoice::Flip(true);
+        EXPECT_EQ(LullenSoundManager::GlobalVolumes[static_cast<std::size_t>(AudioType::Music)] > 0.0f, isOn);
+    }
 }
 
 TEST_F(GameSounds, WaitWhileTheyArePreparedOrPausedAndFadeInTheTimeGiven) {
