@@ -291,10 +291,8 @@ void MenuView::OnChapterClick() {
 Task<> MenuView::OnBattlePassClickAsync(std::function<void()> readyToOpen) {
     if (!RemoteConfig()) {
         GUIManager::Instance().ShowUI(UIName::WaitView);
-        co_await GameLoader::Instance().RemoteSettingsTask();
+        co_await GameLoader::Instance().RenewRemoteSettings();
         GUIManager::Instance().CloseUI(UIName::WaitView);
-        if (RemoteSettings<RemoteSettingsData>::Instance().IsDone())
-            GameLoader::Instance().RemoteSettingDone();
     }
     GUIManager& pages = GUIManager::Instance();
     if (!RemoteConfig()) co_return pages.ShowTipViewByI2("Common_ServerError");

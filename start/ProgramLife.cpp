@@ -1,5 +1,6 @@
 #include "start/ProgramLife.h"
 
+#include "core/remote/SeasonWatch.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -9,6 +10,7 @@
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "online/mail/MailManager.h"
+#include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SDKListener.h"
 #include "start/Start.h"
 #include "ui/badges/RedDotSystem.h"
@@ -36,8 +38,10 @@ void ProgramLife::OnFrame() {
         SDKListener::OnForeground();
         hasReturned = true;
     }
+    if (!IsBetweenBattles()) return;
+    SeasonWatch::Instance().Watch();
     const bool isNewDay = PlayerData::Instance().IsDayToSettle();
-    if ((!isNewDay && !hasReturned) || !IsBetweenBattles()) return;
+    if (!isNewDay && !hasReturned) return;
     if (isNewDay) BeginDay();
     // Within a day, too, free crates come back and idle rewards fill their store.
     ShopView::DetectShopUpdate(true);
@@ -47,6 +51,7 @@ void ProgramLife::OnFrame() {
 
 /// Repeats what `Start::InitManagers` does for a new day, in its order, and nothing else of it.
 void ProgramLife::BeginDay() {
+    AdsLogDataMgr::LoginDayByFirst();
     PlayerData::Instance().MatchDayData();
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();

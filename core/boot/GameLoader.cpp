@@ -6,8 +6,11 @@
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/formulas/Globality.h"
+#include "data/save/PlayerData.h"
 #include "services/ads/AdsLogDataMgr.h"
+#include "ui/badges/RedDotSystem.h"
 #include "ui/common/LoadingView.h"
+#include "ui/pages/Uncovered.h"
 
 namespace {
 
@@ -48,11 +51,10 @@ void GameLoader::UnloadScene() {
 // ---- What the start needs from the network
 
 Task<> GameLoader::InitAsyncServce() {
-    if (isInit) co_return;
-    isInit = true;
+    isNetDone = false;
     delog::Log("init---初始化异步服务");
-    const std::vector<Task<>> answers = {TimeSatmpTask(), RemoteSettingsTask()};
-    co_await AllOf(answers);
+    co_await TimeSatmpTask();
+    co_await RemoteSettingsTask();
     isNetDone = true;
 }
 
@@ -62,15 +64,25 @@ Task<> GameLoader::TimeSatmpTask() {
 }
 
 Task<> GameLoader::RemoteSettingsTask() {
+    PlayerData::Instance().FollowClock();  // the seasons may be counted from the player's first day
     auto& settings = RemoteSettings<RemoteSettingsData>::Instance();
-    if (settings.IsDone()) co_return;
     const bool hasAnswered =
         co_await EndsWithin(settings.Init(std::string(Globality::RemoteSettingAppId)), JoinSeconds);
     delog::Log(hasAnswered ? "init---加载云控完成" : "init---加载云控失败");
 }
 
+Task<> GameLoader::RenewRemoteSettings() {
+    co_await RemoteSettingsTask();
+    co_await Until([] { return !GameManager::Instance().IsInLevel(); });
+    if (!RemoteSettings<RemoteSettingsData>::Instance().IsDone()) co_return;
+    RemoteSettingDone();
+    RedDotSystem::Instance().UpdateAll();
+    ShowPagesAnew();
+}
+
 void GameLoader::RemoteSettingDone() {
-    AcceptRemoteConfig(RemoteSettings<RemoteSettingsData>::Instance().Data());
+    const auto& settings = RemoteSettings<RemoteSettingsData>::Instance();
+    AcceptRemoteConfig(settings.Data(), settings.AnsweredAt());
     AdsLogDataMgr::Init();
     GameManager::Instance().MatchRemote();
 }

@@ -27,12 +27,12 @@ public:
     /// Removes the scene that `LoadScenePrg` has loaded. Persistent objects stay.
     void UnloadScene();
 
-    /// Reads the clock and asks for the remote settings, which takes at most about 3 seconds. Only the first
-    /// call does anything.
+    /// Reads the clock and asks for the remote settings, which takes at most about 3 seconds.
     Task<> InitAsyncServce();
     bool IsNetDone() const { return isNetDone; }
-    /// Asks for the remote settings unless they are there, which takes at most about 3 seconds.
-    Task<> RemoteSettingsTask();
+    /// Asks for the remote settings in the running game, and lets it go on by the answer: a season has ended,
+    /// or another player's save has come. Takes at most about 3 seconds; a battle ends first.
+    Task<> RenewRemoteSettings();
     /// Hands the remote settings to the rest of the game.
     void RemoteSettingDone();
 
@@ -48,10 +48,10 @@ private:
     Task<> LoadScene(SceneName name, Ref<LoadingView> loadingPanel, std::function<void()> loaded,
                      float progress);
     Task<> TimeSatmpTask();
+    Task<> RemoteSettingsTask();
 
     std::map<std::string, bool, std::less<>> loadedTiles;
     std::map<std::string, const SpriteAtlas*, std::less<>> loadedAtlas;
     std::string loadedScene;
-    bool isInit = false;
     bool isNetDone = false;
 };

@@ -6,6 +6,7 @@
 
 #include "core/Singleton.h"
 #include "core/remote/RemoteSettingsData.h"
+#include "core/time/KvTimer.h"
 #include "engine/base/Json.h"
 #include "engine/base/TypeName.h"
 #include "engine/time/Tasks.h"
@@ -18,8 +19,12 @@ public:
     static inline std::string serviceAddress;
 
 protected:
+    struct Answer {
+        std::string text;
+        LocalTime time;  // by the service's clock if it tells it, so that a wrong one here doesn't matter
+    };
     /// Returns nothing when there was no usable answer.
-    static Task<std::optional<std::string>> Fetch(std::string appid, float timeOutSeconds);
+    static Task<std::optional<Answer>> Fetch(std::string appid, float timeOutSeconds);
     static std::string Cached(const std::string& typeName);
     static void Cache(const std::string& typeName, const std::string& text);
     static void LogUnreadable(const std::string& typeName, const std::string& problem);
@@ -43,6 +48,8 @@ public:
     /// Returns whether `Data` was ever filled in this run.
     bool IsDone() const { return isDone; }
     const T& Data() const { return data; }
+    /// Returns when the service gave `Data`; nothing when they are those of an earlier run.
+    std::optional<LocalTime> AnsweredAt() const { return answeredAt; }
 
 private:
     /// The start stops waiting long before this. A late answer is kept for the next start.
@@ -52,8 +59,9 @@ private:
         const std::string name = TypeName(typeid(T));
         isTaken = false;
         if (const auto answer = co_await Fetch(std::move(appid), RequestSeconds)) {
-            isTaken = Read(name, *answer);
-            if (isTaken) Cache(name, *answer);
+            isTaken = Read(name, answer->text);
+            if (isTaken) Cache(name, answer->text);
+            if (isTaken) answeredAt = answer->time;
         }
         if (!isTaken) isTaken = Read(name, Cached(name));
         isDone = isDone || isTaken;
@@ -70,6 +78,7 @@ private:
     }
 
     T data;
+    std::optional<LocalTime> answeredAt;
     std::optional<Task<>> running;
     bool isTaken = false;  // whether the last request has filled `data`
     bool isDone = false;
@@ -80,6 +89,8 @@ private:
 const RemoteSettingsData* RemoteConfig();
 /// Returns the global part of the settings, or its defaults.
 const Remote_GlobalityDefine& RemoteGlobality();
+/// Returns when the service gave the game's settings; nothing when they are those of an earlier run.
+std::optional<LocalTime> RemoteConfigTime();
 /// Makes these the game's settings. Links that aren't https are dropped.
-void AcceptRemoteConfig(RemoteSettingsData accepted);
+void AcceptRemoteConfig(RemoteSettingsData accepted, std::optional<LocalTime> answeredAt = {});
 void ForgetRemoteConfig();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/base/Describe.h"
@@ -11,6 +12,7 @@ struct MonopolyPlayerData {
     int cellIdx = 0;
     int diceCount = 1;
     int controlDiceCount = 0;
+    std::int64_t diceTime = 0;  // when dice were last received, in milliseconds of the game's clock
     int score = 0;
     OrderedMap<int, bool> needScore_isGet;
     OrderedMap<int, int> cellId_randomIdx;
@@ -18,8 +20,8 @@ struct MonopolyPlayerData {
 
     bool operator==(const MonopolyPlayerData&) const = default;
 
-    FIELDS(MonopolyPlayerData, cellIdx, diceCount, controlDiceCount, score, needScore_isGet, cellId_randomIdx,
-           stepGroup);
+    FIELDS(MonopolyPlayerData, cellIdx, diceCount, controlDiceCount, diceTime, score, needScore_isGet,
+           cellId_randomIdx, stepGroup);
 };
 struct MonopolyData {
     MonopolyPlayerData monopolyPlayerData;

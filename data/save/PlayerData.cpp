@@ -15,6 +15,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Preferences.h"
+#include "services/localserver/SeasonCalendar.h"
 
 // Reading and writing. The operations on the record are in the files beside this one.
 
@@ -123,6 +124,7 @@ void PlayerData::Init() {
     isInit = true;
     data = ReadRecord();
     data.Repair();
+    if (data.firstDay < 0) data.firstDay = SeasonCalendar::FirstStart();
     dayPlayTimeData =
         Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey, "dayPlayTime").value_or(DayPlayTime{});
     FixPatch();
@@ -189,6 +191,7 @@ bool PlayerData::Adopt(const std::string& json) {
     if (!record || record->level < 1) return false;  // an error's answer reads as a record without anything
     data = std::move(*record);
     data.Repair();
+    if (data.firstDay < 0) data.firstDay = SeasonCalendar::FindFirstDay(data);
     return true;
 }
 
@@ -196,6 +199,7 @@ void PlayerData::ResetAccount() {
     data = NewPlayer();
     dayPlayTimeData = {};
     data.hasGuide = true;
+    data.firstDay = SeasonCalendar::Today();
     FixPatch();
     Preferences::Remove(EarlierCopyKey);
     Preferences::Remove(UnreadableKey);

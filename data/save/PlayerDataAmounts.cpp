@@ -2,6 +2,7 @@
 
 #include "core/EventCenter.h"
 #include "core/Tools.h"
+#include "core/time/TimerSvc.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
@@ -251,10 +252,12 @@ bool PlayerData::MinusVideoTicket(int count, std::string_view scene) {
 // ---- Board event and newcomer's days
 
 void PlayerData::AddMonopolyDice(int count, Source source) {
+    data.monopolyDataV2.monopolyPlayerData.diceTime = Truncate64(TimerSvc::serverTime);
     GainThing(data.monopolyDataV2.monopolyPlayerData.diceCount, count, resource_type::monopolydice, source);
 }
 
 void PlayerData::AddMonopolyControlDice(int count, Source source) {
+    data.monopolyDataV2.monopolyPlayerData.diceTime = Truncate64(TimerSvc::serverTime);
     GainThing(data.monopolyDataV2.monopolyPlayerData.controlDiceCount, count,
               resource_type::monopolycontroldice, source);
 }

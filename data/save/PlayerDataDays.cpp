@@ -39,6 +39,8 @@ bool IsSameWeek(std::int64_t a, std::int64_t b) {
 /// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
 /// the moment, and the latest that makes sense.
 void VisitTimes(PlayerDataStruct& data, auto visit) {
+    visit("first day", data.firstDay, TimerSvc::GetDayNumber());
+
     const std::int64_t midnight = TimerSvc::GetTodayMillisecond();
     visit("missions", data.dailyMission.dailyMissionTime, midnight);
     visit("sale", data.flashSaleData.CDTime, midnight);
@@ -51,6 +53,7 @@ void VisitTimes(PlayerDataStruct& data, auto visit) {
     visit("golden crate", data.shopData.goldenChestFreeTime, now);
     visit("sign-in", data.signInData.lastSignInTime, now);
     visit("idle", data.afkData.afkt, now);
+    visit("dice", data.monopolyDataV2.monopolyPlayerData.diceTime, now);
     for (auto& [pack, claims] : data.newbieDic)
         visit("newcomer " + std::to_string(pack), claims.lastSignInTime, now);
     for (auto& [pack, start] : data.timeLimitPack)

@@ -39,6 +39,8 @@ namespace {
 constexpr int HighestLevel = 1000;
 constexpr int HighestLayer = 100;
 constexpr int MostOfACount = 1'000'000'000;
+/// Days count from 1970. The limit doesn't ask the clock: one that is wrong must not cost a paid card.
+constexpr int FirstDayOf2100 = 47'482;
 
 void KeepLevel(int& level) {
     level = std::clamp(level, 1, HighestLevel);
@@ -126,6 +128,7 @@ void RepairProgress(PlayerDataStruct& data) {
         KeepBetween(*stars, 0, mostStars);
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
+    if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
     const double now = DeviceClock::UtcMilliseconds();
     if (static_cast<double>(data.powerTime) > now + dayMilliseconds)
         data.powerTime = Truncate64(now);  // else no stamina until then
@@ -137,12 +140,10 @@ void RepairPurchases(PlayerDataStruct& data) {
         for (auto& [place, gift] : gifts.periodicGiftSignInDic)
             gift.purchaseCount = std::clamp(gift.purchaseCount, 0, MostOfACount);
     }
-    // Days count from 1970. The limit doesn't ask the clock: one that is wrong must not cost a paid card.
-    constexpr int firstDayOf2100 = 47'482;
     for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
         int& lastDay = card->daysFromcheckStartDay;
-        if (lastDay < 0 || lastDay > firstDayOf2100) lastDay = 0;
-        card->daysLeft = std::clamp(card->daysLeft, -1, firstDayOf2100);
+        if (lastDay < 0 || lastDay > FirstDayOf2100) lastDay = 0;
+        card->daysLeft = std::clamp(card->daysLeft, -1, FirstDayOf2100);
     }
 }
 

@@ -82,6 +82,7 @@ struct PlayerDataStruct {
 
     std::int64_t lastDayTime = 0;  // number of the settled day, by which everything daily goes
     std::vector<int> settledDays;  // the latest dates that have begun, in order: none begins twice
+    std::int64_t firstDay = -1;    // as `lastDayTime`; seasons that no server names are counted from it
     TurnedClock turnedClock;
     EndedCycles endedCycles;
     float dayPlayTime = 0.0f;           // unused; see DayPlayTime
@@ -248,7 +249,7 @@ struct PlayerDataStruct {
            isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
            isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
            monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
-           monthlyCardRead, videoTicketCount, isCheat);
+           monthlyCardRead, videoTicketCount, isCheat, firstDay);
 };
 
 /// What changes every few seconds, in a record of its own.

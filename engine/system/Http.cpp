@@ -86,6 +86,9 @@ void Finish(Transfer& transfer, CURLcode result) {
         return;
     }
     transfer.reply.status = static_cast<int>(status);
+    curl_header* date = nullptr;
+    if (curl_easy_header(transfer.handle, "Date", 0, CURLH_HEADER, -1, &date) == CURLHE_OK)
+        transfer.reply.sentAt = std::max<std::int64_t>(curl_getdate(date->value, nullptr), 0);
     if (!transfer.reply.IsOk()) transfer.reply.error = "the server answered " + std::to_string(status);
 }
 

@@ -20,7 +20,8 @@ struct HttpRequest {
 struct HttpReply {
     int status = 0;  // 0 when there was no answer
     std::string body{};
-    std::string error{};  // a sentence, when there was no answer or the status is no success
+    std::string error{};      // a sentence, when there was no answer or the status is no success
+    std::int64_t sentAt = 0;  // UTC seconds by the server's clock; 0 when it doesn't tell
 
     bool IsOk() const { return status >= 200 && status < 300; }
 };

@@ -159,9 +159,10 @@ void Window::Swap() {
 }
 
 bool Window::IsHidden() const {
-    SDL_PumpEvents();
     // One picture later, so that the game has heard of it and has saved.
-    return handles->longSwaps > HiddenAfterLongSwaps && !SDL_HasEvent(SDL_QUIT);
+    if (handles->longSwaps <= HiddenAfterLongSwaps) return false;
+    SDL_PumpEvents();
+    return !SDL_HasEvent(SDL_QUIT);
 }
 
 /// On Wayland no event tells that the window is minimised. But it loses the focus, and SDL waits in vain for

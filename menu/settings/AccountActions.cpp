@@ -154,6 +154,7 @@ void AccountActions::Delete() {
     CloudCopy::ForgetOldGame();
     if (GameManager::Instance().hasLoginGoogle) SocialManager::Instance().SaveCloudData([](bool) {});
     FollowTheNewSave();
+    static_cast<void>(GameLoader::Instance().RenewRemoteSettings());  // the scene "Start" does this itself
     RedDotRoot::Instance().Init();
     PrepareTheTutorial();
     GUIManager::Instance().ShowUI<LoadingView>([](LoadingView& page) {

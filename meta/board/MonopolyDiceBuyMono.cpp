@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "meta/board/rules/BoardSeason.h"
 #include "meta/board/rules/BoardShop.h"
 #include "ui/pages/GUIManager.h"
 
@@ -34,6 +35,10 @@ void MonopolyDiceBuyMono::InitProperty() {
 void MonopolyDiceBuyMono::OnShow() {
     nowBuyCount = MINBUYCOUNT;
     OnUncovered();
+}
+
+void MonopolyDiceBuyMono::OnFrame() {
+    if (BoardSeason::IsOutOfSeason()) Hide();
 }
 
 void MonopolyDiceBuyMono::OnUncovered() {

@@ -12,6 +12,7 @@ class MonopolyDiceBuyMono final : public BaseWindow, public Uncovered {
 public:
     void InitProperty() override;
     void OnShow() override;
+    void OnFrame() override;
     void OnUncovered() override;
 
 private:

@@ -12,10 +12,10 @@ Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
         co_return std::nullopt;
     }
     try {
-        const Json record = ParseJson(*answer);
+        const Json record = ParseJson(answer->text);
         auto list =
-            FromJson<RemoteSettingsMailData>(record.is_string() ? record.get<std::string>() : *answer);
-        Cache(name, *answer);
+            FromJson<RemoteSettingsMailData>(record.is_string() ? record.get<std::string>() : answer->text);
+        Cache(name, answer->text);
         co_return list;
     } catch (const std::exception&) {
         LogUnreadable(name, "no list of mails");  // without the parser's message, which may quote a gift code

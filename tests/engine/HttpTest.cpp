@@ -32,6 +32,8 @@ std::string AnswerTo(const std::string& question) {
     if (asksFor(" /missing")) return "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone";
     if (asksFor(" /trap"))
         return "HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n";
+    if (asksFor(" /dated"))
+        return "HTTP/1.1 200 OK\r\ndate: Wed, 18 Jun 2025 10:00:00 GMT\r\nContent-Length: 0\r\n\r\n";
     return TestServer::Ok(question);
 }
 
@@ -64,6 +66,13 @@ TEST(Http, SendsWhatTheServersExpect) {
     const HttpReply json = Await(scene, Http::PostJson(server.url, save));
     EXPECT_THAT(json.body, HasSubstr("Content-Type: application/json"));
     EXPECT_TRUE(json.body.ends_with("\r\n\r\n" + save));
+}
+
+TEST(Http, RepliesSayWhatTimeItIsAtTheServer) {
+    const TestServer server(AnswerTo);
+    TestScene scene;
+    EXPECT_EQ(Await(scene, Http::Get(server.url + "/dated")).sentAt, 1'750'240'800);
+    EXPECT_EQ(Await(scene, Http::Get(server.url)).sentAt, 0);
 }
 
 TEST(Http, RepliesSayWhatWentWrong) {

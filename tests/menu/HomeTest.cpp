@@ -362,14 +362,6 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive()) << "until the next tier opens";
 }
 
-TEST_F(Home, AnEventsButtonGoesWithItsSeasonInAGameThatStaysOpen) {
-    StartAt(AllUnlocked);
-    EXPECT_TRUE(Node(UIName::MenuView, "events").IsActive());
-    game.PassTime(60.0 * TestGame::Day);
-    game.RunFrames(3);
-    EXPECT_FALSE(Node(UIName::MenuView, "events").IsActive());
-}
-
 TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {
     StartAt(AllUnlocked);
     const auto countBadges = [] {

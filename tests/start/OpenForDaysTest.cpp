@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/boot/SceneRegistry.h"
+#include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
@@ -13,16 +16,32 @@
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
 #include "menu/TopPanel.h"
+#include "meta/board/rules/BoardCells.h"
+#include "meta/board/rules/BoardSeason.h"
+#include "meta/events/pass/BattlePassSystem.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
 #include "tests/TestGame.h"
+#include "tools/test_scenes/RichSave.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
 constexpr auto NormalCard = MonthlyCardType::MonthlyCardNormal;
+
+void UseUp() {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    save.goldModeTicket = save.cardModeTicket = save.goldModeTicketBuyCount = 0;
+    save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
+    save.afkData.videoQBC = save.afkData.gemQBC = 2;
+    save.dayKillCount = 100;
+    save.dungeonClearCount = 1;
+    save.talentFree = false;
+    PlayerData::Instance().SaveNow();
+}
 
 /// Plays from Sunday evening to Wednesday. The game is left open all the time, or started anew on each day.
 /// Each day's allowances are used up; the card's gems are claimed on Tuesday only.
@@ -79,21 +98,40 @@ private:
         if (startsDaily) game.Restart();
         game.RunSeconds(1.0f);
     }
-    static void UseUp() {
-        PlayerDataStruct& save = Save();
-        save.goldModeTicket = save.cardModeTicket = save.goldModeTicketBuyCount = 0;
-        save.powerVideoCount = save.powerGemCount = save.rebornTimes = 3;
-        save.afkData.videoQBC = save.afkData.gemQBC = 2;
-        save.dayKillCount = 100;
-        save.dungeonClearCount = 1;
-        save.talentFree = false;
-        PlayerData::Instance().SaveNow();
-    }
 
     const bool startsDaily;
 };
 
+/// What 31 days with a visit each make of a player who has everything and uses up each day's allowances.
+Json RecordOfAMonth(bool startsDaily) {
+    TestGame game;
+    game.BeginPlaying();
+    GivePlayerEverything();
+    game.Restart();
+    MonthlyCardSystem::BuyMonthlyCard(NormalCard);
+    for (int day = 1; day <= 31; ++day) {
+        game.PassTime(TestGame::Day);
+        if (startsDaily) game.Restart();
+        game.RunSeconds(1.0f);
+        if (day % 2 == 0) MonthlyCardSystem::SendCardDayReward(NormalCard);
+        UseUp();
+    }
+    Json record = ParseJson(PlayerData::Instance().ToText());
+    record["mails"] = ToJson(MailManager::Instance().data);
+    for (const char* drawnByLot :
+         {"/shopData/dailyOffersItems", "/dailyMission/dailyMissionStructs", "/timeLimitPack"})
+        record[Json::json_pointer(drawnByLot)] = nullptr;
+    record["IAP_LogEventData"]["gameTime"] = nullptr;  // a start takes a moment
+    return record;
+}
+
 }  // namespace
+
+TEST(AGameThatStaysOpen, HasTheSameMonthAsOneThatIsStartedEachDay) {
+    const Json open = RecordOfAMonth(false);
+    EXPECT_EQ(open.at("loginDayCount"), 32);
+    EXPECT_EQ(Json::diff(RecordOfAMonth(true), open), Json::array());
+}
 
 TEST(AGameThatStaysOpen, HasTheSameDaysAsOneThatIsStartedOnEach) {
     const auto resultOf = [](bool startsDaily) { return Visit(startsDaily).Result(); };
@@ -125,6 +163,57 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
     EXPECT_FALSE(stamina.GetText().ends_with("/30"));
     game.PassTime(30 * TestGame::Day);
     EXPECT_TRUE(stamina.GetText().ends_with("/30")) << "the card has ended, and its higher limit with it";
+}
+
+class ASeasonThatEndsInAnOpenGame : public testing::Test {
+protected:
+    static constexpr std::array BoardPages{UIName::MonopolyEvent, UIName::MonopolyDiceBuy,
+                                           UIName::MonopolyControlDiceView};
+
+    ASeasonThatEndsInAnOpenGame() {
+        game.BeginPlaying();
+        GivePlayerEverything();
+        game.Restart();
+        GetMonopolyPlayerData().diceCount = 20;
+        for (const UIName page : BoardPages)
+            GUIManager::Instance().ShowUI(page);
+        game.RunFrames(5);
+    }
+    void PassDays(int count) {
+        game.PassTime(count * TestGame::Day);
+        game.RunSeconds(1.0f);
+    }
+    static int OpenPages() {
+        return static_cast<int>(std::ranges::count_if(
+            BoardPages, [](UIName page) { return UIManager::Instance().IsOpen(page); }));
+    }
+    static bool HasButton() {
+        return GUIManager::Instance().GetUI(UIName::MenuView)->FindBelow("events")->IsActive();
+    }
+
+    TestGame game;
+};
+
+TEST_F(ASeasonThatEndsInAnOpenGame, LeadsIntoTheNext) {
+    for (const int days : {28, 400, -414}) {  // its end, and a clock that is wrong for a while
+        PassDays(days);
+        EXPECT_TRUE(BoardSeason::IsOpen() && BattlePassSystem::Instance().IsUnLockPass()) << days;
+        EXPECT_EQ(OpenPages(), 3) << days;
+        EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20) << days;
+    }
+}
+
+TEST_F(ASeasonThatEndsInAnOpenGame, TakesNoDiceWhileTheNextIsUnknown) {
+    const std::string reached = std::exchange(RemoteSettingsClient::serviceAddress, "http://127.0.0.1:1/");
+    PassDays(28);
+    EXPECT_EQ(OpenPages(), 0);
+    EXPECT_FALSE(HasButton());
+    EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20);
+    RemoteSettingsClient::serviceAddress = reached;
+    game.PassTime(TestGame::Hour);
+    game.RunSeconds(1.0f);
+    EXPECT_TRUE(BoardSeason::IsOpen() && HasButton());
+    EXPECT_EQ(GetMonopolyPlayerData().diceCount, 20);
 }
 
 TEST(AGameThatStaysOpen, TellsOfFreeGoodsThatCameBack) {

@@ -4,6 +4,7 @@
 #include "core/remote/RemoteSettings.h"
 #include "core/remote/RemoteSettingsData.h"
 #include "core/remote/SeasonTime.h"
+#include "core/remote/SeasonWatch.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
@@ -43,16 +44,23 @@ bool BoardSeason::IsOpen() {
 }
 
 bool BoardSeason::IsOutOfSeason() {
-    return CanTellSeason() && !FindTimes();
+    return CanTellSeason() && !FindTimes() && SeasonWatch::Instance().HasAsked();
+}
+
+bool BoardSeason::IsNamed() {
+    return RemoteConfig() && RemoteConfig()->monopoly.endTime != Remote_MonopolyDefine{}.endTime;
 }
 
 void BoardSeason::DropDiceAfterEnd() {
     if (!CanTellSeason()) return;
     const std::optional<SeasonDates> season = FindDates();
     if (!season) return LogError("remote settings: the times of the board's season can't be read");
-    const bool isNamed = RemoteConfig()->monopoly.endTime != Remote_MonopolyDefine{}.endTime;
-    if (!isNamed || TimerSvc::GetServerTime() <= season->end) return;
+    const std::optional<LocalTime> answeredAt = RemoteConfigTime();
+    if (!IsNamed() || TimerSvc::GetServerTime() <= season->end) return;
+    if (!answeredAt || *answeredAt <= season->end) return;  // the next season may run already
     MonopolyPlayerData& token = PlayerData::Instance().data.monopolyDataV2.monopolyPlayerData;
+    if (token.diceTime > season->end.time_since_epoch().count())
+        return;  // paid for before, and only just come
     token.diceCount = token.controlDiceCount = 0;
     RedDot_MenuMonopolyEvnet_Root::UpdateMonopolyRedDot();
 }

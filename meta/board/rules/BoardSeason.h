@@ -17,9 +17,11 @@ std::optional<Times> FindTimes();
 bool IsOpen();
 /// Whether it is certain that no season runs. The event's windows close then.
 bool IsOutOfSeason();
+/// Whether the settings name a season at all.
+bool IsNamed();
 
-/// Called when the home window is built. Dice are lost when their season has ended; everything else on the
-/// board stays.
+/// Called when the home window is built. Dice are lost when their season has ended and the settings, asked
+/// for since then, name no other; everything else on the board stays.
 void DropDiceAfterEnd();
 /// Called by the button of the hero who is won on the board. Opens the board, or says why it is closed.
 void OpenForHero();

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/ui/Button.h"
+#include "meta/board/rules/BoardSeason.h"
 #include "meta/board/rules/DiceBattle.h"
 #include "meta/board/window/MonopolyCellArea.h"
 #include "ui/pages/Rows.h"
@@ -15,6 +16,10 @@ void MonopolyControlDiceViewMono::InitProperty() {
         face.Get<Image>("die").SetSprite("treasure/board/control_" + std::to_string(steps));
         face.Get<Button>().onClick.Listen(*this, &MonopolyControlDiceViewMono::Choose, steps);
     });
+}
+
+void MonopolyControlDiceViewMono::OnFrame() {
+    if (BoardSeason::IsOutOfSeason()) Hide();
 }
 
 void MonopolyControlDiceViewMono::Choose(int steps) {

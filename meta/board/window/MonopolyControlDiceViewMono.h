@@ -11,6 +11,7 @@ public:
     Ref<MonopolyCellArea> monopolyCellArea;
 
     void InitProperty() override;
+    void OnFrame() override;
 
 private:
     void Choose(int steps);

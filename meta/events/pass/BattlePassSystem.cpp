@@ -18,6 +18,8 @@
 #include "engine/base/Numbers.h"
 #include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
 #include "services/facade/SocialManager.h"
+#include "services/localserver/LocalServer.h"
+#include "services/localserver/SeasonCalendar.h"
 #include "ui/UIEvent.h"
 
 namespace {
@@ -78,6 +80,11 @@ std::optional<LocalTime> BattlePassSystem::ReadOnce(const std::string& text) {
 
 int BattlePassSystem::CurrentSeason() const {
     return RemoteConfig() ? currentSeason : -1;
+}
+
+int BattlePassSystem::RunningSeasonOf(const PlayerDataStruct& game) const {
+    const bool hasServer = !RemoteSettingsClient::serviceAddress.starts_with(LocalServer::Address);
+    return hasServer ? CurrentSeason() : SeasonCalendar(game, "passDays").Running() + 1;
 }
 
 const BattlePassSeason* BattlePassSystem::GetSeasonSheet() const {

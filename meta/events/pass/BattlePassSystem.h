@@ -12,6 +12,7 @@ struct BattlePass;
 struct BattlePassSeason;
 struct BattlePassSeasonData;
 struct BattlePassSeasonTime;
+struct PlayerDataStruct;
 struct ShopSheet;
 
 /// The two products that open the paid track. The high one also adds levels.
@@ -41,6 +42,9 @@ public:
     RemainSeasonTimeData GetCurrentSeason();
     /// Returns -1 until a season was found.
     int CurrentSeason() const;
+    /// Returns the number that today's season has in that game, perhaps of another device: without a server,
+    /// each game's seasons are counted from its own first day.
+    int RunningSeasonOf(const PlayerDataStruct& game) const;
     const BattlePassSeason* GetSeasonSheet() const;
     /// Whether the feature is unlocked and a season runs.
     bool IsUnLockPass();

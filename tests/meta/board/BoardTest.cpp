@@ -51,10 +51,10 @@ protected:
         PassUntil(TurnPhase::Idle);
         return visited;
     }
-    static void SetSeason(std::string start, std::string end) {
+    static void SetSeason(std::string start, std::string end, std::optional<LocalTime> answeredAt = {}) {
         RemoteSettingsData settings;
         settings.monopoly = {std::move(start), std::move(end)};
-        AcceptRemoteConfig(settings);
+        AcceptRemoteConfig(settings, answeredAt);
     }
 
     TestPlayer player;
@@ -88,9 +88,18 @@ TEST_F(Board, OnlyTheEndOfANamedSeasonTakesTheDice) {
     EXPECT_EQ(GetMonopolyPlayerData().diceCount, 1);
 
     player.scene.PassTime(1000.0);
-    BoardSeason::DropDiceAfterEnd();
     EXPECT_EQ(BoardClock::TimeText(BoardClockKind::Season), "TimeOut");
-    EXPECT_EQ(GetMonopolyPlayerData().diceCount, 0);
+    const LocalTime end = std::chrono::local_days(2025y / 6 / 18) + 10h;
+    for (const auto& [answeredAt, received, kept, reason] :
+         {std::tuple{std::optional<LocalTime>(), 0ms, 1, "the settings are of an earlier run"},
+          {std::optional(end - 1s), 0ms, 1, "the next season may have begun since then"},
+          {std::optional(end + 1s), end.time_since_epoch() + 1ms, 1, "a payment has just come"},
+          {std::optional(end + 1s), end.time_since_epoch() - 1ms, 0, "no other season runs"}}) {
+        SetSeason("2025-06-01", "2025-06-18-10", answeredAt);
+        GetMonopolyPlayerData().diceTime = received.count();
+        BoardSeason::DropDiceAfterEnd();
+        EXPECT_EQ(GetMonopolyPlayerData().diceCount, kept) << reason;
+    }
 }
 
 TEST_F(Board, TheClocksCountTheSeasonAndItsWeeks) {
