@@ -1,36 +1,54 @@
 #include "tools/balance/Traffic.h"
 
 #include <algorithm>
+#include <map>
 #include <ranges>
 #include <set>
 #include <vector>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
+#include "battle/map/field/FlowField.h"
 #include "battle/map/field/Lanes.h"
 #include "battle/map/waves/SpawnManager.h"
 #include "battle/units/Unit.h"
+#include "battle/units/UnitMove.h"
 #include "tools/balance/Ways.h"
 
 namespace {
 
 constexpr float Kept = 0.99f;  // of what was seen half a second ago
+constexpr int MostScouts = 3;  // so few on a way tell that somebody else will use it
 
-/// Finds the ways on which anybody but a boss comes, those that are shared more than once.
-std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) {
-    const Field& field = battle.GetField();
-    std::set<int> routes;
+/// Finds the routes on which more come than a boss and his scouts.
+std::set<int> FindBusyRoutes(const MapController& battle) {
+    std::map<int, int> walkers;  // by route
     for (const WaveData& wave : battle.spawnManager->GetStageData().Waves) {
         for (const SpawnData& spawn : *wave.Spawns)
-            routes.insert(spawn.Route);
+            walkers[spawn.Route] += spawn.Count;
     }
+    std::set<int> busy;
+    for (const auto& [route, count] : walkers)
+        if (count > MostScouts) busy.insert(route);
+    return busy;
+}
+
+/// Finds the ways of ordinary enemies, those that are shared more than once.
+std::vector<const TileBase*> WaysOfOrdinaryEnemies(const MapController& battle) {
+    const Field& field = battle.GetField();
     std::vector<const TileBase*> cells;
-    for (const int route : routes) {
+    for (const int route : FindBusyRoutes(battle)) {
         if (!field.IsRouteExists(route)) continue;
         for (const Tile* gate : field.GetRouteInfo(route).StartingPoints)
             std::ranges::copy(FindWay(*gate), std::back_inserter(cells));
     }
     return cells;
+}
+
+/// Is true for a boss and for those who only show his lane.
+bool IsExceptional(const Unit& unit, const std::set<int>& busyRoutes) {
+    const FlowField* const way = unit.pathFinder->OriginFlowFiled();
+    return unit.IsBoss() || (way && !busyRoutes.contains(way->RouteIndex));
 }
 
 /// Is true from four waves before a boss's own, when the list of waves shows him.
@@ -47,6 +65,7 @@ bool IsBossNear(const MapController& battle) {
 void Traffic::Expect(const MapController& battle) {
     constexpr float Expected = 30.0f;
     const Field& field = battle.GetField();
+    busyRoutes = FindBusyRoutes(battle);
     cells.clear();
     const std::vector<Tile*> lanes = FindLanes(field);
     for (const TileBase* tile : seesBosses ? std::vector<const TileBase*>(lanes.begin(), lanes.end())
@@ -98,7 +117,7 @@ void Traffic::Watch(const MapController& battle) {
         if (seesBosses && IsBossNear(battle)) ExpectBoss(battle);
     }
     for (Unit* unit : battle.AllUnit()) {
-        if (!seesBosses && unit->IsBoss()) continue;
+        if (!seesBosses && IsExceptional(*unit, busyRoutes)) continue;
         const Vec2 place = unit->GetObject().Position();
         const Tile* const tile = field.GetTile(place.x, place.y);
         if (!tile) continue;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -45,6 +46,7 @@ private:
     std::unordered_set<const TileBase*> watchedCells;  // empty for the whole way
     std::unordered_set<const TileBase*> lonelyWay;     // of a boss who is near
     std::unordered_map<const TileBase*, Seen> cells;
+    std::set<int> busyRoutes;  // of ordinary enemies
     float usual = 1.0f;
     float wayLength = 1.0f;  // in cells
     int mapCells = 0;
