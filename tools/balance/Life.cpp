@@ -33,9 +33,11 @@ constexpr int TriesASitting = 2;                       // at a level that was lo
 
 /// Plays for the last star where the level is no danger any more.
 Habits HabitsFor(const Levels& level) {
-    constexpr int TwoWavesCalled = 11106, FewSkills = 11107;
+    constexpr int TwoWavesCalled = 11106, FewSkills = 11107, FiveMinutes = 11141;
     if (Campaign::StarsOf(level.id) == 0) return {};
-    return {.castsSkills = level.star3 != FewSkills, .wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0};
+    return {.castsSkills = level.star3 != FewSkills,
+            .wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0,
+            .isInHurry = level.star3 == FiveMinutes};
 }
 
 /// Plays the battle and moves the device's clock on by half its length, because the player plays at double

@@ -196,6 +196,9 @@ void SensiblePlayer::Act(MapController& battle) {
 }
 
 bool SensiblePlayer::CallsNextWave() const {
+    constexpr std::size_t Few = 3;
+    const MapController& battle = MapController::Instance();
+    if (habits.isInHurry && battle.livingSpawners == 0 && battle.AllUnit().size() < Few) return true;
     return GameManager::Instance().rageCount < habits.wavesCalled;
 }
 

@@ -24,6 +24,7 @@ struct Habits {
     int actsMissed = 0;   // before the first trap; the first 30 come before the battle, two a second follow
     int actsForEach = 1;  // between two decisions
     int wavesCalled = 0;  // early, the first ones
+    bool isInHurry = false;  // calls each wave as soon as few are left
     /// The player thinks of no other part of the way when placing traps.
     Stretch guarded = {};
     bool heedsBosses = true;   // else only where ordinary enemies walk counts
