@@ -33,6 +33,13 @@ void PlayerDataStruct::SetDefaultValue() {
     version = GameVersion;
 }
 
+int PlayerDataStruct::StarCount() const {
+    int count = 0;
+    for (const auto& [level, stars] : missionStar)
+        count += stars;
+    return count;
+}
+
 namespace {
 
 /// Far beyond every cap, and small enough for all formulas.

@@ -219,6 +219,8 @@ struct PlayerDataStruct {
     int videoTicketCount = 0;
     bool isCheat = false;  // only passed on, to the rankings
 
+    /// Returns the stars of the campaign.
+    int StarCount() const;
     /// What a new player starts with.
     void SetDefaultValue();
     /// Brings what came from outside into its limits, and makes the worn items the owned ones.

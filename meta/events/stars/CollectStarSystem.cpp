@@ -71,10 +71,7 @@ std::vector<ShowRewardData> CollectStarSystem::ClaimChapterChest(int chapterId, 
 }
 
 int CollectStarSystem::CalcTotalStar() {
-    int total = 0;
-    for (const auto& [level, stars] : PlayerData::Instance().data.missionStar)
-        total += stars;
-    return total;
+    return PlayerData::Instance().data.StarCount();
 }
 
 ShowRewardItemState CollectStarSystem::GetMilestoneState(const CollectStars& milestone) {

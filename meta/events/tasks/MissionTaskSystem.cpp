@@ -17,13 +17,6 @@
 
 namespace {
 
-int CalcMissionLevelTotalStar() {
-    int stars = 0;
-    for (const auto& [level, earned] : PlayerData::Instance().data.missionStar)
-        stars += earned;
-    return stars;
-}
-
 int CalcTrapLv() {
     const PlayerData& player = PlayerData::Instance();
     int levels = 0;
@@ -84,7 +77,7 @@ MissionTaskInfoData Evaluate(const MissionTasks& row) {
         case MissionTaskDefine::MissionLevel:
             return {&row, type, Campaign::StarsOf(row.passLevel) > 0 ? 1 : 0, 1, 1};
         case MissionTaskDefine::MissionLevelTotalStar:
-            return {&row, type, CalcMissionLevelTotalStar(), row.starNum,
+            return {&row, type, PlayerData::Instance().data.StarCount(), row.starNum,
                     row.starNum != 0 ? row.starNum : row.showTarget};
         case MissionTaskDefine::MissionLevelThreeStar:
             return {&row, type, Campaign::StarsOf(row.passLevel), Campaign::FullStars, Campaign::FullStars};
