@@ -13,6 +13,7 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
+#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/save/ShopRecords.h"
@@ -139,6 +140,7 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     if (unclaimed.Size() == recorded.Size()) return;
     MailManager::Instance().Save();
     PlayerData::Instance().SaveNow();
+    static_cast<void>(Network::Save());  // restoring a copy without this would send the same mails again
 }
 
 PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {
