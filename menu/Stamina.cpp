@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/formulas/Globality.h"
+#include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
 
 namespace {
@@ -30,12 +31,13 @@ std::int64_t Stamina::Recover(std::int64_t now) {
 Stamina::Purchase Stamina::BuyWithGems() {
     PlayerData& player = PlayerData::Instance();
     if (player.data.powerGemCount >= Globality::AddGemPowerTimes) return Purchase::NoneLeftToday;
-    if (!player.CostGem(Globality::BuyPowerGem, DTLogEvent::gem_spend_source::buyPower))
-        return Purchase::TooFewGems;
-    player.AddPower(Globality::AddGemPower, DTLogEvent::power_get_source::costGem);
-    ++player.data.powerGemCount;
-    player.Save();
-    return Purchase::Done;
+    const Receipt receipt = Settle(
+        {.source = DTLogEvent::power_get_source::costGem,
+         .rewards = {{ShowRewardType::Power, -1, Globality::AddGemPower}},
+         .charge =
+             [&] { return player.CostGem(Globality::BuyPowerGem, DTLogEvent::gem_spend_source::buyPower); },
+         .mark = [&] { ++player.data.powerGemCount; }});
+    return receipt ? Purchase::Done : Purchase::TooFewGems;
 }
 
 bool Stamina::CanWatchVideo() {
@@ -43,8 +45,7 @@ bool Stamina::CanWatchVideo() {
 }
 
 void Stamina::GrantForVideo() {
-    PlayerData& player = PlayerData::Instance();
-    player.AddPower(Globality::AddVideoPower, DTLogEvent::power_get_source::video);
-    ++player.data.powerVideoCount;
-    player.Save();
+    Settle({.source = DTLogEvent::power_get_source::video,
+            .rewards = {{ShowRewardType::Power, -1, Globality::AddVideoPower}},
+            .mark = [] { ++PlayerData::Instance().data.powerVideoCount; }});
 }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/rewards/OneWrite.h"
+#include "data/save/PlayerData.h"
 #include "engine/scene/Guarded.h"
 #include "ui/rewards/PurchaseResultPopup.h"
 
@@ -16,6 +17,7 @@ Receipt Exchange(const Deal& deal) {
             receipt.rewards.push_back(std::move(drawn));
     }
     if (deal.charge && !deal.charge()) return {};
+    PlayerData::Instance().data.CountDeed();
     // The player has paid: a step that throws from here on must not cost them the others.
     constexpr std::string_view who = "a deal";
     if (deal.mark) CallGuarded(who, deal.mark);

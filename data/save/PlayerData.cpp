@@ -63,6 +63,7 @@ std::optional<Record> Read(const std::string& text, std::string_view name, const
 PlayerDataStruct NewPlayer() {
     PlayerDataStruct data;
     data.SetDefaultValue();
+    data.history.BeginLine(1);
     return data;
 }
 
@@ -108,6 +109,7 @@ PlayerDataStruct ReadRecord() {
     for (const std::string& source :
          {Preferences::GetCopiedText(RecordKey), Preferences::GetText(EarlierCopyKey), text})
         ReadWhatServes(source, data);
+    if (!text.empty()) data.history.BeginLine(0);  // the cloud may have more of the last one
     return data;
 }
 
@@ -196,8 +198,11 @@ bool PlayerData::Adopt(const std::string& json) {
 }
 
 void PlayerData::ResetAccount() {
+    const GameHistory deleted = std::move(data.history);
     data = NewPlayer();
     dayPlayTimeData = {};
+    data.history.account = deleted.account;
+    data.history.deletions = deleted.deletions + 1;
     data.hasGuide = true;
     data.firstDay = SeasonCalendar::Today();
     FixPatch();

@@ -160,6 +160,7 @@ void PlayerDataStruct::Repair() {
     NotNegative(videoCount, levelPoint, chestExp, exp, gold, challengeCoin, gem, talent, talentCost, power,
                 powerTime, lastDayTime, goldModeTicket, cardModeTicket, videoTicketCount, piggyBankCount,
                 shopData.equipmentChestTicket);
+    history.Repair();
     RepairProgress(*this);
     NoneNegative(blueprint);
     NoneNegative(compoundMar);

@@ -10,6 +10,7 @@
 #include "data/save/BadgeRecords.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/BoardRecords.h"
+#include "data/save/GameHistory.h"
 #include "data/save/HeroRecords.h"
 #include "data/save/MissionRecords.h"
 #include "data/save/OnlineRecords.h"
@@ -218,7 +219,10 @@ struct PlayerDataStruct {
 
     int videoTicketCount = 0;
     bool isCheat = false;  // only passed on, to the rankings
+    GameHistory history;
 
+    /// Notes that something was done which no other copy of the game may undo unasked.
+    void CountDeed() { history.Count(lastDayTime); }
     /// Returns the stars of the campaign.
     int StarCount() const;
     /// What a new player starts with.
@@ -251,7 +255,7 @@ struct PlayerDataStruct {
            isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
            isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
            monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
-           monthlyCardRead, videoTicketCount, isCheat, firstDay);
+           monthlyCardRead, videoTicketCount, isCheat, firstDay, history);
 };
 
 /// What changes every few seconds, in a record of its own.

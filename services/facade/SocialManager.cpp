@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/remote/RemoteSettings.h"
+#include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
@@ -160,9 +161,7 @@ void SocialManager::OpenChainView() {
 void SocialManager::AddChainRewardCount(int gems) {
     PlayerData& player = PlayerData::Instance();
     player.Init();
-    player.AddGemCount(gems, DTLogEvent::gem_get_source::chain);
-    player.SaveNow();
-    PurchaseResultPopup::Open({{ShowRewardType::Gem, 1, gems}});
+    Settle({.source = DTLogEvent::gem_get_source::chain, .rewards = {{ShowRewardType::Gem, 1, gems}}}).Show();
 }
 
 bool SocialManager::OpenCommunity() {

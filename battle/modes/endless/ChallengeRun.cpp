@@ -66,6 +66,7 @@ void ChallengeRun::CalcScore(int second, int killCount, int wave, int preWave, b
     push.preSurvival = preWave;
     (void)RankingSystem::Instance().PushChallengeRankingProcess(std::move(push));
     AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
+    player.data.CountDeed();
     player.SaveNow();
 
     const int chestLv = ChestAt(tally.totalScore).chestLv;

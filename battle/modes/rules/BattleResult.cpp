@@ -110,6 +110,7 @@ BattleResult SettleBattle(bool isWin) {
     player.DetectBindingRoleUnlock();
     AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
     MissionTaskSystem::CheckMissionProgress();
+    player.data.CountDeed();
     player.SaveNow();
     return result;
 }
