@@ -38,6 +38,7 @@ RICH = "wait page MenuView\ngive everything\nopen RoleEquipPanel stocked\n"
 # Fields that don't matter to the player: those that only analytics and badges read, those that the game computes anew
 # each time, and the achievements, which are switched off and emptied by each start.
 IGNORED = re.compile(r"lastUpdate|videoTime|MissionTaskShowId|curFightVlue|redDot|readFunc|monthlyCardRead|_isRead|"
+                     r"history\.lines\.\d+\.id|purchases|"  # random names
                      r"IAP_LogEventData|achievementData|curEquip|firstMultiReward\.11616|afkData\.(q?abk|ac|curTier)")
 # Counters for missions, which are written only once a second during a battle.
 TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits|hasMetUnitid")

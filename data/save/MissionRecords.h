@@ -62,6 +62,7 @@ struct BattlePassSeasonData {
     int exp = 0;
     int totalExp = 0;
     bool isPayPass = false;
+    int paidLevels = 10;  // came with the gold pass; older games didn't count them, and the dearer one has 10
     int freeGetProgress = 0;
     int payGetProgress = 0;
     int extraRewardProgress = 0;
@@ -70,8 +71,8 @@ struct BattlePassSeasonData {
 
     bool operator==(const BattlePassSeasonData&) const = default;
 
-    FIELDS(BattlePassSeasonData, season, level, exp, totalExp, isPayPass, freeGetProgress, payGetProgress,
-           extraRewardProgress, extraGoldProgress, gemUp);
+    FIELDS(BattlePassSeasonData, season, level, exp, totalExp, isPayPass, paidLevels, freeGetProgress,
+           payGetProgress, extraRewardProgress, extraGoldProgress, gemUp);
 };
 struct BattlePassData {
     OrderedMap<int, BattlePassSeasonData> passData;  // season

@@ -22,7 +22,10 @@ bool TakeStoredCopy(const std::string& reply) try {
     const auto copy = FromJson<PlayerDataStruct>(text);
     PlayerData& player = PlayerData::Instance();
     const bool isFurther = copy.level >= player.data.level && copy.exp > player.data.exp;
-    return (copy.lastUpdate <= player.data.lastUpdate && !isFurther) || player.Adopt(text);
+    const bool isCounted = copy.history.IsKnown();
+    if (isCounted && player.data.history.HasMoreThan(copy.history))
+        return true;  // the player isn't asked here
+    return (copy.lastUpdate <= player.data.lastUpdate && !isFurther) || CloudCopy::Adopt(text);
 } catch (const std::exception& problem) {
     LogError(std::string("the storage server's answer: ") + problem.what());
     return false;

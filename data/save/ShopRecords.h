@@ -164,10 +164,11 @@ struct MonthlyCardBonusValue {
 };
 struct MonthlyCard {
     MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;  // the last day on which the card is active
-    int daysLeft = -1;              // paid for, and not begun yet; -1: bought before they were counted
+    int daysFromcheckStartDay = 0;       // the last day on which the card is active
+    int daysLeft = -1;                   // paid for, and not begun yet; -1: bought before they were counted
+    std::vector<std::string> purchases;  // the latest, by the names of their deeds
 
     bool operator==(const MonthlyCard&) const = default;
 
-    FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay, daysLeft);
+    FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay, daysLeft, purchases);
 };

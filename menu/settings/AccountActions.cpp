@@ -21,6 +21,7 @@
 #include "online/ranking/RankingSystem.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
+#include "services/platform/DateText.h"
 #include "ui/badges/RedDotRoot.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
@@ -65,21 +66,48 @@ void TakeCloudSave(const std::string& copy) {
     static_cast<void>(ReloadScene());
 }
 
-void ReplaceCopy() {
-    BeginWaiting();
-    SocialManager::Instance().SaveCloudData(
-        [](bool isDone) { EndWaiting(isDone ? "Tips_UploadCloudSuccess" : "Tips_UploadCloudFailure"); });
+std::string Tell(std::string_view term, const PlayerDataStruct& game) {
+    const std::int64_t day = game.history.lastDay > 0 ? game.history.lastDay : game.lastDayTime;
+    TextParameters facts;
+    facts["LEVEL"] = std::to_string(game.level);
+    facts["STARS"] = std::to_string(game.StarCount());
+    facts["DAY"] = DateText(std::chrono::local_days(std::chrono::days(day))).substr(0, 10);
+    return "\n" + Languages::Translate(term, facts) + "\n" +
+           Languages::Translate("Setting_GameProgress", facts);
+}
+
+/// Asks which game is to be kept, and tells by what they can be known.
+void AskBetweenGames(std::string_view question, const std::string& copy, std::function<void()> onYes) {
+    EndWaiting();
+    std::string text = Languages::Translate(question);
+    text += Tell("Setting_GameOfDevice", PlayerData::Instance().data);
+    if (const auto game = CloudCopy::ReadGame(copy)) text += Tell("Setting_GameOfCloud", *game);
+    ConfirmView::Warn(text, "Button_Cancel", "Button_Confirm", std::move(onYes));
 }
 
 void AskToTake(const std::string& copy) {
-    EndWaiting();
-    ConfirmView::Warn(Languages::Translate("Setting_GoogleOverwriteWarning"), "Button_Cancel",
-                      "Button_Confirm", [copy] { TakeCloudSave(copy); });
+    AskBetweenGames("Setting_GoogleOverwriteWarning", copy, [copy] { TakeCloudSave(copy); });
+}
+
+void ReplaceCopy(const std::string& copy) {
+    CloudCopy::Replace(copy, [](bool isDone) {
+        EndWaiting(isDone ? "Tips_UploadCloudSuccess" : "Tips_UploadCloudFailure");
+    });
+}
+
+/// `given`: the copy that the player has given up already. Meanwhile another device may have written one.
+void BackUp(const std::string& given) {
+    BeginWaiting();
+    SocialManager::Instance().LoadCloudString([given](const std::optional<std::string>& copy) {
+        if (!copy) return EndWaiting("Tips_UploadCloudFailure");
+        if (!CloudCopy::IsHeld() || *copy == given) return ReplaceCopy(*copy);
+        AskBetweenGames("Setting_BackupOverwriteWarning", *copy, [copy] { BackUp(*copy); });
+    });
 }
 
 void OfferCloudSave(const std::optional<std::string>& copy) {
     if (!copy) return EndWaiting("Common_NotNetConnected");
-    copy->empty() ? ReplaceCopy() : AskToTake(*copy);
+    copy->empty() ? ReplaceCopy({}) : AskToTake(*copy);
 }
 
 void TakeBinding(int state) {
@@ -127,15 +155,7 @@ void AccountActions::Release(std::function<void()> onReleased) {
 }
 
 void AccountActions::Upload() {
-    if (!IsBoundOrTold()) return;
-    BeginWaiting();
-    SocialManager::Instance().LoadCloudString([](const std::optional<std::string>& copy) {
-        if (!copy) return EndWaiting("Tips_UploadCloudFailure");
-        if (!CloudCopy::IsHeld()) return ReplaceCopy();
-        EndWaiting();
-        ConfirmView::Warn(Languages::Translate("Setting_BackupOverwriteWarning"), "Button_Cancel",
-                          "Button_Confirm", ReplaceCopy);
-    });
+    if (IsBoundOrTold()) BackUp({});
 }
 
 void AccountActions::Download() {

@@ -9,9 +9,9 @@ namespace AccountActions {
 /// Signs the player in. Uploads the save when the cloud has none, and otherwise offers the cloud's save.
 void Bind(std::function<void()> onAnswer);
 void Release(std::function<void()> onReleased);
-/// Replaces the cloud's save by this device's. Asks first when the cloud's game is further.
+/// Replaces the cloud's save by this device's. Asks first when something was done there that is missing here.
 void Upload();
-/// Replaces the save by the cloud's. Asks first when this device's game is further.
+/// Replaces the save by the cloud's. Asks first when something was done here that is missing there.
 void Download();
 /// Replaces the account by a new one, in the cloud too, and begins the tutorial's battle.
 void Delete();

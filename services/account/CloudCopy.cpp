@@ -3,50 +3,48 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <utility>
 
 #include "data/save/PlayerData.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "services/account/CloudAccount.h"
+#include "services/account/KeptPayments.h"
 #include "services/facade/SDKManager.h"
+#include "ui/pages/Uncovered.h"
 
 namespace {
 
 constexpr auto ReplacedKey = "PLAYER_DATA_REPLACED";
-/// 0: a further game lay there; 1: whatever lies there is replaced, since the account was deleted; absent:
+/// 0: a game with more lay there; 1: whatever lies there is replaced, since the account was deleted; absent:
 /// look first. In older versions "CLOUD_COPY_IS_OURS" was 1 after every upload, so it isn't read any more.
 constexpr auto IsOursKey = "CLOUD_COPY_RULE";
-
-void WriteCopy(const std::function<void(bool)>& done) {
-    CloudAccount::Instance().setUserData(PlayerData::Instance().ToText(), [done](bool isWritten) {
-        if (isWritten) Preferences::Remove(IsOursKey);
-        done(isWritten);
-    });
-}
 
 bool IsOurs() {
     return Preferences::GetInt(IsOursKey) == 1;
 }
 
-/// Returns false when the text is no save.
-bool ReadGame(const std::string& copy, PlayerDataStruct& game) {
-    try {
-        game = FromJson<PlayerDataStruct>(copy);
-        return game.level >= 1;
-    } catch (const std::exception&) {
-        return false;
-    }
+/// Notes whose the game is. Returns whether that is new.
+bool NameAccount(GameHistory& history) {
+    const std::optional<CloudUser>& user = CloudAccount::Instance().currentUser;
+    return user && std::exchange(history.account, user->userId) != user->userId;
+}
+
+void WriteCopy(const std::function<void(bool)>& done) {
+    PlayerData& player = PlayerData::Instance();
+    if (NameAccount(player.data.history)) player.Save();
+    CloudAccount::Instance().setUserData(player.ToText(), [done](bool isWritten) {
+        if (isWritten) Preferences::Remove(IsOursKey);
+        done(isWritten);
+    });
 }
 
 /// Compares what only grows while a game is played. A game that is ahead in anything counts as further.
-bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
+bool HasGrownFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
     const auto progressOf = [](const PlayerDataStruct& game) {
-        std::int64_t stars = 0;
-        for (const auto& [level, count] : game.missionStar)
-            stars += count;
         return std::array<std::int64_t, 9>{game.level,
                                            game.missionProgress,
-                                           stars,
+                                           game.StarCount(),
                                            game.loginDayCount,
                                            game.paymentTimeRecord.paymentCount,
                                            game.monthlyCardNormal.daysFromcheckStartDay,
@@ -59,17 +57,56 @@ bool IsFurther(const PlayerDataStruct& one, const PlayerDataStruct& other) {
            (one.level == other.level && one.exp > other.exp);
 }
 
+/// Returns whether the first game has something that the other one lacks.
+bool HasMore(const PlayerDataStruct& one, const PlayerDataStruct& other) {
+    const bool areCounted = one.history.IsKnown() && other.history.IsKnown();
+    return areCounted ? one.history.HasMoreThan(other.history) : HasGrownFurther(one, other);
+}
+
 /// Finds out whether the game may replace the copy. One that can't be read may be of a newer version of the
 /// game.
 void Weigh(const std::string& copy) {
     if (IsOurs()) return;
-    PlayerDataStruct game;
-    const bool isFurther =
-        !copy.empty() && (!ReadGame(copy, game) || IsFurther(game, PlayerData::Instance().data));
-    isFurther ? Preferences::SetInt(IsOursKey, 0) : Preferences::Remove(IsOursKey);
+    const std::optional<PlayerDataStruct> game = CloudCopy::ReadGame(copy);
+    const bool hasMore = !copy.empty() && (!game || HasMore(*game, PlayerData::Instance().data));
+    hasMore ? Preferences::SetInt(IsOursKey, 0) : Preferences::Remove(IsOursKey);
+}
+
+/// Returns whether nothing stands between this device's game and the account's copy: neither another account
+/// nor a deletion. A game that was never copied belongs to whoever signs in.
+bool AreOfOnePlayer(const GameHistory& here, const GameHistory& copy) {
+    return here.account.empty() || (here.account == copy.account && here.deletions == copy.deletions);
+}
+
+/// Prepares this device's game for taking the copy's place. What was bought on another device counts as a
+/// deed, and so does the player's decision against a copy with more: no device may undo them unasked.
+void TakeThePlaceOf(const std::string& copy) {
+    PlayerData& player = PlayerData::Instance();
+    GameHistory& history = player.data.history;
+    bool isPaid = false;
+    if (const std::optional<PlayerDataStruct> game = CloudCopy::ReadGame(copy)) {
+        isPaid = AreOfOnePlayer(history, game->history) && KeptPayments::TakeOver(*game);
+        if (history.account != game->history.account) history.deletions = game->history.deletions;
+    }
+    if (!isPaid && !CloudCopy::IsHeld()) return;
+    history.Count(history.lastDay);
+    player.SaveNow();
+    if (isPaid) ShowPagesAnew();
 }
 
 }  // namespace
+
+std::optional<PlayerDataStruct> CloudCopy::ReadGame(const std::string& copy) {
+    try {
+        PlayerDataStruct game = FromJson<PlayerDataStruct>(copy);
+        if (game.level < 1) return std::nullopt;
+        game.Repair();
+        NameAccount(game.history);
+        return game;
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
 
 void CloudCopy::Read(std::function<void(std::optional<std::string>)> answer) {
     SDKManager::Instance().isLogin([answer](bool isSignedIn) {
@@ -81,17 +118,20 @@ void CloudCopy::Read(std::function<void(std::optional<std::string>)> answer) {
     });
 }
 
+void CloudCopy::Replace(const std::string& copy, std::function<void(bool)> done) {
+    if (!IsOurs()) TakeThePlaceOf(copy);
+    WriteCopy(done);
+}
+
 void CloudCopy::Upload(std::function<void(bool)> done) {
-    SDKManager::Instance().isLogin([done](bool isSignedIn) {
-        if (!isSignedIn) return done(false);
-        WriteCopy(done);
-    });
+    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy(done);
+    Read([done](const std::optional<std::string>& copy) { copy ? Replace(*copy, done) : done(false); });
 }
 
 void CloudCopy::UploadIfOurs() {
     if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy([](bool) {});
     Read([](const std::optional<std::string>& copy) {
-        if (copy && !IsHeld()) WriteCopy([](bool) {});
+        if (copy && !IsHeld()) Replace(*copy, [](bool) {});
     });
 }
 
@@ -100,15 +140,20 @@ bool CloudCopy::IsHeld() {
 }
 
 bool CloudCopy::IsBehind(const std::string& copy) {
-    PlayerDataStruct game;
-    return ReadGame(copy, game) && IsFurther(PlayerData::Instance().data, game);
+    const std::optional<PlayerDataStruct> game = ReadGame(copy);
+    return game && HasMore(PlayerData::Instance().data, *game);
 }
 
 bool CloudCopy::Adopt(const std::string& copy) {
     PlayerData& player = PlayerData::Instance();
-    std::string replaced = player.ToText();
+    const PlayerDataStruct replaced = player.data;
+    std::string text = player.ToText();
     if (!player.Adopt(copy)) return false;
-    Preferences::SetText(ReplacedKey, std::move(replaced));
+    GameHistory& history = player.data.history;
+    NameAccount(history);
+    const bool isPaid = AreOfOnePlayer(replaced.history, history) && KeptPayments::TakeOver(replaced);
+    history.BeginLine(isPaid ? 1 : 0);
+    Preferences::SetText(ReplacedKey, std::move(text));
     Preferences::Remove(IsOursKey);
     player.SaveNow();
     return true;

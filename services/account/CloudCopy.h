@@ -4,20 +4,26 @@
 #include <optional>
 #include <string>
 
+#include "data/save/PlayerDataStruct.h"
+
 /// The copy of the save in the user's document. It may be the only good one, made on another device. So the
-/// game replaces it unasked only when it isn't further than this device's game. Otherwise nothing is copied
-/// until the player backs up, restores, or has caught up here. All functions that need a signed-in user sign
-/// in first.
+/// game replaces it unasked only when nothing was done in it that this device's game lacks. Otherwise nothing
+/// is copied until the player backs up or restores. Whichever game is kept, what was bought for good is in it
+/// (`KeptPayments`). All functions that need a signed-in user sign in first.
 namespace CloudCopy {
 
 /// Answers with an empty text when there is no copy, with nullopt when the cloud could not be asked.
 void Read(std::function<void(std::optional<std::string>)> answer);
-/// Uploads because the player asked for it.
+/// Returns nullopt when the text is no save, or one of a newer version that can't be read.
+std::optional<PlayerDataStruct> ReadGame(const std::string& copy);
+/// Puts this device's game in the place of the copy that `Read` has just answered with.
+void Replace(const std::string& copy, std::function<void(bool)> done);
+/// Replaces whatever lies there, because the player asked for it.
 void Upload(std::function<void(bool)> done);
-/// Uploads at the game's own occasions, unless a further game lies there.
+/// Uploads at the game's own occasions, unless a game with more lies there.
 void UploadIfOurs();
-/// Returns whether nothing is copied, because the player hasn't chosen between this device's game and a
-/// further one.
+/// Returns whether nothing is copied, because the player hasn't chosen between this device's game and one
+/// with more.
 bool IsHeld();
 /// Returns whether restoring that copy would undo something on this device.
 bool IsBehind(const std::string& copy);

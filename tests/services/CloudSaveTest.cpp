@@ -1,4 +1,5 @@
 #include "core/state/GameManager.h"
+#include "data/rewards/Deal.h"
 #include "data/save/Network.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
@@ -15,14 +16,21 @@ namespace {
 
 class CloudSave : public ServedPlayer {
 protected:
-    void PutIntoTheCloud(std::int64_t gold, int moreLevels = 0) {
+    /// Another device has taken this game over, and has done that much in it.
+    void PutIntoTheCloud(std::int64_t gold, int deeds = 0) {
         PlayerDataStruct other = player->data;
         other.gold = gold;
-        other.level += moreLevels;
+        other.history.BeginLine(deeds);
         cloud.document.emplace().userData = ToJsonText(other);
     }
-    std::int64_t GoldInTheCloud() const {
-        return FromJson<PlayerDataStruct>(*cloud.document.value().userData).gold;
+    PlayerDataStruct CopyInTheCloud() const {
+        return FromJson<PlayerDataStruct>(*cloud.document.value().userData);
+    }
+    std::int64_t GoldInTheCloud() const { return CopyInTheCloud().gold; }
+    void AnswerYes() {
+        EXPECT_FALSE(IsWaiting());
+        ASSERT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
+        GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("loseBtn")->Get<Button>().Click();
     }
     static void Bind() {
         AccountActions::Bind([] {});
@@ -66,11 +74,11 @@ TEST_F(CloudSave, WhoSignsInAgainAndKeepsThisDevicesGameIsCopiedOn) {
         static_cast<void>(Network::Save());
         EXPECT_EQ(GoldInTheCloud(), state);
     }
-    player->data.exp = 1;
+    Settle({});
     player->data.gold = 17;
     AccountActions::Download();
     EXPECT_FALSE(IsWaiting());
-    EXPECT_EQ(player->data.gold, 17) << "it asks before it replaces a further game";
+    EXPECT_EQ(player->data.gold, 17) << "it asks before it undoes anything";
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
 }
 
@@ -82,27 +90,63 @@ TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     EXPECT_EQ(GoldInTheCloud(), 4242);
     EXPECT_TRUE(CloudCopy::IsHeld());
 
-    ++player->data.level;
-    static_cast<void>(Network::Save());
-    EXPECT_EQ(GoldInTheCloud(), player->data.gold) << "this device's game has caught up";
-
-    PutIntoTheCloud(4242, 1);
     AccountActions::Upload();
-    EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(GoldInTheCloud(), 4242) << "it asks first";
-    ASSERT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
-    GUIManager::Instance().GetUI(UIName::ConfirmView)->FindBelow("loseBtn")->Get<Button>().Click();
+    PutIntoTheCloud(4243, 2);
+    AnswerYes();
+    EXPECT_EQ(GoldInTheCloud(), 4243) << "meanwhile the other device has written another copy";
+    const PlayerDataStruct onTheOtherDevice = CopyInTheCloud();
+    AnswerYes();
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(GoldInTheCloud(), player->data.gold);
+    EXPECT_TRUE(CopyInTheCloud().history.HasMoreThan(onTheOtherDevice.history))
+        << "the other device must not undo the decision unasked";
 }
 
-TEST_F(CloudSave, APurchaseMakesAGameFurther) {
-    player->data.monthlyCardSenior.daysFromcheckStartDay = 20100;
-    PutIntoTheCloud(4242);
-    player->data.monthlyCardSenior.daysFromcheckStartDay = 0;
+TEST_F(CloudSave, AGameOfAnOlderVersionIsJudgedByHowFarItHasCome) {
+    for (const bool isOursOld : {false, true}) {
+        cloud.document.reset();
+        Bind();
+        PlayerDataStruct other = player->data;
+        (isOursOld ? player->data : other).history = {};
+        other.gold = 4242;
+        ++other.level;
+        other.growthFundData.growthdata[1].gf2_pay = true;
+        cloud.document->userData = ToJsonText(other);
+        static_cast<void>(Network::Save());
+        EXPECT_EQ(GoldInTheCloud(), 4242);
+        ++player->data.level;
+        static_cast<void>(Network::Save());
+        EXPECT_EQ(GoldInTheCloud(), player->data.gold) << "this device's game has caught up";
+        EXPECT_TRUE(CopyInTheCloud().growthFundData.growthdata[1].gf2_pay);
+    }
+}
+
+TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyElses) {
     Bind();
-    static_cast<void>(Network::Save());
-    EXPECT_EQ(GoldInTheCloud(), 4242);
+    const PlayerDataStruct before = player->data;
+    struct Case {
+        std::string account;
+        int deletions;
+        bool isOnePlayer;
+    };
+    for (const Case& game :
+         {Case{"", 0, true}, Case{"ada", 0, true}, Case{"bob", 0, false}, Case{"ada", 1, false}}) {
+        for (const bool isRestored : {false, true}) {
+            player->data = before;
+            player->data.growthFundData.growthdata[1].gf2_pay = true;
+            PutIntoTheCloud(4242, 1);
+            player->data = before;
+            player->data.growthFundData.growthdata[1].gf3_pay = true;
+            player->data.history.account = game.account;
+            player->data.history.deletions = game.deletions;
+            const std::string copy = *cloud.document->userData;
+            isRestored ? static_cast<void>(CloudCopy::Adopt(copy)) : CloudCopy::Replace(copy, [](bool) {});
+            const GrowthFundPageData& fund = player->data.growthFundData.growthdata[1];
+            EXPECT_EQ(fund.gf2_pay, game.isOnePlayer || isRestored) << game.account << game.deletions;
+            EXPECT_EQ(fund.gf3_pay, game.isOnePlayer || !isRestored) << game.account << game.deletions;
+        }
+    }
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {

@@ -81,6 +81,7 @@ public:
               "dungeonClearCount", "settledDays", "lastDayTime", "lastWeekTime_1", "monthlyCardNormal",
               "monthlyGemNotGet", "normalCardDayGet", "monopolyDataV2"})
             result[name] = all.at(name);
+        result["monthlyCardNormal"].erase("purchases");  // their names are random
         for (const char* name : {"videoQBC", "gemQBC"})
             result[name] = all.at("afkData").at(name);
         result["checkDay"] = all.at("noobSevenDaysStruct").at("checkDay");

@@ -206,7 +206,9 @@ void BattlePassSystem::UnLockPayPass(PassType passType) {
         const bool isHigh = passType == PassType::High;
         const int before = PassData()->level;
         PassData()->isPayPass = true;
-        UpgradePassLevel(isHigh ? Globality::BattlePassHighUpLevel : Globality::BattlePassNormalUpLevel);
+        PassData()->paidLevels =
+            isHigh ? Globality::BattlePassHighUpLevel : Globality::BattlePassNormalUpLevel;
+        UpgradePassLevel(PassData()->paidLevels);
         const std::string& product = isHigh ? GetSeasonSheet()->highPayId : GetSeasonSheet()->normalPayId;
         LogSeasonEvent("_item" + product + "_LV" + std::to_string(before));
     };

@@ -43,6 +43,13 @@ bool& IsDayTaken(MonthlyCardType type) {
     return type == MonthlyCardType::MonthlyCardNormal ? save.normalCardDayGet : save.seniorCardDayGet;
 }
 
+/// Tells this purchase from those that another copy of the game may have.
+void NamePurchase(MonthlyCard& card) {
+    constexpr std::size_t mostRemembered = 24;  // two years
+    card.purchases.push_back(PlayerData::Instance().data.history.NameOfLastDeed());
+    if (card.purchases.size() > mostRemembered) card.purchases.erase(card.purchases.begin());
+}
+
 /// Stores today's rewards of both cards that are not yet claimed.
 void RecordUnclaimed() {
     int gems = 0, tickets = 0;
@@ -109,6 +116,7 @@ Receipt MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType type) {
                            card._monthlyCardBonusValue = {row.afkBounsRate,  row.quickAfkCountPlus,
                                                           row.powerLimitUp,  row.unLockSpeedFour != 0,
                                                           row.dailyGemCount, row.dailyVideoTicketCount};
+                           NamePurchase(card);
                            IsDayTaken(type) = true;
                        },
                    .afterGrant = RecordUnclaimed});

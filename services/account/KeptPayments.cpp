@@ -1,0 +1,125 @@
+#include "services/account/KeptPayments.h"
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+#include "data/save/PlayerData.h"
+#include "data/tables/DataManager.h"
+#include "data/tables/HeroSheets.h"
+#include "data/tables/PackSheets.h"
+#include "engine/base/Numbers.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "meta/heroes/roster/Heroes.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/offers/PackOffer.h"
+
+namespace {
+
+bool IsSoldForMoney(RoleType hero) {
+    const PackSheet* const pack = DataManager::Instance().GetData<PackSheet>(PackOffer::RolePack);
+    return Heroes::LockOf(hero) == RoleLockType::PayMent ||
+           (pack && Truncate(pack->arg1) == Heroes::RowOf(hero).id);
+}
+
+bool TakeHeroes(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    bool isAnyNew = false;
+    for (const auto& [hero, record] : replaced.roleDatas) {
+        if (kept.roleDatas.Has(hero) || !IsSoldForMoney(hero)) continue;
+        kept.roleDatas[hero].id = hero;
+        isAnyNew = true;
+    }
+    return isAnyNew;
+}
+
+/// Sets what was paid for, and returns whether that is new.
+bool Take(bool& kept, bool isPaid) {
+    return isPaid && !std::exchange(kept, true);
+}
+
+bool TakeFunds(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    bool isAnyNew = false;
+    for (const auto& [page, fund] : replaced.growthFundData.growthdata) {
+        GrowthFundPageData& here = kept.growthFundData.growthdata[page];
+        isAnyNew |= Take(here.gf2_pay, fund.gf2_pay);
+        isAnyNew |= Take(here.gf3_pay, fund.gf3_pay);
+    }
+    return isAnyNew;
+}
+
+bool TakeNewcomerPacks(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    bool isAnyNew = false;
+    for (const auto& [pack, isBought] : replaced.newbieUnlock) {
+        if (kept.newbieUnlock.Has(pack)) continue;
+        kept.newbieUnlock[pack] = isBought;
+        kept.newbieDic[pack] = {};
+        isAnyNew = true;
+    }
+    return isAnyNew;
+}
+
+/// The pass may have been bought in both games, once with levels and once without.
+bool TakePass(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    const int season = BattlePassSystem::Instance().CurrentSeason();
+    const BattlePassSeasonData* const paid = replaced.battlePassData.passData.Find(season);
+    if (season < 0 || !paid || !paid->isPayPass) return false;
+    BattlePassSeasonData& here = kept.battlePassData.passData[season];
+    here.season = season;
+    const int had = here.isPayPass ? here.paidLevels : 0;
+    const bool isNew = Take(here.isPayPass, true);
+    here.paidLevels = std::max(had, paid->paidLevels);
+    for (int level = had; level < here.paidLevels; ++level) {
+        const int reached = BattlePassSystem::CalcRealLevel(here.totalExp, season).realLevel;
+        here.totalExp += BattlePassSystem::GetExpOfLevel(reached + 1);
+    }
+    return isNew || here.paidLevels > had;
+}
+
+// ---- Monthly cards
+
+constexpr int DaysOfACard = MonthlyCardSystem::monthlyCardDays;
+
+/// Returns how many days the card is active, today included.
+int DaysFrom(int today, const MonthlyCard& card) {
+    const int byDate = card.daysFromcheckStartDay - today;
+    return std::max((card.daysLeft < 0 ? byDate : std::min(byDate, card.daysLeft)) + 1, 0);
+}
+
+/// Adds the days of purchases which only the replaced game has. The latest ones are used last.
+bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int today) {
+    int left = DaysFrom(today, replaced), missing = 0;
+    const int unnamed = DaysFrom(today, kept) - DaysOfACard * static_cast<int>(kept.purchases.size());
+    std::vector<std::string> purchases = kept.purchases;
+    for (const std::string& purchase : replaced.purchases | std::views::reverse) {
+        const int days = std::min(left, DaysOfACard);
+        left -= days;
+        if (days == 0 || std::ranges::count(kept.purchases, purchase) > 0) continue;
+        purchases.insert(purchases.begin() + std::ssize(kept.purchases), purchase);
+        missing += days;
+    }
+    missing += std::max(left - std::max(unnamed, 0), 0);  // bought before purchases had names
+    if (missing == 0) return false;
+    kept.purchases = std::move(purchases);
+    kept._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
+    const int before = std::max(kept.daysFromcheckStartDay, today - 1);
+    kept.daysFromcheckStartDay = before + missing;
+    if (kept.daysLeft >= 0) kept.daysLeft += kept.daysFromcheckStartDay - std::max(before, keptDay);
+    return true;
+}
+
+bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    const int keptDay = static_cast<int>(kept.lastDayTime);
+    const int today = std::max(keptDay, static_cast<int>(replaced.lastDayTime));
+    const bool isNew = TakeDays(kept.monthlyCardNormal, replaced.monthlyCardNormal, keptDay, today);
+    return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
+}
+
+}  // namespace
+
+bool KeptPayments::TakeOver(const PlayerDataStruct& replaced) {
+    PlayerDataStruct& kept = PlayerData::Instance().data;
+    bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
+    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePass, TakeCards})
+        isAnyNew |= take(kept, replaced);
+    return isAnyNew;
+}

@@ -1,0 +1,85 @@
+#include "services/account/KeptPayments.h"
+
+#include "core/remote/RemoteSettings.h"
+#include "meta/blessings/Blessings.h"
+#include "meta/events/fund/GrowthFundSystem.h"
+#include "meta/events/pass/BattlePassSystem.h"
+#include "meta/heroes/roster/Heroes.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
+#include "meta/shop/newcomer/NewbiePacks.h"
+#include "tests/services/ServedPlayer.h"
+
+namespace {
+
+class KeptPaymentsOfAPlayer : public ServedPlayer {
+protected:
+    KeptPaymentsOfAPlayer() {
+        RemoteSettingsData settings;
+        settings.battlePassData.seasonDic[1] = {1, "2025-6-1", "2025-7-1"};
+        AcceptRemoteConfig(settings);
+        player->data.missionProgress = 11010;
+        player->MatchDayData();
+        BattlePassSystem::Instance().Init();
+    }
+    /// Lets the player go on from `kept`, in the place of the present game.
+    bool GoOnFrom(const PlayerDataStruct& kept) {
+        const PlayerDataStruct replaced = std::exchange(player->data, kept);
+        return KeptPayments::TakeOver(replaced);
+    }
+    int CardDays() const { return MonthlyCardSystem::GetRemainDays(Card) + 1; }
+    static void BuyCard() { ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(Card)); }
+
+    static constexpr MonthlyCardType Card = MonthlyCardType::MonthlyCardSenior;
+};
+
+}  // namespace
+
+TEST_F(KeptPaymentsOfAPlayer, BringWhatWasBoughtForGoodOnceAndUnclaimed) {
+    const PlayerDataStruct before = player->data;
+    HeroOrder::Grant(HeroOrder::Of(RoleType::MenInBlack));
+    GrowthFundOrder::Grant(*GrowthFundOrder::Find(1, GrowthArgType::Arg03));
+    VideoBuffPackOrder::Grant(VideoBuffPackOrder::Of(*Blessings::FindPack()));
+    NewbiePackOrder::Grant(NewbiePackOrder::Of(0));
+    BattlePassSystem::Instance().UnLockPayPass(PassType::High);
+    const int levelsOfThePass = BattlePassSystem::Instance().Level();
+    BuyCard();
+    ASSERT_TRUE(NewbiePacks::Claim(0, 1));
+    player->UnlockRole(RoleType::BombHamster);
+    player->data.growthFundData.growthdata[1].gf3 = 2;
+
+    EXPECT_TRUE(GoOnFrom(before));
+    PlayerDataStruct& data = player->data;
+    EXPECT_TRUE(player->IsUnlockRole(RoleType::MenInBlack));
+    EXPECT_FALSE(player->IsUnlockRole(RoleType::BombHamster)) << "bought with gems of the replaced purse";
+    EXPECT_TRUE(data.growthFundData.growthdata[1].gf3_pay);
+    EXPECT_EQ(data.growthFundData.growthdata[1].gf3, 0);
+    EXPECT_TRUE(data.isBuyVideoBuffPack);
+    EXPECT_TRUE(NewbiePacks::IsNewDay(0));
+    EXPECT_TRUE(BattlePassSystem::Instance().IsGoldPass());
+    EXPECT_EQ(BattlePassSystem::Instance().Level(), levelsOfThePass);
+    EXPECT_EQ(CardDays(), 30);
+    EXPECT_EQ(data.gem, before.gem);
+
+    const PlayerDataStruct kept = data;
+    EXPECT_FALSE(GoOnFrom(kept)) << "nothing comes twice";
+}
+
+TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
+    player->data.monthlyCardSenior.daysFromcheckStartDay = static_cast<int>(player->data.lastDayTime) + 9;
+    player->data.monthlyCardSenior.daysLeft = 9;  // bought before purchases had names
+    BuyCard();
+    const PlayerDataStruct common = player->data;
+    BuyCard();
+    const PlayerDataStruct phone = player->data;
+    player->data = common;
+    player->data.history.BeginLine(0);  // a tablet took the game over
+    BuyCard();
+    ASSERT_EQ(CardDays(), 70);
+    EXPECT_TRUE(GoOnFrom(phone));
+    EXPECT_EQ(CardDays(), 100);
+    const PlayerDataStruct both = player->data;
+    EXPECT_FALSE(GoOnFrom(both));
+    player->data = common;
+    EXPECT_FALSE(GoOnFrom(both)) << "all that it has was in the other one, too";
+    EXPECT_EQ(CardDays(), 100);
+}
