@@ -15,6 +15,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/PreferencesFile.h"
 #include "services/localserver/SeasonCalendar.h"
 
 // Reading and writing. The operations on the record are in the files beside this one.
@@ -105,11 +106,13 @@ PlayerDataStruct ReadRecord() {
         return std::move(*record);
     }
     PlayerDataStruct data = NewPlayer();
-    if (!text.empty()) Preferences::SetText(UnreadableKey, text);
+    if (!text.empty()) {
+        Preferences::SetText(UnreadableKey, text);
+        Preferences::SetInt(PreferencesFile::CameBackKey, 1);
+    }
     for (const std::string& source :
          {Preferences::GetCopiedText(RecordKey), Preferences::GetText(EarlierCopyKey), text})
         ReadWhatServes(source, data);
-    if (!text.empty()) data.history.BeginLine(0);  // the cloud may have more of the last one
     return data;
 }
 
@@ -130,6 +133,10 @@ void PlayerData::Init() {
     dayPlayTimeData =
         Read<DayPlayTime>(Preferences::GetText(DayKey), DayKey, "dayPlayTime").value_or(DayPlayTime{});
     FixPatch();
+    if (!Preferences::Has(PreferencesFile::CameBackKey)) return;
+    data.history.BeginLine(0);  // the cloud may have more of the last one
+    Preferences::Remove(PreferencesFile::CameBackKey);
+    Save();
 }
 
 void PlayerData::Save() {

@@ -239,7 +239,9 @@ PreferencesFile::PreferencesFile(std::string filePath) : path(std::move(filePath
     const bool isDamaged = !found.damage.empty();
     const bool isMissing = !isDamaged && !found.isComplete;
     database = std::move(found.database);
-    values = found.isComplete ? std::move(found.values) : Recover(found);
+    const bool isWhole = found.isComplete;
+    values = isWhole ? std::move(found.values) : Recover(found);
+    if (!isWhole && !values.empty()) values.insert_or_assign(CameBackKey, std::int32_t{1});
     if (isDamaged) LogError(path + " is damaged: " + found.damage);
     if (isMissing && !values.empty()) LogError(path + " is missing, and comes from its copy");
     if (database) {

@@ -26,6 +26,9 @@ public:
     /// Reads everything, and mends the file where it must. Throws when it is out of reach, as on a full disk;
     /// then nothing is lost.
     explicit PreferencesFile(std::string path);
+    /// Is set among the values when they came back from the copy, and may be older than the last ones
+    /// written. Whoever needs to know that removes it.
+    static constexpr auto CameBackKey = "CAME_BACK_FROM_COPY";
     ~PreferencesFile();
     PreferencesFile(const PreferencesFile&) = delete;
 

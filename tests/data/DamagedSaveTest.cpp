@@ -70,6 +70,23 @@ TEST_F(DamagedSave, ADeletedAccountDoesNotComeBackFromTheCopy) {
     EXPECT_TRUE(player->data.hasGuide);
 }
 
+TEST_F(DamagedSave, ComesBackWithoutTakingItselfForTheNewerGameInTheCloud) {
+    player->SaveNow();
+    Start();
+    player->data.CountDeed();
+    player->SaveNow();
+    const GameHistory inTheCloud = player->data.history;
+    Preferences::Close();
+    std::filesystem::remove(path);
+    ExpectedErrors::Expect("is missing, and comes from its copy");
+    Preferences::Open(path);
+    Start();
+    for (int deed = 0; deed < 3; ++deed)
+        player->data.CountDeed();
+    EXPECT_TRUE(inTheCloud.HasMoreThan(player->data.history));
+    EXPECT_TRUE(player->data.history.HasMoreThan(inTheCloud));
+}
+
 namespace {
 
 using Bytes = std::string;
