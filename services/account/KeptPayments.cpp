@@ -60,8 +60,10 @@ bool TakeNewcomerPacks(PlayerDataStruct& kept, const PlayerDataStruct& replaced)
 
 /// The pass may have been bought in both games, once with levels and once without.
 bool TakePass(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    const int season = BattlePassSystem::Instance().CurrentSeason();
-    const BattlePassSeasonData* const paid = replaced.battlePassData.passData.Find(season);
+    const BattlePassSystem& system = BattlePassSystem::Instance();
+    const int season = system.RunningSeasonOf(kept);
+    const BattlePassSeasonData* const paid =
+        replaced.battlePassData.passData.Find(system.RunningSeasonOf(replaced));
     if (season < 0 || !paid || !paid->isPayPass) return false;
     BattlePassSeasonData& here = kept.battlePassData.passData[season];
     here.season = season;

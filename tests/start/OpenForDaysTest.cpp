@@ -119,8 +119,8 @@ Json RecordOfAMonth(bool startsDaily) {
     }
     Json record = ParseJson(PlayerData::Instance().ToText());
     record["mails"] = ToJson(MailManager::Instance().data);
-    for (const char* drawnByLot :
-         {"/shopData/dailyOffersItems", "/dailyMission/dailyMissionStructs", "/timeLimitPack"})
+    for (const char* drawnByLot : {"/shopData/dailyOffersItems", "/dailyMission/dailyMissionStructs",
+                                   "/timeLimitPack", "/history/lines", "/monthlyCardNormal/purchases"})
         record[Json::json_pointer(drawnByLot)] = nullptr;
     record["IAP_LogEventData"]["gameTime"] = nullptr;  // a start takes a moment
     return record;
