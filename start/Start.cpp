@@ -182,6 +182,8 @@ Task<> Start::LoadTables() {
     DataManager& tables = DataManager::Instance();
     tables.Init();
     while (!tables.MissingSheets().empty()) {
+        for (const std::string& sheet : tables.MissingSheets())
+            LogError("tables/" + sheet + ".csv has no rows that the game can read");
         co_await AskToRetry(TextAboutSheets(tables.MissingSheets()));
         TBDataManager read;
         read.Load();

@@ -1,15 +1,38 @@
 #include "engine/base/Csv.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstdint>
 #include <stdexcept>
 
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";  // some spreadsheets begin with it
 
+/// Returns where the text stops being UTF-8; its size when it never does.
+std::size_t FindForeignLetter(std::string_view text) {
+    const auto leadingOnes = [&](std::size_t place) {
+        return place < text.size() ? std::countl_one(static_cast<std::uint8_t>(text[place])) : 0;
+    };
+    for (std::size_t place = 0; place < text.size();) {
+        const int length = leadingOnes(place);  // in bytes, 0 for a plain letter
+        if (length == 1 || length > 4) return place;
+        for (int next = 1; next < length; ++next) {
+            if (leadingOnes(place + static_cast<std::size_t>(next)) != 1) return place;
+        }
+        place += static_cast<std::size_t>(std::max(length, 1));
+    }
+    return text.size();
+}
+
 class CsvReader {
 public:
     explicit CsvReader(std::string_view text) : text(text) {
+        const std::size_t foreign = FindForeignLetter(text);
+        if (foreign < text.size()) {
+            line += static_cast<int>(std::ranges::count(text.substr(0, foreign), '\n'));
+            Fail("the file isn't written in UTF-8");
+        }
         if (text.starts_with(ByteOrderMark)) place = ByteOrderMark.size();
     }
 
@@ -72,7 +95,7 @@ std::vector<CsvRow> ParseCsv(std::string_view text) {
     CsvReader reader(text);
     while (!reader.IsAtEnd()) {
         CsvRow row = reader.ReadRow();
-        if (row.cells.size() > 1 || !row.cells.front().empty()) rows.push_back(std::move(row));
+        if (!std::ranges::all_of(row.cells, &std::string::empty)) rows.push_back(std::move(row));
     }
     return rows;
 }

@@ -11,6 +11,7 @@ struct CsvRow {
 };
 
 /// Reads comma-separated cells, as spreadsheets write them: a cell that holds a comma, a quote or a line
-/// break stands in quotes, and a quote within it is doubled. Empty lines are left out. Throws
-/// std::runtime_error, with the line, when a quote is never closed.
+/// break stands in quotes, and a quote within it is doubled. Rows without any text are left out: some
+/// spreadsheets end with one. Throws std::runtime_error, with the line, when a quote is never closed or the
+/// text isn't UTF-8.
 std::vector<CsvRow> ParseCsv(std::string_view text);

@@ -67,13 +67,15 @@ private:
 }  // namespace
 
 TEST(Csv, ReadsWhatSpreadsheetsWrite) {
-    const auto rows = ParseCsv("\xEF\xBB\xBFid,name\r\n\r\n1,\"a \"\"b\"\",\nc\"\r\n2,");
+    const auto rows = ParseCsv("\xEF\xBB\xBFid,name\r\n\r\n1,\"a \"\"b\"\",\nc\"\r\n2,\r\n,\r\n");
     ASSERT_EQ(rows.size(), 3u);
     EXPECT_THAT(rows[0].cells, ElementsAre("id", "name"));
     EXPECT_THAT(rows[1].cells, ElementsAre("1", "a \"b\",\nc"));
     EXPECT_THAT(rows[2].cells, ElementsAre("2", ""));
     EXPECT_EQ(rows[2].line, 5);
     EXPECT_THROW(ParseCsv("id\n\"never closed"), std::runtime_error);
+    for (const char* foreign : {"id\nM\xFChle", "id\n\xC4\xE0", "id\n\xE6\x9C"})
+        EXPECT_THROW(ParseCsv(foreign), std::runtime_error) << "not in UTF-8";
 }
 
 TEST(Tables, KeepTheirRules) {
@@ -87,8 +89,11 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
     tables.Replace("tables/ShopSheet.csv", "\n11544,", "\n11545,");
     tables.Replace("tables/ModeBuffSheet.csv", "_goldMode_ResultGoldMultiplier", "_goldMode_Gold");
     tables.Replace("tables/RewardSheet.csv", "\n201,", "\n200,");
+    tables.Replace("tables/Levels.csv", "101_03,101_03,", "101_3,,");
     EXPECT_THAT(CheckTables(tables.Load()),
-                AllOf(Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
+                AllOf(Contains("Levels, row 11003, MapFile: there is no MapData/101_3.txt"),
+                      Contains("Levels, row 11003, MonsterFile: there is no WaveData/.txt"),
+                      Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
                       Contains("UnitSheet, row 2028, physicResistance: 1.45 is out of range"),
                       Contains("ShopSheet, row 11544, id: the code needs this row"),
                       Contains("ShopSheet, row 11541, arg: there is no RewardSheet 201"),

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <optional>
 #include <set>
+#include <stdexcept>
 
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
@@ -14,6 +15,7 @@
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ShopSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Csv.h"
 #include "engine/base/Numbers.h"
 #include "tools/tables/CurrencyChecker.h"
@@ -63,6 +65,8 @@ public:
             faults.push_back(name + ": can't be read");
         for (const ReferenceRule& rule : References)
             CheckReferences(rule);
+        for (const FileRule& rule : Files)
+            CheckFiles(rule);
         for (const TwinRule& rule : Twins)
             CheckTwins(rule);
         for (const ParallelRule& rule : Parallels)
@@ -109,6 +113,18 @@ private:
                        "there is no " + std::string(rule.target) + " " + NumberText(number));
             }
         });
+    }
+
+    void CheckFiles(const FileRule& rule) {
+        for (const SheetType& type : SheetTypes()) {
+            ForEachRow(type.name, [&](const SheetBase& sheet, const void* row, int key) {
+                const Column* column = FindColumn(sheet, rule.column);
+                const auto* name = column ? Cast<std::string>(*column, row) : nullptr;
+                if (!name) return;
+                const std::string file = std::string(rule.folder) + "/" + *name + ".txt";
+                if (!HasAsset(file)) Report(type.name, key, rule.column, "there is no " + file);
+            });
+        }
     }
 
     void CheckTwins(const TwinRule& rule) {
@@ -338,7 +354,7 @@ std::vector<std::string> CheckTables(const TBDataManager& tables) {
     return faults;
 }
 
-std::vector<std::string> CheckTerms(std::string_view csv, const std::string& address) {
+std::vector<std::string> CheckTerms(std::string_view csv, const std::string& address) try {
     std::vector<std::string> faults;
     const std::vector<CsvRow> rows = ParseCsv(csv);
     for (const CsvRow& row : rows) {
@@ -356,4 +372,6 @@ std::vector<std::string> CheckTerms(std::string_view csv, const std::string& add
         }
     }
     return faults;
+} catch (const std::runtime_error& problem) {
+    return {address + ": " + problem.what()};
 }

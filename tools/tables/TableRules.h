@@ -58,6 +58,18 @@ constexpr auto References = std::to_array<ReferenceRule>({
     {"UnitSkillSheet", "summonMonsterID", "UnitSheet"},
 });
 
+/// The column names a text file in that folder of the content.
+struct FileRule {
+    std::string_view column;  // in any sheet
+    std::string_view folder;
+};
+
+constexpr auto Files = std::to_array<FileRule>({
+    {"CardFile", "MapCell"},
+    {"MapFile", "MapData"},
+    {"MonsterFile", "WaveData"},
+});
+
 /// Two sheets that must have rows with the same keys.
 struct TwinRule {
     std::string_view sheet;
@@ -95,6 +107,7 @@ struct RangeRule {
     double most = std::numeric_limits<double>::infinity();
 };
 
+// Shares have a limit because a spreadsheet whose decimal sign is a comma turns 0.035 into 35.
 constexpr auto Ranges = std::to_array<RangeRule>({
     {"Achievement", "groupType", 0, 7},
     {"Achievement", "logicType", -1, 17},
@@ -106,15 +119,29 @@ constexpr auto Ranges = std::to_array<RangeRule>({
     {"DailyTasks", "missionType", 0, 24},
     {"DailyTasks", "way", -2, 12},
     {"Equipment", "area", 1, 6},
+    {"Equipment", "basicArg1", 0, 1},
+    {"Equipment", "basicArg2", 0, 1},
+    {"Equipment", "basicArg3", 0, 1},
+    {"Equipment", "basicArg4", 0, 1},
+    {"Equipment", "basicArg5", 0, 1},
+    {"Equipment", "basicBonus1", 0, 1},
+    {"Equipment", "basicBonus2", 0, 1},
+    {"Equipment", "basicBonus3", 0, 1},
+    {"Equipment", "basicBonus4", 0, 1},
+    {"Equipment", "basicBonus5", 0, 1},
     {"Equipment", "weight", 1},
     {"Levels", "df", 1},
+    {"Levels", "FightValueAdditional", 0, 10},
     {"Levels", "LevelDifficulty", 1, 3},
     {"MapCellSheet", "weight", 1},
     {"NeutralUnit", "HP", 1},
     {"NeutralUnit", "MaxVerticalForce", 0, 10},  // 2 throws a unit about a tile
     {"NeutralUnit", "speed", 0.1},
     {"NoobSevenDayMissions", "blongDay", 1, 7},
+    {"NoobSevenDayMissions", "missionType", 1, 17},
     {"RewardSheet", "rdRate", 0.0001},
+    {"SkillBreakthroughSheet", "DamageUpgradeCoefficient", 0, 1},
+    {"SkillBreakthroughSheet", "reloadBonus", 0, 1},
     {"TrapCharacter", "characterNumber", 1, 2},
     {"TrapCharacter", "characterRank", 1, 4},
     {"TrapSheet", "cooldown", 0},
