@@ -136,7 +136,8 @@ void Object::SetActive(bool active) {
 }
 
 /// Creates all components first, then enables them. The callbacks may change the tree, so this works on a
-/// list of its own.
+/// list of its own. An exception of this object's own components is the caller's; a part below that can't
+/// begin goes to the log and must not take the rest of the page with it.
 void Object::RefreshActive() {
     const bool active = isActiveSelf && !isDestroyed && (!parent || parent->isActiveInTree);
     if (active == isActiveInTree) return;
@@ -150,13 +151,20 @@ void Object::RefreshActive() {
         return;
     }
     CollectBecomingActive(changed);
+    const auto begin = [this](Component& component, void (*call)(Component&)) {
+        if (&component.GetObject() != this) return CallGuarded(component, [&] { call(component); });
+        call(component);
+        return true;
+    };
     for (const Ref<Component>& component : changed) {
         if (!component || component->isCreated) continue;
         component->isCreated = true;
-        component->OnCreate();
+        const bool isWhole = begin(*component, [](Component& made) { made.OnCreate(); });
+        if (!isWhole && component) component->isEnabled = false;
     }
     for (const Ref<Component>& component : changed) {
-        if (component && !component->isRunning && component->IsActive()) component->Run();
+        if (component && !component->isRunning && component->IsActive())
+            begin(*component, [](Component& made) { made.Run(); });
     }
 }
 
@@ -260,12 +268,19 @@ Object& Object::CloneInto(Scene& otherScene) const {
     return copy;
 }
 
+/// A copy that can't begin is gone again before the caller hears of it.
 void Object::CopyInto(Object& copy) const {
     CopyMap copies;
     CopyTree(copy, copies);
     CopyFields(copies);
     copy.isDestroyed = false;
-    copy.RefreshActive();
+    const Ref<Object> made = copy;
+    try {
+        copy.RefreshActive();
+    } catch (...) {
+        if (made) made->DestroyNow();
+        throw;
+    }
 }
 
 void Object::CopyTree(Object& copy, CopyMap& copies) const {

@@ -6,22 +6,21 @@
 #include <fstream>
 #include <map>
 #include <set>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TemplateReader.h"
 #include "engine/scene/TemplateUpdate.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/RectTransform.h"
 
 namespace {
 
 struct Loaded {
-    Object* prototype = nullptr;
-    bool isStandIn = false;
+    Object* prototype = nullptr;  // null when the file can't be read
     std::vector<std::string> includes;
     std::filesystem::path
         source;  // the file that people edit; empty when the game doesn't run from its sources
@@ -47,6 +46,7 @@ struct TemplateStore {
     Object& objects = MakeShelf("objects");
     std::map<std::string, std::string, std::less<>> addresses;  // of every file, by its name
     std::map<std::string, Loaded, std::less<>> loaded;          // by address
+    std::map<std::string, Loaded> former;                       // of those whose files have changed
     std::vector<std::string> loading;
     TemplateNames names;
 
@@ -95,19 +95,16 @@ struct TemplateStore {
     Loaded& Load(const std::string& address) {
         const auto found = loaded.find(address);
         if (found != loaded.end()) return found->second;
+        if (std::find(loading.begin(), loading.end(), address) != loading.end())
+            throw std::runtime_error("the template includes itself");
         Loaded entry = Read(address);
-        if (!entry.prototype) {
-            entry.prototype = &MakeStandIn(address);
-            entry.isStandIn = true;
-        }
+        const auto before = former.find(address);
+        if (!entry.prototype && before != former.end())  // half written: the one before still serves
+            entry.prototype = std::exchange(before->second.prototype, nullptr);
         return loaded.insert_or_assign(address, std::move(entry)).first->second;
     }
 
     Loaded Read(const std::string& address) {
-        if (std::find(loading.begin(), loading.end(), address) != loading.end()) {
-            LogError(address + ".xml: the template includes itself");
-            return {};
-        }
         loading.push_back(address);
         Loaded entry;
         try {
@@ -156,41 +153,25 @@ struct TemplateStore {
     }
 
     void ReadAgain(const std::set<std::string>& changed) {
-        std::map<std::string, Loaded> before;
         for (const std::string& address : changed)
-            before.insert(loaded.extract(address));
-        for (auto& [address, old] : before) {
+            former.insert(loaded.extract(address));
+        for (auto& [address, old] : former) {
             Loaded& entry = Load(address);
             Log(address + ".xml has changed");
-            if (entry.isStandIn)
-                std::swap(entry.prototype, old.prototype);  // half written: the old one still serves
             for (const Ref<Object>& instance : old.instances) {
                 if (!instance) continue;
-                UpdateInstance(*instance, *old.prototype, *entry.prototype);
+                if (old.prototype) UpdateInstance(*instance, *old.prototype, *entry.prototype);
                 entry.instances.push_back(instance);
             }
         }
-        for (auto& [address, old] : before)
-            old.prototype->DestroyNow();
+        for (auto& [address, old] : former) {
+            if (old.prototype) old.prototype->DestroyNow();
+        }
+        former.clear();
         scene.RunDestructions();
     }
 
     Object& ShelfOf(std::string_view address) { return address.starts_with("objects/") ? objects : pages; }
-
-    /// Makes a pink placeholder that nobody overlooks.
-    Object& MakeStandIn(const std::string& address) {
-        Object& object = ShelfOf(address).AddChild(address);
-        if (&ShelfOf(address) == &objects) {
-            object.Add<SpriteRenderer>();
-            return object;
-        }
-        object.Add<Image>().color = {1.0f, 0.0f, 0.8f, 0.6f};
-        object.Rect()->SetSizeDelta({600.0f, 300.0f});
-        Object& label = object.AddChild("label");
-        label.Add<Text>().SetText("no " + address);
-        label.Rect()->Fill();
-        return object;
-    }
 };
 
 std::unique_ptr<TemplateStore>& StorePlace() {
@@ -207,14 +188,16 @@ TemplateStore& Store() {
 }  // namespace
 
 bool HasTemplate(std::string_view address) {
-    return !Store().Find(address).empty();
+    const std::string& path = Store().Find(address);
+    return !path.empty() && Store().Load(path).prototype;
 }
 
 const Object& LoadTemplate(std::string_view address) {
     const std::string& path = Store().Find(address);
-    if (!path.empty()) return *Store().Load(path).prototype;
-    LogError("there is no template \"" + std::string(address) + '"');
-    return Store().MakeStandIn(std::string(address));
+    if (path.empty()) throw std::runtime_error("there is no template \"" + std::string(address) + '"');
+    const Object* const prototype = Store().Load(path).prototype;
+    if (!prototype) throw std::runtime_error("the template " + path + ".xml can't be read");
+    return *prototype;
 }
 
 Object& Instantiate(std::string_view address, Object* parent) {

@@ -9,8 +9,10 @@
 // docs/pages.md. An address is the file's name ("ConfirmView"), or its path below content/ without ".xml".
 
 /// Returns the template's prototype, which never runs and is read on first use. Faults are logged with file
-/// and line. A template that can't be read, or isn't there, gives a pink placeholder.
+/// and line. Throws std::runtime_error when there is no such template, or it can't be read at all: whatever
+/// stood in for it would lack what its callers count on.
 const Object& LoadTemplate(std::string_view address);
+/// Tells whether there is such a template and it can be read, for callers that go on without it.
 bool HasTemplate(std::string_view address);
 
 /// Makes a copy below `parent`, or at the top of the current scene. All its components are created, then

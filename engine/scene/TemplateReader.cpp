@@ -6,6 +6,8 @@
 #include <cstring>
 #include <optional>
 #include <pugixml.hpp>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
@@ -186,6 +188,7 @@ struct TemplateReader::Reading {
     };
     std::vector<Waiting> waiting;
     std::vector<Object*> unsized;
+    bool isWhole = true;
 
     void Report(const Node& at, const std::string& fault) const { Report(at.offset_debug(), fault); }
     void Report(std::ptrdiff_t offset, const std::string& fault) const {
@@ -226,19 +229,28 @@ struct TemplateReader::Reading {
             object = &parent.AddChild(element.attribute("name").as_string("object"));
             if (isPage || parent.Rect()) object->Add<RectTransform>();
         } else if (std::strcmp(element.name(), "include") == 0) {
-            const char* address = element.attribute("template").as_string();
-            if (!HasTemplate(address)) {
-                Report(element, "there is no template \"" + std::string(address) + '"');
-                return nullptr;
-            }
-            reader.includes.emplace_back(address);
-            object = &LoadTemplate(address).Clone(&parent);
+            object = Include(element, parent);
+            if (!object) return nullptr;
         } else {
             Report(element, "unknown element \"" + std::string(element.name()) + '"');
             return nullptr;
         }
         ReadContent(element, *object);
         return object;
+    }
+
+    /// Without what it includes, the whole file counts as unreadable: whoever opens a page relies on its
+    /// nodes.
+    Object* Include(const Node& element, Object& parent) {
+        const std::string address = element.attribute("template").as_string();
+        reader.includes.push_back(address);  // also a broken one, which may be mended while the game runs
+        try {
+            return &LoadTemplate(address).Clone(&parent);
+        } catch (const std::runtime_error& problem) {
+            Report(element, problem.what());
+            isWhole = false;
+            return nullptr;
+        }
     }
 
     /// Reads attributes, components and children. For a `change`, the node is there already.
@@ -375,7 +387,7 @@ TemplateReader::TemplateReader(std::string file, std::string_view text, const Te
                                Object& shelf) {
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}};
+    Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}, true};
     if (!result) {
         reading.Report(result.offset, result.description());
     } else if (shelf.Rect()) {
@@ -384,4 +396,5 @@ TemplateReader::TemplateReader(std::string file, std::string_view text, const Te
         root = reading.ReadElement(document.document_element(), shelf);
     }
     if (root) reading.SetFields();
+    if (root && !reading.isWhole) std::exchange(root, nullptr)->DestroyNow();
 }

@@ -15,7 +15,7 @@ using TemplateNames = std::map<std::string, std::string, std::less<>>;
 class TemplateReader {
 public:
     /// `file` names the text in the log. The tree is made below `shelf`; there is none when the text is no
-    /// template at all.
+    /// template at all, or includes one that isn't there or can't be read.
     TemplateReader(std::string file, std::string_view text, const TemplateNames& names, Object& shelf);
 
     Object* Root() const { return root; }

@@ -86,6 +86,23 @@ TEST(Object, AFaultEndsOneCallAndTheOthersGoOn) {
     EXPECT_EQ(scene.RootCount(), 0u);
 }
 
+TEST(Object, APartThatCannotBeginIsMissingAlone) {
+    struct Unready final : Component {
+        void OnCreate() override { throw std::runtime_error("no row"); }
+        void OnFrame() override { ADD_FAILURE() << "it was never ready"; }
+    };
+    TestScene scene;
+    Object& page = scene.Create("page");
+    page.SetActive(false);
+    page.AddChild("event").Add<Unready>();
+    page.AddChild("shop").Add<Teller>();
+    calls.clear();
+    ExpectedErrors::Expect("Unready: no row");
+    page.SetActive(true);
+    scene.RunFrames(1);
+    EXPECT_EQ(calls, "create enable start frame ");
+}
+
 TEST(Object, AForgottenLookAtAReferenceEndsOneCall) {
     struct Forgetful final : Component {
         Ref<Object> friendOfOld;

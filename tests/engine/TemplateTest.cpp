@@ -103,26 +103,32 @@ TEST_F(TemplateTest, NamesFileAndLineOfEveryFault) {
           "    <Text size=\"big\"/>\n"
           "    <Button label=\"nobody\"/>\n"
           "  </object>\n"
-          "  <include template=\"Nothing\"/>\n"
-          "  <include template=\"Broken\"/>\n"
           "</object>\n");
     for (const char* fault :
          {"pages/Broken.xml:1: \"wide\" is no value for size", "Broken.xml:2: Image has no field \"colour\"",
           "Broken.xml:3: unknown component \"Imago\"", "Broken.xml:4: unknown attribute \"heigth\"",
           "Broken.xml:5: \"big\" is no value for Text.size",
-          "Broken.xml:6: \"nobody\" is no value for Button.label",
-          "Broken.xml:8: there is no template \"Nothing\"", "the template includes itself"}) {
+          "Broken.xml:6: \"nobody\" is no value for Button.label"}) {
         ExpectedErrors::Expect(fault);
     }
     EXPECT_TRUE(Instantiate("Broken").FindChild("rest"));
+}
 
+TEST_F(TemplateTest, WhatCannotBeReadWholeIsNotThere) {
     Write("pages/Torn.xml", "<object name=\"Torn\">\n<object>\n</object>");
-    ForgetTemplates();
-    ExpectedErrors::Expect("pages/Torn.xml:3: ");
-    EXPECT_TRUE(Instantiate("Torn").Find<Image>());  // a picture stands in for the broken template
-    ExpectedErrors::Expect("there is no template \"../secret\"");
-    EXPECT_FALSE(HasTemplate("../secret"));
-    Instantiate("../secret");
+    Write("pages/Shop.xml",
+          "<object>\n<include template=\"Torn\"/>\n<include template=\"Nothing\"/>\n"
+          "<include template=\"Shop\"/>\n</object>");
+    for (const char* fault :
+         {"pages/Torn.xml:3: ", "pages/Shop.xml:2: the template pages/Torn.xml can't be read",
+          "pages/Shop.xml:3: there is no template \"Nothing\"",
+          "pages/Shop.xml:4: the template includes itself"}) {
+        ExpectedErrors::Expect(fault);
+    }
+    for (const char* missing : {"Torn", "Shop", "../secret"}) {
+        EXPECT_FALSE(HasTemplate(missing)) << missing;
+        EXPECT_THROW(Instantiate(missing), std::runtime_error) << missing;
+    }
 }
 
 TEST_F(TemplateTest, ChangedFilesReachWhatStandsInTheScene) {
