@@ -36,6 +36,9 @@ public:
     float seconds = 0.2f;
     float delay = 0.0f;
 
+    /// Returns how far it still is from its place, in page units.
+    Vec2 Way() const { return GetObject().Rect()->AnchoredPosition() - place; }
+
     void OnEnable() override;
     void OnDisable() override;
 

@@ -305,9 +305,9 @@ TEST_F(Home, TheFirstTapThatWouldTakeGemsInsteadOfFruitsAsks) {
     Save().gem = 1000;
     Tap(MenuView::Find()->TalentViewBtn().GetObject());
     const Object& learn = Node(UIName::MenuView, "StudyBtn");
-    for (int tap = 0; tap < 5; ++tap) {
+    for (const float pause : {0.7f, 0.7f, 0.7f, 0.9f, 0.9f, 0.9f, 1.5f, 3.0f}) {
         Touch(learn);
-        game.RunSeconds(0.7f);
+        game.RunSeconds(pause);
     }
     EXPECT_EQ(Save().talent, 0);
     EXPECT_EQ(Save().gem, 1000);

@@ -4,6 +4,12 @@
 #include "engine/system/Languages.h"
 #include "ui/pages/GUIManager.h"
 
+namespace {
+
+constexpr Vec2 AtBottom{0.5f, 0.0f}, Lifted{0.5f, 0.3f};  // the card's anchors
+
+}  // namespace
+
 void ConfirmView::OnCreate() {
     BaseWindow::OnCreate();
     confirmBtn->onClick.Listen(*this, [this] { OnConfirm(); });
@@ -19,6 +25,7 @@ void ConfirmView::ShowExample(std::string_view which) {
 }
 
 void ConfirmView::Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode, int cost) {
+    card->GetObject().Rect()->SetAnchors(AtBottom, AtBottom);
     txt_info->SetText(std::string(info));
     onConfirm = std::move(confirm);
     ++questionCount;
@@ -26,6 +33,17 @@ void ConfirmView::Show(std::string_view info, std::function<void()> confirm, Con
     txt_confirm->GetObject().SetActive(mode == ConfirmModel::None);
     buy->SetActive(mode != ConfirmModel::None);
     if (mode != ConfirmModel::None) ShowConfirmModel(mode, cost);
+}
+
+void ConfirmView::KeepYesFrom(const Rect& button) {
+    const RectTransform& rect = *confirmBtn->GetObject().Rect();
+    Rect yes = rect.WorldBox();
+    const Vec2 way = card->Way() * (yes.height / rect.Height());
+    yes.x -= way.x;
+    yes.y -= way.y;
+    const bool isOver =
+        yes.x < button.Right() && button.x < yes.Right() && yes.y < button.Top() && button.y < yes.Top();
+    if (isOver) card->GetObject().Rect()->SetAnchors(Lifted, Lifted);
 }
 
 void ConfirmView::Warn(std::string_view info, std::string_view keep, std::string_view lose,

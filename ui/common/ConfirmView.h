@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Motions.h"
 #include "engine/ui/Text.h"
 #include "ui/common/ConfirmModel.h"
 #include "ui/pages/BaseWindow.h"
@@ -14,6 +15,8 @@ class ConfirmView final : public BaseWindow {
 public:
     void Show(std::string_view info, std::function<void()> confirm, ConfirmModel mode = ConfirmModel::None,
               int cost = 0);
+    /// Lifts the card if its yes would come to lie over that button, where a hand may go on tapping.
+    void KeepYesFrom(const Rect& button);
     /// Asks before something is lost. The large button keeps it; `keep` and `lose` are the buttons' terms.
     static void Warn(std::string_view info, std::string_view keep, std::string_view lose,
                      std::function<void()> onLose);
@@ -26,6 +29,7 @@ private:
     void ShowButtons(bool isWarning);
     void OnConfirm();
 
+    Ref<SlideIn> card;
     Ref<Text> txt_info;
     Ref<Button> confirmBtn;
     Ref<Button> cancelBtn;
@@ -40,7 +44,7 @@ private:
     std::function<void()> onConfirm;
     int questionCount = 0;
 
-    FIELDS(ConfirmView, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, img_buy_ticket,
+    FIELDS(ConfirmView, card, txt_info, confirmBtn, cancelBtn, txt_confirm, buy, img_buy_gem, img_buy_ticket,
            buy_num, txt_buy_num, keepBtn, loseBtn);
 };
 REGISTER_COMPONENT(ConfirmView);

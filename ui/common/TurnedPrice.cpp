@@ -22,14 +22,14 @@ constexpr double RememberedSeconds = 30.0;  // a great chest takes its time betw
 /// The latest click at its place. The next one there may meet another button: "Buy" instead of "Claim".
 struct Click {
     Ref<Object> around;  // what the buttons at this place belong to
-    Vec2 place;
-    double seconds;  // real time
+    Rect box;            // of the button
+    double seconds;      // real time
     std::int64_t frame;
     bool hasTurned;  // the click before it at this place took neither gems nor a ticket
     bool isDear = false;
 
     bool IsAt(const Object& button) const {
-        return around && around.Get() == button.Parent() && button.Rect()->ContainsWorld(place);
+        return around && around.Get() == button.Parent() && button.Rect()->ContainsWorld(box.Center());
     }
 };
 
@@ -38,7 +38,8 @@ std::vector<Click>& Clicks() {
     return clicks;
 }
 
-void Ask(ConfirmModel price, int cost, std::function<void()> pay, std::function<void()> refuse) {
+void Ask(const Rect& button, ConfirmModel price, int cost, std::function<void()> pay,
+         std::function<void()> refuse) {
     const char* question = price == ConfirmModel::Gem ? "Confirm_PayGems" : "Confirm_UseTicket";
     const auto isAgreed = std::make_shared<bool>(false);
     GUIManager::Instance().ShowUI<ConfirmView>([=](ConfirmView& page) {
@@ -51,6 +52,7 @@ void Ask(ConfirmModel price, int cost, std::function<void()> pay, std::function<
             if (!*isAgreed && refuse) refuse();
         };
         GuardNewcomer(page.GetObject());  // the hand may still be tapping
+        page.KeepYesFrom(button);
     });
 }
 
@@ -67,7 +69,7 @@ void TurnedPrice::NoteClick(const Button& button) {
         hasTurned = !click.isDear;
         return true;
     });
-    Clicks().push_back({face.Parent(), face.Rect()->WorldCenter(), now, Time().frame, hasTurned});
+    Clicks().push_back({face.Parent(), face.Rect()->WorldBox(), now, Time().frame, hasTurned});
 }
 
 void TurnedPrice::Confirm(ConfirmModel price, int cost, std::function<void()> pay,
@@ -79,11 +81,11 @@ void TurnedPrice::Confirm(ConfirmModel price, int cost, std::function<void()> pa
         click.isDear = true;
         return pay();
     }
-    const auto payFromNowOn = [around = click.around, place = click.place, pay = std::move(pay)] {
+    const auto payFromNowOn = [around = click.around, box = click.box, pay = std::move(pay)] {
         for (Click& known : Clicks()) {
-            if (known.around == around && known.place == place) known.isDear = true;
+            if (known.around == around && known.box == box) known.isDear = true;
         }
         pay();
     };
-    Ask(price, cost, payFromNowOn, std::move(refuse));
+    Ask(click.box, price, cost, payFromNowOn, std::move(refuse));
 }
