@@ -84,10 +84,28 @@ std::string Explain(std::string problem) {
         {"怪物分组 至少需要两组", "Editor_TwoGroups"},
         {"不在允许列表中", "Editor_NotAllowed"},
         {"这是地图文件", "Editor_IsMap"},
-        {"这是配置文件", "Editor_IsSettings"}};
+        {"这是配置文件", "Editor_IsSettings"},
+        {", entry", "Editor_Entry"},
+        {"no cart can run: it needs rails at its start, and an interval", "Editor_NoCart"},
+        {"it needs two ends on the map", "Editor_NoEnds"},
+        {"each end must look at a cell, and the exit at no wall", "Editor_EndsLook"},
+        {"it needs two by two cells of free floor", "Editor_NoRoom"},
+        {"another one stands there", "Editor_IsOccupied"},
+        {"it lies off the map", "Editor_LiesOff"},
+        {"it leaves the map", "Editor_LeavesTheMap"},
+        {"there is no way for the enemies", "Editor_NoRoute"},
+        {"has no start", "Editor_NoStart"},
+        {"has no portal", "Editor_NoPortal"},
+        {"no way leads from row", "Editor_NoWayFrom"},
+        {", column", "Editor_AndColumn"},
+        {"must be from", "Editor_MustBeFrom"},
+        {"to the portal", "Editor_ToThePortal"}};
     for (const auto& [part, term] : Parts) {
-        if (const std::size_t place = problem.find(part); place != problem.npos)
-            problem.replace(place, part.size(), Languages::Translate(std::string(term)));
+        for (std::size_t place = 0; (place = problem.find(part, place)) != problem.npos;) {
+            const std::string words = Languages::Translate(std::string(term));
+            problem.replace(place, part.size(), words);
+            place += words.size();
+        }
     }
     return problem;
 }

@@ -131,17 +131,17 @@ void MapEditorController::SaveMap() {
     });
 }
 
+/// Returns a line for each.
 std::string MapEditorController::FindFaults() const {
     std::string faults;
-    for (const std::string& fault : field->Faults())
-        faults += fault + '\n';
+    const auto add = [&faults](const std::string& fault) { faults += (faults.empty() ? "" : "\n") + fault; };
+    std::ranges::for_each(field->Faults(), add);
     const bool isPiece =
         mapData.ConnectPoint && mapData.Routes->empty();  // the map that it joins has the ways
-    if (isPiece) return faults;
     try {
-        CheckWays(*field);
+        if (!isPiece) CheckWays(*field);
     } catch (const std::exception& problem) {
-        faults += problem.what();
+        add(problem.what());
     }
     return faults;
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr float DropSeconds = 0.15f;
 constexpr float FadeSeconds = 0.25f;
 constexpr float DropHeight = 40.0f;
-constexpr float LineHeight = 140.0f;
+constexpr float LeastHeight = 132.0f;  // with one line
 
 }  // namespace
 
@@ -21,10 +21,11 @@ void TipView::Show(std::string_view message) {
     FitToText();
     if (!isPlaced) home = image->Rect()->AnchoredPosition();
     isPlaced = true;
-    place = 0.0f;
+    place = (image->Rect()->Height() - LeastHeight) / 2.0f;
     group->alpha = 1.0f;
     tween.Kill();
-    tween = StartTween(this, shownSeconds, [this, seconds = shownSeconds](float share) {
+    const auto lines = static_cast<float>(1 + std::ranges::count(message, '\n'));
+    tween = StartTween(this, shownSeconds * lines, [this, seconds = shownSeconds * lines](float share) {
         const float time = share * seconds;
         const float fallen = Clamp01(time / DropSeconds),
                     gone = Clamp01((time - seconds) / FadeSeconds + 1.0f);
@@ -35,11 +36,14 @@ void TipView::Show(std::string_view message) {
 }
 
 void TipView::FitToText() {
-    constexpr float around = 50.0f, narrowest = 700.0f, besides = 32.0f;
+    constexpr float around = 50.0f, above = 28.0f, highest = 800.0f, narrowest = 700.0f, besides = 32.0f;
     const float widest = Canvas::Of(GetObject())->pageWidth - 2.0f * besides;
-    image->Rect()->SetWidth(std::clamp(Msg->PreferredSize().x + 2.0f * around, narrowest, widest));
+    const Vec2 text = Msg->PreferredSize();
+    image->Rect()->SetSize({std::clamp(text.x + 2.0f * around, narrowest, widest),
+                            std::clamp(text.y + 2.0f * above, LeastHeight, highest)});
 }
 
-void TipView::MakeRoom() {
-    place += LineHeight;
+void TipView::MakeRoomFor(const TipView& newer) {
+    constexpr float between = 8.0f;
+    place += newer.image->Rect()->Height() + between;
 }

@@ -6,15 +6,16 @@
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
 
-/// A line that shows for a moment, also while the game is paused. Open it with `GUIManager::ShowTipView`.
+/// A line, or a few, that shows for a moment, also while the game is paused. Open it with
+/// `GUIManager::ShowTipView`.
 class TipView final : public BaseWindow {
 public:
     static inline float shownSeconds = 1.0f;
 
     void Show(std::string_view message);
     bool IsIdle() const { return !image || !image->IsActiveSelf(); }
-    /// Moves down, to make room for a newer line.
-    void MakeRoom();
+    /// Moves down, to make room for a newer one.
+    void MakeRoomFor(const TipView& newer);
 
 private:
     template <class Visitor>

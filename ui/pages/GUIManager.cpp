@@ -37,6 +37,12 @@ OpenPageCallback LoaderFor(UIWindowType layer) {
     };
 }
 
+/// Shows a line that came while the scene's first tip was loading with another one.
+Routine ShowAfterLoading(const UIManager& pages, std::string message) {
+    co_await Until([&pages] { return !pages.GetPageBean(TipKey)->isLoading; });
+    GUIManager::Instance().ShowTipView(message);
+}
+
 }  // namespace
 
 // Written here, so that files that only use the singleton need not compile the members' types.
@@ -82,7 +88,10 @@ void GUIManager::ShowTipView(std::string_view message) {
         tipUIs.emplace_back(first.Clone(first.Parent()).Find<TipView>());
         return ShowOn(*tipUIs.back(), message);
     }
-    UIManager::Instance().OpenPage(TipKey, [this, text = std::string(message)](Object& page) {
+    UIManager& pages = UIManager::Instance();
+    if (const PageBean* page = pages.GetPageBean(TipKey); page && page->isLoading)
+        return void(ShowAfterLoading(pages, std::string(message)));
+    pages.OpenPage(TipKey, [this, text = std::string(message)](Object& page) {
         auto* tip = page.Find<TipView>();
         if (!tip) return;
         tipUIs.emplace_back(tip);
@@ -91,11 +100,11 @@ void GUIManager::ShowTipView(std::string_view message) {
 }
 
 void GUIManager::ShowOn(TipView& tip, std::string_view message) {
-    for (const Ref<TipView>& other : tipUIs) {
-        if (other.Get() != &tip && !other->IsIdle()) other->MakeRoom();
-    }
     tip.GetObject().SetAsLastSibling();
     tip.Show(message);
+    for (const Ref<TipView>& other : tipUIs) {
+        if (other.Get() != &tip && !other->IsIdle()) other->MakeRoomFor(tip);
+    }
     latestTip = &tip;
 }
 

@@ -212,6 +212,20 @@ TEST_F(Pages, ATipIsGoneAfterASecondAlsoWhilePaused) {
     EXPECT_EQ(registry.GetObject().FindAllInChildren<TipView>().size(), 2u);
 }
 
+TEST_F(Pages, TwoTipsAtOnceAreBothSeenAlsoWhenTheyAreTheFirst) {
+    gui.ShowTipView("first");
+    gui.ShowTipView("one\ntwo\nthree\nfour");
+    game.RunSeconds(0.5f);
+    std::vector<Rect> boxes;
+    for (const TipView* tip : registry.GetObject().FindAllInChildren<TipView>()) {
+        const Text& text = *tip->GetObject().FindInChildren<Text>();
+        boxes.push_back(text.GetObject().Parent()->Rect()->WorldBox());
+        EXPECT_GE(text.GetRect().Height(), text.PreferredSize().y) << text.GetText();
+    }
+    ASSERT_EQ(boxes.size(), 2u);
+    EXPECT_LT(boxes[0].Top(), boxes[1].y) << "the newer one lies above";
+}
+
 TEST_F(Pages, TipsInARowBeginAtTheSamePlaceAndMakeRoom) {
     gui.ShowTipView("first");
     game.RunSeconds(2.0f);
