@@ -105,11 +105,12 @@ void MapEditorController::Undo() {
         view->ForgetUnread();
         InitField(ReadMap(history[history.size() - 2]));
         history.pop_back();
+        if (history.size() <= openedAt) {
+            // What is shown now isn't what the file holds, so saving has to ask.
+            view->File().ForgetKnown();
+            kept.Set(KeptMap::FileTextKey, "");
+        }
         kept.Set(KeptMap::BackupKey, history.back());
-        if (history.size() > openedAt) return;
-        // What is shown now isn't what the file holds, so saving has to ask.
-        view->File().ForgetKnown();
-        kept.Set(KeptMap::FileTextKey, "");
     });
 }
 

@@ -10,6 +10,7 @@
 #include "data/save/PlayerData.h"
 #include "engine/assets/Assets.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/PreferencesFile.h"
 #include "engine/ui/TextField.h"
 #include "services/platform/Platform.h"
 #include "tests/ExpectedErrors.h"
@@ -329,6 +330,18 @@ TEST(MapEditor, UndoneBeyondAnOpenedFileAsksBeforeItReplacesThat) {
     desk.Open("MapEditor");
     desk.Click("SaveBtn");
     EXPECT_EQ(TextOf(path), LoadText("MapData/102_03.txt"));
+}
+
+TEST(MapEditor, TakesOverWhatEarlierVersionsKeptInTheSave) {
+    const KeptFolder folder;
+    const auto keep = [](const std::string& text) { return std::make_shared<const std::string>(text); };
+    (void)PreferencesFile(Platform::folder / "save.sqlite")
+        .Write({{"MapEditorBackup", keep(LoadText("MapData/102_03.txt"))}, {"MapLoadPath", keep("mine.txt")}},
+               true);
+    Desk desk("MapEditor");
+    EXPECT_EQ(MapEditorController::Instance->GetField()->MapData().Field,
+              ReadMap(LoadText("MapData/102_03.txt")).Field);
+    EXPECT_EQ(desk.Node("MapEditorView/Path").Find<TextField>()->GetText(), "mine.txt");
 }
 
 TEST(MapEditor, AChangedCellIsOneChangedLine) {
