@@ -84,6 +84,15 @@ TileType Field::MatchTileTypeByString(char character) {
 
 void Field::Init(const MapDataStruct& map) {
     CheckMap(map);
+    try {
+        Build(map);
+    } catch (...) {
+        Clear();  // the frames until the battle is left must not meet half a field
+        throw;
+    }
+}
+
+void Field::Build(const MapDataStruct& map) {
     Clear();
     mapData = map;
     InitRoutes();
@@ -122,6 +131,7 @@ void Field::Clear() {
     obstacles.clear();
     terrainGeneration = 0;
     if (tileRoot) tileRoot->DestroyNow();
+    tiles = {};
 }
 
 void Field::InitRoutes() {

@@ -174,6 +174,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void Build(const MapDataStruct& map);
     void Clear();
     void ForgetTile(Tile& tile);
     void InitRoutes();
