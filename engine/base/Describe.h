@@ -60,6 +60,7 @@ void VisitOperations(Visitor& visitor, T& self) {
 }  // namespace FieldLists
 
 #define VISIT_OWN_FIELDS(...)                                                            \
+    static constexpr std::size_t OwnFieldCount = NameList::Count(#__VA_ARGS__);          \
     template <class Visitor>                                                             \
     void VisitOwnFields([[maybe_unused]] Visitor& fieldVisitor) {                        \
         __VA_OPT__(static constexpr auto fieldNames =                                    \

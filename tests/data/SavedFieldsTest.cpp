@@ -56,6 +56,8 @@ struct RecordCheck {
 
     template <class T>
     static void CheckRecord() {
+        if constexpr (requires { T::OwnFieldCount; })
+            static_assert(T::OwnFieldCount == CountFields<T>(), "the record has a field that FIELDS lacks");
         RecordCheck inside;
         T record;
         Describe(inside, record);
