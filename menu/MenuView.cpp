@@ -233,7 +233,6 @@ void MenuView::TellOpened(Panel panel) {
     if (panel == Shop) {
         SocialManager::Instance().LogEvent("Game_UI", "Shop_MainSheet");
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::shop_mainsheet);
-        EventCenter::Broadcast(UIEvent::BattlePass_RefreshShopPass);
     } else if (panel == Cards) {
         SocialManager::Instance().LogEvent("Game_UI", "Card");
         DTLogEvent::Logui_enter(DTLogEvent::ui_enter::card);

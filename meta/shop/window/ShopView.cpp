@@ -89,7 +89,7 @@ void ShopView::OnCreate() {
 
 void ShopView::OnShow() {
     ShopRules::Renew();
-    InitShop();
+    OnUncovered();
 }
 
 void ShopView::DetectShopUpdate(bool force) {
