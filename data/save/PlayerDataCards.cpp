@@ -225,6 +225,7 @@ void PlayerData::UnlockRole(RoleType role) {
         DetectBindingProfile();
         data.redDot_Data.AddPreSelectRole(role);
         if (GUIManager::FindInstance()) NewRoleView::Present(role);
+        EventCenter::Broadcast(UIEvent::UPDATE_ROLE_REDDOT);
         RankingSystem::CalcFighting(true);
     }
     Save();
@@ -237,6 +238,7 @@ void PlayerData::UnlockSkill(RoleType role, SkillType skill) {
     if (!IsUnlockRole(role) || IsUnlockSkill(role, skill)) return;
     data.roleDatas[role].skillLv[skill] = 1;
     data.redDot_Data.AddPreSelectRoleSkill(role, skill);
+    EventCenter::Broadcast(UIEvent::UPDATE_ROLE_REDDOT);
     RankingSystem::CalcFighting(true);
 }
 

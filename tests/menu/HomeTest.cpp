@@ -149,6 +149,9 @@ TEST_F(Home, WhatIsGivenLightsTheBadgesOfWhatItPays) {
         ShowRewardData(given, 0, 100).SendReward(DTLogEvent::common_source::none);
         EXPECT_TRUE(HasBadge(badge)) << badge;
     }
+    EXPECT_FALSE(HasBadge("Card_Role_Root"));
+    PlayerData::Instance().UnlockRole(RoleType::Caribou);
+    EXPECT_TRUE(HasBadge("Card_Role_Root"));
 }
 
 TEST_F(Home, OneChoiceSpendsAllPendingLevels) {

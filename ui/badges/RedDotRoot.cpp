@@ -63,6 +63,7 @@ void RedDotRoot::Init() {
     isListening = true;
     EventCenter::AddListener(UIEvent::GOLD_CHANGE, this, &RedDotRoot::UpdateTrapAndRole);
     EventCenter::AddListener(UIEvent::TRAP_CARD_CHANGE, this, &RedDotRoot::UpdateTrapAndRole);
+    EventCenter::AddListener(UIEvent::UPDATE_ROLE_REDDOT, this, &RedDotRoot::UpdateTrapAndRole);
     EventCenter::AddListener(UIEvent::GEAR_CHANGE, this, &RedDotRoot::UpdateGearNode);
     EventCenter::AddListener(UIEvent::TALENT_CHANGE, this, &RedDotRoot::UpdateTalent);
     EventCenter::AddListener(UIEvent::GEM_CHANGE, this, &RedDotRoot::UpdateGemNode);

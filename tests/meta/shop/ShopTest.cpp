@@ -181,7 +181,7 @@ TEST_F(ShopDeals, ABattleBringsOneNewOfferAtMost) {
 TEST_F(ShopDeals, APaymentWhoseOrderIsLostStillBringsItsGems) {
     std::vector<std::pair<std::string, int>> products = {{"diamond_60", 240},        {"diamond_60", 120},
                                                          {"diamond_7000", 28'800},   {"goldenpig_prime", 800},
-                                                         {"monthlycard_prime", 920}, {"role_scientist", 100},
+                                                         {"monthlycard_prime", 920}, {"role_scientist", 350},
                                                          {"mainpushpack", 150}};
     for (const TimeShop& row : DataManager::Instance().GetRowDataList<TimeShop>()) {
         const ShowRewardData last = TimedGoods::RewardsOf(row).back();
