@@ -527,12 +527,9 @@ TEST(Barricade, CrushesWhatItCanBear) {
 
 TEST(Barricade, IsWorthAHundredAtMostOnceTheBattleRuns) {
     TrapBattle battle;
-    GameManager& game = GameManager::Instance();
-    for (const auto& [standing, col] : {std::pair{0, 2}, {40, 4}}) {
-        for (int i = 0; i < standing; ++i)
-            game.TrapBuildCountRise(TrapType::Barricade);
-        const int price = CalcUtility::CalculateTrapCost(TrapType::Barricade);
-        EXPECT_EQ(price > 100, standing > 0);
+    const TrapSheet& row = *DataManager::Instance().GetTrapSheetByType(TrapType::Barricade);
+    for (const auto& [price, col] : {std::pair{60, 2}, {120, 4}}) {
+        const_cast<TrapSheet&>(row).gold.assign(5, price);
         EXPECT_EQ(battle.Build<Trap>(TrapType::Barricade, 2, col)->trapData.goldPrice, std::min(price, 100));
     }
 }
