@@ -41,11 +41,14 @@ void MailBoxPopup::OnClose() {
 }
 
 void MailBoxPopup::OnFrame() {
-    if (std::ranges::none_of(listed, [](const MailConfig& mail) { return mail.isVideo && mail.IsExpired(); }))
-        return;
-    MailManager::Instance().MatchMailDataTime();
-    MailManager::Instance().Save();
-    InitList();
+    MailManager& box = MailManager::Instance();
+    const auto isOver = [](const MailConfig& mail) { return mail.isVideo && mail.IsExpired(); };
+    if (std::ranges::any_of(listed, isOver)) {
+        box.MatchMailDataTime();
+        box.Save();
+    }
+    // Others come while the box is open.
+    if (std::ranges::count_if(box.data.mailDatas, &MailConfig::IsListed) != std::ssize(listed)) InitList();
 }
 
 // ---- The list
