@@ -525,7 +525,9 @@ Task<> ScriptPlayer::Pass(Words words, std::string_view) {
 
 Task<> ScriptPlayer::Wander(Words words, std::string_view) {
     if (Word(words, 0) == "until") co_return co_await WanderUntil(std::string(Word(words, 1)));
-    co_await Fingers().Wander(ReadNumber(words[0]), words.size() > 1 && words[1] == "away");
+    const double seconds = ReadNumber(words[0]);
+    const bool isAway = words.size() > 1 && words[1] == "away";
+    co_await Fingers().Wander(seconds, isAway);
     co_await Fingers().GoHome();
 }
 

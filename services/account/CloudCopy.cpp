@@ -11,6 +11,7 @@
 #include "services/account/CloudAccount.h"
 #include "services/account/KeptPayments.h"
 #include "services/facade/SDKManager.h"
+#include "services/localserver/SeasonCalendar.h"
 #include "ui/pages/Uncovered.h"
 
 namespace {
@@ -57,10 +58,10 @@ bool HasGrownFurther(const PlayerDataStruct& one, const PlayerDataStruct& other)
            (one.level == other.level && one.exp > other.exp);
 }
 
-/// Returns whether the first game has something that the other one lacks.
+/// Returns whether the first game has something that the other one lacks. A game of an older version has
+/// counted nothing, so whatever the first one has counted came after.
 bool HasMore(const PlayerDataStruct& one, const PlayerDataStruct& other) {
-    const bool areCounted = one.history.IsKnown() && other.history.IsKnown();
-    return areCounted ? one.history.HasMoreThan(other.history) : HasGrownFurther(one, other);
+    return one.history.IsKnown() ? one.history.HasMoreThan(other.history) : HasGrownFurther(one, other);
 }
 
 /// Finds out whether the game may replace the copy. One that can't be read may be of a newer version of the
@@ -101,6 +102,7 @@ std::optional<PlayerDataStruct> CloudCopy::ReadGame(const std::string& copy) {
         PlayerDataStruct game = FromJson<PlayerDataStruct>(copy);
         if (game.level < 1) return std::nullopt;
         game.Repair();
+        if (game.firstDay < 0) game.firstDay = SeasonCalendar::FindFirstDay(game);
         NameAccount(game.history);
         return game;
     } catch (const std::exception&) {

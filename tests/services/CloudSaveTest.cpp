@@ -117,6 +117,10 @@ TEST_F(CloudSave, AGameOfAnOlderVersionIsJudgedByHowFarItHasCome) {
         EXPECT_EQ(GoldInTheCloud(), 4242);
         ++player->data.level;
         static_cast<void>(Network::Save());
+        if (isOursOld) {
+            EXPECT_EQ(GoldInTheCloud(), 4242) << "what was counted there is missing here";
+            continue;
+        }
         EXPECT_EQ(GoldInTheCloud(), player->data.gold) << "this device's game has caught up";
         EXPECT_TRUE(CopyInTheCloud().growthFundData.growthdata[1].gf2_pay);
     }

@@ -10,6 +10,7 @@
 #include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/EquipmentSheets.h"
 #include "engine/system/Languages.h"
@@ -116,7 +117,8 @@ void EquipDetails::Upgrade(bool isAll) {
     if (!EquipRules::IsUpgradable(*equipment)) return UpgradeTip();
     SoundManager::Instance().PlayUISound(isAll ? SoundDefine::Equipment_UpgradeAll
                                                : SoundDefine::Equipment_Upgrade);
-    isAll ? PlayerData::Instance().UpgradeAll(*equipment) : PlayerData::Instance().Upgrade(*equipment);
+    PlayerData& player = PlayerData::Instance();
+    Settle({.mark = [&] { isAll ? player.UpgradeAll(*equipment) : player.Upgrade(*equipment); }});
     RedDotSystem::Instance().UpdateRedDotState("Equipment_Upgrade_Root");
     Bump(*equipItem->GetObject().Parent(), 1.15f, 0.25f);
     for (const Ref<Text>& raised : {levelValue, atksTxt})
