@@ -19,7 +19,9 @@ std::vector<Trio> FindTrios() {
     std::vector<EquipItem> items = PlayerData::Instance().data.equipAll;
     std::erase_if(items, [](const EquipItem& item) { return item->Quality > QualityState::Blue; });
     std::ranges::stable_sort(items, {}, [](const EquipItem& item) {
-        return std::array{item->Id, -static_cast<int>(item->Quality), -item->Level};
+        // Of equals the worn one comes first, so that it isn't the one that is left over.
+        return std::array{item->Id, -static_cast<int>(item->Quality), -item->Level,
+                          static_cast<int>(item->apparel)};
     });
     std::vector<Trio> trios;
     for (std::size_t i = 0; i + 2 < items.size(); ++i) {

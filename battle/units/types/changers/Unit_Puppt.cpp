@@ -11,12 +11,14 @@ void Unit_Puppt::GetAnimation() {
 void Unit_Puppt::Init(const UnitSheet& sheet) {
     Unit::Init(sheet);
     m_Collider->SetEnabled(false);
+    hasComeDown = false;
     SetSpineAnimation(create, false, {}, true);
 }
 
 void Unit_Puppt::UpdateState() {
-    if (IsDie() || m_Collider->IsEnabled()) return Unit::UpdateState();
+    if (IsDie() || hasComeDown) return Unit::UpdateState();
     if (skeletonAnimation->Clip() == create && skeletonAnimation->ClipTime() < create->seconds) return;
+    hasComeDown = true;
     m_Collider->SetEnabled(true);
     ChangeState(UnitState::Idle);
 }

@@ -13,6 +13,7 @@ protected:
 
 private:
     const PuppetClip* create = nullptr;
+    bool hasComeDown = false;
 };
 
 REGISTER_COMPONENT(Unit_Puppt);

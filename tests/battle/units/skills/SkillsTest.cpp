@@ -21,6 +21,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/NeededRow.h"
 #include "engine/base/Ref.h"
+#include "engine/physics/CircleCollider.h"
 #include "engine/scene/Template.h"
 #include "tests/battle/traps/TrapBattle.h"
 
@@ -227,6 +228,20 @@ TEST(Skills, WhoeverIsNotCarriedOffWalksOnUnlessHeIsStunned) {
             EXPECT_EQ(unit.CurState(), stunSeconds == Short ? UnitState::Move : UnitState::Dizziness);
             EXPECT_EQ(unit.RootPosition().x > x + 0.5f, stunSeconds == Short);
         }
+    }
+}
+
+TEST(Skills, APuppetIsHeldLikeAnybodyElse) {
+    for (const SkillType skill : {SkillType::Abduct, SkillType::BleedWheel}) {
+        SkillBattle battle;
+        battle.Change(SkillType::Abduct).param2 = 20.0f;
+        Unit& unit = battle.Send(UnitType::Puppet, 2, 4);
+        ASSERT_TRUE(battle.RunUntil(4.0f, [&] { return unit.CurState() == UnitState::Move; }));
+        battle.Cast(skill);
+        EXPECT_TRUE(battle.RunUntil(1.0f, [&] { return unit.CurState() == UnitState::BeControll; }))
+            << SkillNameOf(skill);
+        battle.Run(0.3f);
+        EXPECT_FALSE(unit.m_Collider->IsEnabled()) << SkillNameOf(skill);
     }
 }
 
