@@ -62,6 +62,7 @@ void GameOverView::Init(const BattleResult& finished) {
     result.isWin ? ShowWon() : ShowLost();
     PrepareButtons();
     RunSequence();
+    FollowStamina();
 }
 
 void GameOverView::ShowWon() {
@@ -116,6 +117,16 @@ void GameOverView::ShowAgain() {
         cost->SetText("−" + std::to_string(price->amount));
     for (const Ref<Image>& icon : {againIcon, againIcon2})
         icon->SetSprite(price->icon);
+}
+
+/// Stamina returns while the player looks at the result.
+Routine GameOverView::FollowStamina() {
+    while (true) {
+        co_await RealSeconds(1.0f);
+        const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
+        for (const Ref<Button>& button : {againBtn, againBtn2})
+            button->LookDisabled(price && price->IsTooHigh());
+    }
 }
 
 // ---- The steps, one after the other

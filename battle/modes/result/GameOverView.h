@@ -30,6 +30,7 @@ private:
     void PrepareButtons();
     void ShowAgain();
     Routine RunSequence();
+    Routine FollowStamina();
     Task<> ShowStars();
     Task<> ShowExperience();
     Task<> ShowRewards();

@@ -683,6 +683,9 @@ TEST_F(Modes, AgainIsGreyUntilItsStaminaIsThere) {
     save.power = 5;
     PageOf<BaseWindow>(UIName::PowerView).Hide();
     EXPECT_FALSE(isGrey());
+    save.power = 4;
+    game.RunSeconds(1.5f);
+    EXPECT_TRUE(isGrey()) << "also while nothing is tapped";
 }
 
 TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
