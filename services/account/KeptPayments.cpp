@@ -13,6 +13,7 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/offers/PackOffer.h"
+#include "services/localserver/SeasonCalendar.h"
 
 namespace {
 
@@ -100,6 +101,9 @@ bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int t
         missing += days;
     }
     missing += std::max(left - std::max(unnamed, 0), 0);  // bought before purchases had names
+    // Each game knows the purchases in an order of its own, so their days are a guess. None of the games
+    // loses any.
+    missing = std::max(missing, DaysFrom(today, replaced) - DaysFrom(today, kept));
     if (missing == 0) return false;
     kept.purchases = std::move(purchases);
     kept._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
@@ -110,8 +114,9 @@ bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int t
 }
 
 bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    const int keptDay = static_cast<int>(kept.lastDayTime);
-    const int today = std::max(keptDay, static_cast<int>(replaced.lastDayTime));
+    const int today =
+        static_cast<int>(SeasonCalendar::Today());  // a game may come from a clock that is ahead
+    const int keptDay = std::min(static_cast<int>(kept.lastDayTime), today);
     const bool isNew = TakeDays(kept.monthlyCardNormal, replaced.monthlyCardNormal, keptDay, today);
     return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
 }

@@ -83,3 +83,20 @@ TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
     EXPECT_FALSE(GoOnFrom(both)) << "all that it has was in the other one, too";
     EXPECT_EQ(CardDays(), 100);
 }
+
+TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
+    BuyCard();
+    PlayerDataStruct one = player->data;
+    BuyCard();
+    BuyCard();
+    PlayerDataStruct all = player->data;
+    std::ranges::rotate(all.monthlyCardSenior.purchases, all.monthlyCardSenior.purchases.begin() + 1);
+    for (PlayerDataStruct* const game : {&one, &all}) {  // twenty days later
+        game->monthlyCardSenior.daysFromcheckStartDay -= 20;
+        if (game->monthlyCardSenior.daysLeft >= 0) game->monthlyCardSenior.daysLeft -= 20;
+    }
+    player->data = all;
+    ASSERT_EQ(CardDays(), 70);
+    EXPECT_TRUE(GoOnFrom(one));
+    EXPECT_EQ(CardDays(), 70);
+}
