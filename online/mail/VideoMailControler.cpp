@@ -7,6 +7,7 @@
 #include "data/tables/EventSheets.h"
 #include "engine/time/FrameTime.h"
 #include "online/mail/MailManager.h"
+#include "ui/badges/RedDotSystem.h"
 
 namespace {
 
@@ -45,6 +46,7 @@ void VideoMailControler::OnFrame() {
 void VideoMailControler::MatchVideoMail() {
     MailManager& box = MailManager::Instance();
     box.MatchMailDataTime();
+    RedDotSystem::Instance().UpdateRedDotState("Menu_MailButton");  // a mail may have expired during a battle
     const bool isOffered = std::ranges::any_of(
         box.data.mailDatas, [](const MailConfig& mail) { return mail.isVideo && !mail.isReceived; });
     if (!std::exchange(hasVideoMail, isOffered) || isOffered) return;
