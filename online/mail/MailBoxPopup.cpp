@@ -42,10 +42,10 @@ void MailBoxPopup::OnClose() {
 
 void MailBoxPopup::OnFrame() {
     MailManager& box = MailManager::Instance();
-    const auto isOver = [](const MailConfig& mail) { return mail.isVideo && mail.IsExpired(); };
-    if (std::ranges::any_of(listed, isOver)) {
+    if (std::ranges::any_of(listed, &MailConfig::IsExpired)) {
         box.MatchMailDataTime();
         box.Save();
+        InitList();
     }
     // Others come while the box is open.
     if (std::ranges::count_if(box.data.mailDatas, &MailConfig::IsListed) != std::ssize(listed)) InitList();
