@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "battle/modes/rules/BattleExit.h"
-#include "battle/modes/rules/GameModeBase.h"
 #include "core/remote/Version.h"
 #include "core/state/GameManager.h"
 #include "engine/ui/Image.h"
@@ -76,11 +75,7 @@ void SettingView::ShowSwitch(bool isMusic) {
 void SettingView::ShowRestart() {
     const GameMode mode = GameManager::Instance().gameMode;
     Object& button = restartButton->GetObject();
-    const AgainPrice price = BattleExit::PriceOfRestart();
     button.GetChild("face/price").SetActive(mode != GameMode::Guide);
-    button.Get<Image>("face/price/icon").SetSprite(price.icon);
-    button.Get<Text>("face/price/amount").SetText("-" + std::to_string(price.amount));
-    restartButton->LookDisabled(price.IsTooHigh());
     if (mode != GameMode::Challenge) return;
     button.SetActive(false);
     RectTransform& alone = *continueButton->GetObject().Rect();

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "battle/modes/rules/BattleExit.h"
-#include "battle/modes/rules/GameModeBase.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/remote/Version.h"
@@ -75,11 +74,6 @@ void SettingViewNew::ShowBlock() {
     InGameHide->GetObject().SetActive(!isInGame);
     InGame->GetObject().SetActive(isInGame);
     BG1->SetHeight(outHeight + (isInGame ? InGame->Height() - InGameHide->Height() : 0.0f));
-    if (!isInGame) return;
-    const AgainPrice price = BattleExit::PriceOfRestart();
-    RestartButton->GetObject().Get<Image>("face/price/icon").SetSprite(price.icon);
-    RestartButton->GetObject().Get<Text>("face/price/amount").SetText("−" + std::to_string(price.amount));
-    RestartButton->LookDisabled(price.IsTooHigh());
 }
 
 /// Shows one of the three panels that lie over the page, or none when `panel` is null.

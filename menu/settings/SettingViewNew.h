@@ -6,19 +6,18 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextField.h"
 #include "online/ranking/PlayerHeadItem.h"
-#include "ui/pages/Uncovered.h"
+#include "ui/pages/BaseWindow.h"
 #include "ui/widgets/ButtonHoldPress.h"
 
 /// The settings: always music and sound; in the menu also the language, the account and gift codes; in a
 /// battle also the ways out of it. The battle goes on meanwhile.
-class SettingViewNew final : public BaseWindow, public Uncovered {
+class SettingViewNew final : public BaseWindow {
 public:
     /// For callers that open the page only to bind the account.
     void DelayBindingGoogleLaunch() { isToBind = true; }
 
     void OnCreate() override;
     void OnShow() override;
-    void OnUncovered() override { ShowBlock(); }
     void OnFrame() override;
 
 private:

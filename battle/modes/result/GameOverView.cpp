@@ -62,7 +62,6 @@ void GameOverView::Init(const BattleResult& finished) {
     result.isWin ? ShowWon() : ShowLost();
     PrepareButtons();
     RunSequence();
-    FollowStamina();
 }
 
 void GameOverView::ShowWon() {
@@ -103,30 +102,8 @@ void GameOverView::PrepareButtons() {
     loseBtns->SetActive(!result.isWin);
     const bool hasGained = result.reward.resultGold > 0 || !result.reward.rewards.empty();
     videoGetBtn->GetObject().SetActive(hasGained && GameModeBase::Current().DoubleOffer());
-    ShowAgain();
-}
-
-void GameOverView::ShowAgain() {
-    const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
-    for (const Ref<Button>& button : {againBtn, againBtn2}) {
-        button->GetObject().SetActive(price.has_value());
-        button->LookDisabled(price && price->IsTooHigh());
-    }
-    if (!price) return;
-    for (const Ref<Text>& cost : {againCost, againCost2})
-        cost->SetText("−" + std::to_string(price->amount));
-    for (const Ref<Image>& icon : {againIcon, againIcon2})
-        icon->SetSprite(price->icon);
-}
-
-/// Stamina returns while the player looks at the result.
-Routine GameOverView::FollowStamina() {
-    while (true) {
-        co_await RealSeconds(1.0f);
-        const std::optional<AgainPrice> price = GameModeBase::Current().PriceOfAgain();
-        for (const Ref<Button>& button : {againBtn, againBtn2})
-            button->LookDisabled(price && price->IsTooHigh());
-    }
+    for (const Ref<Button>& button : {againBtn, againBtn2})
+        button->GetObject().SetActive(GameModeBase::Current().PriceOfAgain().has_value());
 }
 
 // ---- The steps, one after the other

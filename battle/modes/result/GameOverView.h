@@ -10,17 +10,15 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/UIName.h"
-#include "ui/pages/Uncovered.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up
 /// the present step.
-class GameOverView final : public ResultView, public Uncovered {
+class GameOverView final : public ResultView {
 public:
     void Init(const BattleResult& finished) override;
 
     void OnCreate() override;
-    void OnUncovered() override { ShowAgain(); }
     /// Settles the running battle as won, or as "lost".
     void ShowExample(std::string_view which) override;
 
@@ -28,9 +26,7 @@ private:
     void ShowWon();
     void ShowLost();
     void PrepareButtons();
-    void ShowAgain();
     Routine RunSequence();
-    Routine FollowStamina();
     Task<> ShowStars();
     Task<> ShowExperience();
     Task<> ShowRewards();
@@ -72,20 +68,15 @@ private:
     Ref<Object> btns;
     Ref<Button> confirmBtn;
     Ref<Button> againBtn;
-    Ref<Text> againCost;
     Ref<Object> winBtns;
     Ref<Object> loseBtns;
     Ref<Button> confirmBtn2;
     Ref<Button> againBtn2;
-    Ref<Text> againCost2;
-    Ref<Image> againIcon;
-    Ref<Image> againIcon2;
     Ref<Button> videoGetBtn;
     Ref<Button> touchBtn;
 
     FIELDS(GameOverView, winView, loseView, stars, winTitle, hero, list, levelNum, expBar, items, loseGold,
            loseList, loseExView, loseExGold, shopBtn, cardBtn, roleBtn, talentBtn, btns, confirmBtn, againBtn,
-           againCost, winBtns, loseBtns, confirmBtn2, againBtn2, againCost2, againIcon, againIcon2,
-           videoGetBtn, touchBtn);
+           winBtns, loseBtns, confirmBtn2, againBtn2, videoGetBtn, touchBtn);
 };
 REGISTER_COMPONENT(GameOverView);

@@ -671,21 +671,29 @@ TEST_F(Modes, AResultShowsItsLevelTrapAndHeroOneAfterAnother) {
     EXPECT_EQ(shown, (std::vector{UIName::LevelUpView, UIName::NewTrapView, UIName::NewRoleView}));
 }
 
-TEST_F(Modes, AgainIsGreyUntilItsStaminaIsThere) {
-    save.power = 4;
+TEST_F(Modes, RestartAndAgainAreGreyWhileTheirStaminaIsMissing) {
+    const auto follow = [this](UIName page, const char* name) {
+        Object& button = *GUIManager::Instance().GetUI(page)->FindBelow(name);
+        for (const int held : {4, 5, 4}) {
+            save.power = held;
+            game.RunFrames(2);
+            EXPECT_EQ(button.Get<Image>().replacement != nullptr, held == 4) << name;
+        }
+        button.Get<Button>().Click();  // still answers
+        game.RunSeconds(1.0f);
+    };
+    manager.SetGameState(GameStateStruct::Gaming);
+    GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("settingBtn")->Get<Button>().Click();
+    game.RunFrames(2);
+    follow(UIName::SettingViewNew, "RestartButton");
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
+    GUIManager::Instance().CloseUI(UIName::ConfirmView);
+    GUIManager::Instance().CloseUI(UIName::SettingViewNew);
+
     GetBattlePages().ShowResult(false, [] {});
     game.RunSeconds(8.0f);
-    Object& button = *GUIManager::Instance().GetUI(UIName::GameOverView)->FindBelow("againBtn2");
-    const auto isGrey = [&button] { return button.Get<Image>().replacement != nullptr; };
-    EXPECT_TRUE(isGrey());
-    button.Get<Button>().Click();  // still answers
-    game.RunSeconds(1.0f);
-    save.power = 5;
-    PageOf<BaseWindow>(UIName::PowerView).Hide();
-    EXPECT_FALSE(isGrey());
-    save.power = 4;
-    game.RunSeconds(1.5f);
-    EXPECT_TRUE(isGrey()) << "also while nothing is tapped";
+    follow(UIName::GameOverView, "againBtn2");
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::PowerView));
 }
 
 TEST_F(Modes, HastyFingersNeverLeaveTheBattleStuck) {
