@@ -11,7 +11,6 @@ void Unit_Puppt::GetAnimation() {
 void Unit_Puppt::Init(const UnitSheet& sheet) {
     Unit::Init(sheet);
     m_Collider->SetEnabled(false);
-    hasComeDown = false;
     SetSpineAnimation(create, false, {}, true);
 }
 
