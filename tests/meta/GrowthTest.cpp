@@ -228,12 +228,19 @@ TEST(EquipMerge, AllKeepsTheBestLevelAndIsSavedWithItsRefund) {
     EXPECT_EQ(player->data.equipAll[1]->Level, 1);
     EXPECT_GT(back, 0);
     EXPECT_EQ(player->data.gold, gold + back);
+}
 
-    EquipRules::Wear(GiveGear(QualityState::Gray, 1));
-    const EquipItem better = GiveGear(QualityState::Gray, 2);
-    EquipMerge::CompoundAll();
-    EXPECT_EQ(EquipRules::FindWorn(EquipRules::RowOf(*better).area), better)
-        << "the hero wears what comes out";
+TEST(EquipMerge, AllDressesTheHeroInWhatComesOutOfHisPiece) {
+    for (const std::vector<int>& levelsBesideHis : {std::vector{2, 1}, std::vector{1, 1, 1}}) {
+        TestPlayer player;
+        for (const int level : levelsBesideHis)
+            GiveGear(QualityState::Gray, level);
+        EquipRules::Wear(GiveGear(QualityState::Gray, 1));
+        EquipMerge::CompoundAll();
+        const EquipItem worn = EquipRules::FindWorn(EquipRules::RowOf(BaseEquipItem{}).area);
+        ASSERT_TRUE(worn);
+        EXPECT_EQ(worn->Quality, QualityState::Green) << levelsBesideHis.size();
+    }
 }
 
 TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {
