@@ -15,6 +15,7 @@
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 void MenuScene::Build(Scene& scene) {
     scene.Create("Main Camera").Add<Camera>();
@@ -29,15 +30,27 @@ void Menu::OnCreate() {
     LoadingView::Cover();
     AboveTopCanvasManager::Instance();
     FunctionUnlock::Instance().Initialization();
-    GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) {
-        page.SetSiblingIndex(0);
-        ShopView::DetectShopUpdate(true);
-        LoadingView::Uncover();
-    });
+    OpenHome();
     GameManager::Instance().SetTimeScale(1.0f);
     ActorManager::Instance().Init();
     MatchSound();
     (void)ReadTrapsAhead();
+}
+
+/// Nothing goes on without the home window. When it can't be made, the player hears which file is damaged,
+/// and can try again.
+Routine Menu::OpenHome() {
+    const PageBean& home = *UIManager::Instance().GetPageBean(UIName::MenuView);
+    while (true) {
+        GUIManager::Instance().ShowUI(UIName::MenuView, [](Object& page) {
+            page.SetSiblingIndex(0);
+            ShopView::DetectShopUpdate(true);
+            LoadingView::Uncover();
+        });
+        co_await Until([&home] { return !home.isLoading; });
+        if (home.pageGo) co_return;
+        co_await LoadingView::AskAboutDamage(ForgetUnreadableTemplates());
+    }
 }
 
 void Menu::MatchSound() {

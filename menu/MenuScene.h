@@ -16,6 +16,7 @@ public:
     void OnCreate() override;
 
 private:
+    Routine OpenHome();
     static void MatchSound();
     /// Loads the templates of the player's traps, so that the next battle can begin without waiting for them.
     static Task<> ReadTrapsAhead();

@@ -17,6 +17,7 @@
 #include "data/tables/DataManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
@@ -70,16 +71,6 @@ void UseServiceAddresses() {
     RemoteSettingsClient::serviceAddress = orLocal(addresses.remoteSettings, "/");
     Network::serverUrl = orLocal(addresses.storage, "/");
     Globality::RankingServerUrl = orLocal(addresses.ranking, "");
-}
-
-std::string TextAboutSheets(const std::vector<std::string>& sheets) {
-    constexpr std::size_t mostNamed = 3;
-    std::string names;
-    for (std::size_t i = 0; i < sheets.size() && i <= mostNamed; ++i)
-        names += (i > 0 ? ", " : "") + (i < mostNamed ? sheets[i] : "…");
-    TextParameters parameters;
-    parameters["SHEETS"] = names;
-    return Languages::Translate("Start_SheetBroken", parameters);
 }
 
 void HearClick(Button& button) {
@@ -145,7 +136,7 @@ bool Start::IsOutsideDone() const {
 Task<> Start::LoadSave() {
     while (!Preferences::IsUsable()) {
         Tools::SetLanguage();  // the device's language, as the player's choice is in the save
-        co_await AskToRetry(
+        co_await LoadingView::AskToRetry(
             Languages::Translate(Preferences::IsTaken() ? "Start_SaveTaken" : "Start_SaveOutOfReach"));
         Preferences::Reopen();
     }
@@ -182,20 +173,16 @@ Task<> Start::LoadTables() {
     DataManager& tables = DataManager::Instance();
     tables.Init();
     while (!tables.MissingSheets().empty()) {
-        for (const std::string& sheet : tables.MissingSheets())
-            LogError("tables/" + sheet + ".csv has no rows that the game can read");
-        co_await AskToRetry(TextAboutSheets(tables.MissingSheets()));
+        std::vector<std::string> files;
+        for (const std::string& sheet : tables.MissingSheets()) {
+            files.push_back("tables/" + sheet + ".csv");
+            LogError(files.back() + " has no rows that the game can read");
+        }
+        co_await LoadingView::AskAboutDamage(files);
         TBDataManager read;
         read.Load();
         tables.Use(std::move(read));
     }
-}
-
-Task<> Start::AskToRetry(std::string text) {
-    co_await Until([this] { return static_cast<bool>(loadingView); });
-    bool isToRetry = false;
-    loadingView->ShowProblem(text, [&isToRetry] { isToRetry = true; });
-    co_await Until([&isToRetry] { return isToRetry; });
 }
 
 /// The clock has been read, and the tables are there. "Any order" stands where the others don't mind.
@@ -285,9 +272,10 @@ Routine Start::UpdateProgress() {
 }
 
 /// Leaves for the first scene once both the loading page is there and the steps are done. Whichever comes
-/// last calls this.
+/// last calls this. A page that can't be made keeps nobody from playing.
 void Start::JumpScene() {
-    if (!loadingView || !isWaitToJump) return;
+    const bool isPageDone = loadingView || !HasTemplate(NameOf(UIName::LoadingView));
+    if (!isPageDone || !isWaitToJump) return;
     GameManager& game = GameManager::Instance();
     SceneName next = SceneName::Menu;
     if (game.needGuide) {

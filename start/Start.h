@@ -18,7 +18,6 @@ private:
     void LoadData();
     void MatchRemoteSettings();
     Task<> LoadTables();
-    Task<> AskToRetry(std::string text);
     void InitManagers();
     void MatchFirstRun();
     Routine UpdateProgress();

@@ -127,6 +127,22 @@ struct TemplateStore {
         return {std::istreambuf_iterator<char>(file), {}};
     }
 
+    bool IsUnreadable(const std::string& name) const {
+        const auto found = loaded.find(Find(name));
+        return found != loaded.end() && !found->second.prototype;
+    }
+
+    std::vector<std::string> ForgetUnreadable() {
+        std::vector<std::string> files;
+        for (const auto& [address, entry] : loaded) {
+            const auto isAtFault = [this](const std::string& name) { return IsUnreadable(name); };
+            if (!entry.prototype && std::ranges::none_of(entry.includes, isAtFault))
+                files.push_back(address + ".xml");
+        }
+        std::erase_if(loaded, [](const auto& entry) { return !entry.second.prototype; });
+        return files;
+    }
+
     // ---- Changed files
 
     bool IsChanged(const Loaded& entry) const {
@@ -216,6 +232,10 @@ Task<Ref<Object>> InstantiateLater(std::string address, Ref<Object> parent) {
     co_await NextFrame();
     if (hasParent && !parent) co_return Ref<Object>();
     co_return Instantiate(address, parent.Get());
+}
+
+std::vector<std::string> ForgetUnreadableTemplates() {
+    return Store().ForgetUnreadable();
 }
 
 void ForgetTemplates() {

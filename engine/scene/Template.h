@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/time/Tasks.h"
 
@@ -26,6 +27,9 @@ T* InstantiateAs(std::string_view address, Object* parent = nullptr) {
     return Instantiate(address, parent).template FindInChildren<T>();
 }
 
+/// Forgets the templates that can't be read, so that their next use tries again. Returns the files at fault,
+/// without those that only include one of them.
+std::vector<std::string> ForgetUnreadableTemplates();
 /// Forgets all prototypes. They are read again on their next use.
 void ForgetTemplates();
 /// Reads templates again whose files have changed, and updates their copies in the scene. Does nothing unless

@@ -130,6 +130,9 @@ bool IsRectAttribute(std::string_view name) {
 
 constexpr std::string_view SizeAttributes[] = {"size", "fill", "inset", "box"};
 
+/// These say how to read the element, and nothing about the node.
+constexpr std::string_view ElementAttributes[] = {"template", "node", "page", "optional"};
+
 bool IsComponent(const Node& element) {
     return std::isupper(static_cast<unsigned char>(element.name()[0]));
 }
@@ -240,7 +243,7 @@ struct TemplateReader::Reading {
     }
 
     /// Without what it includes, the whole file counts as unreadable: whoever opens a page relies on its
-    /// nodes.
+    /// nodes. A page that must open in any case marks as optional what it can do without.
     Object* Include(const Node& element, Object& parent) {
         const std::string address = element.attribute("template").as_string();
         reader.includes.push_back(address);  // also a broken one, which may be mended while the game runs
@@ -248,7 +251,7 @@ struct TemplateReader::Reading {
             return &LoadTemplate(address).Clone(&parent);
         } catch (const std::runtime_error& problem) {
             Report(element, problem.what());
-            isWhole = false;
+            isWhole = isWhole && element.attribute("optional").as_bool();
             return nullptr;
         }
     }
@@ -283,7 +286,7 @@ struct TemplateReader::Reading {
     void ReadAttributes(const Node& element, Object& object) {
         for (const Attribute& attribute : element.attributes()) {
             const std::string_view name = attribute.name(), value = ValueOf(element, attribute);
-            if (name == "template" || name == "node" || name == "page") continue;
+            if (std::ranges::count(ElementAttributes, name) > 0) continue;
             if (IsRectAttribute(name) && (object.Rect() || name != "position")) {
                 if (!object.Rect()) object.Add<RectTransform>();
                 continue;  // applied below, in the order of their table

@@ -131,6 +131,21 @@ TEST_F(TemplateTest, WhatCannotBeReadWholeIsNotThere) {
     }
 }
 
+TEST_F(TemplateTest, APageOpensWithoutWhatIsOptionalAndIsReadAgainOnceItsFileIsMended) {
+    Write("pages/Torn.xml", "<object>");
+    Write("pages/Home.xml",
+          "<object><include template=\"Torn\" optional=\"true\"/><object name=\"rest\"/></object>");
+    Write("pages/Shop.xml", "<object><include template=\"Torn\" name=\"torn\"/></object>");
+    for (const char* fault : {"pages/Torn.xml:1: ", "pages/Home.xml:1: ", "pages/Shop.xml:1: "})
+        ExpectedErrors::Expect(fault);
+    EXPECT_TRUE(Instantiate("Home").FindChild("rest"));
+    EXPECT_FALSE(HasTemplate("Shop"));
+
+    EXPECT_EQ(ForgetUnreadableTemplates(), std::vector<std::string>{"pages/Torn.xml"});
+    Write("pages/Torn.xml", "<object/>");
+    EXPECT_TRUE(Instantiate("Shop").FindChild("torn"));
+}
+
 TEST_F(TemplateTest, ChangedFilesReachWhatStandsInTheScene) {
     // In a checkout the sources lie beside the built content like this.
     const auto sources = folder / "content/pages";

@@ -184,7 +184,7 @@ TEST_F(GameStart, EndsOnAPageThatNamesABrokenSheet) {
     DataManager::Instance().Use(std::move(tables));
     OpenScene("Start");
     game.RunSeconds(5.0f);
-    EXPECT_THAT(Question(), testing::HasSubstr("damaged: Chapter."));
+    EXPECT_THAT(Question(), testing::HasSubstr("damaged: tables/Chapter.csv."));
     TryAgain();
     EXPECT_EQ(ActiveSceneName(), "GameScene");
 }

@@ -4,11 +4,14 @@
 
 #include "core/boot/GameLoader.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/system/Input.h"
 #include "engine/system/Languages.h"
 #include "engine/time/FrameTime.h"
 #include "engine/ui/Widget.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -23,6 +26,11 @@ std::string DrawAdvice() {
     while (Languages::HasTerm(term(count + 1)))
         ++count;
     return count == 0 ? "" : term(GameRandom().Range(1, count + 1));
+}
+
+bool IsScreenTouched() {
+    return std::ranges::any_of(Input::Events(),
+                               [](const InputEvent& event) { return event.kind == InputKind::PointerDown; });
 }
 
 }  // namespace
@@ -76,11 +84,32 @@ void LoadingView::OnClose() {
     isOverShow = false;
 }
 
-void LoadingView::ShowProblem(const std::string& text, std::function<void()> retry) {
-    GUIManager::Instance().ShowUI<ConfirmView>([=](auto& page) {
-        page.Show(text, {});
-        page.CloseTickCallBack += retry;  // whichever button closes it
-    });
+Task<> LoadingView::AskToRetry(std::string text) {
+    GUIManager& pages = GUIManager::Instance();
+    co_await Until([] { return !UIManager::Instance().GetPageBean(UIName::LoadingView)->isLoading; });
+    if (HasTemplate(NameOf(UIName::ConfirmView))) {
+        bool isClosed = false;
+        pages.ShowUI<ConfirmView>([&text, &isClosed](ConfirmView& page) {
+            page.Show(text, {});
+            page.CloseTickCallBack += [&isClosed] { isClosed = true; };  // whichever button closes it
+        });
+        co_return co_await Until([&isClosed] { return isClosed; });
+    }
+    if (auto* page = pages.FindUI<LoadingView>()) {
+        page->txt_advice->style.wraps = true;
+        page->txt_advice->SetText(text);
+    }
+    co_await Until(IsScreenTouched);
+}
+
+Task<> LoadingView::AskAboutDamage(const std::vector<std::string>& files) {
+    constexpr std::size_t mostNamed = 3;
+    std::string names;
+    for (std::size_t i = 0; i < files.size() && i <= mostNamed; ++i)
+        names += (i > 0 ? ", " : "") + (i < mostNamed ? files[i] : "…");
+    TextParameters parameters;
+    parameters["FILES"] = names;
+    return AskToRetry(Languages::Translate("Start_FileBroken", parameters));
 }
 
 void LoadingView::LeadTo(SceneName scene) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/time/Tasks.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
@@ -27,9 +30,10 @@ public:
     void OnClose() override;
     void OnFrame() override;
 
-    /// Tells the player about a problem that they may be able to solve, and calls `retry` when they have
-    /// closed the message.
-    void ShowProblem(const std::string& text, std::function<void()> retry);
+    /// Tells the player about a problem that they may be able to solve, and ends when they want to try again.
+    static Task<> AskToRetry(std::string text);
+    /// The same about files of the game that can't be read.
+    static Task<> AskAboutDamage(const std::vector<std::string>& files);
 
     bool isOverShow = false;
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
 #include "engine/base/TypeName.h"
+#include "engine/scene/Guarded.h"
 #include "engine/ui/Image.h"
 
 namespace {
@@ -32,7 +33,9 @@ private:
         if (!node) node = &context.root->AddChild(std::string(name));
         if (!node->Rect()) node->Add<RectTransform>();
         if (wanted == "Button" && !node->Find<Image>()) node->Add<Image>();
-        if (const ComponentType* known = FindComponentType(wanted)) known->add(*node);
+        // A component of the game may lack its own nodes here, and then rests.
+        if (const ComponentType* known = FindComponentType(wanted))
+            CallGuarded(wanted, [&] { known->add(*node); });
         type.fromText(field, name, context);
     }
 

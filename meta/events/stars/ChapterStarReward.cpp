@@ -15,7 +15,7 @@
 
 void ChapterStarReward::OnCreate() {
     BaseWindow::OnCreate();
-    GetObject().Find<Button>()->onClick.Listen(*this, [this] { OnOpenChestClick(); });
+    GetObject().Get<Button>().onClick.Listen(*this, [this] { OnOpenChestClick(); });
 }
 
 void ChapterStarReward::OnStart() {
