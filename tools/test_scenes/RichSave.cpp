@@ -25,7 +25,8 @@ void WinEveryLevel(PlayerDataStruct& save) {
         save.missionStar[level.id] = 3;
         if (level.LevelDifficulty == 1) save.missionProgress = level.id;
     }
-    save.chapterProgress = AllRows<Chapter>().back().id;
+    for (const Chapter& chapter : AllRows<Chapter>())
+        save.chapterProgress = chapter.id;
     save.challengeModeProgress = 3;
     save.level = 48;
     for (const UnitSheet& unit : AllRows<UnitSheet>())
