@@ -73,10 +73,12 @@ void Weigh(const std::string& copy) {
     hasMore ? Preferences::SetInt(IsOursKey, 0) : Preferences::Remove(IsOursKey);
 }
 
-/// Returns whether nothing stands between this device's game and the account's copy: neither another account
-/// nor a deletion. A game that was never copied belongs to whoever signs in.
-bool AreOfOnePlayer(const GameHistory& here, const GameHistory& copy) {
-    return here.account.empty() || (here.account == copy.account && here.deletions == copy.deletions);
+/// Returns whether what was bought in the replaced game belongs to the kept one, too: not when it is another
+/// account's, or of a time before the account was deleted. A game that was never copied belongs to whoever
+/// signs in.
+bool IsHeir(const GameHistory& kept, const GameHistory& replaced) {
+    if (kept.account.empty() || replaced.account.empty()) return true;
+    return kept.account == replaced.account && kept.deletions <= replaced.deletions;
 }
 
 /// Prepares this device's game for taking the copy's place. What was bought on another device counts as a
@@ -86,7 +88,7 @@ void TakeThePlaceOf(const std::string& copy) {
     GameHistory& history = player.data.history;
     bool isPaid = false;
     if (const std::optional<PlayerDataStruct> game = CloudCopy::ReadGame(copy)) {
-        isPaid = AreOfOnePlayer(history, game->history) && KeptPayments::TakeOver(*game);
+        isPaid = IsHeir(history, game->history) && KeptPayments::TakeOver(*game);
         if (history.account != game->history.account) history.deletions = game->history.deletions;
     }
     if (!isPaid && !CloudCopy::IsHeld()) return;
@@ -153,7 +155,7 @@ bool CloudCopy::Adopt(const std::string& copy) {
     if (!player.Adopt(copy)) return false;
     GameHistory& history = player.data.history;
     NameAccount(history);
-    const bool isPaid = AreOfOnePlayer(replaced.history, history) && KeptPayments::TakeOver(replaced);
+    const bool isPaid = IsHeir(history, replaced.history) && KeptPayments::TakeOver(replaced);
     history.BeginLine(isPaid ? 1 : 0);
     Preferences::SetText(ReplacedKey, std::move(text));
     Preferences::Remove(IsOursKey);

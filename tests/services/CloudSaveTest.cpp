@@ -132,10 +132,10 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
     struct Case {
         std::string account;
         int deletions;
-        bool isOnePlayer;
+        bool inherits, leaves;  // from and to the copy
     };
-    for (const Case& game :
-         {Case{"", 0, true}, Case{"ada", 0, true}, Case{"bob", 0, false}, Case{"ada", 1, false}}) {
+    for (const Case& game : {Case{"", 0, true, true}, Case{"ada", 0, true, true},
+                             Case{"bob", 0, false, false}, Case{"ada", 1, false, true}}) {
         for (const bool isRestored : {false, true}) {
             player->data = before;
             player->data.growthFundData.growthdata[1].gf2_pay = true;
@@ -147,8 +147,8 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
             const std::string copy = *cloud.document->userData;
             isRestored ? static_cast<void>(CloudCopy::Adopt(copy)) : CloudCopy::Replace(copy, [](bool) {});
             const GrowthFundPageData& fund = player->data.growthFundData.growthdata[1];
-            EXPECT_EQ(fund.gf2_pay, game.isOnePlayer || isRestored) << game.account << game.deletions;
-            EXPECT_EQ(fund.gf3_pay, game.isOnePlayer || !isRestored) << game.account << game.deletions;
+            EXPECT_EQ(fund.gf2_pay, game.inherits || isRestored) << game.account << game.deletions;
+            EXPECT_EQ(fund.gf3_pay, game.leaves || !isRestored) << game.account << game.deletions;
         }
     }
 }
