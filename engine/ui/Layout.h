@@ -67,7 +67,8 @@ public:
     bool sizesChildren = false;
     /// Stretches the children to the full height of a row or width of a column.
     bool fillsAcross = false;
-    /// Shares the room that is left among the children.
+    /// Shares the room that is left among the children. With `sizesChildren` this goes by what they ask for;
+    /// else by their present sizes, and one that appears later finds the room taken.
     bool fillsAlong = false;
     bool isReversed = false;
 

@@ -7,9 +7,12 @@
 
 void FightValueView::OnCreate() {
     BaseWindow::OnCreate();
-    caption->SetActive(!Tools::IsUnlockFunction(Feature::Rankings));
     EventCenter::AddListener(UIEvent::FIGHTVALUE_REFRESH, this, &FightValueView::OnFlghtValueRefresh);
     OnFlghtValueRefresh(RankingSystem::CombatPower());
+}
+
+void FightValueView::OnEnable() {
+    caption->SetActive(!Tools::IsUnlockFunction(Feature::Rankings));
 }
 
 void FightValueView::OnDestroy() {

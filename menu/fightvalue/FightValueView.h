@@ -9,6 +9,7 @@
 class FightValueView final : public BaseWindow {
 public:
     void OnCreate() override;
+    void OnEnable() override;
     void OnDestroy() override;
 
 private:

@@ -365,6 +365,18 @@ TEST_F(Home, ATierOfNewcomerPacksIsPushedOnceAndItsButtonGoesWithTheLast) {
     EXPECT_FALSE(Node(UIName::MenuView, "newbiePacks").IsActive()) << "until the next tier opens";
 }
 
+TEST_F(Home, TheShelfMakesRoomForWhatOpensLater) {
+    StartAt(11003);
+    Save().missionProgress = AllUnlocked;
+    Tap(UIName::MenuView, "btn1");
+    Tap(UIName::MenuView, "btn3");
+    const Object& shelf = Node(UIName::MenuView, "shelf");
+    for (std::size_t i = 0; i < shelf.ChildCount(); ++i) {
+        const Object& entry = shelf.Child(i);
+        EXPECT_TRUE(!entry.IsActive() || entry.Rect()->Width() >= 120.0f) << entry.name;
+    }
+}
+
 TEST_F(Home, TheNewcomerButtonTellsOfAWaitingDayInAnyTier) {
     StartAt(AllUnlocked);
     const auto countBadges = [] {
