@@ -76,6 +76,7 @@ private:
     void FollowTarget();
     void CutHole(const Rect& hole);
     void ShowHole(const Rect& hole);
+    Rect LitPartOf(const Rect& hole) const;
     void ScrollTargetBack() const;
     void KeepPlaceInView(const Rect& box) const;
     bool IsTargetInReach() const;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "battle/map/MapConstants.h"
 #include "battle/map/controller/CameraMove.h"
 #include "battle/map/controller/MapController.h"
 #include "core/Tools.h"
@@ -30,6 +31,7 @@ Rect RectAround(Vec2 center, Vec2 size) {
 
 void GuideView::HideBlock() {
     target.reset();
+    if (MapController* battle = MapController::FindInstance()) battle->askedTile = nullptr;
     for (Object* part : {&*block, &*mask, &*maskShow, &targetCell->GetObject(), &textPopup->GetObject(),
                          &handAnim->GetObject(), &borderCell->GetObject()})
         part->SetActive(false);
@@ -104,8 +106,19 @@ void GuideView::FollowTarget() {
     if (!mask->IsActiveSelf()) return;
     const Rect hole = target->isTargetUI ? box : RectAround(box.Center(), {holeSize, holeSize});
     CutHole(hole);
-    ShowHole(hole);
-    if (guide->useHand != 0) handAnim->PointAt(hole, textPopup->IsBelowTarget());
+    const Rect lit = LitPartOf(hole);
+    ShowHole(lit);
+    targetCell->GetObject().SetLocalScale(Vec2{1.0f, 1.0f} * (lit.width / hole.width));
+    if (guide->useHand != 0) handAnim->PointAt(lit, textPopup->IsBelowTarget());
+}
+
+/// The hole is made for fingers. A tile may be smaller on the screen, and players have to see which one is
+/// meant.
+Rect GuideView::LitPartOf(const Rect& hole) const {
+    if (!MapController::FindInstance() || !MapController::Instance().askedTile) return hole;
+    const float tile = GetObject().ToWorld().Inverse().Direction({MapConstants::TileSize, 0.0f}).x;
+    const float side = std::min(tile, hole.width);
+    return RectAround(hole.Center(), {side, side});
 }
 
 /// Moves the camera when the place has left the view. Some screens show less of the map, and a finger in the

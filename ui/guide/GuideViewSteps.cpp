@@ -59,6 +59,7 @@ void GuideView::ShowTextPopup() {
 void GuideView::TargetTile() {
     Tile* tile = BattleOfLesson().GetField().GetTile(guide->intArgs[0], guide->intArgs[1]);
     targetCell->GetObject().SetActive(true);
+    if (guide->hideMask != 1) BattleOfLesson().askedTile = tile;
     Highlight2D(FindObjectOf(tile), {120.0f, 120.0f}, {}, 120.0f);
 }
 

@@ -407,9 +407,10 @@ void CameraMove::Release(const InputEvent& event) {
 
 /// The map follows the finger, so that one which drifts stays on its tile. A page may have opened under it.
 bool CameraMove::IsTap(const Touch& ended, const InputEvent& event) const {
+    if (event.kind != InputKind::PointerUp || FindElementAt(ended.place)) return false;
+    if (MapController::Instance().askedTile) return true;
     const Vec2 point = camera->ToWorld(event.position);
-    return event.kind == InputKind::PointerUp && ended.seconds < TapSeconds &&
-           !HasDrifted(ended, event.position) && !FindElementAt(ended.place) &&
+    return ended.seconds < TapSeconds && !HasDrifted(ended, event.position) &&
            field->GetTileOrMovingTile(point.x, point.y) ==
                field->GetTileOrMovingTile(ended.start.x, ended.start.y);
 }
@@ -480,13 +481,15 @@ void CameraMove::TouchTile(const Touch& tap) {
     if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
     const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
     if (ring && ring->IsActive()) return;
-    const Tile* const tapped = MapController::Instance().field->GetTile(tap.start.x, tap.start.y);
+    MapController& battle = MapController::Instance();
+    const Vec2 place = battle.askedTile ? battle.askedTile->GetObject().Position() : tap.start;
+    const Tile* const tapped = field->GetTile(place.x, place.y);
     if (tapped && tapped->decoration && tapped->decoration->tounchLaunch) {
         doubledTapEnd = Time().realNow + DoubledTapSeconds;
         return tapped->decoration->TouchLaunch();
     }
     if (Time().realNow < doubledTapEnd) return;  // a second tap on a boulder, which has rolled away
-    TileBase* tile = MapController::Instance().ClickTile(tap.start);
+    TileBase* tile = battle.ClickTile(place);
     if (!tile) return;
     if (!viewBefore) viewBefore = tap.view;
     followTarget = &tile->GetObject();

@@ -126,6 +126,7 @@ public:
     std::vector<Unit*> friendlyUnits;  // units that fight for the player
     CameraMove* cameraMove = nullptr;
     Ref<PortalPlayer> portalPlayer;
+    Ref<TileBase> askedTile;  // the tutorial waits for a tap on it; every touch of the map means this tile
     std::shared_ptr<SpawnManager> spawnManager;
     std::shared_ptr<StageWaveData> waveData;
     std::unique_ptr<GameModeBase> gameModeControl;

@@ -58,10 +58,10 @@ protected:
         GuideView::Begin(GuideType::Mission1);
         game.RunFrames(5);
     }
-    void TapAt(Vec2 screen) {
+    void TapAt(Vec2 screen, int frames = 1) {
         for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
             Input::Push({.kind = kind, .position = screen});
-            game.RunFrames(1);
+            game.RunFrames(frames);
         }
     }
     static Object& Node(std::string_view name) {
@@ -133,9 +133,12 @@ TEST_F(Lesson, TapsBesideTheHoleCountOnlyWhereTheRowCanBeSkipped) {
     game.RunFrames(3);
     EXPECT_EQ(manager.guideStep, 4);
     EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::BuildingPopup));
-    TapAt(hole);
-    game.RunFrames(3);
-    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::BuildingPopup));
+    const Vec2 overNeighbour = {0.045f * ScreenSize().x, 0.0f};
+    TapAt(hole + overNeighbour, 30);
+    ASSERT_TRUE(UIManager::Instance().IsOpen(UIName::BuildingPopup));
+    const Object& ring = *GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    EXPECT_EQ(ring.FindBelow("selectCell")->Position(), TheField().GetTile(8, 4)->LocalPosition())
+        << "a slow finger beside the tile means it all the same";
 }
 
 TEST_F(Lesson, RowsAreReadAsTheSheetMeansThem) {
