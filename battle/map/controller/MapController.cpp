@@ -101,7 +101,9 @@ MapController::MapController() {
 }
 
 MapController::~MapController() {
-    if (instance == this) instance = nullptr;
+    if (instance != this) return;
+    instance = nullptr;
+    if (GameManager* game = GameManager::FindInstance()) game->ClearnLevelTrapCache();  // its traps are gone
 }
 
 MapController& MapController::Instance() {

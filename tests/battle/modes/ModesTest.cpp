@@ -440,6 +440,16 @@ TEST_F(Modes, TheFirstBattleHasTheHeartsOfTheBlessingsAndNothingOfTheOneBefore) 
     manager.MatchVideoBuff();
 }
 
+TEST_F(Modes, TrapsOfTheLastBattleMakeNoneDearerAtHome) {
+    const int price = CalcUtility::CalculateTrapCost(TrapType::Dart);
+    for (int i = 0; i < 5; ++i)
+        manager.TrapBuildCountRise(TrapType::Dart);
+    EXPECT_GT(CalcUtility::CalculateTrapCost(TrapType::Dart), price);
+    OpenScene("Menu");
+    game.RunFrames(1);
+    EXPECT_EQ(CalcUtility::CalculateTrapCost(TrapType::Dart), price);
+}
+
 TEST_F(Modes, TheBattlePausesWhenTheProgramIsLeft) {
     manager.SetGameState(GameStateStruct::Gaming);
     Input::Push({.kind = InputKind::Background});
