@@ -97,7 +97,7 @@ void PlayerData::FollowClock() {
     const bool hasBegun = std::ranges::count(data.settledDays, today) > 0;
     const bool isPaid = data.lastDayTime < today && hasBegun;
     if (isBack) BringTimesBack();
-    if (isBack && !hasBegun) ProlongCards(today);
+    if (isPaid || (isBack && !hasBegun)) ProlongCards(today);
     if (data.lastDayTime < today) RestoreTimes();
     if (!isBack && !isPaid) return;
     data.lastDayTime = today;
@@ -136,11 +136,13 @@ void PlayerData::ResumePurchaseDays() {
     data.AccumulatedRecharge += std::exchange(data.endedCycles.claimedPurchases, 0);
 }
 
-/// The day on which the clock came right counts as claimed, so a card that is paid for ends a day later. It
-/// never pays more days than were bought.
+/// Today counts as claimed. A card that hasn't paid for it has more days to pay than dates are left, and ends
+/// a day later.
 void PlayerData::ProlongCards(int today) {
-    for (MonthlyCard* const card : CardsOf(data))
-        if (card->daysFromcheckStartDay >= today && card->daysLeft > 0) ++card->daysFromcheckStartDay;
+    for (MonthlyCard* const card : CardsOf(data)) {
+        int& lastDay = card->daysFromcheckStartDay;
+        if (lastDay >= today && card->daysLeft > lastDay - today) ++lastDay;
+    }
 }
 
 /// When the moments have come after all, what was claimed or begun then must neither come twice nor be lost:

@@ -64,6 +64,8 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
     for (const auto& [what, before, after, paid] :
          {Case{"an honest clock", {0}, {Range(1, 60)}, 29},
           Case{"a year ahead once", {0}, {{1, 2, 365}, Range(3, 60)}, 29},
+          Case{"some days ahead near its end", {0}, {Range(1, 27), {30}, Range(28, 60)}, 29},
+          Case{"some days ahead before it was bought", {0, 3, 0}, {Range(1, 60)}, 30},
           Case{"years behind once", {0}, {{1, 2, -2000}, Range(2, 60)}, 29},
           Case{"bought a year ahead", {0, 365}, {Range(1, 60)}, 29},
           Case{"bought on a day that counts as claimed", {365, 0}, {Range(1, 60)}, 30},
