@@ -1,9 +1,11 @@
 #include "ui/common/LoadingView.h"
 
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "core/boot/GameLoader.h"
-#include "engine/base/Random.h"
+#include "data/formulas/RandomUtility.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Input.h"
 #include "engine/system/Languages.h"
@@ -19,13 +21,13 @@ constexpr float BeforeTheEnd = 0.9f;
 
 std::string advice;  // kept from one scene to the next, as it is the same page for the player
 
-/// Draws one of the terms Loading_Advice_1, _2 …; empty when there are none.
+/// Draws one of the terms Loading_Advice_1, _2 …, but not the last one again; empty when there are none.
 std::string DrawAdvice() {
-    const auto term = [](int number) { return "Loading_Advice_" + std::to_string(number); };
-    int count = 0;
-    while (Languages::HasTerm(term(count + 1)))
-        ++count;
-    return count == 0 ? "" : term(GameRandom().Range(1, count + 1));
+    std::vector<std::string> terms;
+    for (int number = 1; Languages::HasTerm("Loading_Advice_" + std::to_string(number)); ++number)
+        terms.push_back("Loading_Advice_" + std::to_string(number));
+    if (terms.size() > 1) std::erase(terms, advice);
+    return terms.empty() ? "" : RandomUtility::AnyOf(terms);
 }
 
 bool IsScreenTouched() {
