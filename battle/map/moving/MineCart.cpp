@@ -75,6 +75,13 @@ void MineCart::OnFrame() {
                                  [this](Unit& unit) { Hit(unit); });
 }
 
+/// The battle stands still meanwhile, so it wouldn't find its rail again before the player has chosen a
+/// piece.
+void MineCart::FollowMap(const ShiftAt& shiftAt) {
+    const Vec2 place = GetObject().Position();
+    GetObject().SetPosition(place + shiftAt(place));
+}
+
 Vec2 MineCart::PlaceOf(std::size_t index) const {
     return route[index]->LocalPosition();
 }

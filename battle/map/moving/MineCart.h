@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/map/MapFollower.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -11,7 +12,7 @@ class Unit;
 struct NeutralUnit;
 
 /// A cart that runs along its rail once and throws aside every unit in its way, each once.
-class MineCart final : public Component {
+class MineCart final : public Component, public MapFollower {
 public:
     enum class Kind { Gold, Bomb, Plain };
 
@@ -26,6 +27,7 @@ public:
     float radius = 0.5f;
 
     void OnFrame() override;
+    void FollowMap(const ShiftAt& shiftAt) override;
 
 private:
     void Init(const std::vector<Tile*>& rail, Kind kind);

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <set>
 
+#include "battle/map/moving/MineCart.h"
 #include "battle/modes/endless/ChallengeMode.h"
 #include "battle/modes/endless/pages/MapCellPopup.h"
 #include "battle/modes/endless/pages/MapCellUI.h"
@@ -12,6 +13,7 @@
 #include "battle/units/skills/BaseBomb.h"
 #include "core/EventCenter.h"
 #include "core/pools/EffectDefine.h"
+#include "core/pools/SimplePool.h"
 #include "data/SkillNames.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
@@ -203,7 +205,7 @@ TEST_F(Endless, AnAimThatIsTakenAndAFloatingTextMoveWithTheMap) {
     EXPECT_LT(Distance(text.GetObject().Position(), wall.LocalPosition()), 2.0f);
 }
 
-TEST_F(Endless, ASinkingKnightAFrogAndAFightStayAtTheirPlacesWhenTheMapGrows) {
+TEST_F(Endless, ASinkingKnightAFrogACartAndAFightStayAtTheirPlacesWhenTheMapGrows) {
     const Tile& gate = *TheField().GetRouteInfo(0).StartingPoints.front();
     const Ref<Unit> unit = &ModeBattle::Enemy(UnitType::Knight, &gate);
     unit->ChangeState(UnitState::Fall);
@@ -212,9 +214,16 @@ TEST_F(Endless, ASinkingKnightAFrogAndAFightStayAtTheirPlacesWhenTheMapGrows) {
         MapController::Instance().SpawnMonsterByPosition(kind, gate.LocalPosition(), 0, nullptr, false);
     const DynamicObstacleManager& fights = BattleContext::Current().obstacles;
     BattleContext::Current().obstacles.AddObstacle(gate.LocalPosition());
+    SimplePool::Init("MineCart", "MineCart");
+    const MineCart& cart = *MineCart::Send(
+        {TheField().GetTile(gate.Row(), gate.Col()), TheField().GetTile(gate.Row() - 1, gate.Col()),
+         TheField().GetTile(gate.Row() - 2, gate.Col())},
+        MineCart::Kind::Plain, MapController::Instance().GetObject());
     game.RunFrames(2);
     Mode().ShowMapCellPopup();
     Mode().SelectPiece(0);
+    EXPECT_LT(Distance(cart.GetObject().Position(), gate.LocalPosition()), 2.0f)
+        << "while pieces are compared";
     Mode().ConfirmPiece();
     game.RunFrames(2);
     ASSERT_TRUE(unit && frog);

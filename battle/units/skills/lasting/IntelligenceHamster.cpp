@@ -96,7 +96,13 @@ void IntelligenceHamster::OnDestroy() {
 }
 
 void IntelligenceHamster::FollowMap(const ShiftAt& shiftAt) {
+    const Vec2 before = Place();
     BaseBomb::FollowMap(shiftAt);
-    for (HamsterEntity& hamster : hamsters)
+    const Vec2 taken = Place() - before;  // the hamsters went along, though the map moves less elsewhere
+    for (HamsterEntity& hamster : hamsters) {
+        Object& body = hamster.figure->GetObject();
+        const Vec2 place = body.Position() - taken;
+        body.SetPosition(place + shiftAt(place));
         hamster.targetPos += shiftAt(hamster.targetPos);
+    }
 }
