@@ -19,7 +19,8 @@ doors=(MonopolyEvent SignInPopup ChallengeMenu CompoundPanel MonopolyMisssionAnd
     DailyMissionPopup VideoBuffView PiggyBankPopup TalentView FlashSalePopup NewbiePackPopup SettingView
     RoleEquipPanel CardUpgradePanel CardUpGradeResultPanel ChestOpenPanel ChestOpenSecondPopup AchievementView
     AchievementTypeView CollectStarsView GrowthFundPanel PeriodicGiftPack MonthlyCardView PersonalView NewbiePackInP
-    ShopView SpecialLightningPackPopup RolePackPopup ChestOpenPopup ChallengeCoinBuyPopup DynamicInfoPopup)
+    ShopView SpecialLightningPackPopup RolePackPopup ChestOpenPopup ChallengeCoinBuyPopup DynamicInfoPopup
+    FunctionUnlockPopup)
 # Not counted: second names of tabs and pages, pages that only cover others, and the demand to update, which can't be
 # closed.
 untouchable='None|Count|CardView|RoleView|HandbookView|LoadingView|WaitView|ShadeView|FightValueTips|DailyMissionTips'
