@@ -9,7 +9,8 @@ class TileBase;
 struct BattlePages {
     using Step = std::function<void()>;
 
-    /// Called at the battle's start, while the loading page still covers the screen.
+    /// Called at the battle's start, while the loading page still covers the screen. Throws when a page is
+    /// missing without which the battle can't be played to its end.
     Step OpenGameView = [] {};
     /// Called when the camera has shown the map, in modes where the player then chooses the loadout.
     Step ShowBeginning = [] {};

@@ -97,6 +97,8 @@ void Start::OnCreate() {
 Routine Start::InitGameSvc() {
     Log("界面初始化---");
     GUIManager::Instance().Init();
+    while (!HasTemplate(NameOf(UIName::LoadingView)))  // every change of a scene needs it
+        co_await LoadingView::AskAboutDamage(ForgetUnreadableTemplates());
     AddLoadingView();
     Log("玩家数据初始化---");
     co_await LoadSave();
@@ -272,10 +274,9 @@ Routine Start::UpdateProgress() {
 }
 
 /// Leaves for the first scene once both the loading page is there and the steps are done. Whichever comes
-/// last calls this. A page that can't be made keeps nobody from playing.
+/// last calls this.
 void Start::JumpScene() {
-    const bool isPageDone = loadingView || !HasTemplate(NameOf(UIName::LoadingView));
-    if (!isPageDone || !isWaitToJump) return;
+    if (!loadingView || !isWaitToJump) return;
     GameManager& game = GameManager::Instance();
     SceneName next = SceneName::Menu;
     if (game.needGuide) {

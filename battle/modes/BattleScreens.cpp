@@ -6,6 +6,8 @@
 #include "battle/modes/result/ResultView.h"
 #include "battle/modes/ring/BuildingPopup.h"
 #include "battle/modes/rules/BattleResult.h"
+#include "core/state/GameManager.h"
+#include "engine/scene/Template.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -14,6 +16,14 @@ template <class Page>
 Page* FindPage(UIName name) {
     Object* object = GUIManager::Instance().GetUI(name);
     return object ? object->Find<Page>() : nullptr;
+}
+
+/// A battle without one of the pages that lead on would never begin or end, so they must all be there.
+void OpenGameView() {
+    const UIName result = GameModeBase::Make(GameManager::Instance().gameMode)->ResultPage();
+    for (const UIName page : {UIName::GameView, UIName::TrapEditView, UIName::RebornPopup, result})
+        LoadTemplate(NameOf(page));
+    GUIManager::Instance().ShowUI(UIName::GameView);
 }
 
 void ShowBeginning() {
@@ -61,7 +71,7 @@ void ShowResult(bool isWin, const BattlePages::Step& settled) {
 
 BattlePages BattleScreens::Pages() {
     BattlePages pages;
-    pages.OpenGameView = [] { GUIManager::Instance().ShowUI(UIName::GameView); };
+    pages.OpenGameView = &OpenGameView;
     pages.ShowBeginning = &ShowBeginning;
     pages.ShowNextWavePopup = &ShowNextWavePopup;
     pages.OnScreenTouch = &OnScreenTouch;

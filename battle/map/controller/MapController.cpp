@@ -123,7 +123,12 @@ void MapController::OnStart() {
 Routine MapController::StartBattle() {
     PlayerData::Instance().Init();
     DataManager::Instance().Init();
-    GetBattlePages().OpenGameView();
+    try {
+        GetBattlePages().OpenGameView();
+    } catch (const std::exception& problem) {
+        GiveUp(problem.what());
+        co_return;
+    }
     co_await NextFrame();
 
     Time().RestartSteps();  // so that the second battle comes out like the first

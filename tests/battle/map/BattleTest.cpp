@@ -153,6 +153,14 @@ TEST_F(BattleScene, AFaultyMapIsToldAndLeadsBackToTheMenu) {
     EXPECT_EQ(MapController::FindInstance(), nullptr);
 }
 
+TEST_F(BattleScene, DoesNotBeginWithoutThePagesThatItNeeds) {
+    GetBattlePages().OpenGameView = [] { throw std::runtime_error("the result page is damaged"); };
+    ExpectedErrors::Expect("the result page is damaged");
+    Open("meadow");
+    game.RunSeconds(1.0f);
+    EXPECT_EQ(ActiveSceneName(), "Menu");
+}
+
 TEST_F(BattleScene, FingersMoveTheMapAndTapsReachTiles) {
     TileBase* tapped = nullptr;
     GetBattlePages().ShowBuild = [&](TileBase& tile, bool, bool) { tapped = &tile; };
