@@ -252,8 +252,10 @@ static void FightingEnemies(benchmark::State& state) {
 BENCHMARK(FightingEnemies)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 
 /// Simulates enemies of all kinds against 60 traps of all kinds. With 300 enemies, a frame should take at
-/// most twice as long as `LibraryAlone`; with 600, at most 2.2 times as long as with 300. It runs for three
-/// minutes, because a single one depends too much on which enemies happen to be there.
+/// most twice as long as `LibraryAlone`; with 600, at most 2.6 times as long as with 300. More than twice,
+/// since they share the same way: each touches 1.7 times as many others, whom the physics library has to
+/// find. It runs for three minutes, because a single one depends too much on which enemies happen to be
+/// there.
 static void FightingTheArsenal(benchmark::State& state) {
     Crowded battle(0);
     battle.BeginGreatFight(static_cast<int>(state.range(0)));
