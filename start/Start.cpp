@@ -196,7 +196,7 @@ void Start::InitManagers() {
     Guarded("save", [&] { player.ResetCache(); });
     // Listens before the new day reports a login.
     Guarded("achievements", AchievementSystem::Init);
-    // Stands before the daily cycles, which renew its missions.
+    // Stands before all that wins something, as the board's turn does: gold and cards count for its missions.
     Guarded("daily missions", [] { DailyMissionManager::Instance().Init(); });
     // Any order: only `JumpScene` asks for it.
     MatchFirstRun();
@@ -209,7 +209,7 @@ void Start::InitManagers() {
     // Any order: whoever asks for the idle time begins it.
     Guarded("idle rewards", AFKCalcBonus::Launch);
 
-    // Needs the daily missions, and stands before the new day, which makes an offer through it.
+    // Stands before the new day, which makes an offer through it.
     Guarded("daily cycles", [] {
         if (DailyTimer* running = DailyTimer::FindInstance()) return running->ForceReset();
         CurrentScene().Create("DailyTimer").Add<DailyTimer>();
