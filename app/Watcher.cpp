@@ -25,8 +25,8 @@
 
 namespace {
 
-/// Rewards that `Owned` doesn't count.
-bool IsCounted(const ShowRewardData& reward) {
+/// Returns whether `Owned` tells of such rewards.
+bool IsAmongHoldings(const ShowRewardData& reward) {
     switch (reward.rewardType) {
         case ShowRewardType::PassExp:
         case ShowRewardType::AccountExp:
@@ -51,7 +51,7 @@ Holdings ShownRewards() {
         for (std::size_t i = 0; i < container.Count(); ++i) {
             const ShowRewardData& reward = container.CellAt(i).Reward();
             std::ranges::copy_if(reward.otherReward.empty() ? std::vector{reward} : reward.otherReward,
-                                 std::back_inserter(rewards), IsCounted);
+                                 std::back_inserter(rewards), IsAmongHoldings);
         }
     }
     return Plus({}, rewards);

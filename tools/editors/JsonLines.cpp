@@ -1,5 +1,7 @@
 #include "tools/editors/JsonLines.h"
 
+#include <utility>
+
 #include "engine/base/Json.h"
 
 namespace {

@@ -100,7 +100,8 @@ private:
 
 }  // namespace
 
-/// Plays one battle, or as many as the environment variable RANDOM_BATTLES says.
+/// Plays one battle, or as many as the environment variable RANDOM_BATTLES says, from the one with the number
+/// FIRST_BATTLE on.
 TEST(RandomBattles, HoldWhoeverIsStunned) {
     const char* const wanted = std::getenv("RANDOM_BATTLES");
     const char* const first = std::getenv("FIRST_BATTLE");
