@@ -12,7 +12,11 @@ namespace {
 std::vector<std::string> ReadFile(const TBDataManager::Loader& loader, const std::string& address,
                                   SheetBase& sheet) {
     try {
-        return ReadSheet(loader(address), sheet);
+        const std::string text = loader(address);
+        if (!text.empty() && !text.ends_with('\n'))  // a cut may have left a whole row with a shorter number
+            LogWarning("[Tabulon] " + address + ": line " +
+                       std::to_string(1 + std::ranges::count(text, '\n')) + " has no end; was the file cut?");
+        return ReadSheet(text, sheet);
     } catch (const std::exception& problem) {
         return {problem.what()};
     }

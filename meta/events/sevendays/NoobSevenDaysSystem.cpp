@@ -15,8 +15,13 @@
 
 void NoobSevenDaysSystem::InitSystem() {
     missions.clear();
-    for (const NoobSevenDayMissions& row : DataManager::Instance().GetRowDataList<NoobSevenDayMissions>())
-        missions.push_back({.sheetMission = &row});
+    for (const NoobSevenDayMissions& row : DataManager::Instance().GetRowDataList<NoobSevenDayMissions>()) {
+        if (SevenDayGoals::IsKnown(row))
+            missions.push_back({.sheetMission = &row});
+        else
+            LogError("tables/NoobSevenDayMissions.csv: row " + std::to_string(row.id) +
+                     " has no missionType");
+    }
     CheckAllMissionStates();
     if (!std::exchange(isEnterIconOnshow, true)) Listen();
 }

@@ -54,6 +54,11 @@ NoobSevenDaysMissionType SevenDayGoals::TypeOf(const NoobSevenDayMissions& missi
     return static_cast<NoobSevenDaysMissionType>(mission.missionType);
 }
 
+bool SevenDayGoals::IsKnown(const NoobSevenDayMissions& mission) {
+    using enum NoobSevenDaysMissionType;
+    return TypeOf(mission) > All && TypeOf(mission) <= EquipmentLvTo;
+}
+
 MissionProgress SevenDayGoals::CheckMissionState(const NoobSevenDayMissions& mission) {
     const PlayerData& player = PlayerData::Instance();
     const NoobSevenDaysStruct& counted = player.data.noobSevenDaysStruct;

@@ -37,6 +37,8 @@ struct MissionProgress {
 namespace SevenDayGoals {
 
 NoobSevenDaysMissionType TypeOf(const NoobSevenDayMissions& mission);
+bool IsKnown(const NoobSevenDayMissions& mission);
+/// Throws when the mission is of no known type.
 MissionProgress CheckMissionState(const NoobSevenDayMissions& mission);
 
 }  // namespace SevenDayGoals
