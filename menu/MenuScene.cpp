@@ -8,6 +8,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Template.h"
 #include "menu/unlocks/FunctionUnlock.h"
 #include "meta/shop/window/ShopView.h"
@@ -28,7 +29,7 @@ void Menu::OnCreate() {
     DataManager::Instance().Init();
     GUIManager::Instance().Init();
     LoadingView::Cover();
-    AboveTopCanvasManager::Instance();
+    CallGuarded("AboveTopCanvas", [] { AboveTopCanvasManager::Instance(); });
     FunctionUnlock::Instance().Initialization();
     OpenHome();
     GameManager::Instance().SetTimeScale(1.0f);

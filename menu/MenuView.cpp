@@ -257,7 +257,12 @@ void MenuView::MenuBottomClickEvent(int menu) {
     menu == 1 ? ShowPanel(Challenge) : ShowPanel(std::nullopt);
 }
 
+/// Shows the campaign in the place of a panel whose template is damaged.
 void MenuView::ShowPanel(std::optional<Panel> panel) {
+    if (panel && !HasTemplate(PanelTemplates[*panel])) {
+        panel.reset();
+        menuIndex = 0;
+    }
     for (const Ref<Object>& other : panels) {
         if (other) other->SetActive(false);
     }

@@ -14,6 +14,7 @@
 #include "data/tables/RewardSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Irrevocable.h"
@@ -74,6 +75,9 @@ void PlayRevealSound(int sound) {
 // ---- Opening and closing
 
 void EquipmentChestOpenPanel::Open(ChestReveal reveal) {
+    // The rewards are granted already, so whoever waits for the end goes on without a damaged page.
+    if (reveal.closeCallBack && !HasTemplate(NameOf(UIName::EquipmentChestOpenPanel)))
+        return reveal.closeCallBack();
     GUIManager::Instance().ShowUI<EquipmentChestOpenPanel>(
         [reveal = std::move(reveal)](EquipmentChestOpenPanel& page) { page.ResetChest(reveal); });
 }
