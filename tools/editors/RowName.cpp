@@ -1,5 +1,6 @@
 #include "tools/editors/RowName.h"
 
+#include "core/Tools.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/FieldSheets.h"
 #include "data/tables/TrapSheets.h"
@@ -8,9 +9,9 @@
 namespace {
 
 template <class Row>
-std::string NameInSheet(int id, std::string Row::*name) {
+std::string NameInSheet(int id, std::string_view column) {
     const Row* row = DataManager::Instance().GetData<Row>(id);
-    return row ? row->*name : "名字";
+    return row ? Tools::GetLanguageText(*row, column) : "名字";
 }
 
 }  // namespace
@@ -18,11 +19,11 @@ std::string NameInSheet(int id, std::string Row::*name) {
 std::string RowName::GetItemValue(NamedSheet sheet, int id) {
     switch (sheet) {
         case NamedSheet::Unit:
-            return NameInSheet(id, &UnitSheet::name);
+            return NameInSheet<UnitSheet>(id, "name");
         case NamedSheet::Trap:
-            return NameInSheet(id, &TrapSheet::trapName);
+            return NameInSheet<TrapSheet>(id, "trapName");
         case NamedSheet::DeathEffect:
-            return NameInSheet(id, &NeutralUnitDeathrattle::DeathrattleName);
+            return NameInSheet<NeutralUnitDeathrattle>(id, "DeathrattleName");
     }
     return {};
 }

@@ -3,6 +3,7 @@
 #include "battle/BattleContext.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
 #include "battle/units/ActorManager.h"
+#include "core/Tools.h"
 #include "core/pools/EffectManager.h"
 #include "core/sound/SoundContainer.h"
 #include "core/sound/SoundManager.h"
@@ -117,6 +118,7 @@ void ToolScene::PrepareTools() {
     DataManager::Instance().Init();
     PlayerData::Instance().isNeverWritten = true;
     PlayerData::Instance().Init();
+    Tools::SetLanguage();
     Preferences::LetGo();  // the game may be started meanwhile
 }
 

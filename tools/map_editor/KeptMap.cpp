@@ -1,10 +1,12 @@
 #include "tools/map_editor/KeptMap.h"
 
 #include <filesystem>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/system/PreferencesFile.h"
 #include "services/platform/Platform.h"
+#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -38,7 +40,14 @@ std::string KeptMap::Get(const std::string& key) const {
 }
 
 void KeptMap::Set(const std::string& key, const std::string& text) {
-    if (file) (void)file->Write({{key, std::make_shared<const std::string>(text)}}, false);
+    if (!file) return;
+    try {
+        (void)file->Write({{key, std::make_shared<const std::string>(text)}}, false);
+        isFailing = false;
+    } catch (const std::exception& problem) {
+        LogWarning(OwnPath() + ": " + problem.what());
+        if (!std::exchange(isFailing, true)) GUIManager::Instance().ShowTipViewByI2("Editor_KeepingFails");
+    }
 }
 
 std::string KeptMap::ReadMap() {

@@ -20,10 +20,12 @@ public:
     /// a second editor.
     bool Open();
     std::string Get(const std::string& key) const;
+    /// Failing, as on a full disk, it only tells the designer so: it must never keep a map from being saved.
     void Set(const std::string& key, const std::string& text);
     /// Returns the map; it may be open in an editor.
     static std::string ReadMap();
 
 private:
     std::unique_ptr<PreferencesFile> file;
+    bool isFailing = false;  // since the designer was told so
 };

@@ -52,6 +52,8 @@ void DescribeSpawn(const RowForm& form, SpawnData& spawn) {
     spawn.Types.clear();
     form.Field("Interval", spawn.Interval);
     form.Field("Num", spawn.Count);
+    if (form.IsReading() && spawn.Count < 0)  // the game takes it for one
+        throw std::runtime_error("\"count\" must be from 0 to 1000");
     form.Field("Route", spawn.Route);
 }
 
