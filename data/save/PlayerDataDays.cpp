@@ -36,6 +36,27 @@ bool IsSameWeek(std::int64_t a, std::int64_t b) {
     return CalcUtility::IsWeek(dayOf(a), dayOf(b));
 }
 
+/// Changes from the missions of one moment's week to those of another's. The former are set aside. Those that
+/// lay there go on when they are of this week, since the clock was turned there and back. Returns whether the
+/// week only begins.
+bool ChangeWeek(PlayerDataStruct& data, std::int64_t from, std::int64_t to) {
+    if (IsSameWeek(from, to)) return false;
+    DailyMissionData& missions = data.dailyMission;
+    EndedCycles& other = data.endedCycles;
+    const bool begins = !IsSameWeek(other.weekTime, to);
+    if (begins) {
+        other.weekMissions = missions.weekMissionStructs;
+        for (DailyMissionStruct& mission : other.weekMissions)
+            mission = {.sheetId = mission.sheetId};
+        other.weekChests = other.weekScore = 0;
+    }
+    std::swap(missions.weekMissionStructs, other.weekMissions);
+    std::swap(missions.weekLivenessRewardRecord, other.weekChests);
+    std::swap(missions.weekScore, other.weekScore);
+    other.weekTime = from;
+    return begins;
+}
+
 /// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
 /// the moment, and the latest that makes sense.
 void VisitTimes(PlayerDataStruct& data, auto visit) {
@@ -118,12 +139,8 @@ void PlayerData::BringTimesBack() {
 }
 
 void PlayerData::ResumeWeek() {
-    DailyMissionData& missions = data.dailyMission;
-    const std::int64_t today = TimerSvc::GetTodayMillisecond();
-    if (missions.dailyMissionTime <= today || !IsSameWeek(data.endedCycles.weekTime, today)) return;
-    missions.weekMissionStructs = data.endedCycles.weekMissions;
-    missions.weekLivenessRewardRecord = data.endedCycles.weekChests;
-    missions.weekScore = data.endedCycles.weekScore;
+    const std::int64_t missionDay = data.dailyMission.dailyMissionTime;
+    ChangeWeek(data, missionDay, std::min(missionDay, TimerSvc::GetTodayMillisecond()));
 }
 
 /// Adds the days of the cycle that has ended too early to those that were counted since.
@@ -149,12 +166,16 @@ void PlayerData::ProlongCards(int today) {
 /// perhaps only the clock that was turned back was wrong.
 void PlayerData::RestoreTimes() {
     if (data.turnedClock.times.IsEmpty()) return;
+    std::int64_t& missionDay = data.dailyMission.dailyMissionTime;
+    const std::int64_t before = missionDay;
     VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
         const std::int64_t* const ahead = data.turnedClock.times.Find(name);
         if (!ahead || *ahead > latest) return;
         time = std::max(time, *ahead);
         data.turnedClock.times.Remove(name);
     });
+    if (missionDay < TimerSvc::GetTodayMillisecond()) missionDay = before;  // over, too
+    ChangeWeek(data, before, missionDay);
 }
 
 /// Finds out how many days the cards of older saves have to pay.
@@ -246,7 +267,7 @@ void PlayerData::BeginWeek() {
 void PlayerData::ClearDailyMission() {
     DailyMissionData& missions = GetDailyMissionData();
     const std::int64_t today = TimerSvc::GetTodayMillisecond();
-    if (!IsSameWeek(missions.dailyMissionTime, today)) ClearWeeklyMission();
+    ClearWeeklyMission();
     missions.dailyMissionTime = today;
     missions.dailyMissionStructs.clear();
     missions.dailyVideoCount = missions.dailyScore = missions.dailyLivenessRewardRecord = 0;
@@ -254,10 +275,8 @@ void PlayerData::ClearDailyMission() {
 
 void PlayerData::ClearWeeklyMission() {
     DailyMissionData& missions = data.dailyMission;
-    data.endedCycles.weekTime = missions.dailyMissionTime;
-    data.endedCycles.weekMissions = std::exchange(missions.weekMissionStructs, {});
-    data.endedCycles.weekChests = std::exchange(missions.weekLivenessRewardRecord, 0);
-    data.endedCycles.weekScore = std::exchange(missions.weekScore, 0);
+    if (ChangeWeek(data, missions.dailyMissionTime, TimerSvc::GetTodayMillisecond()))
+        missions.weekMissionStructs.clear();  // the tables may have others by now
 }
 
 void PlayerData::ClearPurchaseDays() {

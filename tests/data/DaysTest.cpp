@@ -3,6 +3,7 @@
 #include <chrono>
 #include <numeric>
 
+#include "core/time/DailyTimer.h"
 #include "meta/events/signin/SignInCalendar.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopRules.h"
@@ -92,6 +93,7 @@ TEST(Days, WhatCountsFromADateAheadCountsFromTheRightOneAgain) {
     for (const int wrong : {365, -2000}) {
         StartOn(10, player);
         EXPECT_TRUE(signIn());
+        player->ClearDailyMission();
         player->data.dailyMission.weekScore = 50;
         StartOn(wrong, player);
         EXPECT_EQ(signIn(), wrong > 0);
@@ -104,5 +106,21 @@ TEST(Days, WhatCountsFromADateAheadCountsFromTheRightOneAgain) {
         EXPECT_TRUE(signIn());
         EXPECT_TRUE(ShopRules::Renew());
         player->data = {};
+    }
+}
+
+TEST(Days, EachWeekGoesOnWithItsOwnMissionsWhicheverWayTheClockIsTurned) {
+    constexpr int monday = 5;
+    for (const Dates& dates :
+         {Dates{0, 7, 1, monday, 6}, Dates{0, monday, 1, monday, 6}, Dates{3, 7, 4, 8}}) {
+        TestPlayer player;
+        CurrentScene().Create("daily cycles").Add<DailyTimer>();
+        std::map<bool, int> scores;
+        for (const int date : dates) {
+            StartOn(date, player);
+            DailyTimer::FindInstance()->ForceReset();
+            EXPECT_EQ(player->data.dailyMission.weekScore, scores[date >= monday]) << date;
+            scores[date >= monday] = ++player->data.dailyMission.weekScore;
+        }
     }
 }
