@@ -19,6 +19,10 @@ void PopIn::OnDisable() {
     GetObject().SetLocalScale({1.0f, 1.0f});
 }
 
+Vec2 SlideIn::Way() const {
+    return GetObject().Rect()->AnchoredPosition() - place;
+}
+
 void SlideIn::OnEnable() {
     RectTransform& rect = *GetObject().Rect();
     place = rect.AnchoredPosition();

@@ -37,7 +37,7 @@ public:
     float delay = 0.0f;
 
     /// Returns how far it still is from its place, in page units.
-    Vec2 Way() const { return GetObject().Rect()->AnchoredPosition() - place; }
+    Vec2 Way() const;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Math.h"
+
 struct Chapter;
 struct Sprite;
 class Field;

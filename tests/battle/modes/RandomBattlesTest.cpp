@@ -7,6 +7,7 @@
 #include "battle/traps/Trap.h"
 #include "battle/units/UnitStateSystem.h"
 #include "battle/units/skills/BaseBomb.h"
+#include "core/EventCenter.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Random.h"
