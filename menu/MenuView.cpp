@@ -262,6 +262,7 @@ void MenuView::ShowPanel(std::optional<Panel> panel) {
     if (panel && !HasTemplate(PanelTemplates[*panel])) {
         panel.reset();
         menuIndex = 0;
+        GameManager::Instance().isGuide = false;  // a lesson would wait for the panel for ever
     }
     for (const Ref<Object>& other : panels) {
         if (other) other->SetActive(false);

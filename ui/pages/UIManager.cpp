@@ -1,6 +1,7 @@
 #include "ui/pages/UIManager.h"
 
 #include "core/delog.h"
+#include "core/state/GameManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Scene.h"
@@ -106,7 +107,10 @@ Task<> UIManager::Load(PageKey key, PageOpenedCallback callback) {
     if (!self) co_return;  // the scene has changed
     PageBean& page = *Find(key);
     page.isLoading = false;
-    if (!made) co_return;
+    if (!made) {
+        GameManager::Instance().isGuide = false;  // a lesson would wait for this page for ever
+        co_return;
+    }
     page.pageGo = made;
     page.window = made->Find<BaseWindow>();
     NormalizeUI(*made);
