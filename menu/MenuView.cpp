@@ -260,9 +260,9 @@ void MenuView::MenuBottomClickEvent(int menu) {
 /// Shows the campaign in the place of a panel whose template is damaged.
 void MenuView::ShowPanel(std::optional<Panel> panel) {
     if (panel && !HasTemplate(PanelTemplates[*panel])) {
-        panel.reset();
         menuIndex = 0;
         GameManager::Instance().isGuide = false;  // a lesson would wait for the panel for ever
+        return ShowPanel(std::nullopt);
     }
     for (const Ref<Object>& other : panels) {
         if (other) other->SetActive(false);
