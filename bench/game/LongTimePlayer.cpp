@@ -4,6 +4,7 @@
 
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/EquipmentSheets.h"
 #include "data/tables/LevelSheets.h"
 
 void PlayForYears(PlayerDataStruct& data) {
@@ -32,9 +33,10 @@ void PlayForYears(PlayerDataStruct& data) {
         data.meetUnits.push_back(2001 + unit);
         data.handBookStruct.hasMetUnitid[2001 + unit] = LocalTime(std::chrono::hours(500'000 + unit));
     }
+    const auto kinds = static_cast<int>(DataManager::Instance().GetRowDataList<Equipment>().size());
     for (int item = 0; item < 500; ++item) {
         data.equipAll.push_back(std::make_shared<BaseEquipItem>());
-        data.equipAll.back()->Id = item % 29;
+        data.equipAll.back()->Id = item % kinds;
         data.equipAll.back()->Level = item % 70;
     }
     for (int payment = 0; payment < 50; ++payment) {
