@@ -9,12 +9,14 @@
 #include "data/formulas/AllAbility.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Newcomers.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/motion/FadeOut.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/Rows.h"
 
 namespace {
 
@@ -37,10 +39,18 @@ void RebornPopup::OnShow() {
     TextParameters numbers;
     numbers["HEARTS"] = std::to_string(back);
     heartsText->SetText(Languages::Translate("Battle_ComeBack", numbers));
-    for (std::size_t i = 0; i < hearts->ChildCount(); ++i)
-        hearts->Child(i).SetActive(static_cast<int>(i) < back);
+    ShowHearts(back);
     ShowTime();
     DTLogEvent::Logad_in_view(DTLogEvent::RewardADScene::reborn);
+}
+
+/// Lets them overlap when there are too many to stand side by side.
+void RebornPopup::ShowHearts(int count) {
+    constexpr float apart = 12.0f;
+    ShowRows(*hearts, static_cast<std::size_t>(count));
+    const float width = hearts->Child(0).Rect()->Width();
+    const float step = (hearts->Rect()->Width() - width) / static_cast<float>(std::max(1, count - 1));
+    hearts->Get<HorizontalLayout>().spacing = std::min(apart, step - width);
 }
 
 void RebornPopup::OnClose() {
@@ -94,11 +104,14 @@ void RebornPopup::EndVideo(bool isOver) {
 
 /// Lets the hearts fly to their counter before the page has faded.
 void RebornPopup::FlyHearts() const {
-    constexpr float apart = 0.08f, flightSeconds = 0.3f;
+    constexpr float launchSeconds = 0.7f, flightSeconds = 0.3f;
     const Object* view = GUIManager::Instance().GetUI(UIName::GameView);
     if (!view) return;
+    std::size_t count = 0;
+    while (count < hearts->ChildCount() && hearts->Child(count).IsActiveSelf())
+        ++count;
     float delay = 0.0f;
-    for (std::size_t i = 0; i < hearts->ChildCount() && hearts->Child(i).IsActiveSelf(); ++i, delay += apart)
+    for (std::size_t i = 0; i < count; ++i, delay += launchSeconds / static_cast<float>(count))
         FlyOff(hearts->Child(i), view->FindBelow("heart")->Position(), flightSeconds).Delay(delay);
     FadeOut::Hold(GetObject(), std::min(delay, flightSeconds));  // not longer, since the battle goes on
 }

@@ -19,6 +19,7 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowHearts(int count);
     void ShowTime();
     void FlyHearts() const;
     void Decline();

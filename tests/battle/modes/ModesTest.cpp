@@ -26,6 +26,7 @@
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/CalcUtility.h"
+#include "data/formulas/RoleAbility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
@@ -488,15 +489,21 @@ TEST_F(Modes, AHandThatIsStillBuildingDoesNotGiveTheRevivalUp) {
 
 TEST_F(Modes, ALostBattleCanBeSavedOnce) {
     MapController& battle = MapController::Instance();
+    RoleAbility::values.m_RoleHpAbility = 78;  // a late hero's
     manager.SetGameState(GameStateStruct::Gaming);
     manager.SetHeart(0);
     battle.OnGameOver(false, 0, false);
     game.RunSeconds(5.0f);
     EXPECT_TRUE(manager.IsPause());
     EXPECT_FALSE(battle.isFinal);
+    auto& offer = PageOf<RebornPopup>(UIName::RebornPopup);
+    const Object& hearts = *offer.GetObject().FindBelow("hearts");
+    EXPECT_EQ(hearts.ChildCount(), 26);
+    const Object& last = hearts.Child(hearts.ChildCount() - 1);
+    EXPECT_TRUE(hearts.Rect()->ContainsWorld(last.Rect()->WorldCenter()));
     battle.Reborn();
-    PageOf<RebornPopup>(UIName::RebornPopup).Hide();
-    EXPECT_EQ(manager.Heart(), 7);
+    offer.Hide();
+    EXPECT_EQ(manager.Heart(), 26);
     EXPECT_FLOAT_EQ(manager.TimeScale(), 1.0f);
 
     manager.SetHeart(0);
