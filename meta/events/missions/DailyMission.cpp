@@ -23,7 +23,8 @@ MissionGroup DailyMission::Group() const {
 
 std::vector<ShowRewardData> DailyMission::RewardList() const {
     std::vector<ShowRewardData> rewards = RewardsOfColumns(row->rdTypeList, row->rdKeyList, row->rdValueKey);
-    rewards.emplace_back(ShowRewardType::PassExp, 0, row->passExp);
+    if (BattlePassSystem::Instance().IsUnLockPass())
+        rewards.emplace_back(ShowRewardType::PassExp, 0, row->passExp);
     return rewards;
 }
 

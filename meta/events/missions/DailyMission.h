@@ -28,7 +28,7 @@ public:
     const DailyTasks& SheetData() const { return *row; }
     DailyMissionType Type() const;
     MissionGroup Group() const;
-    /// The pass's experience comes last in the list.
+    /// The pass's experience comes last in the list, while a pass is open that can take it.
     std::vector<ShowRewardData> RewardList() const;
     bool IsChestReward() const;
     /// The shop's row of the chest that is among the rewards.

@@ -12,6 +12,7 @@
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/idle/IdleRewards.h"
+#include "meta/events/missions/DailyMission.h"
 #include "meta/events/pass/BattlePassOrder.h"
 #include "meta/events/pass/PassRewards.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
@@ -176,6 +177,13 @@ TEST_F(LongRewards, FiveWeeksWithASeasonsEndPayEachRewardOnce) {
          {"season 1 level 20", "season 2 level 1", "fund up to row 6", "milestone 9", "mission 31", "step 2"})
         EXPECT_TRUE(claims.contains(what)) << what;
     EXPECT_EQ(Save().battlePassData.passData[1].totalExp, 10 * 250) << "none between the seasons";
+}
+
+TEST_F(LongRewards, MissionsPromisePassExperienceOnlyWhenAPassTakesIt) {
+    const DailyMission mission(*DataManager::Instance().GetData<DailyTasks>(16022), 0);
+    EXPECT_EQ(mission.RewardList().back().rewardType, ShowRewardType::PassExp);
+    Save().missionProgress = 11004;  // missions are open, the pass isn't
+    EXPECT_NE(mission.RewardList().back().rewardType, ShowRewardType::PassExp);
 }
 
 TEST_F(LongRewards, PassExperienceBecomesLevelsAndThenGold) {
