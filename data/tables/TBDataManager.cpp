@@ -5,6 +5,7 @@
 
 #include "data/tables/SheetReader.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Csv.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -13,9 +14,7 @@ std::vector<std::string> ReadFile(const TBDataManager::Loader& loader, const std
                                   SheetBase& sheet) {
     try {
         const std::string text = loader(address);
-        if (!text.empty() && !text.ends_with('\n'))  // a cut may have left a whole row with a shorter number
-            LogWarning("[Tabulon] " + address + ": line " +
-                       std::to_string(1 + std::ranges::count(text, '\n')) + " has no end; was the file cut?");
+        WarnIfCut(text, address);
         return ReadSheet(text, sheet);
     } catch (const std::exception& problem) {
         return {problem.what()};

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <stdexcept>
 
+#include "engine/base/Log.h"
+
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";  // some spreadsheets begin with it
@@ -98,4 +100,10 @@ std::vector<CsvRow> ParseCsv(std::string_view text) {
         if (!std::ranges::all_of(row.cells, &std::string::empty)) rows.push_back(std::move(row));
     }
     return rows;
+}
+
+void WarnIfCut(std::string_view text, const std::string& address) {
+    if (text.empty() || text.ends_with('\n')) return;
+    LogWarning(address + ": line " + std::to_string(1 + std::ranges::count(text, '\n')) +
+               " has no end; was the file cut?");
 }

@@ -15,3 +15,6 @@ struct CsvRow {
 /// spreadsheets end with one. Throws std::runtime_error, with the line, when a quote is never closed or the
 /// text isn't UTF-8.
 std::vector<CsvRow> ParseCsv(std::string_view text);
+/// Names the file in the log when its last line has no end. A cut file may look whole, with a shorter number
+/// in its last cell.
+void WarnIfCut(std::string_view text, const std::string& address);

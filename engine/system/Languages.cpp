@@ -117,7 +117,8 @@ void Languages::Load() {
 void Languages::AddTerms(std::string_view csv, const std::string& address) {
     try {
         const std::vector<CsvRow> rows = ParseCsv(csv);
-        if (rows.empty()) return;
+        if (rows.empty()) throw std::runtime_error("line 1: there are no texts");
+        WarnIfCut(csv, address);
         const auto columns = ReadHeader(rows[0]);
         for (std::size_t i = 1; i < rows.size(); ++i)
             ReadTerm(rows[i], columns, address);
