@@ -26,6 +26,7 @@
 #include "data/tables/NeededRow.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/system/Languages.h"
 #include "engine/time/FrameTime.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
@@ -50,7 +51,9 @@ void SkillReleaseItem::Show(SkillBar& owner, const GameRoleSkills& skill) {
     skillSheet = &skill;
     isLock = !player.IsUnlockSkill(player.GetCurRoleType(), Type());
     img_lock->SetActive(isLock);
-    txt_tip->SetText(Tools::FormatLevel(skill.SkillUnlockLevel));
+    TextParameters needed;
+    needed["VALUE"] = std::to_string(skill.SkillUnlockLevel);
+    txt_tip->SetText(Languages::Translate("Battle_HeroLevel", needed));
     img_icon->SetSprite("icons/skill/" + skill.path);
     img_icon_release->sprite = BaseBomb::PictureOf(Type());
     img_icon->color.a = isLock ? 0.35f : 1.0f;
