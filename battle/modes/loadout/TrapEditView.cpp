@@ -171,7 +171,7 @@ void TrapEditView::OnCardClick(TrapType trap) {
     const bool hasChanged = loadout.Toggle(trap);
     TrapLoadout::MarkSeen(trap);
     Refresh();
-    if (hasChanged) FlyIntoSlot(trap);
+    hasChanged ? FlyIntoSlot(trap) : PointAtFullSlots();
     GameManager& game = GameManager::Instance();
     const bool isFirstLevel = game.mission == DataManager::Instance().GetRowDataList<Levels>().front().id;
     if (hasChanged && isFirstLevel && game.GetGuideType() == GuideType::Card) game.MatchGuide();
@@ -180,9 +180,9 @@ void TrapEditView::OnCardClick(TrapType trap) {
 void TrapEditView::OnTryTrapClick(std::size_t offer) {
     selectTrap = levelTryTrapDatas[offer].trapType;
     if (tryTrapVideo[offer]) {
-        loadout.Toggle(levelTryTrapDatas[offer]);
+        const bool hasChanged = loadout.Toggle(levelTryTrapDatas[offer]);
         Refresh();
-        return FlyIntoSlot(selectTrap);
+        return hasChanged ? FlyIntoSlot(selectTrap) : PointAtFullSlots();
     }
     Refresh();
     SocialManager::Instance().RewardAdCheckTicket(
@@ -220,4 +220,9 @@ void TrapEditView::FlyIntoSlot(TrapType trap) {
     if (!cell || (!isLent && !TrapLoadout::IsEquipped(trap))) return;
     const std::size_t last = own.size() + (isLent ? GameManager::Instance().tryTrapDatas.size() : 0) - 1;
     FlyIn(bottom->GetObject().Child(last), cell->Position(), CellFlightSeconds);
+}
+
+/// One of them has to be taken out before another trap can come along.
+void TrapEditView::PointAtFullSlots() {
+    Bump(bottom->GetObject(), 1.12f, 0.4f);
 }

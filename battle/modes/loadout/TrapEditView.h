@@ -39,6 +39,7 @@ private:
     void OnSlotClick(std::size_t slot);
     void OnStartClick();
     void FlyIntoSlot(TrapType trap);
+    void PointAtFullSlots();
     /// Returns the trap's index in the list of cards.
     int IndexOf(TrapType trap) const;
     /// Returns the offer that lends this trap, with a level of its own; null when there is none.
