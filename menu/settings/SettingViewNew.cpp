@@ -35,7 +35,10 @@ void SettingViewNew::OnCreate() {
     HomeButton->onClick.Listen(*this, BattleExit::AskToGoHome);
     RestartButton->onClick.Listen(*this, BattleExit::AskToRestart);
     languageBtn->onClick.Listen(*this, [this] { ShowPanel(languageObj.Get()); });
-    cdKeyShowBtn->onClick.Listen(*this, [this] { ShowPanel(cdkeyObj.Get()); });
+    cdKeyShowBtn->onClick.Listen(*this, [this] {
+        ShowPanel(cdkeyObj.Get());
+        cdkeyViewInputField->Focus();
+    });
     cdkeyBtn->onClick.Listen(*this, &SettingViewNew::OnRedeemClick);
     discordBtn->onClick.Listen(*this, [] { AccountActions::JoinCommunity(); });
     ListenToTheAccountsButtons();

@@ -17,7 +17,10 @@ void MailBoxPopup::OnCreate() {
     detailClose->onClick.Listen(*this, [this] { detailBg->SetActive(false); });
     readBtn->onClick.Listen(*this, &MailBoxPopup::ClaimClick);
     delBtn->onClick.Listen(*this, &MailBoxPopup::DelClick);
-    cdkeyBtn->onClick.Listen(*this, [this] { cdkeyView->SetActive(true); });
+    cdkeyBtn->onClick.Listen(*this, [this] {
+        cdkeyView->SetActive(true);
+        cdkeyViewInputField->Focus();
+    });
     cdkeyViewClose->onClick.Listen(*this, [this] { cdkeyView->SetActive(false); });
     cdkeyViewBtn->onClick.Listen(*this, &MailBoxPopup::CdkeyViewBtnClick);
     list->fill = [this](Object& row, int index) {
