@@ -1,31 +1,14 @@
 #include "engine/base/Csv.h"
 
 #include <algorithm>
-#include <bit>
-#include <cstdint>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";  // some spreadsheets begin with it
-
-/// Returns where the text stops being UTF-8; its size when it never does.
-std::size_t FindForeignLetter(std::string_view text) {
-    const auto leadingOnes = [&](std::size_t place) {
-        return place < text.size() ? std::countl_one(static_cast<std::uint8_t>(text[place])) : 0;
-    };
-    for (std::size_t place = 0; place < text.size();) {
-        const int length = leadingOnes(place);  // in bytes, 0 for a plain letter
-        if (length == 1 || length > 4) return place;
-        for (int next = 1; next < length; ++next) {
-            if (leadingOnes(place + static_cast<std::size_t>(next)) != 1) return place;
-        }
-        place += static_cast<std::size_t>(std::max(length, 1));
-    }
-    return text.size();
-}
 
 class CsvReader {
 public:

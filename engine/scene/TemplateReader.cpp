@@ -11,6 +11,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Registration.h"
+#include "engine/base/Utf8.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 
@@ -388,9 +389,14 @@ struct TemplateReader::Reading {
 
 TemplateReader::TemplateReader(std::string file, std::string_view text, const TemplateNames& names,
                                Object& shelf) {
+    Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}, true};
+    const std::size_t foreign = FindForeignLetter(text);
+    if (foreign < text.size()) {
+        reading.Report(static_cast<std::ptrdiff_t>(foreign), "the file isn't written in UTF-8");
+        return;
+    }
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    Reading reading{*this, std::move(file), text, names, shelf.Rect() != nullptr, {}, {}, true};
     if (!result) {
         reading.Report(result.offset, result.description());
     } else if (shelf.Rect()) {

@@ -125,7 +125,9 @@ TEST_F(TemplateTest, WhatCannotBeReadWholeIsNotThere) {
           "pages/Shop.xml:4: the template includes itself"}) {
         ExpectedErrors::Expect(fault);
     }
-    for (const char* missing : {"Torn", "Shop", "../secret"}) {
+    Write("pages/Latin.xml", "<object>\n<Text text=\"caf\xE9\"/></object>");
+    ExpectedErrors::Expect("pages/Latin.xml:2: the file isn't written in UTF-8");
+    for (const char* missing : {"Torn", "Shop", "Latin", "../secret"}) {
         EXPECT_FALSE(HasTemplate(missing)) << missing;
         EXPECT_THROW(Instantiate(missing), std::runtime_error) << missing;
     }

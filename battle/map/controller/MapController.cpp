@@ -142,20 +142,20 @@ Routine MapController::StartBattle() {
         gameModeControl = std::move(mode);
         InitMap();
         WithFile(WaveAddress(), [this] { InitWaves(); });
+        InitWaterWava();
+        InitCameraMove();
+        game.bloodStone =
+            Truncate64((1.0f + AllAbility::BloodStoneMultiplier()) * static_cast<float>(game.bloodStone));
+        PreloadUnit();
+        PreloadTrap();
+        gameModeControl->Init();
+        if (game.isGuide)
+            GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
+        PreGenerateEffect();
     } catch (const std::exception& problem) {
         GiveUp(problem.what());
         co_return;
     }
-    InitWaterWava();
-    InitCameraMove();
-    game.bloodStone =
-        Truncate64((1.0f + AllAbility::BloodStoneMultiplier()) * static_cast<float>(game.bloodStone));
-    PreloadUnit();
-    PreloadTrap();
-    gameModeControl->Init();
-    if (game.isGuide)
-        GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
-    PreGenerateEffect();
     LoadingView::Uncover();
     EventCenter::Broadcast(UIEvent::MAP_INIT_OVER);
     isInit = true;
