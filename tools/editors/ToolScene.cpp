@@ -100,7 +100,19 @@ std::string Explain(std::string problem) {
         {"no way leads from row", "Editor_NoWayFrom"},
         {", column", "Editor_AndColumn"},
         {"must be from", "Editor_MustBeFrom"},
-        {"to the portal", "Editor_ToThePortal"}};
+        {"to the portal", "Editor_ToThePortal"},
+        {"is no tile", "Editor_NoTile"},
+        {"shorter than the first line", "Editor_ShortRow"},
+        {"has an empty first row", "Editor_EmptyRow"},
+        {"256 are the most", "Editor_MostCells"},
+        {"is no hexadecimal number", "Editor_NoHexadecimal"},
+        {"there are no rows in", "Editor_NoRows"},
+        {"there is no unit", "Editor_UnknownUnit"},
+        {"there is no wave in", "Editor_NoWave"},
+        {"there is no \"route\"", "Editor_NoRouteList"},
+        {"has no \"spawn\"", "Editor_NoSpawnList"},
+        {"is below 0", "Editor_BelowZero"},
+        {", line", "Editor_AndLine"}};
     for (const auto& [part, term] : Parts) {
         for (std::size_t place = 0; (place = problem.find(part, place)) != problem.npos;) {
             const std::string words = Languages::Translate(std::string(term));
