@@ -178,7 +178,7 @@ Task<> Start::LoadTables() {
         std::vector<std::string> files;
         for (const std::string& sheet : tables.MissingSheets()) {
             files.push_back("tables/" + sheet + ".csv");
-            LogError(files.back() + " has no rows that the game can read");
+            LogError(files.back() + " lacks rows that the game needs");
         }
         co_await LoadingView::AskAboutDamage(files);
         TBDataManager read;

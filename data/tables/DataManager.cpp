@@ -15,6 +15,7 @@
 #include "data/tables/TalentSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
+#include "engine/base/TypeName.h"
 #include "engine/ui/Image.h"
 
 namespace {
@@ -54,6 +55,11 @@ std::vector<std::string> DataManager::MissingSheets() const {
         const SheetBase* sheet = tables.FindSheet(type.name);
         if ((!sheet || sheet->Size() == 0) && std::ranges::count(SpareSheets, type.name) == 0)
             missing.emplace_back(type.name);
+    }
+    // The player may own any card, so a sheet that was cut counts as missing.
+    const std::string traps = TypeName(typeid(TrapSheet));
+    for (int trap = 0; trap < TrapTypeCount && std::ranges::count(missing, traps) == 0; ++trap) {
+        if (!GetTrapSheetByType(static_cast<TrapType>(trap))) missing.push_back(traps);
     }
     return missing;
 }

@@ -179,7 +179,7 @@ TEST_F(GameStart, EndsOnAPageThatNamesABrokenSheet) {
                (address == "tables/Chapter.csv" || address == "tables/WeChatBuy.csv" ? "x\n" : "");
     });
     ExpectedErrors::Expect("[Tabulon]");
-    ExpectedErrors::Expect("tables/Chapter.csv has no rows");
+    ExpectedErrors::Expect("tables/Chapter.csv lacks rows");
     tables.Load();
     DataManager::Instance().Use(std::move(tables));
     OpenScene("Start");
