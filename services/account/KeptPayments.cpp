@@ -104,12 +104,20 @@ bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int t
     // Each game knows the purchases in an order of its own, so their days are a guess. None of the games
     // loses any.
     missing = std::max(missing, DaysFrom(today, replaced) - DaysFrom(today, kept));
-    if (missing == 0) return false;
+    if (missing == 0) {
+        // Both are over, unless the clock is ahead: then the later one goes on when it comes right.
+        const bool isOver = DaysFrom(today, kept) == 0;
+        if (isOver && replaced.daysFromcheckStartDay > kept.daysFromcheckStartDay) kept = replaced;
+        return false;
+    }
     kept.purchases = std::move(purchases);
     kept._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
     const int before = std::max(kept.daysFromcheckStartDay, today - 1);
-    kept.daysFromcheckStartDay = before + missing;
-    if (kept.daysLeft >= 0) kept.daysLeft += kept.daysFromcheckStartDay - std::max(before, keptDay);
+    const int end = before + missing;
+    // The clock may be wrong just now: a card keeps whatever it had by the right date, too.
+    kept.daysFromcheckStartDay = std::max(end, replaced.daysFromcheckStartDay);
+    if (kept.daysLeft >= 0)
+        kept.daysLeft = std::max(kept.daysLeft + end - std::max(before, keptDay), replaced.daysLeft);
     return true;
 }
 

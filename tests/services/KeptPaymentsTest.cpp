@@ -1,6 +1,7 @@
 #include "services/account/KeptPayments.h"
 
 #include "core/remote/RemoteSettings.h"
+#include "core/time/DeviceClock.h"
 #include "meta/blessings/Blessings.h"
 #include "meta/events/fund/GrowthFundSystem.h"
 #include "meta/events/pass/BattlePassSystem.h"
@@ -99,4 +100,27 @@ TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
     ASSERT_EQ(CardDays(), 70);
     EXPECT_TRUE(GoOnFrom(one));
     EXPECT_EQ(CardDays(), 70);
+}
+
+TEST_F(KeptPaymentsOfAPlayer, KeepTheDaysOfACardWhileTheClockIsWrong) {
+    const auto turnClock = [this](double days) {
+        DeviceClock::Turn(days * TestGame::Day);
+        player.SetClock(DeviceClock::LocalMilliseconds());
+        player->MatchDayData();
+    };
+    const PlayerDataStruct without = player->data;
+    BuyCard();
+    const PlayerDataStruct with = player->data;
+    for (const double wrong : {365.0, 7.0, -16.0}) {
+        for (const bool isBoughtHere : {true, false}) {
+            player->data = isBoughtHere ? with : without;
+            turnClock(wrong);
+            const PlayerDataStruct here = player->data;
+            player->data = isBoughtHere ? here : with;
+            GoOnFrom(isBoughtHere ? without : here);
+            player->MatchDayData();
+            turnClock(-wrong);
+            EXPECT_GE(CardDays(), 28) << wrong << isBoughtHere;  // the wrong date may pay in both games
+        }
+    }
 }
