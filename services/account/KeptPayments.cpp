@@ -60,22 +60,27 @@ bool TakeNewcomerPacks(PlayerDataStruct& kept, const PlayerDataStruct& replaced)
 }
 
 /// The pass may have been bought in both games, once with levels and once without.
-bool TakePass(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    const BattlePassSystem& system = BattlePassSystem::Instance();
-    const int season = system.RunningSeasonOf(kept);
-    const BattlePassSeasonData* const paid =
-        replaced.battlePassData.passData.Find(system.RunningSeasonOf(replaced));
-    if (season < 0 || !paid || !paid->isPayPass) return false;
+bool TakePass(PlayerDataStruct& kept, int season, int paidLevels) {
     BattlePassSeasonData& here = kept.battlePassData.passData[season];
     here.season = season;
     const int had = here.isPayPass ? here.paidLevels : 0;
     const bool isNew = Take(here.isPayPass, true);
-    here.paidLevels = std::max(had, paid->paidLevels);
+    here.paidLevels = std::max(had, paidLevels);
     for (int level = had; level < here.paidLevels; ++level) {
         const int reached = BattlePassSystem::CalcRealLevel(here.totalExp, season).realLevel;
         here.totalExp += BattlePassSystem::GetExpOfLevel(reached + 1);
     }
     return isNew || here.paidLevels > had;
+}
+
+/// Takes those of other seasons, too: while the clock is wrong, it isn't the right one that runs.
+bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    const BattlePassSystem& system = BattlePassSystem::Instance();
+    const int shift = system.RunningSeasonOf(kept) - system.RunningSeasonOf(replaced);
+    bool isAnyNew = false;
+    for (const auto& [season, paid] : replaced.battlePassData.passData)
+        isAnyNew |= paid.isPayPass && season + shift > 0 && TakePass(kept, season + shift, paid.paidLevels);
+    return isAnyNew;
 }
 
 // ---- Monthly cards
@@ -134,7 +139,7 @@ bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 bool KeptPayments::TakeOver(const PlayerDataStruct& replaced) {
     PlayerDataStruct& kept = PlayerData::Instance().data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
-    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePass, TakeCards})
+    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
         isAnyNew |= take(kept, replaced);
     return isAnyNew;
 }

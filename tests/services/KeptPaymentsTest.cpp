@@ -8,6 +8,7 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
+#include "services/localserver/LocalServer.h"
 #include "tests/services/ServedPlayer.h"
 
 namespace {
@@ -102,14 +103,17 @@ TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
     EXPECT_EQ(CardDays(), 70);
 }
 
-TEST_F(KeptPaymentsOfAPlayer, KeepTheDaysOfACardWhileTheClockIsWrong) {
+TEST_F(KeptPaymentsOfAPlayer, KeepCardAndPassWhileTheClockIsWrong) {
     const auto turnClock = [this](double days) {
         DeviceClock::Turn(days * TestGame::Day);
         player.SetClock(DeviceClock::LocalMilliseconds());
         player->MatchDayData();
     };
+    RemoteSettingsClient::serviceAddress =
+        LocalServer::Address;  // which counts the seasons from the first day
     const PlayerDataStruct without = player->data;
     BuyCard();
+    BattlePassSystem::Instance().UnLockPayPass(PassType::Normal);
     const PlayerDataStruct with = player->data;
     for (const double wrong : {365.0, 7.0, -16.0}) {
         for (const bool isBoughtHere : {true, false}) {
@@ -121,6 +125,8 @@ TEST_F(KeptPaymentsOfAPlayer, KeepTheDaysOfACardWhileTheClockIsWrong) {
             player->MatchDayData();
             turnClock(-wrong);
             EXPECT_GE(CardDays(), 28) << wrong << isBoughtHere;  // the wrong date may pay in both games
+            EXPECT_TRUE(player->data.battlePassData.passData[1].isPayPass) << wrong << isBoughtHere;
         }
     }
+    RemoteSettingsClient::serviceAddress.clear();
 }
