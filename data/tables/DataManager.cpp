@@ -32,6 +32,15 @@ bool ShowRowPicture(const Row* row, const std::string& folder, Image& image) {
     return row != nullptr;
 }
 
+/// Adds the sheet to the missing ones when it lacks one of the rows.
+template <class Row>
+void NeedRows(const DataManager& tables, int first, int count, std::vector<std::string>& missing) {
+    const std::string name = TypeName(typeid(Row));
+    for (int row = first; row < first + count && std::ranges::count(missing, name) == 0; ++row) {
+        if (!tables.GetData<Row>(row)) missing.push_back(name);
+    }
+}
+
 }  // namespace
 
 // Defined here, so that files that only use the singleton don't compile the destructors of the tables.
@@ -56,11 +65,18 @@ std::vector<std::string> DataManager::MissingSheets() const {
         if ((!sheet || sheet->Size() == 0) && std::ranges::count(SpareSheets, type.name) == 0)
             missing.emplace_back(type.name);
     }
-    // The player may own any card, so a sheet that was cut counts as missing.
-    const std::string traps = TypeName(typeid(TrapSheet));
-    for (int trap = 0; trap < TrapTypeCount && std::ranges::count(missing, traps) == 0; ++trap) {
-        if (!GetTrapSheetByType(static_cast<TrapType>(trap))) missing.push_back(traps);
+    // A kind's row is found by its distance from the first one, and the player may own any trap or hero: a
+    // sheet that was cut is as good as none.
+    NeedRows<TrapSheet>(*this, FirstRow::Trap, TrapTypeCount, missing);
+    NeedRows<GameRole>(*this, FirstRow::Role, RoleTypeCount, missing);
+    for (const GameRole& hero : GetRowDataList<GameRole>()) {
+        for (const int skill : hero.SkillList)
+            NeedRows<GameRoleSkills>(*this, skill, 1, missing);
     }
+    NeedRows<UnitSheet>(*this, FirstRow::Unit, 1, missing);
+    NeedRows<StateSheet>(*this, FirstRow::State, 1, missing);
+    NeedRows<TabulonGenerated::Talent>(*this, FirstRow::Talent, 1, missing);
+    NeedRows<Chapter>(*this, FirstRow::Chapter, 1, missing);
     return missing;
 }
 

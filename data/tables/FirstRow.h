@@ -4,6 +4,7 @@
 /// `FirstRow::Trap` plus the number of its `TrapType`.
 namespace FirstRow {
 
+constexpr int Chapter = 101;
 constexpr int Role = 1001;
 constexpr int Unit = 2001;
 constexpr int Trap = 5001;  // in `TrapSheet` and in `TrapUpgradeSheet`

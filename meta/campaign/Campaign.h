@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "data/tables/FirstRow.h"
+
 struct Levels;
 
 /// How far the player has come in the campaign, and what that opens. A level has up to three versions:
@@ -14,7 +16,7 @@ constexpr int FullStars = 3;
 /// Values of the column `lava` of the sheet `Chapter`: sets of tiles whose rivers aren't plain water.
 constexpr int SnowTiles = 2, LavaTiles = 4;
 
-inline constexpr int FirstChapter = 101;
+inline constexpr int FirstChapter = FirstRow::Chapter;
 
 /// The first level that was never won; null when all are won.
 const Levels* FindNextLevel();
