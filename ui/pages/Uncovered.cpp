@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/scene/Guarded.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/UIManager.h"
 
@@ -16,8 +17,10 @@ void ShowAnewAllBut(const Object* closed) {
             if (object.IsActive() && &object != closed) shown.emplace_back(object.Find<BaseWindow>());
         }
     }
+    // Whoever closes a page goes on afterwards, as with a paid purchase, whatever is wrong with the others.
     for (const Ref<BaseWindow>& window : shown) {
-        if (auto* page = dynamic_cast<Uncovered*>(window.Get())) page->OnUncovered();
+        if (auto* page = dynamic_cast<Uncovered*>(window.Get()))
+            CallGuarded(*window, [page] { page->OnUncovered(); });
     }
 }
 

@@ -21,6 +21,7 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
+#include "ui/pages/Uncovered.h"
 
 using testing::ElementsAre;
 
@@ -47,7 +48,20 @@ struct StoryPage final : BaseWindow {
     }
 };
 
+struct FaultyPage final : BaseWindow, Uncovered {
+    void OnCreate() override {}
+    void OnUncovered() override { throw std::runtime_error("the table lacks a row"); }
+};
+
 }  // namespace
+
+TEST_F(Pages, WhoeverClosesOneGoesOnAlthoughTheOneBelowCannotShowAnew) {
+    registry.GetTargetWindowRoot(UIWindowType::Bottom).AddChild("shop").Add<FaultyPage>();
+    gui.ShowUI(UIName::WaitView);
+    game.RunFrames(3);
+    ExpectedErrors::Expect("the table lacks a row");
+    EXPECT_NO_THROW(gui.CloseUI(UIName::WaitView));
+}
 
 TEST_F(Pages, AClosedWindowIsGoneAtOnceButIsSeenToLeave) {
     const auto afterimages = [this] { return registry.GetObject().FindAllInChildren<Afterimage>().size(); };
