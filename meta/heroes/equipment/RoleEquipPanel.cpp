@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <stdexcept>
 #include <string>
 
 #include "core/CallBack.h"
@@ -112,7 +113,10 @@ void RoleEquipPanel::UpdateArrows() {
 }
 
 EquipCell& RoleEquipPanel::SlotOf(int area) const {
-    return equips->Child(static_cast<std::size_t>(area - 1)).Get<EquipCell>();
+    const auto slot = static_cast<std::size_t>(area - 1);
+    if (slot >= equips->ChildCount())
+        throw std::runtime_error("tables/Equipment.csv: there is no area " + std::to_string(area));
+    return equips->Child(slot).Get<EquipCell>();
 }
 
 Object* RoleEquipPanel::FindCellOf(const EquipItem& item) const {
