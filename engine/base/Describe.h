@@ -59,14 +59,14 @@ void VisitOperations(Visitor& visitor, T& self) {
 
 }  // namespace FieldLists
 
-#define VISIT_OWN_FIELDS(...)                                                            \
-    static constexpr std::size_t OwnFieldCount = NameList::Count(#__VA_ARGS__);          \
-    template <class Visitor>                                                             \
-    void VisitOwnFields([[maybe_unused]] Visitor& fieldVisitor) {                        \
-        __VA_OPT__(static constexpr auto fieldNames =                                    \
-                       NameList::Split<NameList::Count(#__VA_ARGS__)>(#__VA_ARGS__);     \
-                   FieldLists::VisitEach(fieldVisitor, fieldNames.data(), __VA_ARGS__);) \
-    }                                                                                    \
+#define VISIT_OWN_FIELDS(...)                                                                    \
+    [[maybe_unused]] static constexpr std::size_t OwnFieldCount = NameList::Count(#__VA_ARGS__); \
+    template <class Visitor>                                                                     \
+    void VisitOwnFields([[maybe_unused]] Visitor& fieldVisitor) {                                \
+        __VA_OPT__(static constexpr auto fieldNames =                                            \
+                       NameList::Split<NameList::Count(#__VA_ARGS__)>(#__VA_ARGS__);             \
+                   FieldLists::VisitEach(fieldVisitor, fieldNames.data(), __VA_ARGS__);)         \
+    }                                                                                            \
     static_assert(true)
 
 #define FIELDS(Type, ...)                                \
