@@ -19,6 +19,7 @@
 #include "meta/board/rules/BoardCells.h"
 #include "meta/board/rules/BoardSeason.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "meta/events/sevendays/NoobSevenDaysViewMono.h"
 #include "meta/shop/gifts/TimedGoods.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
@@ -164,6 +165,19 @@ TEST(AGameThatStaysOpen, ShowsTheNewDayOnOpenPages) {
     EXPECT_FALSE(stamina.GetText().ends_with("/30"));
     game.PassTime(30 * TestGame::Day);
     EXPECT_TRUE(stamina.GetText().ends_with("/30")) << "the card has ended, and its higher limit with it";
+}
+
+TEST(AGameThatStaysOpen, OpensTheSecondDayOfTheSevenWithItsRewardForComing) {
+    TestGame game;
+    game.BeginPlaying();
+    GivePlayerEverything();
+    game.Restart();
+    GUIManager::Instance().ShowUI(UIName::NoobSevenDaysView);
+    game.RunFrames(5);
+    game.PassTime(TestGame::Day);
+    Object& page = *GUIManager::Instance().GetUI(UIName::NoobSevenDaysView);
+    page.Get<NoobSevenDaysViewMono>().OpenPage(2);
+    EXPECT_TRUE(page.FindBelow("missonId:6")->GetChild("claimBtn").IsActive());
 }
 
 class ASeasonThatEndsInAnOpenGame : public testing::Test {

@@ -43,7 +43,6 @@ void NoobSevenDaysViewMono::OnCreate() {
 }
 
 void NoobSevenDaysViewMono::OnShow() {
-    NoobSevenDaysSystem::Instance().CheckAllMissionStates();
     remainTimeText->Run(NoobSevenDaysSystem::GetTimeLeft);
     itemDetailShow->GetObject().SetActive(false);
     ShowVitality();
@@ -52,6 +51,7 @@ void NoobSevenDaysViewMono::OnShow() {
 }
 
 void NoobSevenDaysViewMono::OpenPage(int day) {
+    NoobSevenDaysSystem::Instance().CheckAllMissionStates();  // a day may have begun
     const int before = std::exchange(nowPageIdx, std::clamp(day, 1, OpenDayCount()));
     ShowDayButtons();
     UpdateDayMissions();
