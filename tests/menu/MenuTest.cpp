@@ -12,6 +12,9 @@
 #include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/system/Input.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "menu/MenuView.h"
@@ -85,6 +88,39 @@ TEST_F(MenuOfAPlayer, OnlySomeTabsTakeALessonAStepFurther) {
     EXPECT_TRUE(endsLesson([&] { menu.OnShopClick(false); }));
     EXPECT_TRUE(endsLesson([&] { menu.OnTalentClick(false); }));
     EXPECT_TRUE(endsLesson([&] { menu.OnWorldClick(); }));
+}
+
+TEST_F(MenuOfAPlayer, AFingerDragsNoTargetOfALessonBelowTheTabs) {
+    CurrentScene().Create("camera").Add<Camera>();
+    MenuView& menu = Open();
+    menu.OpenShopViewSetFocus(ShopSection::Chests);
+    game.RunSeconds(1.0f);
+    auto& rows = const_cast<std::vector<Guide>&>(DataManager::Instance().GetRowDataList<Guide>());
+    rows.assign(2, {});
+    rows[0].func = "TargetUIFunction";
+    rows[0].stringArgs = {"MenuView", "GetGuideChest", "0"};
+    rows[1].func = "ShowBlock";
+    GuideView::Begin(GuideType::Mission1);
+    game.RunSeconds(1.0f);
+    const auto placeOf = [](const Object& element) {
+        return FindMainCamera()->ToScreen(element.Rect()->WorldCenter());
+    };
+    const Object& chest = menu.GetGuideChest(0)->GetObject();
+    const Vec2 place = placeOf(chest);
+    const Vec2 tab =
+        placeOf(menu.GetObject().FindInChildren<MenuBottomUI>()->ButtonOf(MenuTab::World).GetObject());
+    const auto touch = [this](InputKind kind, Vec2 where) {
+        Input::Push({.kind = kind, .position = where});
+        game.RunFrames(1);
+    };
+    touch(InputKind::PointerDown, place);
+    for (const float share : {0.2f, 0.6f, 1.0f})
+        touch(InputKind::PointerMove, Lerp(place, tab, share));
+    touch(InputKind::PointerUp, tab);
+    touch(InputKind::PointerDown, tab);
+    touch(InputKind::PointerUp, tab);
+    EXPECT_EQ(GameManager::Instance().guideStep, 1);
+    EXPECT_LT(Distance(placeOf(chest), place), 1.0f);
 }
 
 TEST_F(MenuOfAPlayer, TheBuffsOfARunEndAtHome) {

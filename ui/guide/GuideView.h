@@ -77,7 +77,7 @@ private:
     void CutHole(const Rect& hole);
     void ShowHole(const Rect& hole);
     Rect LitPartOf(const Rect& hole) const;
-    void ScrollTargetBack() const;
+    void HoldList(bool isInReach);
     void KeepPlaceInView(const Rect& box) const;
     bool IsTargetInReach() const;
 
@@ -87,9 +87,11 @@ private:
     PauseHold pause;
 
     std::optional<GuideTarget> target;
-    float holeSize = 0.0f;        // for places on the battlefield
-    float closingSeconds = 0.0f;  // since the hole began to shrink
-    float lostSeconds = 0.0f;     // since the player could last tap the target
+    float holeSize = 0.0f;            // for places on the battlefield
+    float closingSeconds = 0.0f;      // since the hole began to shrink
+    float lostSeconds = 0.0f;         // since the player could last tap the target
+    std::optional<Vec2> placeInList;  // how far the target's list is scrolled
+    bool isListDragged = false;
 
     Ref<Object> block;
     Ref<Object> mask;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/CameraMove.h"
@@ -56,6 +57,8 @@ void GuideView::Highlight(const GuideTarget& newTarget) {
     if (!newTarget.object) return GuideAllOver();
     target = newTarget;
     closingSeconds = lostSeconds = 0.0f;
+    placeInList.reset();
+    isListDragged = false;
     mask->SetActive(guide->hideMask != 1);
     maskShow->SetActive(guide->hideMask != 1);
     ShowBubble();
@@ -66,11 +69,13 @@ void GuideView::Highlight(const GuideTarget& newTarget) {
 
 void GuideView::OnLateFrame() {
     if (!target) return;
-    if (!IsTargetInReach()) ScrollTargetBack();
-    lostSeconds = IsTargetInReach() ? 0.0f : lostSeconds + Time().realDelta;
-    if (!target->object || lostSeconds > LongestLost) return GuideAllOver();
     closingSeconds += Time().realDelta;
-    FollowTarget();
+    if (target->object) FollowTarget();
+    const bool isInReach = IsTargetInReach();
+    lostSeconds = isInReach ? 0.0f : lostSeconds + Time().realDelta;
+    if (!target->object || lostSeconds > LongestLost) return GuideAllOver();
+    HoldList(isInReach);
+    if (!isInReach) CutHole({});  // whatever lies there now must not be touched
 }
 
 /// Returns false when the lesson waits for a tap on an element that can't be tapped now, because it is hidden
@@ -83,12 +88,23 @@ bool GuideView::IsTargetInReach() const {
     return hit && (hit->IsBelow(element) || element.IsBelow(*hit));
 }
 
-/// A finger in the hole can scroll the target away. The hole would follow it, and let touches in to whatever
-/// lies there.
-void GuideView::ScrollTargetBack() const {
-    if (!target->object || !target->object->Rect()) return;
-    auto* list = target->object->FindInParents<ScrollView>();
-    if (list && !list->IsDragged()) list->ScrollTo(*target->object->Rect());
+/// A finger in the hole can scroll the target away, also to below the buttons at the edge. When it has let
+/// go, the list returns to its place.
+void GuideView::HoldList(bool isInReach) {
+    const Object& element = *target->object;
+    auto* list = target->isTargetUI ? element.FindInParents<ScrollView>() : nullptr;
+    if (!list || !list->content) return;
+    if (list->IsDragged()) {
+        isListDragged = placeInList.has_value();
+        return;
+    }
+    if (std::exchange(isListDragged, false)) {
+        list->Stop();
+        list->content->SetAnchoredPosition(*placeInList);
+    } else if (!isInReach) {
+        list->ScrollTo(*element.Rect());
+    }
+    placeInList = list->content->AnchoredPosition();
 }
 
 void GuideView::FollowTarget() {
