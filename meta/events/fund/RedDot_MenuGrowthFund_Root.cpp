@@ -1,7 +1,9 @@
 #include "meta/events/fund/RedDot_MenuGrowthFund_Root.h"
 
+#include "core/EventCenter.h"
 #include "data/save/PlayerData.h"
 #include "meta/events/fund/GrowthFundSystem.h"
+#include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 
 namespace {
@@ -14,6 +16,7 @@ void RedDot_MenuGrowthFund_Root::Init() {
     RedDotSystem::Instance().InitlizateRedDotTree({BadgeWhen(FundBadge, "", [] {
         return GrowthFundSystem::IsClaimReward() || !PlayerData::Instance().IsReadFunc(Feature::GrowthFund);
     })});
+    EventCenter::AddListener(UIEvent::NoobSevenDays_AccountLv, this, &RedDot_MenuGrowthFund_Root::OnLevelUp);
     Update();
 }
 

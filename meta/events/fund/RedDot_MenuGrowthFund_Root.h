@@ -8,5 +8,8 @@ class RedDot_MenuGrowthFund_Root final : public RedDotGroup {
 public:
     void Init() override;
     static void Update();
+
+private:
+    void OnLevelUp() { Update(); }
 };
 REGISTER_COMPONENT(RedDot_MenuGrowthFund_Root);

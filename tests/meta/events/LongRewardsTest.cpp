@@ -4,6 +4,7 @@
 
 #include "core/EventCenter.h"
 #include "core/remote/RemoteSettings.h"
+#include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/EventSheets.h"
@@ -132,6 +133,15 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(LongRewards, ANewLevelLightsTheGrowthFund) {
+    Save().level = 1;
+    PlayerData::Instance().AddReadFunc(Feature::GrowthFund);
+    RedDotSystem::Instance().UpdateAll();
+    EXPECT_FALSE(HasBadge("Menu_MenuGrowthFund_Root"));
+    PlayerData::Instance().AddExp(CalcUtility::GetLevelTotalExp(1));
+    EXPECT_TRUE(HasBadge("Menu_MenuGrowthFund_Root"));
+}
 
 TEST_F(LongRewards, FiveWeeksWithASeasonsEndPayEachRewardOnce) {
     int today = 0, visits = 0;
