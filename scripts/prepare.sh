@@ -12,24 +12,29 @@ missing_packages() {
 install_packages() {
     local missing as_root=""
     missing=$(missing_packages) || return 0
-    if ! command -v apt-get >/dev/null; then
-        echo "Please install these with your package manager, then start again:" $missing >&2
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    if ! command -v apt-get >/dev/null || ! command -v ${as_root:-env} >/dev/null; then
+        echo "Please install these as root, then start again:" $missing >&2
         exit 1
     fi
-    [ "$(id -u)" = 0 ] || as_root=sudo
     echo "Installing:" $missing
     $as_root apt-get update -q
-    DEBIAN_FRONTEND=noninteractive $as_root apt-get install -qy --no-install-recommends $missing
+    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends $missing
 }
 
 # build PRESET TARGET...
 build() {
-    local preset=$1
+    local preset=$1 quiet=""
     shift
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >"build-$preset.log" 2>&1 || {
-        cat "build-$preset.log" >&2
-        exit 1
-    }
-    rm -f "build-$preset.log"
-    ninja -C "build/$preset" --quiet -l "$((2 * $(nproc)))" "$@"
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        echo "Building, which takes some minutes the first time"
+        cmake --preset "$preset" >"build-$preset.log" 2>&1 || {
+            cat "build-$preset.log" >&2
+            exit 1
+        }
+        rm "build-$preset.log"
+    fi
+    # On a terminal one line says how far it is.
+    [ -t 1 ] || quiet=--quiet
+    ninja -C "build/$preset" $quiet -l "$((2 * $(nproc)))" "$@"
 }

@@ -87,8 +87,8 @@ TEST(Http, RepliesSayWhatWentWrong) {
         {{.url = server.url + "/missing"}, 404, "the server answered 404"},
         {{.url = server.url + "/silent", .timeOutSeconds = 0.05f}, 0, "timed out"},
         {{.url = "http://127.0.0.1:1/"}, 0, "connect"},
-        {{.url = "file:///etc/passwd"}, 0, "not supported"},
-        {{.url = server.url + "/trap"}, 0, "not supported"},
+        {{.url = "file:///etc/passwd"}, 0, "disabled"},
+        {{.url = server.url + "/trap"}, 0, "disabled"},
         {{.url = server.url, .headers = {{"X", "1\r\nAdmin: yes"}}}, 0, "line break"},
     };
     for (const Case& each : cases) {
