@@ -8,7 +8,7 @@ Each evening the player does a few things at random: plays, buys something for g
 game asks that evening is answered with yes, or all of it with no. What is played leaves a letter in the player's name,
 so every copy of the game tells what was played in it. Neither on a device nor in the cloud may anything vanish that was
 bought; letters may vanish only when the player backs up or restores and says yes. At last the player restores on each
-device, and everything must be on both.
+device, and everything must be on both. In every second life the clocks are wrong on some evenings.
 """
 
 import json
@@ -22,6 +22,8 @@ import tempfile
 from pathlib import Path
 
 EVENINGS, FIRST_CLOCK, DAY = 10, 1_750_000_000, 86_400
+DAYS_OFF = 0, 0, 0, 8, -8, 15, -15  # with more, a pass that is bought then can be over on the right date
+CARD_LASTS = 30 * 86_400
 ANSWERS = {True: "loseBtn", False: "keepBtn"}
 PAY = "wait node StandInDialog\ntap StandInDialog/yesBtn\nwait 2\n"
 BACK_UP, RESTORE = "uploadBtn", "downLoadBtn"
@@ -54,11 +56,11 @@ class Device:
     def __init__(self, folder):
         self.save, self.player = folder, None
 
-    def play(self, evening, script):
+    def play(self, day, script):
         file = self.save.with_suffix(".txt")
         file.write_text(f"wait page MenuView\ndismiss NewbiePackPopup/closeBtn\nwait 1\n{script}print save\n")
         run = subprocess.run([sys.argv[1], "--headless", "--fast", "--seed", "1", "--save", self.save,
-                              "--clock", str(FIRST_CLOCK + evening * DAY), "--script", file],
+                              "--clock", str(FIRST_CLOCK + day * DAY), "--script", file],
                              capture_output=True, text=True, env={**os.environ, "TZ": "UTC"})
         if run.returncode:
             raise RuntimeError(f"{script}{run.stdout[-300:]}{run.stderr[-300:]}")
@@ -69,10 +71,17 @@ class Life:
     def __init__(self, folder, seed):
         self.chance, self.folder = random.Random(seed), folder
         self.devices = [Device(folder / "phone"), Device(folder / "tablet")]
-        self.cloud, self.letters, self.everBought = None, iter(string.ascii_letters), set()
+        self.cloud, self.letters = None, iter(string.ascii_letters)
+        self.everBought = {}  # and on which evening
+        self.daysOff = DAYS_OFF if seed % 2 else (0,)
 
     def places(self):
         return {"phone": self.devices[0].player, "tablet": self.devices[1].player, "cloud": self.cloud}
+
+    def lasting(self, goods, evening):
+        """Leaves out the monthly cards that are over."""
+        return {good for good in goods
+                if not good.startswith("monthly card") or (evening - self.everBought[good]) * DAY < CARD_LASTS}
 
     def visit(self, device, evening, script, says):
         """Plays with the cloud that both devices share. Gives what is wrong afterwards."""
@@ -81,19 +90,21 @@ class Life:
         device.save.mkdir(exist_ok=True)
         if shared.exists():
             shutil.copy(shared, device.save)
-        device.play(evening, f"dismiss ConfirmView/{ANSWERS[says]}\ndismiss PurchaseResultPopup/txt_Tips\n{script}")
+        day = evening + (self.chance.choice(self.daysOff) if evening < EVENINGS else 0)
+        device.play(day, f"dismiss ConfirmView/{ANSWERS[says]}\ndismiss PurchaseResultPopup/txt_Tips\n{script}")
         if (device.save / "cloud.json").exists():
             shutil.copy(device.save / "cloud.json", shared)
             self.cloud = json.loads(json.loads(shared.read_text()).get("userData") or "null")
-        self.everBought |= bought(device.player)
+        self.everBought = dict.fromkeys(bought(device.player), evening) | self.everBought
         for good, taps in GOODS.items():
             if taps in script and good not in " ".join(bought(device.player)):
                 yield f"{device.save.name}: {good} was bought this evening and is gone"
         isAsked = says and "SettingViewNew" in script
         for place, now in self.places().items():
             was = before[place]
-            if was and bought(was) - bought(now):
-                yield f"{place}: bought and gone: {bought(was) - bought(now)}"
+            gone = self.lasting(bought(was) - bought(now), evening) if was else set()
+            if gone:
+                yield f"{place}: bought and gone: {gone}"
             if was and not isAsked and set(was["playerName"]) - set(now["playerName"]):
                 yield f"{place}: gone unasked: {was['playerName']} became {now['playerName']}"
 
@@ -124,7 +135,7 @@ class Life:
         for device in self.devices + self.devices[:1]:
             yield from self.visit(device, EVENINGS, self.settings(RESTORE, True), True)
         for device in self.devices:
-            missing = self.everBought - bought(device.player)
+            missing = self.lasting(self.everBought.keys() - bought(device.player), EVENINGS)
             if missing:
                 yield f"{device.save.name}, at last: missing {missing}"
 

@@ -28,7 +28,7 @@ PAGES = """ShopView ShopView CardPanel RolePanelNew RoleEquipPanel CompoundPanel
     MonopolyEvent MonopolyEvent MonopolyMisssionAndShop DailyMissionPopup SignInPopup AFKBonusPopup QuickAFKBonusPopup
     BattlePassView GrowthFundPanel NoobSevenDaysView CollectStarsView PeriodicGiftPack FlashSalePopup
     MonthlyCardView PiggyBankPopup VideoBuffView HandBookView ChallengeMenuShop PowerView""".split()
-SCRIPTS = "campaign dungeons equipment board online shop cards missions pass_and_events talents".split()
+SCRIPTS = "campaign dungeons endless equipment board online shop cards missions pass_and_events talents".split()
 FIRST_CLOCK = 1_750_000_000
 CLOCK_STEP = 130_000  # seconds between a player's episodes: more than a day, as each goes on into the next
 MIDNIGHT = "pass 24h"  # the game stays open; the step counts as a tap

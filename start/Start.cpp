@@ -102,6 +102,7 @@ Routine Start::InitGameSvc() {
     AddLoadingView();
     Log("玩家数据初始化---");
     co_await LoadSave();
+    TimerSvc::Instance();  // reads the clock in each frame before `ProgramLife` looks what has come meanwhile
     ProgramLife::Instance();
     Tools::SetLanguage();
     SoundManager::Instance().Init(SoundContainer::Game());

@@ -44,7 +44,9 @@ void TestGame::PassTime(double milliseconds) {
 }
 
 void TestGame::Restart(const std::function<void()>& beforeStart) {
-    Clear();
+    while (RootCount() > 0)  // persistent objects, too, since they know rows of the tables
+        Root(0).DestroyNow();
+    RunDestructions();
     EndAllSequences();
     KillAllTweens();
     EndSingletons();

@@ -59,7 +59,8 @@ public:
     /// the clock is ready.
     void MatchDayData();
     /// Follows a clock that was turned: back by more than a journey explains, or on to a date that has begun
-    /// before. Such a day counts as claimed. Called before anything is renewed that goes by the clock.
+    /// before. Such a day counts as claimed. Called before anything is renewed that goes by the clock, so in
+    /// a battle, too, where no day begins.
     void FollowClock();
     /// Returns whether the clock's day is later than the settled one.
     bool IsDayToSettle() const;
@@ -277,11 +278,8 @@ private:
     void ReportMilestone(const BaseEquipItem& item);
     void EndUpgrade();
     void BeginDay(int today);
-    void BringTimesBack();
-    void ResumeWeek();
-    void ResumePurchaseDays();
-    void ProlongCards(int today);
-    void RestoreTimes();
+    void FollowTimes();
+    void SettleAsClaimed(int today);
     void CountCardDays(int today);
     bool IsNewWeek(int today);
     void BeginWeek();

@@ -21,6 +21,7 @@
 
 namespace {
 
+constexpr auto Day = static_cast<std::int64_t>(TimerSvc::DayMilliseconds);
 constexpr int NewDayOffer = 11205;          // row of the sheet `PushPack`
 constexpr std::size_t RememberedDays = 60;  // more than a month, for which cards pay
 constexpr int DaysOfDoubt = 7;  // days of play after which a clock that was turned back is taken for right
@@ -60,9 +61,10 @@ bool ChangeWeek(PlayerDataStruct& data, std::int64_t from, std::int64_t to) {
 /// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
 /// the moment, and the latest that makes sense.
 void VisitTimes(PlayerDataStruct& data, auto visit) {
-    visit("first day", data.firstDay, TimerSvc::GetDayNumber());
-
     const std::int64_t midnight = TimerSvc::GetTodayMillisecond();
+    std::int64_t firstMidnight = data.firstDay * Day;
+    visit("first day", firstMidnight, midnight);
+    data.firstDay = firstMidnight / Day;
     visit("missions", data.dailyMission.dailyMissionTime, midnight);
     visit("sale", data.flashSaleData.CDTime, midnight);
     visit("shop", data.shopData.lastShopUpdateTime, midnight);
@@ -86,6 +88,15 @@ void VisitTimes(PlayerDataStruct& data, auto visit) {
     visit("stamina", data.powerTime, utcNow);
     for (std::size_t slot = 0; slot < data.videoBuffTime.size(); ++slot)
         visit("blessing " + std::to_string(slot), data.videoBuffTime[slot], utcNow);
+}
+
+/// Adds the days with a purchase of a cycle that has ended too early to those that were counted since.
+void ResumePurchaseDays(PlayerDataStruct& data) {
+    const PeriodicGiftPackData* const cycle = data.periodicGiftPackDic.Find(2);
+    const std::int64_t today = TimerSvc::GetTodayMillisecond();
+    if (!cycle || cycle->timer <= today + Day || data.endedCycles.purchasesFrom + 30 * Day <= today) return;
+    data.purchaseCount += std::exchange(data.endedCycles.purchaseCount, 0);
+    data.AccumulatedRecharge += std::exchange(data.endedCycles.claimedPurchases, 0);
 }
 
 }  // namespace
@@ -114,68 +125,42 @@ void PlayerData::FollowClock() {
     if (!TimerSvc::CheckServerTime()) return;
     const int today = static_cast<int>(TimerSvc::GetDayNumber());
     CountCardDays(today);
+    if (data.lastDayTime > 0) FollowTimes();  // before the first day, nothing has begun
     const bool isBack = data.lastDayTime > today + 1;
-    const bool hasBegun = std::ranges::count(data.settledDays, today) > 0;
-    const bool isPaid = data.lastDayTime < today && hasBegun;
-    if (isBack) BringTimesBack();
-    if (isPaid || (isBack && !hasBegun)) ProlongCards(today);
-    if (data.lastDayTime < today) RestoreTimes();
-    if (!isBack && !isPaid) return;
+    const bool hasBegun = data.lastDayTime < today && std::ranges::count(data.settledDays, today) > 0;
+    if (isBack || hasBegun) SettleAsClaimed(today);
+}
+
+/// What counts from a moment ahead would stand still until then, so it counts from now. When that moment
+/// comes after all, what was claimed or begun then must neither come twice nor be lost: perhaps only the
+/// clock that was turned back was wrong. A day ahead is a journey.
+void PlayerData::FollowTimes() {
+    ResumePurchaseDays(data);
+    const std::int64_t missionDay = data.dailyMission.dailyMissionTime;
+    VisitTimes(data, [&turned = data.turnedClock, this](const std::string& name, std::int64_t& time,
+                                                        std::int64_t latest) {
+        const std::int64_t* const known = turned.times.Find(name);
+        const std::int64_t ahead = std::max(known ? *known : time, time);
+        if (time > latest + Day) {
+            turned.loginDay = data.loginDayCount;
+            turned.times[name] = ahead;
+            time = latest;
+        } else if (known && ahead <= latest) {
+            time = ahead;
+            turned.times.Remove(name);
+        }
+    });
+    ChangeWeek(data, missionDay, data.dailyMission.dailyMissionTime);
+}
+
+/// The cards pay for the day later, unless they have done so.
+void PlayerData::SettleAsClaimed(int today) {
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
-}
-
-/// What counts from a moment ahead would stand still until then, so it counts from now.
-void PlayerData::BringTimesBack() {
-    data.turnedClock.loginDay = data.loginDayCount;
-    ResumeWeek();
-    ResumePurchaseDays();
-    VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
-        if (time <= latest) return;
-        std::int64_t& ahead = data.turnedClock.times[name];
-        ahead = std::max(ahead, time);
-        time = latest;
-    });
-}
-
-void PlayerData::ResumeWeek() {
-    const std::int64_t missionDay = data.dailyMission.dailyMissionTime;
-    ChangeWeek(data, missionDay, std::min(missionDay, TimerSvc::GetTodayMillisecond()));
-}
-
-/// Adds the days of the cycle that has ended too early to those that were counted since.
-void PlayerData::ResumePurchaseDays() {
-    constexpr auto Month = 30 * static_cast<std::int64_t>(TimerSvc::DayMilliseconds);
-    const PeriodicGiftPackData* const cycle = data.periodicGiftPackDic.Find(2);
-    const std::int64_t today = TimerSvc::GetTodayMillisecond();
-    if (!cycle || cycle->timer <= today || data.endedCycles.purchasesFrom + Month <= today) return;
-    data.purchaseCount += std::exchange(data.endedCycles.purchaseCount, 0);
-    data.AccumulatedRecharge += std::exchange(data.endedCycles.claimedPurchases, 0);
-}
-
-/// Today counts as claimed. A card that hasn't paid for it has more days to pay than dates are left, and ends
-/// a day later.
-void PlayerData::ProlongCards(int today) {
     for (MonthlyCard* const card : CardsOf(data)) {
         int& lastDay = card->daysFromcheckStartDay;
-        if (lastDay >= today && card->daysLeft > lastDay - today) ++lastDay;
+        if (lastDay >= today) lastDay = std::max(lastDay, today + card->daysLeft);
     }
-}
-
-/// When the moments have come after all, what was claimed or begun then must neither come twice nor be lost:
-/// perhaps only the clock that was turned back was wrong.
-void PlayerData::RestoreTimes() {
-    if (data.turnedClock.times.IsEmpty()) return;
-    std::int64_t& missionDay = data.dailyMission.dailyMissionTime;
-    const std::int64_t before = missionDay;
-    VisitTimes(data, [this](const std::string& name, std::int64_t& time, std::int64_t latest) {
-        const std::int64_t* const ahead = data.turnedClock.times.Find(name);
-        if (!ahead || *ahead > latest) return;
-        time = std::max(time, *ahead);
-        data.turnedClock.times.Remove(name);
-    });
-    if (missionDay < TimerSvc::GetTodayMillisecond()) missionDay = before;  // over, too
-    ChangeWeek(data, before, missionDay);
 }
 
 /// Finds out how many days the cards of older saves have to pay.

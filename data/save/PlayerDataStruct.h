@@ -213,6 +213,7 @@ struct PlayerDataStruct {
     MonthlyCard monthlyCardNormal;
     MonthlyCard monthlyCardSenior;
     OrderedMap<int, std::vector<ShowRewardData>> monthlyGemNotGet;  // day -> rewards not collected
+    OrderedMap<std::string, CardLetter> cardLetters;  // mail -> what it brings, until it is too old
     bool normalCardDayGet = false;
     bool seniorCardDayGet = false;
     bool monthlyCardRead = false;
@@ -254,8 +255,8 @@ struct PlayerDataStruct {
            paymentTimeRecord, achievementData, rebornTimes, monopolyDataV2, newbieUnlock, newbieDic,
            isPushNewbiePackV_1_0, periodicGiftPackDic, purchaseCount, isPurchase, AccumulatedRecharge,
            isPeriodicPack, maxPurchaseDay, noobSevenDaysStruct, handBookStruct, chestType_Count,
-           monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, normalCardDayGet, seniorCardDayGet,
-           monthlyCardRead, videoTicketCount, isCheat, firstDay, history);
+           monthlyCardNormal, monthlyCardSenior, monthlyGemNotGet, cardLetters, normalCardDayGet,
+           seniorCardDayGet, monthlyCardRead, videoTicketCount, isCheat, firstDay, history);
 };
 
 /// What changes every few seconds, in a record of its own.

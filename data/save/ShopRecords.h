@@ -172,3 +172,14 @@ struct MonthlyCard {
 
     FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay, daysLeft, purchases);
 };
+
+/// What the cards paid for a day on which it wasn't claimed, and what came by mail instead.
+struct CardLetter {
+    int day = 0;
+    std::vector<ShowRewardData> rewards;
+    bool isClaimed = false;
+
+    bool operator==(const CardLetter&) const = default;
+
+    FIELDS(CardLetter, day, rewards, isClaimed);
+};

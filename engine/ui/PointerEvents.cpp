@@ -139,6 +139,9 @@ struct Tap {
     }
 };
 
+/// Returns whether another finger holds the same button. Two that are lifted together would click it twice.
+bool IsHeldByAnother(const PointerEvent& press);
+
 /// A finger or the mouse, and the elements that it presses or drags.
 struct Pointer {
     PointerEvent event;
@@ -189,7 +192,8 @@ struct Pointer {
         isTaken = static_cast<bool>(event.target);
         CallGuarded("a press", [&] { OnAnyPress().Send(event.target.Get()); });
         Hover();
-        isStray = (event.target && RefusesPress(*event.target)) || lastTap.IsMissedBy(event);
+        isStray = (event.target && RefusesPress(*event.target)) || lastTap.IsMissedBy(event) ||
+                  IsHeldByAnother(event);
         if (isStray) {
             isTaken = true;  // so that the map doesn't get it either
             pressed = clicked = dragged = nullptr;
@@ -240,6 +244,15 @@ struct Pointer {
 std::map<int, Pointer>& Pointers() {
     static std::map<int, Pointer> pointers;
     return pointers;
+}
+
+bool IsHeldByAnother(const PointerEvent& press) {
+    const Object* const button = FindHandler<ClickHandler>(press.target.Get());
+    if (!button) return false;
+    for (const auto& [id, pointer] : Pointers()) {
+        if (id != press.pointer && pointer.isDown && pointer.clicked.Get() == button) return true;
+    }
+    return false;
 }
 
 bool TurnWheel(const InputEvent& event) {

@@ -19,6 +19,7 @@
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "online/mail/MailManager.h"
 #include "online/ranking/RankingSystem.h"
+#include "services/account/CloudAccount.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/DateText.h"
@@ -107,7 +108,7 @@ void BackUp(const std::string& given) {
 
 void OfferCloudSave(const std::optional<std::string>& copy) {
     if (!copy) return EndWaiting("Common_NotNetConnected");
-    copy->empty() ? ReplaceCopy({}) : AskToTake(*copy);
+    copy->empty() || CloudCopy::IsContained(*copy) ? ReplaceCopy(*copy) : AskToTake(*copy);
 }
 
 void TakeBinding(int state) {
@@ -146,12 +147,17 @@ void AccountActions::Bind(std::function<void()> onAnswer) {
 
 void AccountActions::Release(std::function<void()> onReleased) {
     BeginWaiting();
-    SocialManager::Instance().CancelGoogle([onReleased](bool isReleased) {
-        if (!isReleased) return EndWaiting("Setting_CancelGoogleFailure");
-        EndWaiting();
-        GameManager::Instance().hasLoginGoogle = false;
-        onReleased();
-    });
+    const auto signOut = [onReleased] {
+        SocialManager::Instance().CancelGoogle([onReleased](bool isReleased) {
+            if (!isReleased) return EndWaiting("Setting_CancelGoogleFailure");
+            EndWaiting();
+            GameManager::Instance().hasLoginGoogle = false;
+            onReleased();
+        });
+    };
+    // Whoever signs in next may take another game here. Without a user, the copy would ask for a sign-in
+    // first.
+    CloudAccount::Instance().currentUser ? CloudCopy::UploadIfOurs(signOut) : signOut();
 }
 
 void AccountActions::Upload() {

@@ -8,6 +8,7 @@ namespace AccountActions {
 
 /// Signs the player in. Uploads the save when the cloud has none, and otherwise offers the cloud's save.
 void Bind(std::function<void()> onAnswer);
+/// Signs the player out, with this device's game in the cloud.
 void Release(std::function<void()> onReleased);
 /// Replaces the cloud's save by this device's. Asks first when something was done there that is missing here.
 void Upload();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/rewards/RewardDraws.h"
+#include "data/save/PlayerData.h"
 #include "online/mail/MailManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
@@ -21,6 +22,8 @@ void ReportClaim(const std::string& prefix, const std::string& parameter, const 
 
 void MarkClaimed(MailConfig& mail) {
     mail.isReceived = true;
+    if (CardLetter* const letter = PlayerData::Instance().data.cardLetters.Find(mail.id))
+        letter->isClaimed = true;
     ReportClaim("Getmail_", "getmail", mail.id);
 }
 

@@ -21,6 +21,7 @@ struct MailConfig {
     bool isDelete = false;    // deleted, but kept until it expires, or the service would bring it again
     std::string cdkey;        // a gift code that must be entered before the mail is listed
     std::string cdKeyBake;    // the same code, kept after it was entered
+    bool isOfCard = false;    // the player's record has it, too: `CardLetter`
     int expiredOnLogin = 0;   // the player's `loginDayCount` when it was first found expired; 0 until then
 
     /// The time that the id stands for; 0 when the id is not a number.
@@ -36,5 +37,5 @@ struct MailConfig {
     std::string Message() const;
 
     FIELDS(MailConfig, id, version, language, device, titles, messages, day, items, isVideo, isReceived,
-           isDelete, cdkey, cdKeyBake, expiredOnLogin);
+           isDelete, cdkey, cdKeyBake, isOfCard, expiredOnLogin);
 };

@@ -15,7 +15,7 @@ void MailItem::OnCreate() {
 }
 
 void MailItem::OnFrame() {
-    if (mail.isVideo) ShowTimeLeft();
+    if (shownTimeLeft >= 0) ShowTimeLeft();
 }
 
 void MailItem::InitItem(const MailConfig& shown) {

@@ -104,14 +104,16 @@ MailConfig* MailManager::FindMail(std::string_view id) {
 }
 
 void MailManager::MatchMailDataTime() {
-    const int logins = PlayerData::Instance().data.loginDayCount;
-    std::erase_if(data.mailDatas, [logins](MailConfig& mail) {
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    std::erase_if(data.mailDatas, [&save, logins = save.loginDayCount](MailConfig& mail) {
         if (!mail.IsExpired()) {
             mail.expiredOnLogin = 0;
             return false;
         }
         if (mail.expiredOnLogin == 0) mail.expiredOnLogin = logins;
-        return !OutlivesItsTime(mail) || logins >= mail.expiredOnLogin + DaysOfGrace;
+        if (OutlivesItsTime(mail) && logins < mail.expiredOnLogin + DaysOfGrace) return false;
+        save.cardLetters.Remove(mail.id);
+        return true;
     });
 }
 

@@ -132,10 +132,11 @@ void CloudCopy::Upload(std::function<void(bool)> done) {
     Read([done](const std::optional<std::string>& copy) { copy ? Replace(*copy, done) : done(false); });
 }
 
-void CloudCopy::UploadIfOurs() {
-    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy([](bool) {});
-    Read([](const std::optional<std::string>& copy) {
-        if (copy && !IsHeld()) Replace(*copy, [](bool) {});
+void CloudCopy::UploadIfOurs(std::function<void()> done) {
+    const auto written = [done](bool) { done(); };
+    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy(written);
+    Read([written](const std::optional<std::string>& copy) {
+        copy && !IsHeld() ? Replace(*copy, written) : written(false);
     });
 }
 
@@ -146,6 +147,11 @@ bool CloudCopy::IsHeld() {
 bool CloudCopy::IsBehind(const std::string& copy) {
     const std::optional<PlayerDataStruct> game = ReadGame(copy);
     return game && HasMore(PlayerData::Instance().data, *game);
+}
+
+bool CloudCopy::IsContained(const std::string& copy) {
+    const std::optional<PlayerDataStruct> game = ReadGame(copy);
+    return game && game->history.IsKnown() && !game->history.HasMoreThan(PlayerData::Instance().data.history);
 }
 
 bool CloudCopy::Adopt(const std::string& copy) {

@@ -95,13 +95,17 @@ int DaysFrom(int today, const MonthlyCard& card) {
 
 /// Adds the days of purchases which only the replaced game has. The latest ones are used last.
 bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int today) {
+    const auto isKnown = [&](const std::string& purchase) {
+        return std::ranges::count(kept.purchases, purchase) > 0;
+    };
+    if (!replaced.purchases.empty() && std::ranges::all_of(replaced.purchases, isKnown)) return false;
     int left = DaysFrom(today, replaced), missing = 0;
     const int unnamed = DaysFrom(today, kept) - DaysOfACard * static_cast<int>(kept.purchases.size());
     std::vector<std::string> purchases = kept.purchases;
     for (const std::string& purchase : replaced.purchases | std::views::reverse) {
         const int days = std::min(left, DaysOfACard);
         left -= days;
-        if (days == 0 || std::ranges::count(kept.purchases, purchase) > 0) continue;
+        if (days == 0 || isKnown(purchase)) continue;
         purchases.insert(purchases.begin() + std::ssize(kept.purchases), purchase);
         missing += days;
     }
@@ -134,12 +138,25 @@ bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
 }
 
+/// Takes the letters of days that the kept game hasn't seen. For the others it was paid itself.
+bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+    bool isAnyNew = false;
+    for (const auto& [mail, letter] : replaced.cardLetters) {
+        const bool isOld = letter.day + DaysOfACard <= SeasonCalendar::Today();
+        if (isOld || kept.cardLetters.Has(mail) || std::ranges::count(kept.settledDays, letter.day) > 0)
+            continue;
+        kept.cardLetters[mail] = {letter.day, letter.rewards};
+        isAnyNew = true;
+    }
+    return isAnyNew;
+}
+
 }  // namespace
 
 bool KeptPayments::TakeOver(const PlayerDataStruct& replaced) {
     PlayerDataStruct& kept = PlayerData::Instance().data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
-    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
+    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards, TakeLetters})
         isAnyNew |= take(kept, replaced);
     return isAnyNew;
 }

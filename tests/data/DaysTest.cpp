@@ -69,6 +69,7 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
           Case{"some days ahead before it was bought", {0, 3, 0}, {Range(1, 60)}, 30},
           Case{"years behind once", {0}, {{1, 2, -2000}, Range(2, 60)}, 29},
           Case{"bought a year ahead", {0, 365}, {Range(1, 60)}, 29},
+          Case{"bought while the clock was behind", {0, -10}, {Range(1, 60)}, 30},
           Case{"bought on a day that counts as claimed", {365, 0}, {Range(1, 60)}, 30},
           Case{"lived through again", {0}, {Range(1, 20), Range(1, 10), Range(-50, -1), Range(1, 60)}, 29}}) {
         TestPlayer player;

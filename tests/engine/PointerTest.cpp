@@ -155,6 +155,18 @@ TEST(Pointer, ADoubleTapDoesNotReachWhatItsFirstTapHasUncovered) {
     EXPECT_EQ(presses, 4) << "nor on a device that needs long to draw what was uncovered";
 }
 
+TEST(Pointer, TwoFingersOnOneButtonClickItOnce) {
+    TouchedPage scene;
+    int clicks = 0;
+    auto& button = scene.AddWidget<Button>(scene.page, {}, {300.0f, 300.0f});
+    button.onClick.Listen(button, [&] { ++clicks; });
+    for (const InputKind kind : {InputKind::PointerDown, InputKind::PointerUp}) {
+        EXPECT_TRUE(scene.Send(kind, {-100.0f, 0.0f}, 0));
+        EXPECT_TRUE(scene.Send(kind, {100.0f, 0.0f}, 1));
+    }
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST(Pointer, WhatAppearsByItselfTakesNoTapForHalfASecond) {
     TouchedPage scene;
     int clicks = 0;

@@ -82,6 +82,21 @@ TEST_F(CloudSave, WhoSignsInAgainAndKeepsThisDevicesGameIsCopiedOn) {
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
 }
 
+TEST_F(CloudSave, WhoSignsOutLeavesTheWholeGameThereAndIsAskedNothingOnComingBack) {
+    Bind();
+    Settle({});
+    player->data.gold = 17;
+    AccountActions::Release([] {});
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(GoldInTheCloud(), 17);
+    Settle({});
+    player->data.gold = 18;
+    Bind();
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::ConfirmView));
+    EXPECT_EQ(GoldInTheCloud(), 18);
+}
+
 TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
     Bind();
     static_cast<void>(Network::Save());

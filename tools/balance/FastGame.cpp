@@ -89,7 +89,6 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
         const BattleResult result = mode.Settle(isWin);
         outcome.stars = result.levelStarNum;
         if (mode.DoubleOffer()) Videos::Watch([&] { mode.DoubleReward(result.reward); });
-        if (ChallengeMode* endless = ChallengeMode::Find()) endless->run.GenerateReward();
         settled();
     };
     GetBattlePages() = pages;

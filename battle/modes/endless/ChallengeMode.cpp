@@ -14,6 +14,7 @@
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
+#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
@@ -235,13 +236,15 @@ void ChallengeMode::ReportRevive() const {
     SocialManager::Instance().LogEvent_DIC("game_resurrect", {{"vendrellv", number}});
 }
 
-/// Reckons the run's score. There are no stars and no experience here, and the chest is granted when the
-/// player takes it.
+/// Reckons the run's score and grants the chest that it has filled. There are no stars and no experience
+/// here.
 BattleResult ChallengeMode::Settle(bool isWin) {
     const MapController& battle = MapController::Instance();
     AllAbility::Reset();
+    const OneWrite withTheChest;
     run.CalcScore(Truncate(GameManager::Instance().inGameTime), battle.battle.analytic.KillUnitCount,
                   battle.waveNum, GameWaveList::s_PreWave, isWin);
+    run.prize = run.GenerateReward().rewards;
     BattleResult result;
     result.isWin = isWin;
     return result;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "data/rewards/Deal.h"
 
@@ -43,6 +44,7 @@ public:
         std::int64_t totalScore = 0;
     };
     Tally tally;
+    std::vector<ShowRewardData> prize;  // what the chest has brought
 
 private:
     bool isChestTaken = false;

@@ -13,7 +13,6 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
-#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/save/ShopRecords.h"
@@ -31,6 +30,12 @@ constexpr std::int64_t DayMilliseconds = 86'400'000;
 /// The cards go by the settled day, not by the clock, which may have gone on to the next or have been turned.
 int Today() {
     return static_cast<int>(PlayerData::Instance().data.lastDayTime);
+}
+
+/// While the clock is behind, the dates that have begun tell how late it is.
+int LatestDay() {
+    const std::vector<int>& begun = PlayerData::Instance().data.settledDays;
+    return begun.empty() ? Today() : std::max(Today(), begun.back());
 }
 
 MonthlyCard& SavedCard(MonthlyCardType type) {
@@ -66,10 +71,15 @@ void RecordUnclaimed() {
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
 }
 
-MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
+/// Several are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
+std::string NameLetter(int day) {
+    return std::to_string(std::max(Tools::GetTimestamp(), day * DayMilliseconds) + day);
+}
+
+MailConfig MailOf(const std::string& id, const std::vector<ShowRewardData>& rewards) {
     MailConfig mail;
-    // Several are made in one millisecond. One of a date ahead must outlive the clock's way back there.
-    mail.id = std::to_string(std::max(Tools::GetTimestamp(), day * DayMilliseconds) + day);
+    mail.id = id;
+    mail.isOfCard = true;
     mail.version = std::strtof(std::string(GameVersion).c_str(), nullptr);
     mail.language = MailManager::LanguageCodeList.front();
     mail.device = "Android";
@@ -79,6 +89,19 @@ MailConfig MailOfDay(int day, const std::vector<ShowRewardData>& rewards) {
     mail.day = MonthlyCardSystem::monthlyCardDays;
     mail.items = rewards;
     return mail;
+}
+
+/// The box stays with the device, the letters with the game: they are gems that were paid for.
+void PutLettersIntoTheBox() {
+    MailManager& box = MailManager::Instance();
+    const auto& letters = PlayerData::Instance().data.cardLetters;
+    std::erase_if(box.data.mailDatas,
+                  [&](const MailConfig& mail) { return mail.isOfCard && !letters.Has(mail.id); });
+    for (const auto& [id, letter] : letters) {
+        if (!box.FindMail(id)) box.SendMail(MailOf(id, letter.rewards));
+        box.FindMail(id)->isReceived = letter.isClaimed;
+    }
+    box.Save();
 }
 
 }  // namespace
@@ -110,9 +133,10 @@ Receipt MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType type) {
                        [&] {
                            MonthlyCard& card = SavedCard(type);
                            // It begins today, or tomorrow when today counts as claimed.
-                           const int before = std::max(card.daysFromcheckStartDay, Today() - days);
+                           const int today = LatestDay();
+                           const int before = std::max(card.daysFromcheckStartDay, today - days);
                            card.daysFromcheckStartDay = before + monthlyCardDays;
-                           card.daysLeft += card.daysFromcheckStartDay - std::max(before, Today());
+                           card.daysLeft += card.daysFromcheckStartDay - std::max(before, today);
                            card._monthlyCardBonusValue = {row.afkBounsRate,  row.quickAfkCountPlus,
                                                           row.powerLimitUp,  row.unLockSpeedFour != 0,
                                                           row.dailyGemCount, row.dailyVideoTicketCount};
@@ -138,17 +162,15 @@ void MonthlyCardSystem::CheckTodayMonthlyCard() {
 
 void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     const bool isTodayOpen = std::ranges::any_of(Types, IsClaimable);
-    auto& unclaimed = PlayerData::Instance().data.monthlyGemNotGet;
-    const auto recorded = unclaimed;
+    PlayerDataStruct& save = PlayerData::Instance().data;
+    const auto recorded = save.monthlyGemNotGet;
     for (const auto& [day, rewards] : recorded) {
         if (day == Today() && isTodayOpen) continue;
-        MailManager::Instance().SendMail(MailOfDay(day, rewards));
-        unclaimed.Remove(day);
+        save.cardLetters[NameLetter(day)] = {day, rewards};
+        save.monthlyGemNotGet.Remove(day);
     }
-    if (unclaimed.Size() == recorded.Size()) return;
-    MailManager::Instance().Save();
-    PlayerData::Instance().SaveNow();
-    static_cast<void>(Network::Save());  // restoring a copy without this would send the same mails again
+    PutLettersIntoTheBox();
+    if (save.monthlyGemNotGet.Size() < recorded.Size()) PlayerData::Instance().SaveNow();
 }
 
 PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {

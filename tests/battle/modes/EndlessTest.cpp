@@ -341,6 +341,12 @@ TEST_F(Endless, AWinOpensTheNextDifficultyAndItsChestIsTakenOnce) {
               ChallengeRun::ChestOf(ChallengeRun::ChestAt(100'600).chestLv).ChallengeCoin);
 }
 
+TEST_F(Endless, ARunThatHasEndedHasBroughtItsChest) {
+    Mode().Settle(false);
+    EXPECT_FALSE(Mode().run.prize.empty());
+    EXPECT_EQ(PlayerData::Instance().data.challengeCoin, ChallengeRun::ChestOf(1).ChallengeCoin);
+}
+
 TEST(ChallengeBuffs, EachLevelNeedsMoreAndOwesOnePick) {
     TestGame game;
     game.BeginPlaying();

@@ -94,6 +94,12 @@ TEST_F(DailyCycles, GoOnAfterAClockThatWasAheadOnce) {
         EXPECT_EQ(data.AccumulatedRecharge, 1);
         EXPECT_EQ(data.dailyMission.weekScore, 50);
     }
+    for (const double turn : {40.0, -40.0}) {  // in a battle, where no day begins
+        game.PassTime(turn * TestGame::Day);
+        daily->DecideAll();
+        EXPECT_EQ(data.dailyMission.dailyMissionTime, TimerSvc::GetTodayMillisecond());
+    }
+    EXPECT_EQ(data.purchaseCount + data.dailyMission.weekScore, 55);
     startIn(31);
     EXPECT_EQ(data.purchaseCount + data.dailyMission.weekScore, 0);
 }

@@ -17,6 +17,8 @@
 #include "meta/shop/offers/PushedOffers.h"
 #include "meta/shop/piggy/PiggyBank.h"
 #include "meta/shop/window/ShopRules.h"
+#include "online/mail/MailActions.h"
+#include "online/mail/MailManager.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/badges/RedDotRoot.h"
@@ -89,6 +91,29 @@ TEST_F(ShopDeals, ClaimingOneMonthlyCardKeepsTheOthersRewardOnRecord) {
         EXPECT_EQ(rewards.at(0).rdValue, MonthlyCardSystem::RowOf(senior).dailyGemCount);
     EXPECT_TRUE(MonthlyCardSystem::SendCardDayReward(senior));
     EXPECT_TRUE(save.monthlyGemNotGet.IsEmpty());
+}
+
+TEST_F(ShopDeals, AMonthlyCardsLettersGoWithTheGameAndPayOnceInIt) {
+    MonthlyCardSystem& cards = MonthlyCardSystem::Instance();
+    const PlayerDataStruct somebodyElse = save;
+    MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal);
+    for (int day = 0; day < 2; ++day) {
+        game.PassTime(TestGame::Day);
+        PlayerData::Instance().MatchDayData();
+        cards.CheckNotGetMonthlyReward();
+        cards.CheckTodayMonthlyCard();
+    }
+    const PlayerDataStruct copy = save;
+    const auto claimIn = [&](const PlayerDataStruct& taken) {
+        save = taken;
+        cards.CheckNotGetMonthlyReward();
+        return MailActions::ClaimAll().isDone;
+    };
+    EXPECT_TRUE(claimIn(copy));
+    EXPECT_FALSE(claimIn(PlayerDataStruct(save)));
+    EXPECT_FALSE(claimIn(somebodyElse));
+    MailManager::Instance().data = {};  // a new phone
+    EXPECT_TRUE(claimIn(copy)) << "the gems of the first claim are gone with their purse";
 }
 
 TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {

@@ -10,7 +10,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
-#include "data/rewards/OneWrite.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Languages.h"
@@ -40,6 +39,7 @@ void CMGameOver::Init(const BattleResult&) {
 void CMGameOver::ShowExample(std::string_view which) {
     ChallengeRun example;
     example.tally = {1512, 684, 24, which != "lost", ChallengeRun::CalcScoreValue(1512, 684, 24, 3)};
+    example.prize = {{ShowRewardType::ChallengeCoin, -1, 8}, {ShowRewardType::Gold, -1, 400}};
     Show(example);
 }
 
@@ -129,9 +129,8 @@ void CMGameOver::BgClick() {
     if (++clickCount == 1) scale = Hurried;
     if (!node_tap_continue->IsActiveSelf()) return;
     node_tap_continue->SetActive(false);
-    const OneWrite withItsCount;
     ChestReveal reveal;
-    reveal.rewards = run.GenerateReward().rewards;
+    reveal.rewards = run.prize;
     reveal.chestSkinName = skeletonGraphic->Skin();
     reveal.closeCallBack = [page = Ref(this)] {
         if (page) page->OnCloseChestPanel();

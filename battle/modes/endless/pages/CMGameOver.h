@@ -11,7 +11,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 
-/// Closes an endless run: the score counts up and fills the chest, and a tap takes the chest.
+/// Closes an endless run: the score counts up and fills the chest, and a tap opens the chest.
 class CMGameOver final : public ResultView {
 public:
     void Init(const BattleResult& finished) override;
