@@ -12,8 +12,8 @@ constexpr int LooksInARow = 8;
 
 /// SDL calls 59.94 Hz 59 and 143.98 Hz 143.
 int WithFraction(int refreshRate) {
-    const int next = refreshRate + 1;
-    return next % 12 == 0 || next % 5 == 0 ? next : refreshRate;
+    const auto isUsual = [](int rate) { return rate % 12 == 0 || rate % 5 == 0; };
+    return !isUsual(refreshRate) && isUsual(refreshRate + 1) ? refreshRate + 1 : refreshRate;
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ TEST(PictureBeat, KeepsEachPictureForTheSameNumberOfRefreshes) {
     };
     for (const auto& [rate, told, refreshes] :
          {Case{59.94, 59, 1}, Case{75.0, 75, 1}, Case{100.0, 100, 1}, Case{119.88, 119, 2},
-          Case{143.98, 143, 2}, Case{165.0, 165, 2}, Case{239.76, 239, 4}}) {
+          Case{143.98, 143, 2}, Case{143.98, 144, 2}, Case{165.0, 165, 2}, Case{239.76, 239, 4}}) {
         for (const Driver driver : {Driver::Counts, Driver::CountsToOne}) {
             const auto [usual, share] = Display{rate, told, driver}.Watch(60.0);
             EXPECT_EQ(usual, refreshes) << rate;

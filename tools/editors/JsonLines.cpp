@@ -12,7 +12,7 @@ public:
 
     void Write(const Json& value, int depth, bool isWithinList) {
         if (!value.is_structured() || value.empty()) return void(text += value.dump());
-        const bool isOneLine = isWithinList || value.front().is_number();
+        const bool isOneLine = isWithinList || (value.is_array() && value.front().is_number());
         const auto breakLine = [&](int indentation) {
             if (isOneLine) return;
             text += '\n';

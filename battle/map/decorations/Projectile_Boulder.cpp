@@ -11,7 +11,6 @@
 #include "battle/units/types/Tricks.h"
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
-#include "core/sound/SoundManager.h"
 #include "data/tables/FieldSheets.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/CircleCollider.h"

@@ -128,8 +128,8 @@ TileMeshes::Strip& TileMeshes::StripOf(Layer layer, int row) {
     return layers[static_cast<std::size_t>(layer)][static_cast<std::size_t>(row)];
 }
 
-void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float degrees, int phase,
-                            Vec2 offset) {
+void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float degrees, int phase, Vec2 offset,
+                            bool isMirrored) {
     if (!sprite) return;
     const Vec2 middle = tile.GetObject().LocalPosition() + offset;
     if (quads.empty()) bottom = top = middle.y;
@@ -142,7 +142,7 @@ void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float de
         return Vertex{place, uv, Color{}};
     };
     Vec2 uvMin = sprite->uvMin, uvMax = sprite->uvMax;
-    if (TileRuler::IsMirrored(tile)) std::swap(uvMin.x, uvMax.x);
+    if (isMirrored) std::swap(uvMin.x, uvMax.x);
     const std::array corners = {at(low, uvMin), at({high.x, low.y}, {uvMax.x, uvMin.y}), at(high, uvMax),
                                 at({low.x, high.y}, {uvMin.x, uvMax.y})};
     quads.push_back({sprite->texture, phase, tile.isGray, corners});
@@ -182,7 +182,9 @@ void TileMeshes::PaintWalls(const Row& tiles, int row) {
         for (const TileBase* tile : tiles) {
             if (!tile->IsWall() && tile->tileType != TileType::Obstacle) continue;
             if (TileRuler::IsLand(*tile) || (isBelow && FillsCell(ruler->Wall(*tile)))) continue;
-            StripOf(Layer::Walls, PaintedRow(*tile, row)).Add((*ruler.*choose)(*tile), *tile);
+            const bool isMirrored = choose == &TileRuler::Obstacle && TileRuler::IsMirrored(*tile);
+            StripOf(Layer::Walls, PaintedRow(*tile, row))
+                .Add((*ruler.*choose)(*tile), *tile, 0.0f, -1, {}, isMirrored);
         }
     };
     for (const auto choose : {&TileRuler::Floor, &TileRuler::WallShade, &TileRuler::Wall,

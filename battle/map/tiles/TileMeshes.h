@@ -42,7 +42,7 @@ private:
         float top = 0.0f;
 
         void Add(const Sprite* sprite, const TileBase& tile, float degrees = 0.0f, int phase = -1,
-                 Vec2 offset = {});
+                 Vec2 offset = {}, bool isMirrored = false);
         void Draw(DrawList& list, const Affine& place) const;
     };
     using Row = std::vector<const TileBase*>;

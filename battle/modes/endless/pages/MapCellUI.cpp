@@ -35,13 +35,15 @@ const Sprite* StationOf(const RailData& rail, bool isStart) {
         std::string(Colours[static_cast<std::size_t>(std::clamp(rail.Color, 0, 3))]));
 }
 
-/// Returns the template of a decoration, so that its card shows the very thing that will be built.
-const Object& KindOf(const DecorationData& thing) {
+/// Returns the template of a decoration, so that its card shows the very thing that will be built; null when
+/// the battlefield will leave it out.
+const Object* FindKindOf(const DecorationData& thing) {
     constexpr int VaultEvent = 9502, TombEvent = 9503;
     const bool isRandom = thing.Type == "Random";
-    return LoadTemplate("Decoration_" + (isRandom && thing.EventId == VaultEvent  ? "Vault"
-                                         : isRandom && thing.EventId == TombEvent ? "Tomb"
-                                                                                  : *thing.Type));
+    const std::string name = "Decoration_" + (isRandom && thing.EventId == VaultEvent  ? "Vault"
+                                              : isRandom && thing.EventId == TombEvent ? "Tomb"
+                                                                                       : *thing.Type);
+    return HasTemplate(name) ? &LoadTemplate(name) : nullptr;
 }
 
 const Sprite* LookOf(const Object& kind) {
@@ -101,11 +103,12 @@ void MapCellUI::InitMarks(const MapDataStruct& data, const Grid<Tile*>& tiles) {
     }
     for (const DecorationData& thing : data.Decorations.value_or(std::vector<DecorationData>{})) {
         const int row = thing.Row + margin[0], col = thing.Col + margin[1];
-        if (thing.Type) {
-            const Object& kind = KindOf(thing);
+        if (thing.Type && !thing.Type->empty()) {
+            const Object* const kind = FindKindOf(thing);
+            if (!kind) continue;
             // A container stands on two by two cells, of which the map names the upper left one.
-            const Vec2 aside = kind.Find<Container>() ? Vec2{0.5f, -0.5f} * TilePreview::CellSize : Vec2{};
-            if (const Sprite* const look = LookOf(kind))
+            const Vec2 aside = kind->Find<Container>() ? Vec2{0.5f, -0.5f} * TilePreview::CellSize : Vec2{};
+            if (const Sprite* const look = LookOf(*kind))
                 shown.push_back(
                     {look, MiddleOf(thing.Row, thing.Col) + aside, static_cast<float>(thing.Rotation)});
         } else if (thing.Name && !thing.Prefab && tiles.Has(row, col)) {
