@@ -47,7 +47,7 @@ void MapController::OnUnitDead(Unit& unit, UnitDeathReason reason) {
         OnEnemyKilled(unit, reason);
     }
     if (GameManager::Instance().Heart() < 1) {
-        OnGameOver(false, EndDelay, unit.IsBoss());
+        OnGameOver(false, EndDelay, TakesAllHearts(unit));
     } else {
         CheckVictory();
     }
