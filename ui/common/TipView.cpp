@@ -24,7 +24,10 @@ void TipView::Show(std::string_view message) {
     place = (image->Rect()->Height() - LeastHeight) / 2.0f;
     group->alpha = 1.0f;
     tween.Kill();
-    const auto lines = static_cast<float>(1 + std::ranges::count(message, '\n'));
+    // A long line takes as long to read as several short ones.
+    constexpr float quicklyRead = 450.0f;
+    const float lines = std::max(static_cast<float>(1 + std::ranges::count(message, '\n')),
+                                 Msg->PreferredSize().x / quicklyRead);
     tween = StartTween(this, shownSeconds * lines, [this, seconds = shownSeconds * lines](float share) {
         const float time = share * seconds;
         const float fallen = Clamp01(time / DropSeconds),
