@@ -36,7 +36,7 @@ void GallerySounds::ShowList() {
 void GallerySounds::Fill(Object& row, const Entry& entry) {
     row.Get<Text>("name").SetText(entry.name);
     row.Get<Text>("feel").SetText(entry.feel);
-    Button& button = *row.Find<Button>();
+    Button& button = row.Get<Button>();
     button.onClick.Forget(*this);
     button.onClick.Listen(*this, [this, &entry] { Play(entry); });
 }

@@ -30,8 +30,8 @@ constexpr TabLook Resting{{216.0f, 228.0f}, 0.74f, 32.0f, {0.886f, 0.78f, 0.604f
 
 void MenuBottomUI::OnCreate() {
     BaseWindow::OnCreate();
-    defaultImage = btn1->GetObject().Find<Image>()->sprite;
-    selectImage = btn3->GetObject().Find<Image>()->sprite;
+    defaultImage = btn1->GetObject().Get<Image>().sprite;
+    selectImage = btn3->GetObject().Get<Image>().sprite;
     if (PlayerData::Instance().data.missionProgress < Globality::TalentLockMissionID) LockTalents();
     for (int i = 0; i < 5; ++i)
         ShowTab(*Buttons()[static_cast<std::size_t>(i)], i == selectIndex, 0.0f);
@@ -71,7 +71,7 @@ void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
     const TabLook& look = isSelected ? Selected : Resting;
     Object& object = tab.GetObject();
     if (!object.FindChild("txtMenu") || !object.FindChild("Icon")) return;  // a placeholder has neither
-    object.Find<Image>()->sprite = isSelected ? selectImage : defaultImage;
+    object.Get<Image>().sprite = isSelected ? selectImage : defaultImage;
     if (isSelected) object.SetAsLastSibling();  // the raised tab overlaps its neighbours
     if (Text* label = object.GetChild("txtMenu").Find<Text>()) {
         label->style.size = look.labelSize;

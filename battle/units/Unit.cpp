@@ -34,7 +34,7 @@ constexpr float EndlessSeconds = 10000.0f;
 // ---- Its life
 
 void Unit::OnCreate() {
-    m_rigidbody2D = GetObject().Find<Body>();
+    m_rigidbody2D = &GetObject().Get<Body>();
     m_Collider = GetObject().Find<CircleCollider>();
     pathFinder = GetObject().Find<UnitMove>();
     stateSystem = GetObject().GetChild("UnitStateSystem").Find<UnitStateSystem>();

@@ -14,8 +14,8 @@ UnitHpBar::UnitHpBar(Object& rootNode, BarStyle barStyle, bool forceShowStepBar)
     : barStyle(barStyle),
       barDefaultWidth(barStyle == BarStyle::Boss ? BossWidth : NormalWidth),
       transform(&rootNode),
-      bg(rootNode.Find<SpriteRenderer>()),
-      bar(rootNode.GetChild("fill").Find<SpriteRenderer>()) {
+      bg(&rootNode.Get<SpriteRenderer>()),
+      bar(&rootNode.Get<SpriteRenderer>("fill")) {
     if (barStyle != BarStyle::Boss) return;
     if (Object* steps = rootNode.FindChild("fill/stepBar")) {
         steps->SetActive(forceShowStepBar || GameManager::Instance().gameMode == GameMode::Card);

@@ -47,8 +47,8 @@ T& MakeAnew(T& old, const Object& prototype) {
 
 void RenewUnit(Object& sleeper, const Object& prototype) {
     RestoreNodes(sleeper, prototype);
-    RestoreBody(*sleeper.Find<CircleCollider>(), *prototype.Find<CircleCollider>());
-    Unit& before = *sleeper.Find<Unit>();
+    RestoreBody(sleeper.Get<CircleCollider>(), prototype.Get<CircleCollider>());
+    Unit& before = sleeper.Get<Unit>();
     MakeAnew(*before.stateSystem, prototype);
     MakeAnew(*before.pathFinder, prototype);
     MakeAnew(before, prototype).Inherit(before);

@@ -12,7 +12,7 @@ public:
     CallBack<> action;
 
     void OnCreate() override {
-        GetObject().Find<ParticleSystem>()->onStopped = [self = Ref(this)] {
+        GetObject().Get<ParticleSystem>().onStopped = [self = Ref(this)] {
             if (self) self->action();
         };
     }

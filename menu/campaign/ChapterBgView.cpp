@@ -102,7 +102,7 @@ void ChapterBgView::InitChapter(Map& map) {
         Object& object = Instantiate("ChapterPoint", &marks);
         object.SetLocalPosition(places[i]);
         object.SetSiblingIndex(0);  // behind the levels before it
-        auto& point = *object.Find<ChapterPoint>();
+        auto& point = object.Get<ChapterPoint>();
         point.Init(*levels[i]);
         object.SetActive(false);
         map.points.emplace_back(&point);

@@ -13,7 +13,7 @@
 
 void ChapterPoint::OnCreate() {
     BaseWindow::OnCreate();
-    GetObject().Find<Button>()->onClick.Listen(*this, [this] {
+    GetObject().Get<Button>().onClick.Listen(*this, [this] {
         if (mission) ChapterConfirmView::Open(*mission);
     });
 }
@@ -66,7 +66,7 @@ void ChapterPoint::SetUnlocked() {
 }
 
 void ChapterPoint::ShowLook(bool isCurrent, bool isPassed) {
-    GetObject().Find<Button>()->SetInteractable(isCurrent || isPassed);
+    GetObject().Get<Button>().SetInteractable(isCurrent || isPassed);
     stageNode->SetActive(!isCurrent && !isPassed);
     halo->SetActive(isCurrent);
     arrow->SetActive(isCurrent);

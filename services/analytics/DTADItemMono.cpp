@@ -39,7 +39,7 @@ bool DTADItemMono::IsInView() {
     Object* frame = IsAmong(InAPopupsList, rewardADScene) ? FindListAround(GetObject()) : nullptr;
     if (Canvas* canvas = Canvas::Of(GetObject()); !frame && canvas) frame = &canvas->GetObject();
     if (!frame) return false;
-    const Rect box = frame->Find<RectTransform>()->Box();
+    const Rect box = frame->Get<RectTransform>().Box();
     const float aboveBottom = (frame->ToWorld().Inverse() * GetObject().Position()).y - box.y;
     const bool hasBars = IsAmong(BetweenTheShopsBars, rewardADScene);
     return aboveBottom > (hasBars ? ShopBottomBar : 0.0f) &&

@@ -26,7 +26,7 @@ void StandInDialog::Ask(const Question& question, std::function<void(bool)> answ
     if (pages.GetPageBean(DialogName)->isLoading)
         return static_cast<void>(RefuseNextFrame(std::move(answer)));
     pages.OpenPage(DialogName, [question, answer](Object& page) {
-        StandInDialog& dialog = *page.Find<StandInDialog>();
+        StandInDialog& dialog = page.Get<StandInDialog>();
         if (auto older = std::exchange(dialog.answer, answer)) static_cast<void>(RefuseNextFrame(older));
         dialog.Show(question);
     });

@@ -15,7 +15,7 @@ public:
     void OnFrame() override;
 
 private:
-    Text& Label() const { return *GetObject().Find<Text>(); }
+    Text& Label() const { return GetObject().Get<Text>(); }
     int CountLetters() const;
 
     int lastTextLength = 0;

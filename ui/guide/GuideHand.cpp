@@ -47,7 +47,7 @@ void GuideHand::OnFrame() {
     const auto share = static_cast<float>(std::fmod(Time().realNow, HandTapSeconds) / HandTapSeconds);
     finger->SetLocalPosition(TapWay * std::sin(Pi * share));
     ripple->SetLocalScale({share, share});
-    ripple->Find<Widget>()->color.a = 1.0f - share;
+    ripple->Get<Widget>().color.a = 1.0f - share;
 }
 
 void GuideHand::Slide() {

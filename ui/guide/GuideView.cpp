@@ -66,9 +66,9 @@ void GuideView::SkipLessons() {
 
 void GuideView::OnCreate() {
     BaseWindow::OnCreate();
-    block->Find<Button>()->onClick.Listen(*this, &GuideView::Skip);
+    block->Get<Button>().onClick.Listen(*this, &GuideView::Skip);
     for (const Ref<RectTransform>& side : {TopMask, RightMask, LeftMask, DownMask})
-        side->GetObject().Find<Button>()->onClick.Listen(*this, &GuideView::Skip);
+        side->GetObject().Get<Button>().onClick.Listen(*this, &GuideView::Skip);
     EventCenter::AddListener(UIEvent::DO_GUIDE_STEP, this, &GuideView::DoGuideStep);
     HideBlock();
 }

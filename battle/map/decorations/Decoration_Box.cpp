@@ -39,7 +39,7 @@ void Decoration_Box::SetTargetable(bool isTargetable) {
 }
 
 float Decoration_Box::BeAttackDisance() const {
-    return GetObject().Find<BoxCollider>()->Size().x;
+    return GetObject().Get<BoxCollider>().Size().x;
 }
 
 void Decoration_Box::BeAttack(float damageValue, UnitDeathReason reason, IHittable*,

@@ -7,7 +7,7 @@
 
 void Decoration_Bride::Lay(TileBase& water) {
     if (water.decorationBride) return;
-    Instantiate("Decoration_Bride", &water.GetObject()).Find<Decoration_Bride>()->Init(water, {});
+    Instantiate("Decoration_Bride", &water.GetObject()).Get<Decoration_Bride>().Init(water, {});
     EffectManager::Instance().PlayEffect(EffectDefine::EF_BUILD, water.LocalPosition());
 }
 

@@ -13,7 +13,7 @@ void Decoration_Random::Init(TileBase& tileBase, const DecorationData& data) {
     if (kind != DeathType::Vault && kind != DeathType::Tomb) return;
     const std::vector<const Sprite*>& looks = kind == DeathType::Vault ? vaultImages : tombImages;
     for (std::size_t i = 0; i < std::min(looks.size(), images->ChildCount()); ++i)
-        images->Child(i).Find<SpriteRenderer>()->sprite = looks[i];
+        images->Child(i).Get<SpriteRenderer>().sprite = looks[i];
 }
 
 void Decoration_Random::Open(const NeutralUnitDeathrattle& deathrattle) {

@@ -129,6 +129,6 @@ void Field::CreatePathWisp(int route, std::string_view look, PathWispType type) 
     if (starts.empty()) return;
     if (pathWispStart >= starts.size()) pathWispStart = 0;
     Object& object = Instantiate(look, &GetObject());
-    object.Find<PathWisp>()->Init(*this, *starts[pathWispStart], route, type, false);
+    object.Get<PathWisp>().Init(*this, *starts[pathWispStart], route, type, false);
     pathWispStart = (pathWispStart + 1) % starts.size();
 }

@@ -173,7 +173,7 @@ void GameView::InitTrapList() {
         item.SetActive(row != nullptr);
         if (!row) continue;
         Tools::UpdateTrapSpine(*row, *item.FindInChildren<Puppet>());
-        Button& button = *item.Find<Button>();
+        Button& button = item.Get<Button>();
         button.onClick.ForgetAll();
         button.onClick.Listen(*this, [this, &item, row] { OnTrapItemClick(item, *row); });
     }
@@ -237,7 +237,7 @@ void GameView::ShowHearts() {
 }
 
 void GameView::FlashBorder() {
-    WidgetGroup& border = *hurtRedBorder->Find<WidgetGroup>();
+    WidgetGroup& border = hurtRedBorder->Get<WidgetGroup>();
     KillTweensOf(*hurtRedBorder);
     hurtRedBorder->SetActive(true);
     ValueTo<float>(&border, 1.0f, 0.0f, 0.6f, [&border](float alpha) {

@@ -35,7 +35,7 @@ void TrapEditView::OnCreate() {
     list->fill = [this](Object& cell, int index) { FillCard(cell, index); };
     Object& slots = bottom->GetObject();
     for (std::size_t slot = 0; slot < slots.ChildCount(); ++slot)
-        slots.Child(slot).Find<Button>()->onClick.Listen(*this, [this, slot] { OnSlotClick(slot); });
+        slots.Child(slot).Get<Button>().onClick.Listen(*this, [this, slot] { OnSlotClick(slot); });
 }
 
 void TrapEditView::OnShow() {
@@ -87,8 +87,8 @@ void TrapEditView::FillCard(Object& object, int index) {
     const PlayerData& player = PlayerData::Instance();
     const auto place = static_cast<std::size_t>(index);
     const std::size_t offers = levelTryTrapDatas.size();
-    TrapCell& cell = *object.Find<TrapCell>();
-    Button& button = *object.Find<Button>();
+    TrapCell& cell = object.Get<TrapCell>();
+    Button& button = object.Get<Button>();
     button.onClick.ForgetAll();
     if (place < offers) {
         const auto& [trap, level, quality] = levelTryTrapDatas[place];
@@ -154,7 +154,7 @@ void TrapEditView::ShowGear(int trapRow) {
         if (shown == equipsBg->ChildCount()) break;
         Object& place = equipsBg->Child(shown++);
         place.SetActive(true);
-        place.Find<Image>()->SetSprite("treasure/equipment/" + std::to_string(row->id));
+        place.Get<Image>().SetSprite("treasure/equipment/" + std::to_string(row->id));
     }
     noAddtion->SetActive(shown == 0);
 }

@@ -20,7 +20,7 @@ void TrapEquipList::InitList() {
     const std::vector<TrapType>& own = player.data.equipTraps;
     const auto& lent = GameManager::Instance().tryTrapDatas;
     for (std::size_t slot = 0; slot < GetObject().ChildCount(); ++slot) {
-        TrapCell& cell = *GetObject().Child(slot).Find<TrapCell>();
+        TrapCell& cell = GetObject().Child(slot).Get<TrapCell>();
         if (slot >= static_cast<std::size_t>(loadout.equipTrapMax)) {
             cell.SetShowState(TrapCell::ShowState::Lock);
         } else if (slot < own.size()) {

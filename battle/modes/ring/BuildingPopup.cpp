@@ -37,14 +37,14 @@ void BuildingPopup::OnCreate() {
     sellBtn->onClick.Listen(*this, [this] { OnSellClick(); });
     flagBtn->onClick.Listen(*this, [this] { ShowBox(); });
     for (int i = 0; i < static_cast<int>(Direction::Count); ++i) {
-        directionBtns->Child(static_cast<std::size_t>(i)).Find<Button>()->onClick.Listen(*this, [this, i] {
+        directionBtns->Child(static_cast<std::size_t>(i)).Get<Button>().onClick.Listen(*this, [this, i] {
             OnDirectionClick(static_cast<Direction>(i));
         });
     }
     for (std::size_t i = 0; i < tiers->ChildCount(); ++i)
-        tiers->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnTierClick(i); });
+        tiers->Child(i).Get<Button>().onClick.Listen(*this, [this, i] { OnTierClick(i); });
     for (std::size_t i = 0; i < box->ChildCount(); ++i)
-        box->Child(i).Find<Button>()->onClick.Listen(*this, [this, i] { OnBoxClick(i); });
+        box->Child(i).Get<Button>().onClick.Listen(*this, [this, i] { OnBoxClick(i); });
 }
 
 void BuildingPopup::ShowExample(std::string_view which) {
@@ -148,8 +148,8 @@ RingCell& BuildingPopup::CellAt(std::size_t index, std::size_t count, float firs
     const float angle = (firstDegrees + step * static_cast<float>(index)) * DegreesToRadians;
     place.SetActive(true);
     place.SetLocalPosition(Vec2{std::sin(angle), std::cos(angle)} * Radius);
-    place.Find<Button>()->onClick.ForgetAll();
-    RingCell& cell = *place.Find<RingCell>();
+    place.Get<Button>().onClick.ForgetAll();
+    RingCell& cell = place.Get<RingCell>();
     cell.onHold = {};
     return cell;
 }

@@ -52,7 +52,7 @@ void BuildingPopup::ShowTraps(const std::vector<const TrapSheet*>& rows) {
         cell.ShowPriceIcon(GameModeBase::Current().TrapPriceIcon());
         cell.ShowLevel(CalcUtility::GetTrapLevel(TypeOf(row)));
         cell.onHold = [this, &cell, &row](bool isHeld) { OnHoldTrap(cell, row, isHeld); };
-        cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, &row] { OnTrapClick(row); });
+        cell.GetObject().Get<Button>().onClick.Listen(*this, [this, &row] { OnTrapClick(row); });
     }
 }
 

@@ -83,7 +83,7 @@ void BuildingPopup::ShowTraits() {
         cell.Show(PictureOf(*traits[i]), Tools::GetLanguageText(*traits[i], "characterName"), price,
                   [price] { return GameManager::Instance().bloodStone >= price; });
         cell.ShowLocked(CheckTrait(trap) == TraitSale::Locked);
-        cell.GetObject().Find<Button>()->onClick.Listen(*this, [this, i] { OnTraitClick(i); });
+        cell.GetObject().Get<Button>().onClick.Listen(*this, [this, i] { OnTraitClick(i); });
     }
 }
 
@@ -104,7 +104,7 @@ void BuildingPopup::OnTraitClick(std::size_t choice) {
         if (answer == TraitSale::Locked) info += Warning("Common_BreakUnlock");
         if (answer == TraitSale::NoMoreInThisBattle) info += Warning("Tips_CoutLimit");
         for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
-            trapCells->Child(i).Find<RingCell>()->ShowChosen(i == choice && answer == TraitSale::Done);
+            trapCells->Child(i).Get<RingCell>().ShowChosen(i == choice && answer == TraitSale::Done);
         return ShowDetail(trapCells->Child(choice), Tools::GetLanguageText(*trait, "characterName"), info);
     }
     if (const TraitSale sale = BuyTrait(*trap, number + 1); sale != TraitSale::Done) {
@@ -131,7 +131,7 @@ void BuildingPopup::ShowTiers() {
         Object& place = tiers->Child(i);
         place.GetChild("icon").SetActive(trait != nullptr);
         place.GetChild("lock").SetActive(!trait);
-        place.Find<Image>()->SetSprite(trait ? "interface/kit/cell_green" : "interface/kit/slot");
+        place.Get<Image>().SetSprite(trait ? "interface/kit/cell_green" : "interface/kit/slot");
         if (trait) place.Get<Image>("icon").SetSprite(PictureOf(*trait));
     }
 }
@@ -144,7 +144,7 @@ void BuildingPopup::OnTierClick(std::size_t index) {
     if (!trait) return;
     selectedTrait = -1;
     for (std::size_t i = 0; i < trapCells->ChildCount(); ++i)
-        trapCells->Child(i).Find<RingCell>()->ShowChosen(false);
+        trapCells->Child(i).Get<RingCell>().ShowChosen(false);
     ShowDetail(tiers->Child(index), Tools::GetLanguageText(*trait, "characterName"),
                Tools::GetLanguageText(*trait, "characterDescribe"));
 }

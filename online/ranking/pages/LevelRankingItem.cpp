@@ -21,7 +21,7 @@ std::string TimeText(std::int64_t milliseconds) {
 
 void LevelRankingItem::OnCreate() {
     BaseWindow::OnCreate();
-    GetObject().Find<Button>()->onClick.Listen(*this, [this] { ShowTrapsInfo(); });
+    GetObject().Get<Button>().onClick.Listen(*this, [this] { ShowTrapsInfo(); });
 }
 
 void LevelRankingItem::SetRankingInfo(const LevelRankingInfo& info) {

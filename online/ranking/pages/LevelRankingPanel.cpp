@@ -25,7 +25,7 @@ LevelRankingInfo InfoOf(const ChapterRankingPull& row) {
 void LevelRankingPanel::OnCreate() {
     BaseWindow::OnCreate();
     rankRoot->fill = [this](Object& row, int index) {
-        auto& item = *row.Find<LevelRankingItem>();
+        auto& item = row.Get<LevelRankingItem>();
         item.rankingDesc = rankingDesc;
         item.SetRankingInfo(levelRankings[static_cast<std::size_t>(index)]);
     };

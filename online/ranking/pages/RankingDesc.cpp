@@ -21,7 +21,7 @@ void RankingDesc::SetDescInfo(const std::vector<UsedTrapData>& traps, const std:
 void RankingDesc::ShowHero(const UsedRoleData& hero) {
     const DataManager& tables = DataManager::Instance();
     const GameRole& row = *tables.GetRoleSheetByType(static_cast<RoleType>(hero.Id));
-    roleInfo->Find<Image>()->SetSprite(PathDefine::GetGradePicture("cell", row.quality));
+    roleInfo->Get<Image>().SetSprite(PathDefine::GetGradePicture("cell", row.quality));
     img_icon->SetSprite("figures/" + row.path);
     txt_name->SetText(Tools::GetLanguageText(row, "name"));
     txt_level->SetText(Tools::FormatLevel(std::min(hero.level, tables.GameLimit().role_maxLv)));
@@ -30,7 +30,7 @@ void RankingDesc::ShowHero(const UsedRoleData& hero) {
 void RankingDesc::ShowTraps(const std::vector<UsedTrapData>& traps) {
     const std::size_t count = std::min(traps.size(), trap->ChildCount());
     constexpr std::size_t OneLine = 3;
-    trap->Find<GridLayout>()->align = count > OneLine ? ChildAlign::TopLeft : ChildAlign::Middle;
+    trap->Get<GridLayout>().align = count > OneLine ? ChildAlign::TopLeft : ChildAlign::Middle;
     Tools::HideAllChildren(*trap);
     for (std::size_t i = 0; i < count; ++i) {
         Object& cell = trap->Child(i);

@@ -28,7 +28,7 @@ void Projectile_5024_Barrel::Launch(Vec2 from, Vec2 direction, const BarrelData&
     hitUnits.clear();
     outline->SetEnabled(true);
     figure->SetLocalScale({1.0f, 1.0f});
-    Puppet& puppet = *figure->Find<Puppet>();
+    Puppet& puppet = figure->Get<Puppet>();
     puppet.SetSkin((data.bombRange > 0.0f ? "bomb_lv" : "lv") + std::to_string(tier + 1));
     puppet.Play(ActorDefine::ANIMATION_NAME_TRAP_ATK);
     ResetFireDir(direction, from);

@@ -47,7 +47,7 @@ void HexLines::LeapTo(Vec2 victim) {
     stations.push_back(victim);
     RecycleParticle* const hit = EffectManager::Instance().GetEffect(EffectDefine::EF_HEX_HIT);
     if (!hit) return;
-    hit->GetObject().Find<ParticleSystem>()->startColor = ColorOf(lineType);
+    hit->GetObject().Get<ParticleSystem>().startColor = ColorOf(lineType);
     hit->GetObject().SetPosition(victim);
     hit->Play(true);
 }
