@@ -27,7 +27,7 @@
 #include "engine/system/Window.h"
 #include "services/analytics/CloudLog.h"
 #include "services/facade/SDKManager.h"
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 #include "services/platform/Platform.h"
 #include "tools/editors/ToolScene.h"
 

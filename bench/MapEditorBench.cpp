@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/map/field/Field.h"
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "engine/FrameLoop.h"
 #include "engine/draw/Camera.h"

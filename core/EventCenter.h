@@ -5,7 +5,7 @@
 #include <type_traits>
 #include <typeinfo>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/TypeName.h"
 
 /// The event bus: tells listeners that something has changed, without knowing them. Each key (see UIEvent)

@@ -12,6 +12,7 @@
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

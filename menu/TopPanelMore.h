@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 /// What unfolds from the menu's round button: the handbook, the mail, the settings and the community.
 class TopPanelMore final : public BaseWindow {

@@ -7,7 +7,7 @@ import sys
 from pathlib import Path
 
 # The same rows as in the table of docs/architecture.md.
-ROWS = [["engine"], ["core", "ui", "data", "services"], ["meta", "online"], ["battle"], ["menu"], ["start"],
+ROWS = [["engine"], ["data"], ["core"], ["ui"], ["services"], ["meta", "online"], ["battle"], ["menu"], ["start"],
         ["app", "tools"], ["tests", "bench"]]
 ROW_OF = {folder: number for number, row in enumerate(ROWS) for folder in row}
 ROOT = Path(__file__).resolve().parent.parent

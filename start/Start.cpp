@@ -35,7 +35,7 @@
 #include "online/mail/MailManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SDKManager.h"
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
 #include "services/localserver/LocalServer.h"
 #include "services/store/IAPLogDataMgr.h"

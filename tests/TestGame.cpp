@@ -1,6 +1,6 @@
 #include "tests/TestGame.h"
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"

@@ -11,7 +11,7 @@
 #include "battle/traps/TrapData.h"
 #include "battle/traps/TrapRange.h"
 #include "battle/traps/TrapState.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "core/pools/IRecycle.h"
 #include "engine/base/Describe.h"
 #include "engine/physics/Physics.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "engine/base/Recycled.h"
 #include "engine/scene/Object.h"

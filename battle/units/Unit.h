@@ -11,7 +11,7 @@
 #include "battle/units/UnitHpBar.h"
 #include "battle/units/UnitState.h"
 #include "battle/units/UnitTraits.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "core/pools/RecycleParticle.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

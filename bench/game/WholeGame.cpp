@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "bench/game/LongTimePlayer.h"
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/scene/Scene.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 class Window;
 

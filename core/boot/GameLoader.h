@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/base/EnumNames.h"
 #include "engine/time/Tasks.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "core/SingletonComponent.h"
 
 /// Reports which object with a collider was tapped, unless a page lies over it.

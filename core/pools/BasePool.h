@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/scene/Scene.h"
 
 /// Keeps inactive components that are needed often and briefly, and lends them out by name. This is what all

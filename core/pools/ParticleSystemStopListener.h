@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Object.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/remote/RemoteSettingsData.h"
 #include "core/time/KvTimer.h"
 #include "engine/base/Json.h"

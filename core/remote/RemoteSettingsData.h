@@ -6,7 +6,7 @@
 #include "data/tables/GameLimitDefine.h"
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 
 // What the remote settings may change in a running version of the game. Missing members keep these defaults.
 

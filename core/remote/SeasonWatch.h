@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
 
 /// Has the remote settings asked for again when a season that they name doesn't run: it has ended in the open

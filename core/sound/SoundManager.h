@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/sound/SoundDefine.h"
 #include "engine/base/Math.h"
 

@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
 #include "engine/time/Tasks.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 struct PackSheet;
 

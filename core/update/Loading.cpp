@@ -8,7 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/system/Http.h"
 #include "engine/system/Input.h"
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 #include "services/platform/Platform.h"
 
 namespace {

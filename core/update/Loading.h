@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "core/update/ContentCatalog.h"
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 #include "data/GameTypes.h"
 #include "data/formulas/EquipmentAbility.h"
 #include "data/formulas/Globality.h"

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/state/GameMode.h"
+#include "data/GameMode.h"
 #include "data/GameTypes.h"
 #include "data/formulas/UnitDefence.h"
 #include "data/rewards/ShowRewardData.h"

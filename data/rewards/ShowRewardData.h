@@ -4,7 +4,7 @@
 
 #include "data/rewards/ShowRewardType.h"
 #include "engine/base/Describe.h"
-#include "services/analytics/DTLogEvent.h"
+#include "data/ReportNames.h"
 
 /// One reward, as missions, passes, chests, mails and battles name it. The meaning of the key depends on the
 /// type: see `ShowRewardType`.

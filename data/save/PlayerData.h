@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-#include "core/CallBack.h"
-#include "core/Singleton.h"
+#include "engine/base/CallBack.h"
+#include "engine/base/Singleton.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/tables/Feature.h"
 #include "engine/time/Tasks.h"
-#include "services/analytics/DTLogEvent.h"
+#include "data/ReportNames.h"
 
 struct Equipment;
 struct TrapSheet;

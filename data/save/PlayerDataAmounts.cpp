@@ -16,6 +16,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
+#include "services/analytics/DTLogEvent.h"
 
 // Currencies, stamina, keys, tickets and experience.
 

@@ -24,6 +24,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 // Trap cards, heroes, talents and progress.
 

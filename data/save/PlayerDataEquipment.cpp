@@ -18,6 +18,7 @@
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 using namespace DTLogEvent;
 

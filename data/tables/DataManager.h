@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/rewards/ShowRewardType.h"

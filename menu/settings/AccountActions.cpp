@@ -5,7 +5,7 @@
 #include "core/boot/SceneRegistry.h"
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 #include "core/time/DailyTimer.h"
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/tables/Feature.h"
 #include "engine/base/OrderedMap.h"
 

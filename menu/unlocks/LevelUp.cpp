@@ -6,6 +6,7 @@
 #include "data/tables/TalentSheets.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/facade/SocialManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 LevelUp::Offer LevelUp::GetOffer() {
     const PlayerDataStruct& data = PlayerData::Instance().data;

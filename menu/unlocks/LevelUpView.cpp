@@ -10,6 +10,7 @@
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 #include "ui/pages/UIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

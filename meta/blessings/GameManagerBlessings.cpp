@@ -5,7 +5,7 @@
 
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"

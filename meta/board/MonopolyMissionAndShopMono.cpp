@@ -13,6 +13,7 @@
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/FlyContainer.h"
+#include "services/analytics/DTLogEvent.h"
 
 void MonopolyMissionAndShopMono::InitProperty() {
     missionBtn->onChange.Listen(*this, [this](bool isOn) {

@@ -11,6 +11,7 @@
 #include "meta/board/MonopolyMissionMono.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/widgets/ProgressBar.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "online/mail/MailManager.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
+#include "services/analytics/DTLogEvent.h"
 
 void MailBoxPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
 #include "online/mail/MailConfig.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <stop_token>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/time/Tasks.h"
 #include "online/ranking/RankingProtocol.h"

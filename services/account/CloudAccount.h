@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "services/platform/Cloud.h"
 
 /// The user who is signed in to the cloud, and that user's document. Every function answers exactly once.

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "services/ads/Interstitial.h"
 #include "services/ads/Reward.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 
 /// Where the five bands of value begin in the player's country, and at which counts a milestone is reported.
 struct Ads_CurrentCountryData {

@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Preferences.h"
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/DateText.h"
 #include "services/platform/Params.h"

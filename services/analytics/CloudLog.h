@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/system/Http.h"
 
 /// Sends the simple events to the game's log service, in order and one at a time. Each is a GET request with

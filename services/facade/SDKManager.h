@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "services/platform/AnswerOnce.h"
 #include "services/platform/DICLogEvent.h"
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-#include "core/CallBack.h"
-#include "core/Singleton.h"
+#include "engine/base/CallBack.h"
+#include "engine/base/Singleton.h"
 #include "engine/base/Describe.h"
 #include "services/ads/AudioViewLogicStruct.h"
 #include "services/platform/DICLogEvent.h"

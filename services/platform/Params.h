@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
 

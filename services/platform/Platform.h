@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <memory>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "services/platform/AdNetwork.h"
 #include "services/platform/Cloud.h"
 #include "services/platform/Device.h"

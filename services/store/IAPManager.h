@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
 #include "services/platform/AnswerOnce.h"
 #include "services/platform/Store.h"

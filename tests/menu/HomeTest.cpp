@@ -3,7 +3,7 @@
 
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 #include "core/time/DailyTimer.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"

@@ -13,7 +13,7 @@
 #include "battle/modes/rules/TrapLoadout.h"
 #include "battle/units/Unit.h"
 #include "battle/units/types/changers/SplittingSlime.h"
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/state/GameManager.h"

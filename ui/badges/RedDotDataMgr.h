@@ -3,8 +3,9 @@
 #include <array>
 #include <string_view>
 
-#include "core/Singleton.h"
 #include "data/save/BadgeRecords.h"
+#include "engine/base/Describe.h"
+#include "engine/base/Singleton.h"
 
 class RedDotItem;
 
@@ -80,53 +81,19 @@ public:
     static inline bool Menu_GlobalBuff_Root_isRead = false;
     static inline std::array<bool, 3> ChapterStarDifficultyList = {};  // by difficulty
     static inline std::array<bool, 12> Menu_Newbie_Pack_isRead = {};
-};
 
-template <class Visitor>
-void Describe(Visitor& visitor, RedDotDataMgr&) {
-    visitor("Store_Root_isRead", RedDotDataMgr::Store_Root_isRead);
-    visitor("Store_TabShop_Root_isRead", RedDotDataMgr::Store_TabShop_Root_isRead);
-    visitor("Store_Free_Gold_isRead", RedDotDataMgr::Store_Free_Gold_isRead);
-    visitor("Store_Free_Gem_isRead", RedDotDataMgr::Store_Free_Gem_isRead);
-    visitor("Store_Free_Chest_isRead", RedDotDataMgr::Store_Free_Chest_isRead);
-    visitor("Store_DailyOffers_FreeGift_isRead", RedDotDataMgr::Store_DailyOffers_FreeGift_isRead);
-    visitor("Store_DailyOffers_FreeRefrash_isRead", RedDotDataMgr::Store_DailyOffers_FreeRefrash_isRead);
-    visitor("Store_WoodChestKey_isRead", RedDotDataMgr::Store_WoodChestKey_isRead);
-    visitor("Store_GoldenChestKey_isRead", RedDotDataMgr::Store_GoldenChestKey_isRead);
-    visitor("Store_GrandMasterChestKey_isRead", RedDotDataMgr::Store_GrandMasterChestKey_isRead);
-    visitor("Store_Tap_GiftBag_Root_isRead", RedDotDataMgr::Store_Tap_GiftBag_Root_isRead);
-    visitor("Card_Trap_isRead", RedDotDataMgr::Card_Trap_isRead);
-    visitor("Card_Role_isRead", RedDotDataMgr::Card_Role_isRead);
-    visitor("Talent_Root_isRead", RedDotDataMgr::Talent_Root_isRead);
-    visitor("Game_TrapSelect_Root_isRead", RedDotDataMgr::Game_TrapSelect_Root_isRead);
-    visitor("Equip_Upgrade_isRead", RedDotDataMgr::Equip_Upgrade_isRead);
-    visitor("Equip_Compound_isRead", RedDotDataMgr::Equip_Compound_isRead);
-    visitor("MissionTask_Root_isRead", RedDotDataMgr::MissionTask_Root_isRead);
-    visitor("ChapterStar_Root_isRead", RedDotDataMgr::ChapterStar_Root_isRead);
-    visitor("Menu_Star_Root_isRead", RedDotDataMgr::Menu_Star_Root_isRead);
-    visitor("Menu_DailyMission_Root_isRead", RedDotDataMgr::Menu_DailyMission_Root_isRead);
-    visitor("DailyMission_Daily_Root_isRead", RedDotDataMgr::DailyMission_Daily_Root_isRead);
-    visitor("DailyMission_Weekly_Root_isRead", RedDotDataMgr::DailyMission_Weekly_Root_isRead);
-    visitor("DailyMission_SignIn_Root_isRead", RedDotDataMgr::DailyMission_SignIn_Root_isRead);
-    visitor("Menu_SignIn_Root_isRead", RedDotDataMgr::Menu_SignIn_Root_isRead);
-    visitor("Menu_AFK_HomeList", RedDotDataMgr::Menu_AFK_HomeList);
-    visitor("Menu_AFK_Root_isRead", RedDotDataMgr::Menu_AFK_Root_isRead);
-    visitor("Menu_QAFK_Root_isRead", RedDotDataMgr::Menu_QAFK_Root_isRead);
-    visitor("Menu_QAFK_Free_Root_isRead", RedDotDataMgr::Menu_QAFK_Free_Root_isRead);
-    visitor("Menu_QAFK_Gem_Root_isRead", RedDotDataMgr::Menu_QAFK_Gem_Root_isRead);
-    visitor("Menu_GrowthFund_Root_isRead", RedDotDataMgr::Menu_GrowthFund_Root_isRead);
-    visitor("Menu_FlashSale_Root_isRead", RedDotDataMgr::Menu_FlashSale_Root_isRead);
-    visitor("Menu_PeriodicGift_Root_isRead", RedDotDataMgr::Menu_PeriodicGift_Root_isRead);
-    visitor("Menu_DungeonMode", RedDotDataMgr::Menu_DungeonMode);
-    visitor("Menu_DungeonMode_Gold", RedDotDataMgr::Menu_DungeonMode_Gold);
-    visitor("Menu_DungeonMode_Card", RedDotDataMgr::Menu_DungeonMode_Card);
-    visitor("Menu_ChallengeMode_isRead", RedDotDataMgr::Menu_ChallengeMode_isRead);
-    visitor("Menu_FightRanking_Root_isRead", RedDotDataMgr::Menu_FightRanking_Root_isRead);
-    visitor("Menu_MoreButton_isRead", RedDotDataMgr::Menu_MoreButton_isRead);
-    visitor("Menu_MailButton_isRead", RedDotDataMgr::Menu_MailButton_isRead);
-    visitor("Menu_Profile_isRead", RedDotDataMgr::Menu_Profile_isRead);
-    visitor("Menu_ProfileAvatar_isRead", RedDotDataMgr::Menu_ProfileAvatar_isRead);
-    visitor("Menu_ProfileAvatarFrame_isRead", RedDotDataMgr::Menu_ProfileAvatarFrame_isRead);
-    visitor("Menu_ProfileAvatarNameChange_isRead", RedDotDataMgr::Menu_ProfileAvatarNameChange_isRead);
-    visitor("Menu_GlobalBuff_Root_isRead", RedDotDataMgr::Menu_GlobalBuff_Root_isRead);
-}
+    FIELDS(RedDotDataMgr, Store_Root_isRead, Store_TabShop_Root_isRead, Store_Free_Gold_isRead,
+           Store_Free_Gem_isRead, Store_Free_Chest_isRead, Store_DailyOffers_FreeGift_isRead,
+           Store_DailyOffers_FreeRefrash_isRead, Store_WoodChestKey_isRead, Store_GoldenChestKey_isRead,
+           Store_GrandMasterChestKey_isRead, Store_Tap_GiftBag_Root_isRead, Card_Trap_isRead,
+           Card_Role_isRead, Talent_Root_isRead, Game_TrapSelect_Root_isRead, Equip_Upgrade_isRead,
+           Equip_Compound_isRead, MissionTask_Root_isRead, ChapterStar_Root_isRead, Menu_Star_Root_isRead,
+           Menu_DailyMission_Root_isRead, DailyMission_Daily_Root_isRead, DailyMission_Weekly_Root_isRead,
+           DailyMission_SignIn_Root_isRead, Menu_SignIn_Root_isRead, Menu_AFK_HomeList, Menu_AFK_Root_isRead,
+           Menu_QAFK_Root_isRead, Menu_QAFK_Free_Root_isRead, Menu_QAFK_Gem_Root_isRead,
+           Menu_GrowthFund_Root_isRead, Menu_FlashSale_Root_isRead, Menu_PeriodicGift_Root_isRead,
+           Menu_DungeonMode, Menu_DungeonMode_Gold, Menu_DungeonMode_Card, Menu_ChallengeMode_isRead,
+           Menu_FightRanking_Root_isRead, Menu_MoreButton_isRead, Menu_MailButton_isRead, Menu_Profile_isRead,
+           Menu_ProfileAvatar_isRead, Menu_ProfileAvatarFrame_isRead, Menu_ProfileAvatarNameChange_isRead,
+           Menu_GlobalBuff_Root_isRead);
+};

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/CallBack.h"
-#include "core/Singleton.h"
+#include "engine/base/CallBack.h"
+#include "engine/base/Singleton.h"
 
 /// What the number on a badge says.
 enum class RedDotType {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "core/state/GameMode.h"
+#include "data/GameMode.h"
 #include "core/state/PauseHold.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/RectTransform.h"

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 #include "ui/pages/UIWindowType.h"
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/tables/Feature.h"
 #include "ui/common/ConfirmModel.h"
 #include "ui/pages/PageBean.h"

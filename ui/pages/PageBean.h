@@ -6,7 +6,7 @@
 
 #include "engine/time/Tasks.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 /// The name of a page: one of `UIName`, or a text for the few that aren't there ("TipView").
 using PageKey = std::variant<UIName, std::string>;

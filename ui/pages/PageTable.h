@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 #include "ui/pages/UIWindowType.h"
 
 struct PageRow {

@@ -10,6 +10,7 @@
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

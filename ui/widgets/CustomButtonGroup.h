@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Describe.h"
 #include "engine/ui/Button.h"
 

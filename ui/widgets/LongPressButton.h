@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 #include "engine/ui/PointerEvents.h"
 

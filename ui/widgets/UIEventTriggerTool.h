@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/ui/PointerEvents.h"
 
 /// These pass on the touches on their element. There is a component for each kind, because one that handles

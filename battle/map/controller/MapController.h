@@ -10,7 +10,7 @@
 #include "battle/RageStatuType.h"
 #include "battle/UnitDeathReason.h"
 #include "battle/map/format/MapDataStruct.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
 #include "engine/base/Operations.h"
 #include "engine/base/Registration.h"

@@ -5,7 +5,7 @@
 #include "battle/IHittable.h"
 #include "battle/map/decorations/Decoration.h"
 #include "battle/units/UnitHpBar.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 
 class BoxCollider;
 struct DecorationSheet;

@@ -15,7 +15,7 @@
 #include "battle/map/format/MapDataStruct.h"
 #include "battle/map/tiles/Terrain.h"
 #include "battle/map/tiles/Tile.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/scene/Component.h"
 
 class FieldPainter;

@@ -16,6 +16,7 @@
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Random.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "services/analytics/DTLogEvent.h"
 
 // How traps come onto the grid and off it.
 

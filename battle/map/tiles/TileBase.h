@@ -7,7 +7,7 @@
 #include "battle/map/MapConstants.h"
 #include "battle/map/format/MapDataStruct.h"
 #include "battle/map/tiles/TileType.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/scene/Object.h"
 
 class BoxCollider;

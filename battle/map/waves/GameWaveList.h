@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "core/state/GameMode.h"
+#include "data/GameMode.h"
 
 struct ModeBuffSheet;
 

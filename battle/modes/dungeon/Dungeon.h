@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/state/GameMode.h"
+#include "data/GameMode.h"
 #include "data/rewards/Deal.h"
 #include "engine/base/OrderedMap.h"
 

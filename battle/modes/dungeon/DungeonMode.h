@@ -2,7 +2,7 @@
 
 #include "battle/modes/dungeon/Dungeon.h"
 #include "battle/modes/rules/GameModeBase.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Math.h"
 
 /// What the two dungeons share: a battle against the clock that is paid with a ticket.

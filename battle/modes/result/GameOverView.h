@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up

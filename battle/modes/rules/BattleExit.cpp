@@ -12,6 +12,7 @@
 #include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

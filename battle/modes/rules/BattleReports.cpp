@@ -15,6 +15,7 @@
 #include "services/ads/AdsLogDataMgr.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include <vector>
 
 #include "battle/UnitDeathReason.h"
-#include "core/state/GameMode.h"
+#include "data/GameMode.h"
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 class Unit;
 struct BattleResult;

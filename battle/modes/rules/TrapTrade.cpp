@@ -13,6 +13,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

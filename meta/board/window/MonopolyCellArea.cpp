@@ -22,6 +22,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/Tools.h"
 #include "data/rewards/Deal.h"
 #include "services/store/PaidOrder.h"

@@ -14,6 +14,7 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

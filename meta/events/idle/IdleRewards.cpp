@@ -14,6 +14,7 @@
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

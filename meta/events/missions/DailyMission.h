@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <vector>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
 #include "engine/base/Ref.h"

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
 

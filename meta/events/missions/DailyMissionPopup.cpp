@@ -21,6 +21,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 #include "ui/rewards/PurchaseResultPopup.h"
+#include "services/analytics/DTLogEvent.h"
 
 void DailyMissionPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/time/KvTimer.h"
 
 struct BattlePass;

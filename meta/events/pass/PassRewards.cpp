@@ -10,6 +10,7 @@
 #include "meta/events/pass/BattlePassSystem.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 
 struct MissionTasks;
 struct Receipt;

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 struct MissionTaskInfoData;

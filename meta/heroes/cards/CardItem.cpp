@@ -14,7 +14,7 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/NodePath.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void CardItem::OnCreate() {
     BaseWindow::OnCreate();

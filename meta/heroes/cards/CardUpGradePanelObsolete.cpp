@@ -20,7 +20,7 @@
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void CardUpGradePanelObsolete::OnCreate() {
     BaseWindow::OnCreate();

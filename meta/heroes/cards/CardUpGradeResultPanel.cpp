@@ -17,7 +17,7 @@
 #include "ui/cards/CardUpGradeAbilityPage.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void CardUpGradeResultPanel::OnCreate() {
     BaseWindow::OnCreate();

@@ -16,7 +16,7 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/GUIManager.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void CardUpgradePanel::Preview(TrapType trap) {
     CardItem::s_CurTrapType = trap;

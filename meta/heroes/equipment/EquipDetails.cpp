@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
@@ -22,7 +22,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void EquipDetails::Open(const EquipItem& item, bool hasActions) {
     GUIManager::Instance().ShowUI<EquipDetails>(

@@ -7,7 +7,7 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item, Vec2 from) {
     if (refund.IsEmpty()) return;

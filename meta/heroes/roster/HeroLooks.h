@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "data/GameTypes.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 class Button;
 class Object;

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/tables/HeroSheets.h"

@@ -22,7 +22,7 @@
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void RoleMessagePopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -27,7 +27,7 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 namespace {
 constexpr std::string_view HeroFrames[] = {"interface/kit/frame_green", "interface/kit/frame_blue",

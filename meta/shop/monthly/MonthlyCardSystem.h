@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "data/rewards/Deal.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Registration.h"

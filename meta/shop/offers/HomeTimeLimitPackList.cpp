@@ -16,7 +16,7 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// The base of all windows that sell one pack. Their templates include `OfferPopupBase`.

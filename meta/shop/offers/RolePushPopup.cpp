@@ -9,7 +9,7 @@
 #include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 void RolePushPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -20,7 +20,7 @@
 #include "meta/shop/goods/Goods.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/store/PaidOrder.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 
 namespace {
 

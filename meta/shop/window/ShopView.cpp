@@ -41,7 +41,7 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UIName.h"
+#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 #include "ui/rewards/RewardPicture.h"
 

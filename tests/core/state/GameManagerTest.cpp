@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/remote/RemoteSettings.h"
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 #include "data/formulas/AllAbility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

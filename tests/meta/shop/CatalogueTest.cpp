@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/time/DailyTimer.h"
 #include "core/time/TimerSvc.h"

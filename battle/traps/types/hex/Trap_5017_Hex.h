@@ -2,7 +2,7 @@
 
 #include "battle/traps/Trap.h"
 #include "battle/traps/types/hex/HexLines.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 
 #include "battle/units/minions/Unit_Frog.h"

@@ -4,7 +4,7 @@
 
 #include "battle/IHittable.h"
 #include "battle/traps/shared/FoldingTrap.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 
 /// Raises its launcher, aims for a while, and sends a homing rocket at the farthest enemy that it can see.

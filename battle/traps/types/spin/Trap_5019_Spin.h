@@ -2,7 +2,7 @@
 
 #include "battle/traps/shared/FoldingTrap.h"
 #include "battle/traps/shared/GrowingDamage.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 #include "engine/base/Signal.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "battle/traps/Trap.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/traps/Trap.h"
-#include "core/CallBack.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Recycled.h"
 #include "engine/base/Registration.h"
 #include "engine/draw/ParticleSystem.h"

@@ -18,6 +18,7 @@
 #include "ui/UIEvent.h"
 #include "ui/lists/Track.h"
 #include "ui/pages/GUIManager.h"
+#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

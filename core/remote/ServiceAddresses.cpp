@@ -1,4 +1,4 @@
-#include "services/facade/ServiceAddresses.h"
+#include "core/remote/ServiceAddresses.h"
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"

@@ -1,4 +1,4 @@
-#include "core/Singleton.h"
+#include "engine/base/Singleton.h"
 
 #include <vector>
 

@@ -1,4 +1,4 @@
-#include "core/state/VideoBuff.h"
+#include "data/formulas/VideoBuff.h"
 
 #include <array>
 
