@@ -11,6 +11,7 @@
 #include "app/Options.h"
 #include "app/ScriptPlayer.h"
 #include "core/boot/SceneRegistry.h"
+#include "core/remote/ServiceAddresses.h"
 #include "core/time/DeviceClock.h"
 #include "data/save/PlayerData.h"
 #include "engine/FrameLoop.h"
@@ -27,7 +28,6 @@
 #include "engine/system/Window.h"
 #include "services/analytics/CloudLog.h"
 #include "services/facade/SDKManager.h"
-#include "core/remote/ServiceAddresses.h"
 #include "services/platform/Platform.h"
 #include "tools/editors/ToolScene.h"
 

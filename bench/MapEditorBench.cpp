@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/map/field/Field.h"
-#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "engine/FrameLoop.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "tools/map_editor/DrawController.h"

@@ -8,11 +8,11 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "menu/Stamina.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

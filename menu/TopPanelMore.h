@@ -1,8 +1,8 @@
 #pragma once
 
+#include "data/UIName.h"
 #include "engine/ui/Button.h"
 #include "ui/pages/BaseWindow.h"
-#include "data/UIName.h"
 
 /// What unfolds from the menu's round button: the handbook, the mail, the settings and the community.
 class TopPanelMore final : public BaseWindow {

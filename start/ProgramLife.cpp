@@ -1,12 +1,12 @@
 #include "start/ProgramLife.h"
 
-#include "core/remote/SeasonWatch.h"
 #include "core/state/GameManager.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Input.h"
 #include "meta/board/MonopolyMissionMono.h"
+#include "meta/events/SeasonWatch.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/window/ShopView.h"
 #include "online/mail/MailManager.h"

@@ -1,12 +1,12 @@
 #include "tests/TestGame.h"
 
-#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
+#include "engine/base/Singleton.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"
 #include "engine/time/Tasks.h"

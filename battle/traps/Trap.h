@@ -11,8 +11,8 @@
 #include "battle/traps/TrapData.h"
 #include "battle/traps/TrapRange.h"
 #include "battle/traps/TrapState.h"
-#include "engine/base/CallBack.h"
 #include "core/pools/IRecycle.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Describe.h"
 #include "engine/physics/Physics.h"
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "engine/base/Recycled.h"
+#include "engine/base/Singleton.h"
 #include "engine/scene/Object.h"
 
 class Trap;

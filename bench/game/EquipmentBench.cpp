@@ -2,11 +2,11 @@
 
 #include <memory>
 
-#include "engine/base/Singleton.h"
 #include "data/save/BaseEquipItem.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/FrameLoop.h"
+#include "engine/base/Singleton.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"

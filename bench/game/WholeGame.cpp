@@ -4,13 +4,13 @@
 #include <stdexcept>
 
 #include "bench/game/LongTimePlayer.h"
-#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Preferences.h"

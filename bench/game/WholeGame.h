@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/scene/Scene.h"
 #include "data/UIName.h"
+#include "engine/scene/Scene.h"
 
 class Window;
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Singleton.h"
 #include "engine/base/EnumNames.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
 
 class LoadingView;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/CallBack.h"
 #include "core/SingletonComponent.h"
+#include "engine/base/CallBack.h"
 
 /// Reports which object with a collider was tapped, unless a page lies over it.
 class ObjectClickTool final : public SingletonComponent<ObjectClickTool> {

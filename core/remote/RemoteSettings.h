@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Singleton.h"
 #include "core/remote/RemoteSettingsData.h"
 #include "core/time/KvTimer.h"
 #include "engine/base/Json.h"
+#include "engine/base/Singleton.h"
 #include "engine/base/TypeName.h"
 #include "engine/time/Tasks.h"
 

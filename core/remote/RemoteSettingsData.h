@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "core/remote/ServiceAddresses.h"
 #include "data/tables/GameLimitDefine.h"
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
-#include "core/remote/ServiceAddresses.h"
 
 // What the remote settings may change in a running version of the game. Missing members keep these defaults.
 

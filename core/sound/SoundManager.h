@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/base/Singleton.h"
 #include "core/sound/SoundDefine.h"
 #include "engine/base/Math.h"
+#include "engine/base/Singleton.h"
 
 class SoundClip;
 class SoundContainer;

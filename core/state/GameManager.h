@@ -6,15 +6,15 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/CallBack.h"
-#include "engine/base/Singleton.h"
-#include "data/GameMode.h"
 #include "core/state/PauseHold.h"
+#include "data/GameMode.h"
 #include "data/GameTypes.h"
+#include "data/UIName.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Registration.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
-#include "data/UIName.h"
 
 /// How often one trap was built and upgraded in a battle.
 struct LevelTrapUseInfoData {

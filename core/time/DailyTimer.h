@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
-#include "engine/time/Tasks.h"
 #include "data/UIName.h"
+#include "engine/base/CallBack.h"
+#include "engine/time/Tasks.h"
 
 struct PackSheet;
 

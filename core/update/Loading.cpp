@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "core/remote/ServiceAddresses.h"
 #include "core/update/LoadDll.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Http.h"
 #include "engine/system/Input.h"
-#include "core/remote/ServiceAddresses.h"
 #include "services/platform/Platform.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/CallBack.h"
 #include "core/update/ContentCatalog.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Text.h"

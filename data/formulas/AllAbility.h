@@ -3,13 +3,13 @@
 #include <cstdint>
 #include <vector>
 
-#include "data/formulas/VideoBuff.h"
 #include "data/GameTypes.h"
 #include "data/formulas/EquipmentAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/formulas/RoleAbility.h"
 #include "data/formulas/Talent.h"
+#include "data/formulas/VideoBuff.h"
 
 /// Everything that changes the numbers of the running battle: the sum of what talents, the hero, the
 /// equipment, the drawn buffs and the blessings add. Rules read these numbers here and nowhere else. A

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "data/ReportNames.h"
 #include "data/rewards/ShowRewardType.h"
 #include "engine/base/Describe.h"
-#include "data/ReportNames.h"
 
 /// One reward, as missions, passes, chests, mails and battles name it. The meaning of the key depends on the
 /// type: see `ShowRewardType`.

@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/CallBack.h"
-#include "engine/base/Singleton.h"
+#include "data/ReportNames.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/tables/Feature.h"
+#include "engine/base/CallBack.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
-#include "data/ReportNames.h"
 
 struct Equipment;
 struct TrapSheet;

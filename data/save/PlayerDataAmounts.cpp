@@ -13,10 +13,10 @@
 #include "meta/board/RedDot_MenuMonopolyEvnet_Root.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
-#include "services/analytics/DTLogEvent.h"
 
 // Currencies, stamina, keys, tickets and experience.
 

@@ -21,10 +21,10 @@
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "meta/heroes/roster/NewRoleView.h"
 #include "online/ranking/RankingSystem.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 // Trap cards, heroes, talents and progress.
 

@@ -14,11 +14,11 @@
 #include "engine/base/Numbers.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 using namespace DTLogEvent;
 

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "data/formulas/RandomUtility.h"
 #include "data/rewards/ShowRewardType.h"
 #include "data/tables/GameLimitDefine.h"
 #include "data/tables/TBDataManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Singleton.h"
 
 class Image;
 struct Chapter;

@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "data/UIName.h"
 #include "data/tables/Feature.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Component.h"
-#include "data/UIName.h"
 
 /// A button of the home window that leads to a feature. While the feature is locked the button is hidden, and
 /// its neighbours move up. `HomeMenuList` opens the pages that need more than their name.

@@ -3,9 +3,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/tables/Feature.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
 
 /// Notices features that are unlocked while the program runs, and announces each once.
 class FunctionUnlock final : public Singleton<FunctionUnlock> {

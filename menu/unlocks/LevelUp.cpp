@@ -5,8 +5,8 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/TalentSheets.h"
 #include "online/ranking/RankingSystem.h"
-#include "services/facade/SocialManager.h"
 #include "services/analytics/DTLogEvent.h"
+#include "services/facade/SocialManager.h"
 
 LevelUp::Offer LevelUp::GetOffer() {
     const PlayerDataStruct& data = PlayerData::Instance().data;

@@ -4,13 +4,13 @@
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "engine/ui/Button.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/motion/FadeOut.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
 #include "ui/pages/UIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -8,12 +8,12 @@
 #include "meta/board/MonopolyShopMono.h"
 #include "meta/board/rules/BoardCells.h"
 #include "meta/board/rules/BoardSeason.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/FlyContainer.h"
-#include "services/analytics/DTLogEvent.h"
 
 void MonopolyMissionAndShopMono::InitProperty() {
     missionBtn->onChange.Listen(*this, [this](bool isOn) {

@@ -9,9 +9,9 @@
 #include "engine/ui/Text.h"
 #include "menu/ways/UIGetWays.h"
 #include "meta/board/MonopolyMissionMono.h"
+#include "services/analytics/DTLogEvent.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/widgets/ProgressBar.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "online/mail/MailActions.h"
 #include "online/mail/MailItem.h"
 #include "online/mail/MailManager.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
-#include "services/analytics/DTLogEvent.h"
 
 void MailBoxPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -3,8 +3,8 @@
 #include <functional>
 #include <stop_token>
 
-#include "engine/base/Singleton.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
 #include "engine/time/Tasks.h"
 #include "online/ranking/RankingProtocol.h"
 

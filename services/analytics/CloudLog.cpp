@@ -6,12 +6,12 @@
 #include <thread>
 
 #include "core/delog.h"
+#include "core/remote/ServiceAddresses.h"
 #include "core/remote/Version.h"
 #include "core/time/DeviceClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/system/Preferences.h"
-#include "core/remote/ServiceAddresses.h"
 #include "services/facade/SocialManager.h"
 #include "services/platform/DateText.h"
 #include "services/platform/Params.h"

@@ -7,8 +7,8 @@
 #include <string_view>
 
 #include "engine/base/CallBack.h"
-#include "engine/base/Singleton.h"
 #include "engine/base/Describe.h"
+#include "engine/base/Singleton.h"
 #include "services/ads/AudioViewLogicStruct.h"
 #include "services/platform/DICLogEvent.h"
 #include "services/store/PriceData.h"

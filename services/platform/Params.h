@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "engine/base/Describe.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
 
 /// The game's accounts with outside services, from content/services/accounts.json.
 class Params final : public Singleton<Params> {

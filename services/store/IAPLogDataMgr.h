@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Singleton.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
 #include "services/platform/DICLogEvent.h"
 #include "services/store/PaidOrder.h"
 

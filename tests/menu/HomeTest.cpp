@@ -3,8 +3,8 @@
 
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
-#include "data/formulas/VideoBuff.h"
 #include "core/time/DailyTimer.h"
+#include "data/formulas/VideoBuff.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"

@@ -1,4 +1,4 @@
-#include "services/account/KeptPayments.h"
+#include "meta/shop/KeptPayments.h"
 
 #include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string_view>
 
-#include "data/GameMode.h"
 #include "core/state/PauseHold.h"
+#include "data/GameMode.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/guide/GuideHand.h"

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/tables/Feature.h"
+#include "engine/base/Singleton.h"
 #include "ui/common/ConfirmModel.h"
 #include "ui/pages/PageBean.h"
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <variant>
 
+#include "data/UIName.h"
 #include "engine/time/Tasks.h"
 #include "ui/pages/BaseWindow.h"
-#include "data/UIName.h"
 
 /// The name of a page: one of `UIName`, or a text for the few that aren't there ("TipView").
 using PageKey = std::variant<UIName, std::string>;

@@ -6,11 +6,11 @@
 #include "core/state/GameManager.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Newcomers.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/common/AboveTopCanvasManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
 #include "engine/scene/Object.h"
 

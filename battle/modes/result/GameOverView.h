@@ -4,12 +4,12 @@
 
 #include "battle/modes/result/ResultView.h"
 #include "battle/modes/rules/BattleResult.h"
+#include "data/UIName.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// Shows what a finished battle has brought, one after the other: stars, experience, rewards. A tap speeds up

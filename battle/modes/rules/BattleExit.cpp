@@ -9,10 +9,10 @@
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "meta/events/achievements/AchievementSystem.h"
+#include "services/analytics/DTLogEvent.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
 #include "ui/pages/GUIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -13,9 +13,9 @@
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "services/ads/AdsLogDataMgr.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -9,9 +9,9 @@
 #include "battle/UnitDeathReason.h"
 #include "data/GameMode.h"
 #include "data/GameTypes.h"
+#include "data/UIName.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardData.h"
-#include "data/UIName.h"
 
 class Unit;
 struct BattleResult;

@@ -4,11 +4,11 @@
 #include "core/remote/RemoteSettings.h"
 #include "core/remote/RemoteSettingsData.h"
 #include "core/remote/SeasonTime.h"
-#include "core/remote/SeasonWatch.h"
 #include "core/time/TimerSvc.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Log.h"
 #include "meta/board/RedDot_MenuMonopolyEvnet_Root.h"
+#include "meta/events/SeasonWatch.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {

@@ -19,10 +19,10 @@
 #include "meta/board/window/MonopolyControlDiceViewMono.h"
 #include "meta/board/window/ScoreStepBar.h"
 #include "meta/heroes/roster/RoleMessagePopup.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/UIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "core/Tools.h"
 #include "data/rewards/Deal.h"
+#include "engine/base/Singleton.h"
 #include "services/store/PaidOrder.h"
 
 struct GrowthFund;

@@ -10,11 +10,11 @@
 #include "engine/time/FrameTime.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/idle/IdleRewards.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

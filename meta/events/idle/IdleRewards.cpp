@@ -11,10 +11,10 @@
 #include "meta/board/MonopolyMissionMono.h"
 #include "meta/events/idle/AFKCalcBonus.h"
 #include "meta/events/missions/DailyMissionManager.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "services/store/IAPLogDataMgr.h"
 #include "ui/badges/RedDotSystem.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

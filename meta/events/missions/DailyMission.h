@@ -3,9 +3,9 @@
 #include <cstddef>
 #include <vector>
 
-#include "engine/base/CallBack.h"
 #include "data/GameTypes.h"
 #include "data/rewards/Deal.h"
+#include "engine/base/CallBack.h"
 #include "engine/base/Ref.h"
 
 struct DailyMissionStruct;

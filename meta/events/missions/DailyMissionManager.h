@@ -4,9 +4,9 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/GameTypes.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Singleton.h"
 
 class DailyMission;
 struct DailyTasks;

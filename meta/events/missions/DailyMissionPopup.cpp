@@ -15,13 +15,13 @@
 #include "meta/events/missions/LivenessUI.h"
 #include "meta/events/missions/RedDot_MenuDailyMission_Root.h"
 #include "meta/events/signin/SignInPopup.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/badges/RedDotSystem.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/Rows.h"
 #include "ui/rewards/PurchaseResultPopup.h"
-#include "services/analytics/DTLogEvent.h"
 
 void DailyMissionPopup::OnCreate() {
     BaseWindow::OnCreate();

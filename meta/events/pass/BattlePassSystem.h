@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/Singleton.h"
 #include "core/time/KvTimer.h"
+#include "engine/base/Singleton.h"
 
 struct BattlePass;
 struct BattlePassSeason;

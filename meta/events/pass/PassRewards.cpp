@@ -8,9 +8,9 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/EventSheets.h"
 #include "meta/events/pass/BattlePassSystem.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "data/UIName.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/pages/BaseWindow.h"
-#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 struct MissionTaskInfoData;

@@ -4,6 +4,7 @@
 
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
+#include "data/UIName.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -14,7 +15,6 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/NodePath.h"
-#include "data/UIName.h"
 
 void CardItem::OnCreate() {
     BaseWindow::OnCreate();

@@ -9,6 +9,7 @@
 #include "core/state/GameManager.h"
 #include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
+#include "data/UIName.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -20,7 +21,6 @@
 #include "ui/UIEvent.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void CardUpGradePanelObsolete::OnCreate() {
     BaseWindow::OnCreate();

@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/CardAbilityDisplayContainer.h"
+#include "data/UIName.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/NeededRow.h"
@@ -17,7 +18,6 @@
 #include "ui/cards/CardUpGradeAbilityPage.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void CardUpGradeResultPanel::OnCreate() {
     BaseWindow::OnCreate();

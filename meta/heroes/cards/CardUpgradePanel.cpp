@@ -6,6 +6,7 @@
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/PathDefine.h"
+#include "data/UIName.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
@@ -16,7 +17,6 @@
 #include "ui/badges/RedDotSystem.h"
 #include "ui/cards/TrapCell.h"
 #include "ui/pages/GUIManager.h"
-#include "data/UIName.h"
 
 void CardUpgradePanel::Preview(TrapType trap) {
     CardItem::s_CurTrapType = trap;

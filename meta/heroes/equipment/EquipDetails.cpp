@@ -3,16 +3,17 @@
 #include <array>
 #include <string>
 
-#include "engine/base/CallBack.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
 #include "data/I2KeysDefine.h"
 #include "data/PathDefine.h"
+#include "data/UIName.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/rewards/Deal.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/EquipmentSheets.h"
+#include "engine/base/CallBack.h"
 #include "engine/system/Languages.h"
 #include "meta/heroes/equipment/EquipDemotion.h"
 #include "meta/heroes/equipment/EquipRules.h"
@@ -22,7 +23,6 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void EquipDetails::Open(const EquipItem& item, bool hasActions) {
     GUIManager::Instance().ShowUI<EquipDetails>(

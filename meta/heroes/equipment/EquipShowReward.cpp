@@ -2,12 +2,12 @@
 
 #include "core/EventCenter.h"
 #include "core/sound/SoundManager.h"
+#include "data/UIName.h"
 #include "meta/heroes/equipment/EquipTexts.h"
 #include "ui/UIEvent.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void EquipShowReward::Open(const EquipRefund& refund, const EquipItem& item, Vec2 from) {
     if (refund.IsEmpty()) return;

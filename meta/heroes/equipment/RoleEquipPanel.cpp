@@ -5,15 +5,16 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/base/CallBack.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
+#include "data/UIName.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "data/tables/NeededRow.h"
+#include "engine/base/CallBack.h"
 #include "engine/time/Tween.h"
 #include "meta/heroes/equipment/EquipDetails.h"
 #include "meta/heroes/equipment/EquipRules.h"
@@ -22,7 +23,6 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void RoleEquipPanel::OnCreate() {
     BaseWindow::OnCreate();

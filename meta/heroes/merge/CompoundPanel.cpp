@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "core/Tools.h"
+#include "data/UIName.h"
 #include "data/save/PlayerData.h"
 #include "engine/system/Languages.h"
 #include "engine/ui/Image.h"
@@ -17,7 +18,6 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void CompoundPanel::OnCreate() {
     BaseWindow::OnCreate();

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "engine/base/Singleton.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "data/tables/HeroSheets.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tween.h"

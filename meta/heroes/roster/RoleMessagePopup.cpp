@@ -8,6 +8,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/state/GameManager.h"
 #include "data/I2KeysDefine.h"
+#include "data/UIName.h"
 #include "data/formulas/CalcUtility.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/HeroSheets.h"
@@ -22,7 +23,6 @@
 #include "ui/cards/VideoPlayPanel.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 void RoleMessagePopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -8,6 +8,7 @@
 #include "core/EventCenter.h"
 #include "core/Tools.h"
 #include "core/state/GameManager.h"
+#include "data/UIName.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
@@ -27,7 +28,6 @@
 #include "ui/guide/GuideView.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 
 namespace {
 constexpr std::string_view HeroFrames[] = {"interface/kit/frame_green", "interface/kit/frame_blue",

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "data/rewards/Deal.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Registration.h"
+#include "engine/base/Singleton.h"
 #include "services/store/PaidOrder.h"
 #include "ui/badges/RedDotRoot.h"
 

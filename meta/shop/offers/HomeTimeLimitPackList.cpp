@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "core/time/DailyTimer.h"
+#include "data/UIName.h"
 #include "data/save/PlayerData.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -16,7 +17,6 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
-#include "data/UIName.h"
 
 namespace {
 

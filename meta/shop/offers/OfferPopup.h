@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "data/UIName.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/Object.h"
@@ -11,7 +12,6 @@
 #include "meta/shop/offers/PackOffer.h"
 #include "services/store/PaidOrder.h"
 #include "ui/pages/BaseWindow.h"
-#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 
 /// The base of all windows that sell one pack. Their templates include `OfferPopupBase`.

@@ -3,13 +3,13 @@
 #include "core/Tools.h"
 #include "core/time/DailyTimer.h"
 #include "data/GameTypes.h"
+#include "data/UIName.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
 #include "meta/events/pass/BattlePassSystem.h"
 #include "meta/events/pass/pages/BattlePassPayPopup.h"
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
-#include "data/UIName.h"
 
 void RolePushPopup::OnCreate() {
     BaseWindow::OnCreate();

@@ -6,6 +6,7 @@
 
 #include "core/Tools.h"
 #include "core/time/DailyTimer.h"
+#include "data/UIName.h"
 #include "data/formulas/Globality.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/ShowRewardType.h"
@@ -20,7 +21,6 @@
 #include "meta/shop/goods/Goods.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/store/PaidOrder.h"
-#include "data/UIName.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "core/Tools.h"
 #include "core/time/TimerSvc.h"
 #include "data/GameTypes.h"
+#include "data/UIName.h"
 #include "data/rewards/Deal.h"
 #include "data/rewards/OneWrite.h"
 #include "data/rewards/ShowRewardData.h"
@@ -41,7 +42,6 @@
 #include "ui/pages/BaseWindow.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
-#include "data/UIName.h"
 #include "ui/rewards/RewardInfoContainer.h"
 #include "ui/rewards/RewardPicture.h"
 

@@ -4,8 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "core/remote/RemoteSettings.h"
-#include "data/formulas/VideoBuff.h"
 #include "data/formulas/AllAbility.h"
+#include "data/formulas/VideoBuff.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/ModeSheets.h"

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Singleton.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/time/DailyTimer.h"
 #include "core/time/TimerSvc.h"
@@ -15,6 +14,7 @@
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Json.h"
+#include "engine/base/Singleton.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "engine/system/Preferences.h"

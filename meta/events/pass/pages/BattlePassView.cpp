@@ -14,11 +14,11 @@
 #include "meta/events/pass/PassRewards.h"
 #include "meta/events/pass/pages/BattlePassItem.h"
 #include "meta/events/pass/pages/BattlePassPayPopup.h"
+#include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 #include "ui/UIEvent.h"
 #include "ui/lists/Track.h"
 #include "ui/pages/GUIManager.h"
-#include "services/analytics/DTLogEvent.h"
 
 namespace {
 

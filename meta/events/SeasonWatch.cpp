@@ -1,4 +1,4 @@
-#include "core/remote/SeasonWatch.h"
+#include "meta/events/SeasonWatch.h"
 
 #include "core/boot/GameLoader.h"
 #include "core/remote/RemoteSettings.h"

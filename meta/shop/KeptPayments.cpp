@@ -1,4 +1,4 @@
-#include "services/account/KeptPayments.h"
+#include "meta/shop/KeptPayments.h"
 
 #include <algorithm>
 #include <ranges>
