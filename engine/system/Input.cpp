@@ -5,8 +5,10 @@
 #include <algorithm>
 #include <array>
 #include <set>
+#include <utility>
 #include <vector>
 
+#include "engine/base/Numbers.h"
 #include "engine/system/Window.h"
 
 namespace {
@@ -46,10 +48,14 @@ constexpr auto SystemKeys = std::to_array<SystemKey>({
     {SDLK_F12, Key::F12},
 });
 
-Key KeyOf(SDL_Keycode code) {
-    if (code > 0 && code < 128) return static_cast<Key>(code);  // `Key` uses the same numbers
+/// On a keyboard without Latin letters, as a Russian one, the shortcuts stay where they are on others.
+Key KeyOf(const SDL_Keysym& pressed) {
+    if (pressed.sym > 0 && pressed.sym < 128)
+        return static_cast<Key>(pressed.sym);  // `Key` uses the same numbers
+    const int letter = pressed.scancode - SDL_SCANCODE_A;
+    if (letter >= 0 && letter < 26) return static_cast<Key>('a' + letter);
     for (const SystemKey& known : SystemKeys) {
-        if (known.code == code) return known.key;
+        if (known.code == pressed.sym) return known.key;
     }
     return Key::None;
 }
@@ -114,12 +120,16 @@ void PushWheel(const SDL_MouseWheelEvent& wheel) {
 void PushKey(InputKind kind, const SDL_KeyboardEvent& pressed) {
     const Uint16 held = pressed.keysym.mod;
     Input::Push({.kind = kind,
-                 .key = KeyOf(pressed.keysym.sym),
+                 .key = KeyOf(pressed.keysym),
                  .isRepeated = pressed.repeat != 0,
                  .shift = (held & KMOD_SHIFT) != 0,
                  .control = (held & KMOD_CTRL) != 0,
                  .alt = (held & KMOD_ALT) != 0,
                  .otherModifier = (held & (KMOD_GUI | KMOD_CAPS)) != 0});
+}
+
+void PushDraft(const char* text) {
+    if (State().wantsText) Input::Push({.kind = InputKind::Draft, .text = text});
 }
 
 void PushSystemEvent(const SDL_Event& event) {
@@ -150,6 +160,11 @@ void PushSystemEvent(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             if (State().wantsText) Input::Push({.kind = InputKind::Text, .text = event.text.text});
             return;
+        case SDL_TEXTEDITING:
+            return PushDraft(event.edit.text);
+        case SDL_TEXTEDITING_EXT:
+            PushDraft(event.editExt.text);
+            return SDL_free(event.editExt.text);
         case SDL_APP_WILLENTERBACKGROUND:
             return Input::Push({.kind = InputKind::Background});
         case SDL_APP_DIDENTERFOREGROUND:
@@ -196,6 +211,7 @@ void Remember(const InputEvent& event) {
             return;
         case InputKind::Wheel:
         case InputKind::Text:
+        case InputKind::Draft:
         case InputKind::Background:
         case InputKind::Foreground:
         case InputKind::Quit:
@@ -224,8 +240,14 @@ void Input::Push(InputEvent event) {
 
 void Input::PollSystem() {
     SDL_Event event;
-    while (SDL_PollEvent(&event))
+    bool isShortcut = false;
+    while (SDL_PollEvent(&event)) {
+        // With Control, only keys without a Latin letter still write theirs.
+        if (event.type == SDL_TEXTINPUT && std::exchange(isShortcut, false)) continue;
+        if (event.type == SDL_KEYDOWN)
+            isShortcut = (event.key.keysym.mod & KMOD_CTRL) != 0 && KeyOf(event.key.keysym) != Key::None;
         PushSystemEvent(event);
+    }
 }
 
 void Input::BeginFrame() {
@@ -254,12 +276,24 @@ bool Input::IsKeyDown(Key key) {
 
 void Input::StartTextInput() {
     State().wantsText = true;
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long drafts would come in pieces
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
 }
 
 void Input::StopTextInput() {
     State().wantsText = false;
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+}
+
+void Input::ShowDraftAt(Vec2 place) {
+    SDL_Window* const window = SDL_GL_GetCurrentWindow();
+    if (!window) return;
+    const WindowSize size(SDL_GetWindowID(window));
+    const Vec2 pixel = place + Window::PictureCorner();
+    const float pointsAPixel = size.points.x / size.pixels.x;
+    const SDL_Rect corner{Truncate(pixel.x * pointsAPixel),
+                          Truncate((size.pixels.y - pixel.y) * pointsAPixel), 1, 1};
+    SDL_SetTextInputRect(&corner);
 }
 
 std::string Input::ClipboardText() {

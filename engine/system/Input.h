@@ -50,6 +50,7 @@ enum class InputKind {
     KeyDown,
     KeyUp,
     Text,
+    Draft,  // what the player is still composing, as Japanese and Chinese are written; empty when it is over
     Background,
     Foreground,  // the player left the program, and came back
     Quit
@@ -103,9 +104,11 @@ std::span<const Pointer> PointersDown();
 Vec2 PointerPosition();
 bool IsKeyDown(Key key);
 
-/// Open and close the keyboard of a phone. `Text` events come only in between.
+/// Open and close the keyboard of a phone. `Text` and `Draft` events come only in between.
 void StartTextInput();
 void StopTextInput();
+/// The system offers other ways to write the draft below this place (in pixels, as that of an event).
+void ShowDraftAt(Vec2 place);
 
 std::string ClipboardText();
 void SetClipboardText(const std::string& text);

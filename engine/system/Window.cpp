@@ -42,16 +42,19 @@ Vec2 pictureCorner;
 /// On Wayland the window is taken for minimised after so many.
 constexpr int HiddenAfterLongSwaps = 3;
 
-/// Leaves room for the desktop's bars.
+/// Leaves room for the desktop's bars. On a small laptop an upright window stays as wide as a small phone, or
+/// its letters would be tiny.
 void FitScreen(int& width, int& height) {
     SDL_Rect screen{};
     if (SDL_GetDisplayUsableBounds(0, &screen) != 0 || (screen.w >= width && screen.h >= height)) return;
-    constexpr int Smallest = 320;
+    constexpr int Smallest = 320, SmallPhone = 360;
+    const bool isUpright = height > width;
     const float share = 0.9f * std::min(static_cast<float>(screen.w) / static_cast<float>(width),
                                         static_cast<float>(screen.h) / static_cast<float>(height));
     const float shrunk = std::max(share, Smallest / static_cast<float>(height));
     width = Truncate(static_cast<float>(width) * shrunk);
     height = Truncate(static_cast<float>(height) * shrunk);
+    if (isUpright) width = std::max(width, std::min(SmallPhone, height * 9 / 16));
 }
 
 /// Returns whether there is a display to show the game on. Without one, SDL would draw unseen, which it may
@@ -110,6 +113,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     }
     handles.isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
     isOpen = true;
+    Input::StopTextInput();  // otherwise an input method would take the first keys for text
     made->FollowDisplay();
     made->FollowSize();
     return made;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/FieldText.h"
+#include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/time/FrameTime.h"
 
@@ -11,6 +12,7 @@ namespace {
 
 Ref<TextField> focused;
 bool isAllChosen = false;  // in the focused field, by Ctrl A
+std::string draft;         // stands at its caret, but isn't part of its text yet
 
 bool IsContinuation(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
@@ -58,6 +60,7 @@ void TextField::Focus() {
     if (focused) focused->Unfocus();
     focused = this;
     isAllChosen = false;
+    draft.clear();
     isUntouched = true;
     caret = text.size();
     Input::StartTextInput();
@@ -119,13 +122,25 @@ void TextField::OnFrame() {
     for (InputEvent& event : Input::Events()) {
         if (event.isTaken || !self || !IsFocused()) continue;
         if (event.kind == InputKind::Text) {
+            draft.clear();
             Write(event.text);
+        } else if (event.kind == InputKind::Draft) {
+            ShowDraft(event.text);
         } else if (event.kind == InputKind::KeyDown) {
             Press(event);
         } else {
             continue;
         }
         event.isTaken = true;  // so that letters don't work as shortcuts while the player writes
+    }
+}
+
+void TextField::ShowDraft(const std::string& composed) {
+    draft = composed;
+    Show();
+    if (const Camera* const camera = FindMainCamera(); camera && label) {
+        const Rect line = label->CaretBefore(caret);
+        Input::ShowDraftAt(camera->ToScreen(label->GetObject().ToWorld() * Vec2{line.x, line.y}));
     }
 }
 
@@ -195,7 +210,7 @@ void TextField::Draw(DrawList& list, const Paint& around) {
         return draw(label->CaretBefore(0).x, label->CaretBefore(text.size()).x, label->CaretBefore(0));
     }
     if (std::fmod(Time().realNow, 2.0 * blinkSeconds) > blinkSeconds) return;
-    Rect box = label->CaretBefore(caret);
+    Rect box = label->CaretBefore(caret + draft.size());
     if (box.height <= 0.0f)
         box = {label->GetRect().Box().Center().x, -label->style.size * 0.5f, 0.0f, label->style.size};
     draw(box.x - width * 0.5f, box.x + width * 0.5f, box);
@@ -210,7 +225,7 @@ void TextField::Change(std::string newText) {
 void TextField::Show() {
     if (label) {
         label->style.isPlain = true;
-        label->SetText(text);
+        label->SetText(IsFocused() ? std::string(text).insert(caret, draft) : text);
     }
     if (placeholder) placeholder->SetEnabled(text.empty() && !IsFocused());
 }

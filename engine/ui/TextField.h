@@ -53,6 +53,7 @@ public:
     void Draw(DrawList& list, const Paint& around) override;
 
 private:
+    void ShowDraft(const std::string& composed);
     void Press(const InputEvent& event);
     void Change(std::string newText);
     void Show();

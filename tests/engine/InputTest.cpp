@@ -32,10 +32,11 @@ protected:
         event.tfinger.windowID = SDL_GetWindowID(window);
         SDL_PushEvent(&event);
     }
-    void Press(SDL_Keycode code, Uint16 held) const {
+    void Press(SDL_Keycode code, Uint16 held, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) const {
         SDL_Event event{};
         event.key.type = SDL_KEYDOWN;
         event.key.keysym.sym = code;
+        event.key.keysym.scancode = place;
         event.key.keysym.mod = held;
         SDL_PushEvent(&event);
     }
@@ -105,4 +106,19 @@ TEST_F(SystemInput, KnowsKeysAndTextAndTheClipboard) {
 
     Input::SetClipboardText("player 12");
     EXPECT_EQ(Input::ClipboardText(), "player 12");
+}
+
+TEST_F(SystemInput, ShortcutsWorkOnARussianKeyboard) {
+    Input::StartTextInput();
+    Press(0x43C, KMOD_LCTRL, SDL_SCANCODE_V);
+    SDL_Event typed{};
+    typed.text.type = SDL_TEXTINPUT;
+    SDL_strlcpy(typed.text.text, "м", sizeof(typed.text.text));
+    SDL_PushEvent(&typed);
+    Press(0x43C, 0, SDL_SCANCODE_V);
+    SDL_PushEvent(&typed);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 3u) << "a shortcut writes nothing";
+    EXPECT_EQ(Input::Events()[0].key, Key{'v'});
+    EXPECT_EQ(Input::Events()[2].text, "м");
 }

@@ -314,6 +314,25 @@ TEST(TextField, TakesWhatItsKindAllows) {
     EXPECT_EQ(field.GetText(), "");
 }
 
+TEST(TextField, ShowsWhatIsStillBeingComposed) {
+    TouchedPage scene;
+    auto& field = scene.AddWidget<TextField>(scene.page, {}, {100.0f, 50.0f});
+    field.label = scene.AddWidget<Text>(field.GetObject(), {}, {100.0f, 50.0f});
+    field.SetText("ab");
+    field.Focus();
+    const auto send = [&](InputKind kind, const std::string& text) {
+        Input::Push({.kind = kind, .text = text});
+        scene.RunFrames(1);
+    };
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::Left});
+    send(InputKind::Draft, "にほn");
+    EXPECT_EQ(field.label->GetText(), "aにほnb");
+    EXPECT_EQ(field.GetText(), "ab");
+    send(InputKind::Text, "日本");
+    EXPECT_EQ(field.label->GetText(), "a日本b");
+    EXPECT_EQ(field.GetText(), "a日本b");
+}
+
 TEST(Pointer, AReleaseStaysTakenForItsWholeFrameAndTheNextFrameComesAfterIt) {
     TouchedPage scene;
     struct Watcher final : Component {
