@@ -6,9 +6,11 @@
 # neither is anything that is compiled with them. Unity builds are found again, but the cache has to preprocess each
 # bundle for that: 0.75 seconds of a processor instead of 0.2, which makes `quick` from nothing a seventh slower.
 
-# Without a home that can be written, each build folder keeps what it makes.
+# Without a home that can be written, or when another user has left caches there, as `sudo` may do, each build folder
+# keeps what it makes.
 set(CACHES $ENV{HOME}/.cache)
-execute_process(COMMAND sh -c "[ -d \"$HOME\" ] && mkdir -p \"$HOME/.cache\" && [ -w \"$HOME/.cache\" ]"
+execute_process(COMMAND sh -c "[ -d \"$HOME\" ] && cd \"$HOME\" && mkdir -p .cache && [ -w .cache ] &&
+        ! find .cache/ccache .cache/pegs-and-portals -maxdepth 1 ! -writable | grep -q ."
     RESULT_VARIABLE isHomeless ERROR_QUIET)
 if(isHomeless)
     set(CACHES ${CMAKE_BINARY_DIR}/caches)

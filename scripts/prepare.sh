@@ -26,6 +26,11 @@ install_packages() {
 build() {
     local preset=$1 quiet=""
     shift
+    # `sudo ./play` leaves what only root can write.
+    if [ -n "$(find build -maxdepth 2 ! -writable -print -quit 2>/dev/null)" ]; then
+        echo "The folder \"build\" is another user's. Please remove it (sudo rm -r build), then start again." >&2
+        exit 1
+    fi
     if [ ! -f "build/$preset/build.ninja" ]; then
         echo "Building, which takes some minutes the first time"
         cmake --preset "$preset" >"build-$preset.log" 2>&1 || {
@@ -36,5 +41,5 @@ build() {
     fi
     # On a terminal one line says how far it is.
     [ -t 1 ] || quiet=--quiet
-    ninja -C "build/$preset" $quiet -l "$((2 * $(nproc)))" "$@"
+    ninja -C "build/$preset" $quiet "$@"
 }
