@@ -107,8 +107,8 @@ TEST(Equipment, OfTheFirstTraps) {
         {Spike, "E1", WakesForAFlier, Appears},
         {Spike, "E2", Often(SecondsWith(StateType::Poisoning)), Appears},
         {Barricade, "E2", thrownBack, Is(0.0f, 5.0f)},
-        {Tar, "E1", Damage(2.1f), Is(0.0f, 8.0f)},
-        {Tar, "E2", Bystander(0.0f, 0.5f, 1.1f, 1.0f), Is(4.0f, 8.0f)},
+        {Tar, "E1", Damage(2.1f), Is(0.0f, 4.0f)},
+        {Tar, "E2", Bystander(0.0f, 0.5f, 1.1f, 1.0f), Is(2.0f, 6.0f)},
         {Lightning, "E2", FirstHit, Times(1.4f)},
         {Dart, "E1", attacks, Is(1.0f, 2.0f)},
         {Dart, "E2", Often(Bystander(2.0f, 1.2f, 15.0f)), Appears},
@@ -136,7 +136,7 @@ TEST(Equipment, OfTheWonders) {
         return scene.Place(2.5f).y - unit.RootPosition().y;
     };
     CheckTraits({
-        {Blackhole, "E1", restLeft, Is(1.0f, 0.6f)},
+        {Blackhole, "E1", restLeft, Is(1.0f, 0.84f)},
         {Blackhole, "E2", Damage(5.0f), Is(0.0f, 15.0f)},
         {Axe, "E1",
          [](TraitScene& scene) { return scene.trap->UniversalForceChange(-1.0f), Damage(2.0f)(scene); },
