@@ -16,9 +16,8 @@
 #include "ui/pages/UIManager.h"
 
 // How much of a phone's warmth goes into the picture, on a small and on a large screen. `layers` tells how
-// often each pixel is painted: at most 2.3 times at home and in the menu, 3 in a battle, 4.5 where traps are
-// chosen. `screens` is the processor's time, in that of painting the screen once with one picture. That runs
-// first, so the filter must let it through.
+// often each pixel is painted: at most 2.1 times, everywhere. `screens` is the processor's time, in that of
+// painting the screen once with one picture. That runs first, so the filter must let it through.
 
 namespace {
 
@@ -116,5 +115,6 @@ BENCHMARK(PaintScreenOnce)->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintTab, home, "")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintTab, shop, "ShopView")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintTab, cards, "CardPanel")->Apply(AtBothSizes);
+BENCHMARK_CAPTURE(PaintTab, heroes, "RolePanelNew")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintBattle, traps, true)->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintBattle, battle, false)->Apply(AtBothSizes);

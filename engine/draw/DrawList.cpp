@@ -12,6 +12,7 @@ constexpr float StandInSize = 64.0f;
 constexpr Paint StandIn{{1.0f, 0.2f, 0.8f, 1.0f}};
 constexpr float HighestSharpness = 1024.0f;  // as in the shader
 constexpr float FaintestDistance = 0.025f;   // the lowest value at the rim of a letter's picture
+constexpr float RimLeft = 1.5f / 64.0f;      // what blends with the edge: a pixel of a letter's picture
 constexpr std::uint8_t AlphaChannel = 3, SolidChannel = 4;
 
 std::uint8_t Byte(float share) {
@@ -264,9 +265,13 @@ void DrawList::AddGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, float
     const float edge = std::max(0.5f - fattened / size / (2.0f * Reach), 0.5f / sharpness + FaintestDistance);
     look.edge = Word(edge);
     look.sharpness = Word(sharpness / HighestSharpness);
-    const Rect& box = picture.box;
+    // The rim beyond the edge's faintest part isn't painted.
+    const float rim = std::max(0.0f, 2.0f * Reach * (edge - 0.5f / sharpness) - RimLeft);
+    const Rect& whole = picture.box;
+    const Rect box{whole.x + rim, whole.y + rim, whole.width - 2.0f * rim, whole.height - 2.0f * rim};
+    const Vec2 uvRim = (picture.uvMax - picture.uvMin) * Vec2{rim / whole.width, rim / whole.height};
     AddBox(place, {pen.x + box.x * size, pen.y + box.y * size, box.width * size, box.height * size},
-           picture.page, picture.uvMin, picture.uvMax, look);
+           picture.page, picture.uvMin + uvRim, picture.uvMax - uvRim, look);
 }
 
 void DrawList::MoveSince(std::size_t firstPoint, const Affine& move) {

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace {
 
-// Cuts lie between pixels, so that neighbouring parts neither leave a gap nor paint a pixel twice.
-constexpr float CellPixels = 8.0f;
-// Cutting pays only for large shapes, and only into few parts.
-constexpr int FewestCells = 400;
-constexpr std::size_t MostParts = 100;
-constexpr int LargeCover = 100;  // cells; cuts around anything smaller would make too many parts
+// Graphics is painted in blocks of pixels. Cuts between them leave no gap, and nothing is painted twice.
+constexpr float CellPixels = 4.0f;
+constexpr int Large = 50;  // cells; only what is so large is cut, and only around what is so large
 
 int CellAt(float place, int count) {
     return static_cast<int>(std::clamp(place, 0.0f, static_cast<float>(count)));
@@ -25,6 +23,12 @@ std::uint64_t Mask(int word, int left, int right) {
 
 }  // namespace
 
+/// Returns what it takes to paint so many triangles there, in cells. Those on a box's diagonal are painted
+/// twice, and each triangle takes about as long as a cell.
+int HiddenPaint::Cells::Work(int triangles) const {
+    return Count() + std::max(right - left, top - bottom) + triangles;
+}
+
 void HiddenPaint::Drop(DrawList& list, const Rect& newVisible, Vec2 screen) {
     Begin(newVisible, screen);
     bool isAnyHidden = false;
@@ -32,7 +36,8 @@ void HiddenPaint::Drop(DrawList& list, const Rect& newVisible, Vec2 screen) {
         const DrawList::Shape& shape = list.shapes[i];
         const std::size_t end =
             i + 1 < list.shapes.size() ? list.shapes[i + 1].firstIndex : list.indices.size();
-        const Rest rest = shape.firstIndex < end ? FindRest(list.Bounds(shape.firstIndex, end)) : Rest{};
+        const auto triangles = static_cast<int>(end - shape.firstIndex) / 3;
+        const Rest rest = triangles > 0 ? FindRest(list.Bounds(shape.firstIndex, end), triangles) : Rest{};
         rests.push_back(rest);
         isAnyHidden |= !rest.isWhole;
         if (shape.covered.width > 0.0f) Cover(Filled(shape.covered));
@@ -82,7 +87,7 @@ bool HiddenPaint::IsCovered(const Cells& cells) const {
 }
 
 void HiddenPaint::Cover(const Cells& cells) {
-    const bool isLarge = (cells.right - cells.left) * (cells.top - cells.bottom) >= LargeCover;
+    const bool isLarge = cells.Count() >= Large;
     for (int word = cells.left / 64; word * 64 < cells.right; ++word) {
         const std::uint64_t mask = Mask(word, cells.left, cells.right);
         for (int row = cells.bottom; row < cells.top; ++row) {
@@ -93,26 +98,25 @@ void HiddenPaint::Cover(const Cells& cells) {
     }
 }
 
-HiddenPaint::Rest HiddenPaint::FindRest(const Rect& bounds) {
+HiddenPaint::Rest HiddenPaint::FindRest(const Rect& bounds, int triangles) {
     const Cells cells = Touched(bounds);
     if (IsCovered(cells)) return {.isWhole = false};
-    if ((cells.right - cells.left) * (cells.top - cells.bottom) < FewestCells) return {};
+    if (cells.Count() < Large) return {};
     const std::size_t first = parts.size();
     AddParts(cells);
-    float area = 0.0f;
-    for (std::size_t i = first; i < parts.size(); ++i)
-        area += parts[i].width * parts[i].height;
-    const float saved = static_cast<float>((cells.right - cells.left) * (cells.top - cells.bottom)) -
-                        area / (cellSize.x * cellSize.y);
-    if (parts.size() - first > MostParts || saved < FewestCells) {
+    int work = 0;
+    for (const Cells& part : std::span(parts).subspan(first))
+        work += part.Work(triangles);
+    if (work >= cells.Work(triangles)) {
         parts.resize(first);
         return {};
     }
     return {false, static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(parts.size())};
 }
 
-/// Adds the boxes that cover all open ones of the cells: rows with the same gaps share theirs.
+/// Adds the boxes that cover all open ones of the cells, as high as possible.
 void HiddenPaint::AddParts(const Cells& cells) {
+    const std::size_t first = parts.size();
     const auto isOpen = [&](int row, int column) {
         return (widelyCovered[static_cast<std::size_t>(row * wordsPerRow + column / 64)] >> (column % 64) &
                 1) == 0;
@@ -133,13 +137,26 @@ void HiddenPaint::AddParts(const Cells& cells) {
             for (right = left + 1; right < cells.right && isOpen(bottom, right) == isOpen(bottom, left);)
                 ++right;
             if (!isOpen(bottom, left)) continue;
-            const Vec2 low{visible.x + static_cast<float>(left) * cellSize.x,
-                           visible.y + static_cast<float>(bottom) * cellSize.y};
-            const Vec2 high{visible.x + static_cast<float>(right) * cellSize.x,
-                            visible.y + static_cast<float>(top) * cellSize.y};
-            parts.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+            const auto isBelow = [&](const Cells& part) {
+                return part.top == bottom && part.left == left && part.right == right;
+            };
+            const auto below =
+                std::find_if(parts.begin() + static_cast<std::ptrdiff_t>(first), parts.end(), isBelow);
+            if (below != parts.end()) {
+                below->top = top;
+            } else {
+                parts.push_back({left, bottom, right, top});
+            }
         }
     }
+}
+
+Rect HiddenPaint::PlaceOf(const Cells& cells) const {
+    const Vec2 low{visible.x + static_cast<float>(cells.left) * cellSize.x,
+                   visible.y + static_cast<float>(cells.bottom) * cellSize.y};
+    const Vec2 high{visible.x + static_cast<float>(cells.right) * cellSize.x,
+                    visible.y + static_cast<float>(cells.top) * cellSize.y};
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 /// Writes the indices anew, without what is hidden. Most shapes are whole, so neighbours are copied together.
@@ -161,7 +178,7 @@ void HiddenPaint::Rebuild(DrawList& list) {
         firstKept = end;
         for (std::uint32_t part = rest.firstPart; part < rest.lastPart; ++part) {
             for (std::size_t corner = first; corner < end; corner += 3)
-                list.AddClipped(&indices[corner], parts[part]);
+                list.AddClipped(&indices[corner], PlaceOf(parts[part]));
         }
     }
     keepUntil(indices.size());

@@ -15,6 +15,9 @@ private:
     /// Some cells of the screen: columns and rows from the first one up to, but without, the last one.
     struct Cells {
         int left, bottom, right, top;
+
+        int Count() const { return (right - left) * (top - bottom); }
+        int Work(int triangles) const;
     };
     /// What remains of a shape. Most are whole or gone; large ones are cut into the parts that can be seen.
     struct Rest {
@@ -27,8 +30,9 @@ private:
     Cells Filled(const Rect& box) const;
     bool IsCovered(const Cells& cells) const;
     void Cover(const Cells& cells);
-    Rest FindRest(const Rect& bounds);
+    Rest FindRest(const Rect& bounds, int triangles);
     void AddParts(const Cells& cells);
+    Rect PlaceOf(const Cells& cells) const;
     void Rebuild(DrawList& list);
 
     Rect visible;
@@ -37,6 +41,6 @@ private:
     std::vector<std::uint64_t> covered;        // a bit for each cell, row by row
     std::vector<std::uint64_t> widelyCovered;  // the same, by large pictures alone
     std::vector<Rest> rests;                   // of each shape, the last one first
-    std::vector<Rect> parts;
+    std::vector<Cells> parts;
     std::vector<std::uint32_t> indices;  // work space of Rebuild
 };

@@ -55,7 +55,17 @@ void Shape::Draw(DrawList& list, const Paint& around) {
             add(outer + i, inner + next, inner + i);
         }
     }
-    for (int i = 2; lineWidth <= 0.0f && i < perOutline; ++i)
-        add(perOutline, perOutline + i - 1, perOutline + i);
+    // The widest triangles lie in the middle. Narrow ones, all from one corner, would take longer to paint.
+    const auto fill = [&](const auto& fillPart, int from, int to) -> void {
+        if (to - from < 2) return;
+        const int middle = (from + to) / 2;
+        add(perOutline + from, perOutline + middle, perOutline + to % perOutline);
+        fillPart(fillPart, from, middle);
+        fillPart(fillPart, middle, to);
+    };
+    if (lineWidth <= 0.0f) {
+        fill(fill, 0, perOutline / 2);
+        fill(fill, perOutline / 2, perOutline);
+    }
     list.AddMesh(nullptr, vertices, indices, OwnPaint(around));
 }

@@ -63,16 +63,11 @@ void TileMeshes::Draw(DrawList& list, Layer layer, int row, const Affine& place,
 }
 
 void TileMeshes::Strip::Draw(DrawList& list, const Affine& place) const {
-    static constexpr std::uint16_t Indices[] = {0, 1, 2, 0, 2, 3};
     const int phase = static_cast<int>(Time().now / ShimmerSeconds) % 2;
-    for (const Quad& quad : quads) {
-        if (quad.phase >= 0 && quad.phase != phase) continue;
-        std::array<Vertex, 4> corners = quad.corners;
-        for (Vertex& corner : corners)
-            corner.position = place * corner.position;
-        Paint paint;
-        paint.gray = quad.isGray ? 1.0f : 0.0f;
-        list.AddMesh(quad.texture, corners, Indices, paint);
+    for (const Picture& picture : pictures) {
+        if (picture.phase >= 0 && picture.phase != phase) continue;
+        const Paint paint{.color = {}, .gray = picture.isGray ? 1.0f : 0.0f};
+        list.Add(picture.sprite, place * picture.place, paint);
     }
 }
 
@@ -132,20 +127,16 @@ void TileMeshes::Strip::Add(const Sprite* sprite, const TileBase& tile, float de
                             bool isMirrored) {
     if (!sprite) return;
     const Vec2 middle = tile.GetObject().LocalPosition() + offset;
-    if (quads.empty()) bottom = top = middle.y;
     const Vec2 low = Vec2{sprite->drawn.x, sprite->drawn.y} - sprite->pivot;
     const Vec2 high = low + sprite->drawn.Size();
-    const auto at = [&](Vec2 corner, Vec2 uv) {
-        const Vec2 place = middle + Rotated(corner * WorldPerPixel, degrees);
-        bottom = std::min(bottom, place.y);
-        top = std::max(top, place.y);
-        return Vertex{place, uv, Color{}};
-    };
-    Vec2 uvMin = sprite->uvMin, uvMax = sprite->uvMax;
-    if (isMirrored) std::swap(uvMin.x, uvMax.x);
-    const std::array corners = {at(low, uvMin), at({high.x, low.y}, {uvMax.x, uvMin.y}), at(high, uvMax),
-                                at({low.x, high.y}, {uvMin.x, uvMax.y})};
-    quads.push_back({sprite->texture, phase, tile.isGray, corners});
+    Affine place = Affine::From(middle, degrees, {WorldPerPixel, WorldPerPixel});
+    if (isMirrored) place = place * Affine{{-1.0f, 0.0f}, {0.0f, 1.0f}, {low.x + high.x, 0.0f}};
+    if (pictures.empty()) bottom = top = middle.y;
+    for (const Vec2 corner : {low, {high.x, low.y}, high, {low.x, high.y}}) {
+        bottom = std::min(bottom, (place * corner).y);
+        top = std::max(top, (place * corner).y);
+    }
+    pictures.push_back({sprite, place, phase, tile.isGray});
 }
 
 void TileMeshes::PaintGround(const Row& tiles, int row) {

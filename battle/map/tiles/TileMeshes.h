@@ -9,7 +9,6 @@
 #include "battle/map/tiles/Landmark.h"
 #include "engine/draw/DrawList.h"
 
-class Texture;
 class TileBase;
 class TileRuler;
 
@@ -30,14 +29,14 @@ public:
     void Draw(DrawList& list, Layer layer, int row, const Affine& place, const Rect* view) const;
 
 private:
-    struct Quad {
-        const Texture* texture;
+    struct Picture {
+        const Sprite* sprite;
+        Affine place;
         int phase;  // -1: always there; 0 and 1 take turns
         bool isGray;
-        std::array<Vertex, 4> corners;
     };
     struct Strip {
-        std::vector<Quad> quads;
+        std::vector<Picture> pictures;
         float bottom = 0.0f;
         float top = 0.0f;
 

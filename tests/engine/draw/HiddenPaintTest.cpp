@@ -26,12 +26,12 @@ TEST(HiddenPaint, OnlyWhatCanBeSeenIsPaintedAndThePictureStaysWhole) {
     const auto layersWith = [&](const Affine& place, const Paint& paint) {
         drawer.draw = [=](DrawList& list) {
             list.AddStretched(nullptr, {}, Screen, {.color = Ground});
-            list.AddStretched(nullptr, {}, {-40.0f, -40.0f, 80.0f, 80.0f}, {.color = Ground});
+            list.AddStretched(nullptr, {}, {-8.0f, -8.0f, 16.0f, 16.0f}, {.color = Ground});
             list.AddStretched(nullptr, place, Panel, paint);
         };
         return PaintedLayers();
     };
-    constexpr float OfScreen = 183.0f * 161.0f / (256.0f * 256.0f), Small = 80.0f * 80.0f / (256.0f * 256.0f);
+    constexpr float OfScreen = 183.0f * 161.0f / (256.0f * 256.0f), Small = 16.0f * 16.0f / (256.0f * 256.0f);
     const float all = 1.0f + Small + OfScreen;
 
     EXPECT_NEAR(layersWith({}, {.color = Above.WithAlpha(0.9f)}), all, 0.01f) << "shows what is below";
