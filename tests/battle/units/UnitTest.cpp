@@ -329,17 +329,19 @@ TEST(Unit, RemembersWhoPushedAndWhoKilledIt) {
 }
 
 TEST(Unit, IsNotPushedIntoTheWaterByItsOwnPeople) {
-    UnitBattle battle({"11111111", "12222221", "1A000091", "12222221", "11111111"});
-    ProjectileManager::Instance().Init();
-    Field& field = *battle.controller.field;
-    field.InstallTrap(field.GetTile(2, 4), TrapType::Barricade, Direction::Up, 0);
-    battle.controller.OnUnitDie +=
-        [](Unit&, UnitDeathReason reason) { EXPECT_NE(reason, UnitDeathReason::Fall); };
-    for (int i = 0; i < 20; ++i) {
-        battle.Send(UnitType::Peasant, 2, 1).unitData.atk = 0.0f;
-        battle.Run(0.2f);
+    for (const float pause : {0.1f, 0.2f, 0.3f}) {
+        UnitBattle battle({"11111111", "12222221", "1A000091", "12222221", "11111111"});
+        ProjectileManager::Instance().Init();
+        Field& field = *battle.controller.field;
+        field.InstallTrap(field.GetTile(2, 4), TrapType::Barricade, Direction::Up, 0);
+        battle.controller.OnUnitDie +=
+            [](Unit&, UnitDeathReason reason) { EXPECT_NE(reason, UnitDeathReason::Fall); };
+        for (int i = 0; i < 20; ++i) {
+            battle.Send(UnitType::Peasant, 2, 1).unitData.atk = 0.0f;
+            battle.Run(pause);
+        }
+        battle.Run(10.0f);
     }
-    battle.Run(10.0f);
 }
 
 TEST(Unit, PartsFromAnotherOneOnTheSamePoint) {
