@@ -22,7 +22,8 @@ struct InputState {
 
     std::vector<SDL_FingerID> fingers;  // the finger behind each pointer number, plus 1; 0 is free
     bool wantsText = false;
-    std::string clipboard;  // used where the system has none
+    bool isShortcut = false;  // the key that was pressed last, with Control
+    std::string clipboard;    // used where the system has none
 };
 
 InputState& State() {
@@ -132,52 +133,6 @@ void PushDraft(const char* text) {
     if (State().wantsText) Input::Push({.kind = InputKind::Draft, .text = text});
 }
 
-void PushSystemEvent(const SDL_Event& event) {
-    switch (event.type) {
-        case SDL_MOUSEMOTION:
-            if (event.motion.which == SDL_TOUCH_MOUSEID) return;  // the finger reports it itself
-            return PushMouse(InputKind::PointerMove, event.motion.windowID, event.motion.x, event.motion.y,
-                             0);
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP: {
-            if (event.button.which == SDL_TOUCH_MOUSEID) return;
-            const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
-            return PushMouse(isDown ? InputKind::PointerDown : InputKind::PointerUp, event.button.windowID,
-                             event.button.x, event.button.y, ButtonOf(event.button.button));
-        }
-        case SDL_MOUSEWHEEL:
-            return PushWheel(event.wheel);
-        case SDL_FINGERDOWN:
-            return PushFinger(InputKind::PointerDown, event.tfinger);
-        case SDL_FINGERMOTION:
-            return PushFinger(InputKind::PointerMove, event.tfinger);
-        case SDL_FINGERUP:
-            return PushFinger(InputKind::PointerUp, event.tfinger);
-        case SDL_KEYDOWN:
-            return PushKey(InputKind::KeyDown, event.key);
-        case SDL_KEYUP:
-            return PushKey(InputKind::KeyUp, event.key);
-        case SDL_TEXTINPUT:
-            if (State().wantsText) Input::Push({.kind = InputKind::Text, .text = event.text.text});
-            return;
-        case SDL_TEXTEDITING:
-            return PushDraft(event.edit.text);
-        case SDL_TEXTEDITING_EXT:
-            PushDraft(event.editExt.text);
-            return SDL_free(event.editExt.text);
-        case SDL_APP_WILLENTERBACKGROUND:
-            return Input::Push({.kind = InputKind::Background});
-        case SDL_APP_DIDENTERFOREGROUND:
-            return Input::Push({.kind = InputKind::Foreground});
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Input::Push({.kind = InputKind::Background});
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::Push({.kind = InputKind::Foreground});
-            return;
-        case SDL_QUIT:
-            return Input::Push({.kind = InputKind::Quit});
-    }
-}
-
 // ---- What is held down
 
 void LiftPointer(int id) {
@@ -240,13 +195,56 @@ void Input::Push(InputEvent event) {
 
 void Input::PollSystem() {
     SDL_Event event;
-    bool isShortcut = false;
-    while (SDL_PollEvent(&event)) {
-        // With Control, only keys without a Latin letter still write theirs.
-        if (event.type == SDL_TEXTINPUT && std::exchange(isShortcut, false)) continue;
-        if (event.type == SDL_KEYDOWN)
-            isShortcut = (event.key.keysym.mod & KMOD_CTRL) != 0 && KeyOf(event.key.keysym) != Key::None;
-        PushSystemEvent(event);
+    while (SDL_PollEvent(&event))
+        PushFromSystem(event);
+}
+
+void Input::PushFromSystem(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            if (event.motion.which == SDL_TOUCH_MOUSEID) return;  // the finger reports it itself
+            return PushMouse(InputKind::PointerMove, event.motion.windowID, event.motion.x, event.motion.y,
+                             0);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            if (event.button.which == SDL_TOUCH_MOUSEID) return;
+            const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+            return PushMouse(isDown ? InputKind::PointerDown : InputKind::PointerUp, event.button.windowID,
+                             event.button.x, event.button.y, ButtonOf(event.button.button));
+        }
+        case SDL_MOUSEWHEEL:
+            return PushWheel(event.wheel);
+        case SDL_FINGERDOWN:
+            return PushFinger(InputKind::PointerDown, event.tfinger);
+        case SDL_FINGERMOTION:
+            return PushFinger(InputKind::PointerMove, event.tfinger);
+        case SDL_FINGERUP:
+            return PushFinger(InputKind::PointerUp, event.tfinger);
+        case SDL_KEYDOWN:
+            State().isShortcut =
+                (event.key.keysym.mod & KMOD_CTRL) != 0 && KeyOf(event.key.keysym) != Key::None;
+            return PushKey(InputKind::KeyDown, event.key);
+        case SDL_KEYUP:
+            return PushKey(InputKind::KeyUp, event.key);
+        case SDL_TEXTINPUT:
+            // With Control, only keys without a Latin letter still write theirs.
+            if (std::exchange(State().isShortcut, false) || !State().wantsText) return;
+            return Input::Push({.kind = InputKind::Text, .text = event.text.text});
+        case SDL_TEXTEDITING:
+            return PushDraft(event.edit.text);
+        case SDL_TEXTEDITING_EXT:
+            PushDraft(event.editExt.text);
+            return SDL_free(event.editExt.text);
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Input::Push({.kind = InputKind::Background});
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Input::Push({.kind = InputKind::Foreground});
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Input::Push({.kind = InputKind::Background});
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Input::Push({.kind = InputKind::Foreground});
+            return;
+        case SDL_QUIT:
+            return Input::Push({.kind = InputKind::Quit});
     }
 }
 

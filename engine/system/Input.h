@@ -7,6 +7,8 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 
+union SDL_Event;
+
 /// Letters and digits are their lower case character: Key{'a'}.
 enum class Key : std::int32_t {
     None = 0,
@@ -88,6 +90,8 @@ void Push(InputEvent event);
 /// Takes over what the system reports. The main loop calls this before `BeginFrame`, but not when the program
 /// runs without a window.
 void PollSystem();
+/// Adds what the system reports, translated.
+void PushFromSystem(const SDL_Event& event);
 void BeginFrame();
 
 /// Returns the events of this frame, in the order in which they came.

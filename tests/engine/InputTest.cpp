@@ -30,7 +30,7 @@ protected:
         event.tfinger.x = x;
         event.tfinger.y = y;
         event.tfinger.windowID = SDL_GetWindowID(window);
-        SDL_PushEvent(&event);
+        Input::PushFromSystem(event);
     }
     void Press(SDL_Keycode code, Uint16 held, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) const {
         SDL_Event event{};
@@ -38,7 +38,7 @@ protected:
         event.key.keysym.sym = code;
         event.key.keysym.scancode = place;
         event.key.keysym.mod = held;
-        SDL_PushEvent(&event);
+        Input::PushFromSystem(event);
     }
     static void BeginFrame() {
         Input::PollSystem();
@@ -89,7 +89,7 @@ TEST_F(SystemInput, KnowsKeysAndTextAndTheClipboard) {
     SDL_Event typed{};
     typed.text.type = SDL_TEXTINPUT;
     SDL_strlcpy(typed.text.text, "ö", sizeof(typed.text.text));
-    SDL_PushEvent(&typed);
+    Input::PushFromSystem(typed);  // SDL 2 that is built on SDL 3 crashes when a program queues text
     BeginFrame();
     ASSERT_EQ(Input::Events().size(), 2u) << "nobody has asked for text";
     EXPECT_EQ(Input::Events()[0].key, Key{'s'});
@@ -98,7 +98,7 @@ TEST_F(SystemInput, KnowsKeysAndTextAndTheClipboard) {
     EXPECT_TRUE(Input::IsKeyDown(Key{'s'}));
 
     Input::StartTextInput();
-    SDL_PushEvent(&typed);
+    Input::PushFromSystem(typed);
     BeginFrame();
     ASSERT_EQ(Input::Events().size(), 1u);
     EXPECT_EQ(Input::Events()[0].text, "ö");
@@ -114,9 +114,9 @@ TEST_F(SystemInput, ShortcutsWorkOnARussianKeyboard) {
     SDL_Event typed{};
     typed.text.type = SDL_TEXTINPUT;
     SDL_strlcpy(typed.text.text, "м", sizeof(typed.text.text));
-    SDL_PushEvent(&typed);
+    Input::PushFromSystem(typed);
     Press(0x43C, 0, SDL_SCANCODE_V);
-    SDL_PushEvent(&typed);
+    Input::PushFromSystem(typed);
     BeginFrame();
     ASSERT_EQ(Input::Events().size(), 3u) << "a shortcut writes nothing";
     EXPECT_EQ(Input::Events()[0].key, Key{'v'});
