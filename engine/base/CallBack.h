@@ -18,7 +18,9 @@
 /// object and operation are equal, so a listener can be removed with a new one:
 ///     gameManager.OnHeartChangeEvent += {this, &Portal::OnHeartChange};
 ///     gameManager.OnHeartChangeEvent -= {this, &Portal::OnHeartChange};
-/// A function without an object can be removed with a copy of the same CallBack.
+/// A function without an object can be removed with a copy of the same CallBack. `Listen` takes what is never
+/// removed, and values of your own:
+///     button.onClick.Listen(*this, &Page::OnTab, 2);
 /// Components that were destroyed, or went back to their pool, are no longer called.
 template <class... Arguments>
 class CallBack {
@@ -45,17 +47,45 @@ public:
     /// Adds a function that is only called while its owner lives.
     template <std::derived_from<Referable> T, std::invocable<Arguments...> Function>
     CallBack(T* owner, Function function) {
-        targets.push_back(
-            {nullptr, {}, LifeOf(owner), &CallFunction, ShareRecycled<AnyFunction>(std::move(function))});
+        targets.push_back(TargetOf(owner, std::move(function)));
     }
 
     CallBack& operator+=(const CallBack& other) {
         WorkList<Target> added;  // a copy, as `other` may be this list itself
         added.assign(other.targets.begin(), other.targets.end());
-        std::erase_if(targets, [](const Target& target) { return target.life && !*target.life; });
+        DropGone();
         targets.insert(targets.end(), added.begin(), added.end());
         return *this;
     }
+    /// Adds a function that is only called while its owner lives.
+    template <std::invocable<Arguments...> Function>
+    void Listen(const Referable& owner, Function call) {
+        if (targets.size() == targets.capacity()) DropGone();  // a thousand texts wait for another language
+        targets.push_back(TargetOf(&owner, std::move(call)));
+    }
+    /// Adds a method. It gets your own values first, then what is sent, if it has parameters for that.
+    template <std::derived_from<Referable> Owner, class Method, class... Values>
+    requires std::is_member_function_pointer_v<Method>
+    void Listen(Owner& owner, Method method, Values... values) {
+        Listen(owner, [&owner, method, values...]([[maybe_unused]] Arguments... arguments) {
+            if constexpr (std::is_invocable_v<Method, Owner&, const Values&..., Arguments...>) {
+                static_cast<void>((owner.*method)(values..., arguments...));
+            } else {
+                static_cast<void>((owner.*method)(values...));
+            }
+        });
+    }
+    /// Replaces everything that the owner listened with before, for rows that are filled again and again.
+    template <class Owner, class... How>
+    void ListenAnew(Owner& owner, How... how) {
+        Forget(owner);
+        Listen(owner, std::move(how)...);
+    }
+    void Forget(const Referable& owner) {
+        std::erase_if(targets,
+                      [&](const Target& target) { return target.life && *target.life == Ref(&owner); });
+    }
+
     /// Looks for the targets of `other`, one after another in the same order, and removes the last such
     /// place. Changes nothing when there is none.
     CallBack& operator-=(const CallBack& other) {
@@ -96,11 +126,18 @@ private:
         }
     };
 
+    template <class Function>
+    static Target TargetOf(const Referable* owner, Function function) {
+        return {nullptr, {}, LifeOf(owner), &CallFunction, ShareRecycled<AnyFunction>(std::move(function))};
+    }
     static void CallFunction(const Target& target, Arguments... arguments) {
         (*target.function)(arguments...);
     }
     static std::optional<Ref<const Referable>> LifeOf(const void*) { return std::nullopt; }
     static std::optional<Ref<const Referable>> LifeOf(const Referable* receiver) { return Ref(receiver); }
+    void DropGone() {
+        std::erase_if(targets, [](const Target& target) { return target.life && !*target.life; });
+    }
 
     RecycledVector<Target> targets;
 };

@@ -182,7 +182,7 @@ bool Puppet::TellEvents(float from, float to) {
     for (const PuppetClip::Event& event : clip.events) {
         const bool isDue = event.seconds <= to && (event.seconds > from || from == 0.0f);
         if (!isDue) continue;
-        CallGuarded(*this, [&] { onEvent.Send(event.name); });
+        CallGuarded(*this, [&] { onEvent(event.name); });
         if (turn != turns) return false;
     }
     return true;

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/draw/Renderer.h"
 #include "engine/puppet/PuppetClip.h"
 
@@ -64,7 +64,7 @@ public:
     /// Returns the seconds since the animation began; for a loop, since its round began.
     float ClipTime() const { return playing.time; }
     /// Sends the name of each event that an animation reaches.
-    Signal<std::string_view> onEvent;
+    CallBack<std::string_view> onEvent;
 
     /// Turns the figure white for a moment, as when it is hit.
     void Flash() { flashSeconds = FlashSeconds; }

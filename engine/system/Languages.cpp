@@ -33,7 +33,7 @@ struct Texts {
     bool isKept = false;
     TextParameters globals;
     std::set<std::string, std::less<>> missing;  // reported already
-    Signal<> onChange;
+    CallBack<> onChange;
 };
 
 Texts& All() {
@@ -125,7 +125,7 @@ void Languages::AddTerms(std::string_view csv, const std::string& address) {
     } catch (const std::exception& problem) {
         LogError(address + ": " + problem.what());
     }
-    OnChange().Send();
+    OnChange()();
 }
 
 void Languages::RemoveAll() {
@@ -180,7 +180,7 @@ bool Languages::SetCurrent(std::string_view codeOrName) {
     if (code.empty()) return false;
     if (code == All().current || All().isKept) return true;
     Use(std::move(code));
-    OnChange().Send();
+    OnChange()();
     return true;
 }
 
@@ -188,7 +188,7 @@ bool Languages::KeepCurrent(std::string_view codeOrName) {
     return All().isKept = SetCurrent(codeOrName);
 }
 
-Signal<>& Languages::OnChange() {
+CallBack<>& Languages::OnChange() {
     return All().onChange;
 }
 
@@ -211,7 +211,7 @@ void Languages::SetGlobalParameter(const std::string& name, std::string value) {
     std::string& known = All().globals[name];
     if (known == value) return;
     known = std::move(value);
-    OnChange().Send();
+    OnChange()();
 }
 
 std::string Languages::Format(std::string_view text, std::initializer_list<std::string> values) {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Signal.h"
 
 /// The values that replace "{NAME}" in a text, by name.
 using TextParameters = OrderedMap<std::string, std::string>;
@@ -41,7 +41,7 @@ bool SetCurrent(std::string_view codeOrName);
 bool KeepCurrent(std::string_view codeOrName);
 /// Sent when the current language, a global parameter or the terms have changed: all texts must then be shown
 /// anew.
-Signal<>& OnChange();
+CallBack<>& OnChange();
 
 bool HasTerm(std::string_view term);
 /// Returns the text in the current language, or in English where that is missing. An unknown term is returned

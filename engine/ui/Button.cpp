@@ -25,7 +25,7 @@ void Button::Click() {
     if (!IsInteractable() || !IsActive()) return;
     const Ref<Button> self = this;
     if (onAnyClick) onAnyClick(*this);
-    if (self) onClick.Send();
+    if (self) onClick();
 }
 
 void Button::OnDisable() {

@@ -2,9 +2,9 @@
 
 #include <functional>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Operations.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -12,7 +12,7 @@
 /// its label moves along.
 class Button : public Component, public ClickHandler, public PressHandler, public HoverHandler {
 public:
-    Signal<> onClick;
+    CallBack<> onClick;
 
     /// The pictures of these states. With null, the usual picture stays.
     const Sprite* pressedSprite = nullptr;

@@ -22,7 +22,7 @@ void PutInFront(Object& list) {
 void Dropdown::SetValue(int index) {
     const int before = value;
     SetValueQuietly(index);
-    if (value != before) onChange.Send(value);
+    if (value != before) onChange(value);
 }
 
 void Dropdown::SetValueQuietly(int index) {

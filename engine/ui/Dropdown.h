@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 
@@ -12,7 +12,7 @@
 /// click elsewhere.
 class Dropdown : public Component, public ClickHandler {
 public:
-    Signal<int> onChange;
+    CallBack<int> onChange;
 
     std::vector<std::string> options;
     Ref<Text> label;

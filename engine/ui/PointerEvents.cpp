@@ -190,7 +190,7 @@ struct Pointer {
         isDown = true;
         isDragging = false;
         isTaken = static_cast<bool>(event.target);
-        CallGuarded("a press", [&] { OnAnyPress().Send(event.target.Get()); });
+        CallGuarded("a press", [&] { OnAnyPress()(event.target.Get()); });
         Hover();
         isStray = (event.target && RefusesPress(*event.target)) || lastTap.IsMissedBy(event) ||
                   IsHeldByAnother(event);
@@ -315,8 +315,8 @@ bool IsPointerTaken(int id) {
     return pointer.isTaken && (pointer.isDown || pointer.releaseFrame == Time().frame);
 }
 
-Signal<Object*>& OnAnyPress() {
-    static Signal<Object*> signal;
+CallBack<Object*>& OnAnyPress() {
+    static CallBack<Object*> signal;
     return signal;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Math.h"
-#include "engine/base/Signal.h"
 #include "engine/scene/Object.h"
 #include "engine/system/Input.h"
 
@@ -77,7 +77,7 @@ Object* FindElementAt(Vec2 screenPosition);
 
 /// Sent for every press, with the element under it, before that is told: an open list closes when a press
 /// lands elsewhere. Null is the map.
-Signal<Object*>& OnAnyPress();
+CallBack<Object*>& OnAnyPress();
 
 /// Hands the frame's touches to the interface. The frame loop calls this before anything else.
 void DispatchPointers();

@@ -171,5 +171,5 @@ void ScrollView::TellScrolled() {
     const Vec2 now = content->AnchoredPosition();
     if (now == toldPosition) return;
     toldPosition = now;
-    onScroll.Send(NormalizedPosition());
+    onScroll(NormalizedPosition());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 
@@ -11,7 +11,7 @@
 class ScrollView : public Component, public DragHandler {
 public:
     /// Sent with the new normalised position whenever the content has moved.
-    Signal<Vec2> onScroll;
+    CallBack<Vec2> onScroll;
 
     Ref<RectTransform> content;
     /// The element that the content is seen through. When there is none, it is the view itself.

@@ -8,7 +8,7 @@
 void Slider::SetValue(float newValue) {
     const float before = value;
     SetValueQuietly(newValue);
-    if (value != before) onChange.Send(value);
+    if (value != before) onChange(value);
 }
 
 void Slider::SetValueQuietly(float newValue) {

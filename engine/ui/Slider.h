@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
 
@@ -9,7 +9,7 @@
 /// serves as a progress bar that can't be dragged.
 class Slider : public Component, public PressHandler, public DragHandler {
 public:
-    Signal<float> onChange;
+    CallBack<float> onChange;
 
     /// The bar. It is stretched from the left edge of its parent, along which the handle moves.
     Ref<RectTransform> fill;

@@ -72,7 +72,7 @@ void TextField::Unfocus() {
     focused = nullptr;
     Input::StopTextInput();
     Show();
-    onEndEdit.Send(text);
+    onEndEdit(text);
 }
 
 void TextField::Write(std::string_view letters) {
@@ -112,7 +112,7 @@ void TextField::EraseLetter() {
 
 void TextField::Submit() {
     const Ref<TextField> self = this;
-    onSubmit.Send(text);
+    onSubmit(text);
     if (self) Unfocus();
 }
 
@@ -219,7 +219,7 @@ void TextField::Draw(DrawList& list, const Paint& around) {
 void TextField::Change(std::string newText) {
     text = std::move(newText);
     Show();
-    onChange.Send(text);
+    onChange(text);
 }
 
 void TextField::Show() {

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 
@@ -13,11 +13,11 @@ ENUM_NAMES(TextFieldKind, Any, Whole, Number);
 /// A text that the player writes. One field at a time has the keyboard.
 class TextField : public Widget, public ClickHandler {
 public:
-    Signal<const std::string&> onChange;
+    CallBack<const std::string&> onChange;
     /// Sent when the field loses the keyboard.
-    Signal<const std::string&> onEndEdit;
+    CallBack<const std::string&> onEndEdit;
     /// Sent when the player presses Enter; `onEndEdit` follows.
-    Signal<const std::string&> onSubmit;
+    CallBack<const std::string&> onSubmit;
 
     Ref<Text> label;
     /// The text that is shown while this one is empty.

@@ -5,7 +5,7 @@ void Toggle::SetOn(bool on) {
     SetOnQuietly(on);
     const Ref<Toggle> self = this;
     if (on) SwitchOthersOff();
-    if (self) onChange.Send(on);
+    if (self) onChange(on);
 }
 
 void Toggle::SetOnQuietly(bool on) {

@@ -1,13 +1,13 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/ui/PointerEvents.h"
 
 /// A switch that is on or off. Toggles below the same `ToggleGroup` switch each other off.
 class Toggle : public Component, public ClickHandler {
 public:
-    Signal<bool> onChange;
+    CallBack<bool> onChange;
 
     /// The elements that are shown while it is on, and while it is off.
     Ref<Object> onLook;

@@ -171,7 +171,7 @@ void ChapterBgView::OnScroll() {
     chapter = central;
     ShowWater(0.6f);
     ShowStars();
-    onChapter.Send(chapter);
+    onChapter(chapter);
 }
 
 /// Shows one level in each frame, because ten at once, with their figures, would make the game stutter.

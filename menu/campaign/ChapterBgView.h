@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Signal.h"
+#include "engine/base/CallBack.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/ScrollView.h"
 #include "menu/campaign/ChapterPoint.h"
@@ -18,7 +18,7 @@ struct Levels;
 class ChapterBgView final : public BaseWindow {
 public:
     /// Sent with the chapter's id when another chapter has come to the middle.
-    Signal<int> onChapter;
+    CallBack<int> onChapter;
 
     /// Scrolls to the level `taskLevel`, and opens it if it may be played.
     void ShowTaskMission();

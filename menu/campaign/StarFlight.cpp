@@ -21,7 +21,7 @@ Routine StarFlight::FlyAll(Ref<const Object> from, Ref<Object> chest) {
         co_await RealSeconds(secondsApart);
     }
     co_await RealSeconds(flightSeconds);
-    onAllArrived.Send();
+    onAllArrived();
 }
 
 void StarFlight::FlyOne(Object& star, const Object& from, Object& chest) {
@@ -51,5 +51,5 @@ void StarFlight::Stop() {
 }
 
 void StarFlight::SetOnTheirWay(int count) {
-    if (std::exchange(onTheirWay, count) != count) onCount.Send();
+    if (std::exchange(onTheirWay, count) != count) onCount();
 }

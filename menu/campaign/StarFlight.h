@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Tasks.h"
 
@@ -14,9 +14,9 @@ public:
     int OnTheirWay() const { return onTheirWay; }
 
     /// Sent when `OnTheirWay` has changed.
-    Signal<> onCount;
+    CallBack<> onCount;
     /// Sent when the last star has arrived, but not after `Stop`.
-    Signal<> onAllArrived;
+    CallBack<> onAllArrived;
 
     void OnDisable() override { Stop(); }
 

@@ -46,7 +46,7 @@ void ChapterView::OnCreate() {
         MatchChapter();
         chapterStarReward->RefreshUI(chapter);
     });
-    for (Signal<>* opened : {&chapterStarReward->onOpened, &chapterScrollView->onChestOpened}) {
+    for (CallBack<>* opened : {&chapterStarReward->onOpened, &chapterScrollView->onChestOpened}) {
         opened->Listen(*this, [this] {  // both show the same chest
             RefreshStarChests();
             RedDot_MenuChapterStar_Root::UpdateDifficultyRedDot(chapter);

@@ -11,7 +11,7 @@ void MailItem::OnCreate() {
     BaseWindow::OnCreate();
     // Sends a copy of the mail, because a listener may fill this row with another one.
     for (const Ref<Button>& button : {FreeBtn, ReadBtn, readAgainBtn})
-        button->onClick.Listen(*this, [this] { onTap.Send(MailConfig(mail)); });
+        button->onClick.Listen(*this, [this] { onTap(MailConfig(mail)); });
 }
 
 void MailItem::OnFrame() {

@@ -11,7 +11,7 @@ public:
     void InitItem(const MailConfig& shown);
 
     /// Sent with the row's mail when one of its buttons is tapped.
-    Signal<const MailConfig&> onTap;
+    CallBack<const MailConfig&> onTap;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -73,7 +73,7 @@ void MapEditorView::ConnectBar() {
 }
 
 void MapEditorView::ConnectBrushes() {
-    const auto clickOn = [this](std::string_view path) -> Signal<>& {
+    const auto clickOn = [this](std::string_view path) -> CallBack<>& {
         return GetObject().Get<Button>(path).onClick;
     };
     for (std::size_t i = 0; i < ToolButtons.size(); ++i)

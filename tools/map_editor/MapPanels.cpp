@@ -184,7 +184,7 @@ void DescribeDecoration(const RowForm& form, DecorationData& decoration) {
     const Vec2 place =
         Field::GetTilePosition(decoration.Row, decoration.Col) + Vec2{decoration.OffsetX, decoration.OffsetY};
     Button& target = form.Row().Get<Button>("TargetBtn");
-    target.onClick.ForgetAll();
+    target.onClick = {};
     target.onClick.Listen(target, [place] { MapEditorController::Instance->ShowTarget(place); });
 }
 

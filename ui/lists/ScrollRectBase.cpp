@@ -29,10 +29,10 @@ void ScrollRectBase::SetPage(int page, bool animate, std::function<void()> onFin
     if (page == currentPage) return;
     mPageAniFinish = std::move(onFinish);
     currentPage = page;
-    SetPageAction.Send(page);
+    SetPageAction(page);
     if (animate) bSendFinish = false;
     if (!animate && isHorizontal) SetNormalizedPosition({PlaceOfPage(), 0.0f});
-    EndDragAction.Send(page);
+    EndDragAction(page);
 }
 
 void ScrollRectBase::OnBeginDrag(const PointerEvent& event) {
@@ -41,7 +41,7 @@ void ScrollRectBase::OnBeginDrag(const PointerEvent& event) {
     bSendFinish = false;
     speed = 0.0f;
     BeginDragPos = event.position.x;
-    BeginDragAction.Send(currentPage);
+    BeginDragAction(currentPage);
 }
 
 void ScrollRectBase::OnDrag(const PointerEvent& event) {
@@ -49,8 +49,8 @@ void ScrollRectBase::OnDrag(const PointerEvent& event) {
     if (!IsDragged()) OnBeginDrag(event);  // a second finger takes over
     ScrollView::OnDrag(event);
     speed = event.delta.x;
-    DragAction.Send(event);
-    DragPageAction.Send(UsePage ? PageAfterDrag(event.position.x, 0) : 0);
+    DragAction(event);
+    DragPageAction(UsePage ? PageAfterDrag(event.position.x, 0) : 0);
 }
 
 void ScrollRectBase::OnEndDrag(const PointerEvent& event) {
@@ -58,7 +58,7 @@ void ScrollRectBase::OnEndDrag(const PointerEvent& event) {
     ScrollView::OnEndDrag(event);
     if (IsDragged() || !UsePage) return;
     currentPage = PageAfterDrag(event.position.x, 1);
-    EndDragAction.Send(currentPage);
+    EndDragAction(currentPage);
 }
 
 int ScrollRectBase::PageAfterDrag(float pointerX, int further) const {

@@ -25,13 +25,13 @@ public:
         return currentindex + (left ? -pageCount : pageCount);
     }
 
-    Signal<int> BeginDragAction;
-    Signal<const PointerEvent&> DragAction;
+    CallBack<int> BeginDragAction;
+    CallBack<const PointerEvent&> DragAction;
     /// Sent during a drag, with the page that it has reached.
-    Signal<int> DragPageAction;
+    CallBack<int> DragPageAction;
     /// Sent after a drag and by `SetPage`, with the page to which the view moves.
-    Signal<int> EndDragAction;
-    Signal<int> SetPageAction;
+    CallBack<int> EndDragAction;
+    CallBack<int> SetPageAction;
 
     /// A finger that moves further than this in one event turns the page, however short the drag is.
     float SpeedCritical = 20.0f;

@@ -15,7 +15,7 @@ void EasyAnimationScript::Turn(float seconds) {
     rotaer += step;
     if (rotaer < 360.0f) return;
     rotaer = 0.0f;
-    doneOneAction.Send();
+    doneOneAction();
     if (++curCircleNum != targetCircleNum) return;
     curCircleNum = 0;
     GetObject().SetLocalRotation(originAngle);

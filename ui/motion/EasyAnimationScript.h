@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 
 /// Turns an object, moves it up and down, and changes its size. Each can be switched on by itself.
 class EasyAnimationScript final : public Component {
@@ -14,7 +14,7 @@ public:
     float originAngle = 0.0f;
     int targetCircleNum = 0;  // it is hidden after this many turns; 0: never
     /// Sent after each full turn.
-    Signal<> doneOneAction;
+    CallBack<> doneOneAction;
 
     bool isFloating = false;
     float floatSpeed = 0.0f;

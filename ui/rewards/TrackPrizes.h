@@ -17,7 +17,7 @@ public:
     void Show(const std::vector<ShowRewardData>& rewards, ShowRewardItemState state, bool isOffered);
     /// Shows the row as being claimed together with others, until the next `Show`.
     void LightUp();
-    Signal<>& OnTap() const { return GetObject().Get<Button>().onClick; }
+    CallBack<>& OnTap() const { return GetObject().Get<Button>().onClick; }
 
 private:
     std::string paperSprite = "interface/kit/row";  // the paper's picture before it is claimed

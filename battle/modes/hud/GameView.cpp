@@ -174,7 +174,7 @@ void GameView::InitTrapList() {
         if (!row) continue;
         Tools::UpdateTrapSpine(*row, *item.FindInChildren<Puppet>());
         Button& button = item.Get<Button>();
-        button.onClick.ForgetAll();
+        button.onClick = {};
         button.onClick.Listen(*this, [this, &item, row] { OnTrapItemClick(item, *row); });
     }
 }

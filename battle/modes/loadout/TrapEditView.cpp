@@ -89,7 +89,7 @@ void TrapEditView::FillCard(Object& object, int index) {
     const std::size_t offers = levelTryTrapDatas.size();
     TrapCell& cell = object.Get<TrapCell>();
     Button& button = object.Get<Button>();
-    button.onClick.ForgetAll();
+    button.onClick = {};
     if (place < offers) {
         const auto& [trap, level, quality] = levelTryTrapDatas[place];
         cell.ShowWithLevel(*tables.GetTrapSheetByType(trap), quality, level);

@@ -148,7 +148,7 @@ RingCell& BuildingPopup::CellAt(std::size_t index, std::size_t count, float firs
     const float angle = (firstDegrees + step * static_cast<float>(index)) * DegreesToRadians;
     place.SetActive(true);
     place.SetLocalPosition(Vec2{std::sin(angle), std::cos(angle)} * Radius);
-    place.Get<Button>().onClick.ForgetAll();
+    place.Get<Button>().onClick = {};
     RingCell& cell = place.Get<RingCell>();
     cell.onHold = {};
     return cell;

@@ -103,13 +103,13 @@ void BoardTurn::Finish() {
     while (!IsIdle())
         EndPhase();
     isHurried = false;
-    onPhase.Send(phase);
+    onPhase(phase);
 }
 
 void BoardTurn::Enter(TurnPhase next) {
     phase = next;
     phaseSeconds = 0.0f;
-    if (!isHurried) onPhase.Send(phase);
+    if (!isHurried) onPhase(phase);
 }
 
 void BoardTurn::EndPhase() {
@@ -152,7 +152,7 @@ void BoardTurn::EndRoll() {
         static_cast<void>(
             player.MinusMonopolyControlDice(1, DTLogEvent::monopolydice_spend_source::monoPolyEvent));
     }
-    onRolled.Send(stepNum);
+    onRolled(stepNum);
     GoOn();
 }
 
@@ -174,7 +174,7 @@ void BoardTurn::GoOn() {
 void BoardTurn::EndStep() {
     cellIdxCache = targetCell;
     --stepNum;
-    if (!isHurried) onStepEnd.Send();
+    if (!isHurried) onStepEnd();
     cellIdxCache == BoardCells::StartCell&& stepNum > 0 ? RefreshCells() : GoOn();
 }
 
@@ -212,8 +212,7 @@ void BoardTurn::CheckCell() {
 
 void BoardTurn::SendCellReward() {
     const ShowRewardData* reward = cells.FindReward(cellIdxCache);
-    if (reward)
-        onRewards.Send(Settle({.source = DTLogEvent::common_source::monopolyEvent, .rewards = {*reward}}));
+    if (reward) onRewards(Settle({.source = DTLogEvent::common_source::monopolyEvent, .rewards = {*reward}}));
 }
 
 void BoardTurn::EndSlide() {
@@ -223,9 +222,9 @@ void BoardTurn::EndSlide() {
     }
     cellIdxCache = targetCell;
     OpenTurn::Close();
-    onRewards.Send(Settle({.source = DTLogEvent::common_source::monopolyEvent,
-                           .rewards = Tools::FormatRewards(passed),
-                           .mark = [this] { GetMonopolyPlayerData().cellIdx = cellIdxCache; }}));
+    onRewards(Settle({.source = DTLogEvent::common_source::monopolyEvent,
+                      .rewards = Tools::FormatRewards(passed),
+                      .mark = [this] { GetMonopolyPlayerData().cellIdx = cellIdxCache; }}));
     Enter(TurnPhase::StoppingCar);
 }
 
@@ -236,6 +235,6 @@ void BoardTurn::ThrowUnseen(int throwsMade) {
     while (!battle.IsOver())
         battle.Throw();
     OpenTurn::Close();
-    if (battle.prize) onRewards.Send(battle.prize);
+    if (battle.prize) onRewards(battle.prize);
     Enter(TurnPhase::Idle);
 }

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/rewards/Deal.h"
-#include "engine/base/Signal.h"
+#include "engine/base/CallBack.h"
 #include "meta/board/rules/BoardCells.h"
 
 enum class TurnPhase {
@@ -31,11 +31,11 @@ public:
     enum class Die { Plain, Control, Free };
 
     /// Sent when a phase begins.
-    Signal<TurnPhase> onPhase;
-    Signal<int> onRolled;
-    Signal<> onStepEnd;
+    CallBack<TurnPhase> onPhase;
+    CallBack<int> onRolled;
+    CallBack<> onStepEnd;
     /// Sent with what the player has got, which is saved by then.
-    Signal<const Receipt&> onRewards;
+    CallBack<const Receipt&> onRewards;
 
     /// Lays out the prizes and puts the token on its saved cell.
     void Init();

@@ -89,7 +89,7 @@ void ScoreStepBar::UpdateFiveStepReward() {
 }
 
 void ScoreStepBar::SendAllAcceptAbleRewards() {
-    onClaimed.Send(ScoreSteps::SendAllAcceptAbleRewards(scoreStepRewardsOne));
+    onClaimed(ScoreSteps::SendAllAcceptAbleRewards(scoreStepRewardsOne));
     UpdateSliderPos();
 }
 

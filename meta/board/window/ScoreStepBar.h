@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Signal.h"
+#include "engine/base/CallBack.h"
 #include "engine/time/Tasks.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -17,7 +17,7 @@ class MonopolyStepRewardItemMono;
 /// prize, which is every fifth, stays in view.
 class ScoreStepBar final : public BaseWindow {
 public:
-    Signal<const ScoreSteps::Claim&> onClaimed;
+    CallBack<const ScoreSteps::Claim&> onClaimed;
 
     const std::vector<ScoreStepReward>& Steps() const { return scoreStepRewardsOne; }
 

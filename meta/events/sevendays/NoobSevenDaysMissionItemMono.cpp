@@ -76,7 +76,7 @@ void NoobSevenDaysMissionItemMono::Init(const MissionProgress& mission) {
 
 void NoobSevenDaysMissionItemMono::Claim() {
     NoobSevenDaysSystem::Instance().Claim(*sheetMission).Show();
-    onClaimed.Send();
+    onClaimed();
 }
 
 void NoobSevenDaysMissionItemMono::MatchGoCompleteJump() {

@@ -13,7 +13,7 @@ public:
 
     void OnCreate() override;
 
-    Signal<> onClaimed;
+    CallBack<> onClaimed;
 
 private:
     void Claim();

@@ -26,7 +26,7 @@ void ChapterScrollView::OnCreate() {
                 {ScrollRect->View().Width() * 0.5f + pageWidth * static_cast<float>(page), 0.0f});
             item.GetObject().Get<Button>().onClick.Listen(item, [this, &item, page] {
                 ScrollRect->SetPage(page, true);
-                if (item.OnOpenChestClick()) onChestOpened.Send();
+                if (item.OnOpenChestClick()) onChestOpened();
             });
         });
     const int pages = static_cast<int>(chapters.size());
@@ -54,7 +54,7 @@ void ChapterScrollView::EndDragEvent(int page) {
     PlayerDataStruct& save = PlayerData::Instance().data;
     mask_lock->SetActive(save.chapterProgress < chapter);
     save.chapter = std::min(chapter, save.chapterProgress);
-    onChapterChosen.Send(chapter);
+    onChapterChosen(chapter);
 }
 
 void ChapterScrollView::OnLateFrame() {

@@ -15,8 +15,8 @@ public:
     ChapterScrollItem& ItemOf(int chapterId) const { return *chapterInfos.at(PageOf(chapterId)); }
 
     /// Sent with the chapter's id when the strip has moved to another page.
-    Signal<int> onChapterChosen;
-    Signal<> onChestOpened;
+    CallBack<int> onChapterChosen;
+    CallBack<> onChestOpened;
 
     void OnCreate() override;
     void OnLateFrame() override;

@@ -79,5 +79,5 @@ void ChapterStarReward::OpenChestReward() {
     RefreshUI(chapter);
     if (rewards.empty()) return;
     EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());
-    onOpened.Send();
+    onOpened();
 }

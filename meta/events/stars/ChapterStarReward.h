@@ -16,7 +16,7 @@ public:
     /// Returns the chest, to which the stars fly.
     Object& Chest() const { return spine_chest->GetObject(); }
 
-    Signal<> onOpened;
+    CallBack<> onOpened;
 
     void OnCreate() override;
     void OnStart() override;

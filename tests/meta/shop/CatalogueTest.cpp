@@ -148,7 +148,7 @@ protected:
         const UIName page = isChest ? UIName::EquipmentChestOpenPanel : UIName::PurchaseResultPopup;
         if (!IsOpen(page)) return {};
         if (isChest) {
-            PageOf(page).FindBelow("btn_skipOpenChestProgress")->Get<Button>().onClick.Send();
+            PageOf(page).FindBelow("btn_skipOpenChestProgress")->Get<Button>().onClick();
             game.RunSeconds(3.0f);
         }
         const Rewards received =

@@ -46,7 +46,7 @@ struct MapDesk : KeptFolder, Desk {
         Type("MapEditorView/Col", columns);
         Click("SetSizeBtn");
     }
-    void Push(const std::string& button) { Node(button).Find<Button>()->onClick.Send(); }
+    void Push(const std::string& button) { Node(button).Find<Button>()->onClick(); }
     /// Adds a row at the end of the panel, fills it and submits the panel.
     void AddRow(const std::string& panel, const std::vector<std::pair<std::string, std::string>>& texts) {
         RowList& list = *Node(panel).Find<RowList>();

@@ -73,7 +73,7 @@ void Trap_5019_Spin::AttackStateHandle() {
     FoldingTrap::AttackStateHandle();
     const float seconds = Time().delta;
     curRotate = std::fmod(curRotate + 1080.0f * seconds, 360.0f);
-    OnLaunch.Send();
+    OnLaunch();
     atk_timer += seconds;
     atk_Interval_timer += seconds;
     atkSpeed = std::min(atkSpeed + seconds / atkRealInterval, FullSpeed);

@@ -4,7 +4,6 @@
 #include "battle/traps/shared/GrowingDamage.h"
 #include "engine/base/CallBack.h"
 #include "engine/base/Registration.h"
-#include "engine/base/Signal.h"
 
 /// Rises and whirls for a few seconds, tossing up the enemies that it strikes. Each of them slows it, and a
 /// crowd stalls it.
@@ -16,7 +15,7 @@ public:
     void Hit(Projectile& projectile, IHittable& target) override;
 
     CallBack<Unit&> OnKillUnit;
-    Signal<> OnLaunch;  // sent in each frame of its attack
+    CallBack<> OnLaunch;  // sent in each frame of its attack
 
 protected:
     void IdleStateHandle() override;
