@@ -6,6 +6,7 @@
 #include "data/formulas/Globality.h"
 #include "data/save/PlayerData.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Guarded.h"
 #include "ui/pages/GUIManager.h"
 
 // How a battle ends.
@@ -47,20 +48,21 @@ void MapController::Reborn() {
 }
 
 void MapController::EndBattle(bool isWin, int delayTime) {
-    GameManager& game = GameManager::Instance();
     isFinal = true;
     GUIManager::Instance().ShowUI(UIName::ShadeView);
-    game.SetGameState(GameStateStruct::Over);
-    if (isWin) battle.analytic.ReporterGameModeMission();
+    // Whoever listens to the end can't keep the result from opening.
+    CallGuarded(*this, [] { GameManager::Instance().SetGameState(GameStateStruct::Over); });
+    if (isWin) CallGuarded(*this, [this] { battle.analytic.ReporterGameModeMission(); });
     ShowResult(isWin, static_cast<float>(delayTime) / 1000.0f);
 }
 
 Routine MapController::ShowResult(bool isWin, float seconds) {
     co_await GameSeconds(seconds);
-    EndKillChain();  // before the result: the chain that has won the battle counts for its stars
+    // Before the result: the chain that has won the battle counts for its stars.
+    CallGuarded(*this, [this] { EndKillChain(); });
     for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
                               UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
         GUIManager::Instance().CloseUI(page);
-    battle.analytic.ReporterMissionProgress();
+    CallGuarded(*this, [this] { battle.analytic.ReporterMissionProgress(); });
     GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
 }

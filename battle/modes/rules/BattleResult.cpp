@@ -1,6 +1,7 @@
 #include "battle/modes/rules/BattleResult.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "battle/map/controller/MapController.h"
 #include "battle/modes/rules/AbandonedBattle.h"
@@ -8,11 +9,13 @@
 #include "battle/modes/rules/MissionMode.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/AllAbility.h"
+#include "data/rewards/Deal.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Guarded.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
 #include "meta/shop/offers/PushedOffers.h"
@@ -61,6 +64,43 @@ void CountStars(BattleResult& result) {
     }
 }
 
+// A feature that fails costs the player neither what the others bring nor the way out of the battle.
+constexpr std::string_view Who = "a battle's result";
+
+void PayExp() {
+    const float factor = 1.0f + AllAbility::LevelEXPBonusMutiplier();
+    const std::int64_t exp = GameManager::Instance().missionExp;
+    PlayerData::Instance().AddExp(RoundHalfEven64(factor * static_cast<float>(exp)));
+}
+
+void PayResult(BattleResult& result) {
+    CallGuarded(Who, [&] { PiggyBank::AddPiggyCout(result.isWin); });
+    CountStars(result);
+    if (result.isWin) CallGuarded(Who, &PayExp);
+    result.tempfightvalueFrom = result.tempfightvalueTo = RankingSystem::CombatPower();
+    result.reward = GameModeBase::Current().MatchResultReward(result.isWin, result.levelStarNum);
+    result.tempfightvalueTo = RankingSystem::CombatPower();
+}
+
+/// Tells the features that count battles.
+void TellFeatures(const BattleResult& result) {
+    PlayerData& player = PlayerData::Instance();
+    if (!result.isWin) GameManager::Instance().GuideOver();
+    AbandonedBattle::End();
+    CallGuarded(Who, [&] { GameModeBase::Current().ReportResult(result); });
+    CallGuarded(Who, &ReportTrapUse);
+    CallGuarded(Who, [&] {
+        JudgeGeneratePack(player.data.missionProgress, result.reward.isFirstWin, result.isWin,
+                          result.levelStarNum);
+    });
+    CallGuarded(Who, [&] { player.DetectBindingRoleUnlock(); });
+    CallGuarded(Who, [&] {
+        AchievementSystem::CheckAchievements(LogicType::levelEnd,
+                                             AchievementSystem::LevelEndLogicStruct{result.isWin});
+    });
+    CallGuarded(Who, &MissionTaskSystem::CheckMissionProgress);
+}
+
 }  // namespace
 
 bool IsStarConditionMet(const LevelVictoryConditions& condition) {
@@ -85,33 +125,13 @@ bool IsStarConditionMet(const LevelVictoryConditions& condition) {
 }
 
 BattleResult SettleBattle(bool isWin) {
-    PlayerData& player = PlayerData::Instance();
-    GameManager& game = GameManager::Instance();
+    const PlayerDataStruct& save = PlayerData::Instance().data;
     BattleResult result;
     result.isWin = isWin;
-    result.lastLevel = player.data.level;
-    result.lastExp = player.data.exp;
-    result.lastPiggyCount = player.data.piggyBankCount;
-    PiggyBank::AddPiggyCout(isWin);
-    CountStars(result);
-    if (isWin) {
-        const float factor = 1.0f + AllAbility::LevelEXPBonusMutiplier();
-        player.AddExp(RoundHalfEven64(factor * static_cast<float>(game.missionExp)));
-    }
-    GameModeBase& mode = GameModeBase::Current();
-    result.tempfightvalueFrom = RankingSystem::CombatPower();
-    result.reward = mode.MatchResultReward(isWin, result.levelStarNum);
-    result.tempfightvalueTo = RankingSystem::CombatPower();
-    if (!isWin) game.GuideOver();
-    AbandonedBattle::End();
-    mode.ReportResult(result);
-    ReportTrapUse();
-    JudgeGeneratePack(player.data.missionProgress, result.reward.isFirstWin, isWin, result.levelStarNum);
-    player.DetectBindingRoleUnlock();
-    AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
-    MissionTaskSystem::CheckMissionProgress();
-    player.data.CountDeed();
-    player.SaveNow();
+    result.lastLevel = save.level;
+    result.lastExp = save.exp;
+    result.lastPiggyCount = save.piggyBankCount;
+    Settle({.mark = [&] { PayResult(result); }, .afterGrant = [&] { TellFeatures(result); }});
     return result;
 }
 

@@ -41,6 +41,7 @@
 #include "engine/ui/Newcomers.h"
 #include "meta/heroes/cards/NewTrapView.h"
 #include "services/facade/SocialManager.h"
+#include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
 #include "tests/TestServices.h"
 #include "ui/UIEvent.h"
@@ -643,6 +644,22 @@ TEST_F(Modes, ALevelIsToldFromItsFirstTrapToItsResult) {
     EXPECT_EQ(finish["level_id"] + " " + finish["level_num"] + " " + finish["result"], "11001 1 win");
     EXPECT_NE(finish["trapdata"].find("\"trap_count\":1"), std::string::npos);
     EXPECT_EQ(save.IAP_LogEventData.passlevel, 1);
+}
+
+TEST_F(Modes, AFeatureThatFailsKeepsNeitherTheRewardsNorTheResultBack) {
+    struct Feature {
+        void Fail() { throw std::runtime_error("a feature fails"); }
+    } feature;
+    ExpectedErrors::Expect("a feature fails");
+    manager.StateEvents(GameStateStruct::Over) += {&feature, &Feature::Fail};
+    EventCenter::AddListener(UIEvent::NoobSevenDays_LevelClear, &feature, &Feature::Fail);
+    const std::int64_t gold = save.gold;
+    MapController::Instance().OnGameOver(true, 0, false);
+    game.RunSeconds(5.0f);
+    EventCenter::RemoveListener(UIEvent::NoobSevenDays_LevelClear, &feature, &Feature::Fail);
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
+    EXPECT_GT(save.gold, gold);
+    EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), PlayerData::Instance().ToText());
 }
 
 TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
