@@ -27,6 +27,13 @@ Vec2 WorldFromScreen(Vec2 screen) {
            (PageWidth / ScreenSize().x);  // without a camera, canvases lie around the origin
 }
 
+/// A window of another shape has empty sides. There a click closes the page whose ground is clicked to close
+/// it, and does nothing else.
+bool IsInPicture(Vec2 screen) {
+    const Vec2 size = ScreenSize();
+    return Rect{-1.0f, -1.0f, size.x + 2.0f, size.y + 2.0f}.Contains(screen);
+}
+
 // ---- What lies under the pointer
 
 template <class T>
@@ -96,6 +103,13 @@ Object* FindHandler(Object* object) {
     return object;
 }
 
+/// Returns whether the object covers the picture's whole width, as the ground does that closes a page.
+bool IsAsWideAsPicture(const Object& object) {
+    const Vec2 size = ScreenSize(), middle = object.Rect()->WorldCenter();
+    return object.Rect()->ContainsWorld({WorldFromScreen({0.5f, 0.0f}).x, middle.y}) &&
+           object.Rect()->ContainsWorld({WorldFromScreen({size.x - 0.5f, 0.0f}).x, middle.y});
+}
+
 template <class Handler, class Call>
 void Tell(const Ref<Object>& object, Call call) {
     if (!object) return;
@@ -154,6 +168,7 @@ struct Pointer {
     bool isDragging = false;
     bool isTaken = false;
     bool isStray = false;  // it was meant for something that was there before
+    bool isInPicture = true;
     std::int64_t releaseFrame = -1;
 
     void MoveTo(Vec2 screen) {
@@ -162,6 +177,7 @@ struct Pointer {
         event.position = position;
         event.world = WorldFromScreen(screen);
         event.target = FindElementAt(screen);
+        isInPicture = IsInPicture(screen);
     }
 
     bool IsOnNewcomer() const { return event.target && IsGuarded(*event.target); }
@@ -189,7 +205,7 @@ struct Pointer {
         event.delta = {};
         isDown = true;
         isDragging = false;
-        isTaken = static_cast<bool>(event.target);
+        isTaken = event.target || !isInPicture;
         CallGuarded("a press", [&] { OnAnyPress()(event.target.Get()); });
         Hover();
         isStray = (event.target && RefusesPress(*event.target)) || lastTap.IsMissedBy(event) ||
@@ -202,6 +218,7 @@ struct Pointer {
         pressed = FindHandler<PressHandler>(event.target.Get());
         clicked = FindHandler<ClickHandler>(event.target.Get());
         dragged = FindHandler<DragHandler>(event.target.Get());
+        if (clicked && !isInPicture && !IsAsWideAsPicture(*clicked)) pressed = clicked = nullptr;
         Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnBeforeDrag(event); });
         Tell<PressHandler>(pressed, [&](PressHandler& h) { h.OnPointerDown(event); });
     }

@@ -80,6 +80,21 @@ TEST(Pointer, AFullPageTakesTouchesAtTheVeryEdgeOfTheScreen) {
         EXPECT_EQ(FindElementAt(corner), &cover) << corner.x << ", " << corner.y;
 }
 
+TEST(Pointer, AClickBesideThePictureOnlyClosesAPage) {
+    TouchedPage scene;
+    std::string told;
+    const float besides = -700.0f;
+    EXPECT_TRUE(scene.Tap({besides, 0.0f}));  // the map isn't there either
+    auto& tab = scene.AddWidget<Button>(scene.page, {-440.0f, 0.0f}, {200.0f, 200.0f});
+    tab.onClick.Listen(tab, [&] { told += "tab "; });
+    scene.Tap({besides, 0.0f});
+    auto& ground = scene.AddWidget<Button>(scene.page, {}, {});
+    ground.GetObject().Rect()->Fill();
+    ground.onClick.Listen(ground, [&] { told += "ground "; });
+    scene.Tap({besides, 0.0f});
+    EXPECT_EQ(told, "ground ");
+}
+
 TEST(Pointer, CanvasesAndMasksDecideWhatLiesUnderIt) {
     TouchedPage scene;
     std::string told;

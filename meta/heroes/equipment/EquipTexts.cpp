@@ -67,6 +67,8 @@ void EquipTexts::ShowGains(const Object& gains, const BaseEquipItem& before) {
     gains.Get<Text>("atk/label").SetText(BonusName(before));
     gains.Get<Text>("atk/from").SetText(Percent(EquipRules::BonusOf(before)));
     gains.Get<Text>("atk/to").SetText(Percent(EquipRules::BonusOf(after)));
+    for (const char* const node : {"atk/arrow", "atk/to"})  // a star raises the cap only
+        gains.GetChild(node).SetActive(EquipRules::BonusOf(after) > EquipRules::BonusOf(before));
     const int entry = PlayerData::UnlockEntry(after);
     gains.GetChild("entryTip").SetActive(entry > PlayerData::UnlockEntry(before));
     if (entry < 0) return;

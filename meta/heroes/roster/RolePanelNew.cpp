@@ -46,6 +46,7 @@ void RolePanelNew::OnCreate() {
     back->onClick.Listen(*this, [] { EventCenter::Broadcast(UIEvent::SHOW_EQUIP_VIEW, true); });
     EventCenter::AddListener(UIEvent::DYNAMIC_UPDATE_ROLE, this, &RolePanelNew::CloseFrame);
     EventCenter::AddListener(UIEvent::UPDATE_ROLE_REDDOT, this, &RolePanelNew::UpdateALLRoleInfo);
+    EventCenter::AddListener(UIEvent::SHOW_CLOSE_MENU_BOTTOM, this, &RolePanelNew::LeaveRoomForTabs);
     Languages::OnChange().Listen(*this, &RolePanelNew::UpdateALLRoleInfo);
 }
 
@@ -58,6 +59,10 @@ void RolePanelNew::OnShow() {
 
 void RolePanelNew::OnDisable() {
     EventCenter::Broadcast(UIEvent::SHOW_CLOSE_MENU_BOTTOM, true);
+}
+
+void RolePanelNew::LeaveRoomForTabs(bool areSeen) {
+    page->Rect()->SetOffsets({0.0f, areSeen ? 264.0f : 64.0f}, page->Rect()->OffsetMax());
 }
 
 void RolePanelNew::MatchGuide() {

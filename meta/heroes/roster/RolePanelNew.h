@@ -17,6 +17,7 @@ private:
     void ShowCard(Object& card, RoleType hero);
     void CloseFrame();
     void MatchGuide();
+    void LeaveRoomForTabs(bool areSeen);
 
     void PortraitClick(RoleType hero);
     void OpenDetails(int skillIndex);
@@ -30,8 +31,8 @@ private:
     bool isFrameOpen = false;  // whether the shown hero's card offers its buttons
     Ref<Text> txt_possess;
     Ref<Button> back;
-    Ref<Object> node_role_card;
+    Ref<Object> page, node_role_card;
 
-    DERIVED_FIELDS(RolePanelNew, HeroPanel, txt_possess, back, node_role_card);
+    DERIVED_FIELDS(RolePanelNew, HeroPanel, txt_possess, back, page, node_role_card);
 };
 REGISTER_COMPONENT(RolePanelNew);

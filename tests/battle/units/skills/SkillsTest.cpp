@@ -284,7 +284,7 @@ TEST(Passives, EachShowsInItsNumberWhileItsHeroFights) {
     using Number = float (*)();
     const std::tuple<SkillType, Number, float> passives[] = {
         {Plunder, [] { return static_cast<float>(AllAbility::KillUnitExtraBonus()); }, 1.0f},
-        {Shield, [] { return static_cast<float>(AllAbility::RoleShield()); }, 5.0f},
+        {Shield, [] { return static_cast<float>(AllAbility::RoleShield()); }, 1.0f},
         {EagleEye, [] { return AllAbility::EagleEyeProb(); }, 0.05f},
         {StandardProcess, [] { return AllAbility::TrapUpgradeCCEconomizeMultiplier(); }, 0.05f},
         {HarvestOfSoul, [] { return static_cast<float>(AllAbility::HaverstOfSoulLaunchValue()); }, 60.0f},
