@@ -14,9 +14,9 @@ namespace {
 
 constexpr int Meadow = 101, Normal = 1, Hard = 2;
 
-void WinEveryStar(PlayerDataStruct& data) {
+void WinEveryStar(PlayerDataStruct& data, int difficulty = Normal) {
     for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
-        if (level.Chapter == Meadow && level.LevelDifficulty == Normal) data.missionStar[level.id] = 3;
+        if (level.Chapter == Meadow && level.LevelDifficulty == difficulty) data.missionStar[level.id] = 3;
     }
 }
 
@@ -84,4 +84,9 @@ TEST(StarChest, OnTheMapShowsWhatItHoldsAndThenGivesIt) {
     game.RunFrames(3);
     EXPECT_EQ(data.gem, after);
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::EquipmentChestOpenPanel));
+
+    WinEveryStar(data, Hard);
+    chest.RefreshUI(Meadow);
+    chest.OnOpenChestClick();
+    EXPECT_GT(data.gem, after) << "the harder versions' chest follows";
 }

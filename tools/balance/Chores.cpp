@@ -1,6 +1,8 @@
 #include "tools/balance/Chores.h"
 
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "battle/modes/dungeon/Dungeon.h"
 #include "core/Tools.h"
@@ -75,10 +77,18 @@ void ClaimMission(DailyMission& mission) {
     if (claim.rewards && !claim.chest) Videos::Watch([&] { DailyMission::SendAgain(claim.rewards); });
 }
 
+/// Two of the day's missions ask for what is done once and for all. Until then they take the place of others.
+void RunErrands() {
+    if (!Record().gotoDiscord) DailyMissionManager::ReportCommunityVisit();
+    if (!Record().bindingGoogleMission)
+        DailyMissionManager::ReportProgress(DailyMissionType::BindingGoogle, 1);
+}
+
 void ClaimMissions() {
     while (MissionTaskSystem::Instance().Claim()) {
     }
     if (!Tools::IsUnlockFunction(Feature::DailyMissions)) return;
+    RunErrands();
     DailyMissionManager& missions = DailyMissionManager::Instance();
     for (const DailyMissionManager::Missions* list : {&missions.dmList, &missions.weeklyList}) {
         for (const auto& mission : *list) {
@@ -138,8 +148,12 @@ void ClaimStars() {
             Videos::Watch([&] { CollectStarSystem::DoubleMilestone(milestone, claimed); });
     }
     for (const Chapter& chapter : Rows<Chapter>()) {
-        for (int difficulty = 1; difficulty <= 3; ++difficulty)
+        for (int difficulty = 1; difficulty <= 3; ++difficulty) {
             CollectStarSystem::ClaimChapterChest(chapter.id, difficulty);
+            // The map shows one chest at a time.
+            if (CollectStarSystem::GetRewardInfoState(chapter.id, difficulty) != ShowRewardItemState::Done)
+                break;
+        }
     }
     for (const Dungeon dungeon : {Dungeon(GameMode::Gold), Dungeon(GameMode::Card)}) {
         for (int difficulty = 1; difficulty <= dungeon.DifficultyCount(); ++difficulty)
@@ -148,6 +162,7 @@ void ClaimStars() {
 }
 
 void ClaimDay() {
+    SignInCalendar::MatchCycle();
     const int day = SignInCalendar::SignInDay();
     if (SignInCalendar::Claim(day)) Videos::Watch([day] { SignInCalendar::ClaimAgain(day); });
 }
@@ -247,19 +262,67 @@ void RaiseCards() {
     }
 }
 
-/// Raises the hero with the gold that the cards have left, but never spends all of it.
-void RaiseHero() {
+/// Raises the hero and the skills, but keeps at least half of the gold, and the reserve.
+void RaiseHero(RoleType hero, int reserve = 0) {
     const PlayerData& player = PlayerData::Instance();
-    const RoleType hero = player.GetCurRoleType();
-    const auto isCheap = [](int price) { return 2 * price <= Record().gold; };
-    while (player.GetRoleLv(hero) < DataManager::Instance().GameLimit().role_maxLv &&
-           isCheap(Heroes::LevelPrice(hero)) && Heroes::Raise(hero)) {
+    const auto isCheap = [reserve](int price) { return price + std::max(price, reserve) <= Record().gold; };
+    while (!Heroes::IsAtLevelCap(hero) && isCheap(Heroes::LevelPrice(hero)) && Heroes::Raise(hero)) {
     }
     for (const int id : Heroes::RowOf(hero).SkillList) {
         const auto skill = static_cast<SkillType>(id);
         while (player.GetRoleSkillLv(hero, skill) < Heroes::SkillLevelCap &&
                isCheap(2 * Heroes::SkillPrice(hero, skill)) && Heroes::RaiseSkill(hero, skill)) {
         }
+    }
+}
+
+/// Raises the hero who fights with the gold that the cards have left, and the others when the next level of a
+/// card could still be paid.
+void RaiseHeroes() {
+    constexpr int LevelOfACard = 50'000;
+    const RoleType fighter = PlayerData::Instance().GetCurRoleType();
+    RaiseHero(fighter);
+    for (int kind = 0; kind < Heroes::Count; ++kind) {
+        const auto hero = static_cast<RoleType>(kind);
+        if (hero != fighter && PlayerData::Instance().IsUnlockRole(hero)) RaiseHero(hero, LevelOfACard);
+    }
+}
+
+/// Raises what the main line's mission asks for, where a level costs least.
+void WorkOnMission() {
+    const auto raiseACard = [] {
+        std::vector<TrapType> cards = Record().cardCollection;
+        std::erase_if(cards, [](TrapType card) { return !CardGrowth::HasLevelLeft(card); });
+        const auto lowest = std::ranges::min_element(
+            cards, {}, [](TrapType card) { return PlayerData::Instance().GetTrapLv(card); });
+        return lowest != cards.end() && CardGrowth::LevelUp(*lowest, 1) > 0;
+    };
+    const auto raiseAHero = [] {
+        std::map<int, RoleType> offers;
+        for (const auto& [hero, data] : Record().roleDatas) {
+            if (!Heroes::IsAtLevelCap(hero)) offers[Heroes::LevelPrice(hero)] = hero;
+        }
+        return !offers.empty() && Heroes::Raise(offers.begin()->second);
+    };
+    const auto raiseASkill = [] {
+        std::map<int, std::pair<RoleType, SkillType>> offers;
+        for (const auto& [hero, data] : Record().roleDatas) {
+            for (const int id : Heroes::RowOf(hero).SkillList) {
+                const auto skill = static_cast<SkillType>(id);
+                if (Heroes::IsSkillAffordable(hero, skill))
+                    offers[Heroes::SkillPrice(hero, skill)] = {hero, skill};
+            }
+        }
+        return !offers.empty() &&
+               Heroes::RaiseSkill(offers.begin()->second.first, offers.begin()->second.second);
+    };
+    while (const auto task = MissionTaskSystem::Instance().UpdateCurrentMission()) {
+        if (task->IsDone()) return;
+        const bool isRaised = task->type == MissionTaskDefine::TrapLevel        ? raiseACard()
+                              : task->type == MissionTaskDefine::RoleLevel      ? raiseAHero()
+                              : task->type == MissionTaskDefine::RoleSkillLevel ? raiseASkill()
+                                                                                : false;
+        if (!isRaised) return;
     }
 }
 
@@ -313,8 +376,9 @@ void Chores::Grow() {
     OpenChests();
     if (!SavesForHero(RoleLockType::Gold)) {
         if (Tools::IsUnlockFunction(Feature::Equipment)) Equip();
+        if (!Campaign::FindNextLevel()) WorkOnMission();
         RaiseCards();
-        if (Tools::IsUnlockFunction(Feature::Heroes)) RaiseHero();
+        if (Tools::IsUnlockFunction(Feature::Heroes)) RaiseHeroes();
     }
     if (Tools::IsUnlockFunction(Feature::Talents)) LearnTalents();
     Record().equipTraps = SensiblePlayer::ChooseLoadout();

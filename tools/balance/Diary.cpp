@@ -18,12 +18,12 @@ namespace {
 
 constexpr int EndOfFirstChapter = 11010, EndOfCampaign = 11310;
 constexpr int DaysForFirstChapter = 1, DaysForCampaign = 24;
-constexpr int MostDaysAtOneLevel = 5;
+constexpr int MostDaysAtOneLevel = 5, MostDaysAtOneTask = 7;
 
 constexpr const char* DiaryHead =
     "| day | won, lost | last level | stars | account | traps, with all traits | best cards: level/grade "
-    "| heroes, level | talents | items | endless: wave | power | gold | gems |\n"
-    "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|";
+    "| heroes, level | talents | items | endless: wave | power | gold | cogs | gems |\n"
+    "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|";
 
 template <class Counts>
 int TotalOf(const Counts& counts) {
@@ -63,21 +63,19 @@ void Diary::Write(const Battles& battles) {
     const PlayerData& player = PlayerData::Instance();
     const PlayerDataStruct& data = player.data;
     if (days.empty()) std::puts(DiaryHead);
-    days.push_back(
-        {battles.wins, data.missionProgress, TotalOf(data.missionStar), RankingSystem::CombatPower()});
+    days.push_back({battles.wins, data.missionProgress, TotalOf(data.missionStar),
+                    RankingSystem::CombatPower(), data.missionTaskId});
     NoteBelongings();
-    if (dayOfLastTask == 0 && !DataManager::Instance().GetData<MissionTasks>(data.missionTaskId))
-        dayOfLastTask = static_cast<int>(days.size());
     const Levels* const last = DataManager::Instance().GetData<Levels>(data.missionProgress);
     const auto hasAllTraits = [&](TrapType card) { return player.IsCardMaxGrade(card); };
     std::printf(
-        "| %zu | %d, %d | %s | %d | %d | %zu, %td | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d |\n",
+        "| %zu | %d, %d | %s | %d | %d | %zu, %td | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d | %d |\n",
         days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
         days.back().stars, data.level, data.cardCollection.size(),
         std::ranges::count_if(data.cardCollection, hasAllTraits), BestCardsText().c_str(),
         data.roleDatas.Size(), player.GetRoleLv(player.GetCurRoleType()), data.talentCost,
         data.equipAll.size(), battles.challenge.c_str(), static_cast<long long>(days.back().power),
-        player.GetGoldCount(), player.GetGemCount());
+        player.GetGoldCount(), data.cardGear, player.GetGemCount());
     std::fflush(stdout);
 }
 
@@ -123,7 +121,8 @@ bool Diary::Judge() const {
     isKept &= JudgeDeadline("the first chapter", DayOfWinning(EndOfFirstChapter), DaysForFirstChapter);
     isKept &= JudgeDeadline("the whole campaign", DayOfWinning(EndOfCampaign), DaysForCampaign);
     isKept &= JudgeDeadline("every trap, and every hero who isn't sold", lastGain->second, DaysToOwnAll);
-    isKept &= JudgeDeadline("all tasks of the main line", dayOfLastTask, DaysToOwnAll);
+    isKept &= JudgeEveryDay("a task of the main line waits every day, and none for more than a week",
+                            FirstDayWithoutNewTask());
     return isKept;
 }
 
@@ -144,6 +143,15 @@ int Diary::FirstDayStuck() const {
         const bool isHeldUp = i >= MostDaysAtOneLevel && days[i].progress < EndOfCampaign &&
                               days[i].progress == days[i - MostDaysAtOneLevel].progress;
         if (days[i].wins == 0 || isHeldUp) return static_cast<int>(i) + 1;
+    }
+    return 0;
+}
+
+int Diary::FirstDayWithoutNewTask() const {
+    for (std::size_t i = 0; i < days.size(); ++i) {
+        const bool isHeldUp = i >= MostDaysAtOneTask && days[i].task == days[i - MostDaysAtOneTask].task;
+        if (isHeldUp || !DataManager::Instance().GetData<MissionTasks>(days[i].task))
+            return static_cast<int>(i) + 1;
     }
     return 0;
 }

@@ -30,6 +30,7 @@ private:
         int progress = 0;  // the last level of the campaign that was won
         int stars = 0;
         std::int64_t power = 0;
+        int task = 0;  // of the main line
     };
 
     void NoteBelongings();
@@ -37,10 +38,10 @@ private:
     int DayOfWinning(int level) const;
     int FirstDayWithoutGain() const;
     int FirstDayStuck() const;
+    int FirstDayWithoutNewTask() const;
     bool JudgeDeadline(const std::string& what, int day, int lastDay) const;
 
     std::vector<Day> days;
-    int dayOfLastTask = 0;  // of the main line; one impossible task holds up all that follow
     // Day on which each trap and hero was gained that can be had without money; 0 while the player lacks it.
     std::map<std::string, int> dayOfGain;
 };

@@ -15,9 +15,12 @@
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/MissionSheets.h"
+#include "data/tables/NeededRow.h"
 #include "engine/system/Preferences.h"
 #include "menu/Stamina.h"
 #include "meta/campaign/Campaign.h"
+#include "meta/events/tasks/MissionTaskSystem.h"
 #include "online/ranking/RankingSystem.h"
 #include "tools/balance/Chores.h"
 #include "tools/balance/FastGame.h"
@@ -31,13 +34,16 @@ constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
 constexpr int TriesASitting = 2;                       // at a level that was lost
 
-/// Plays for the last star where the level is no danger any more.
-Habits HabitsFor(const Levels& level) {
+/// Plays for the last star where the level is no danger any more. Whether traps are best spread for a boss's
+/// roar depends on the cards, so after each failure the player tries it the other way.
+Habits HabitsFor(const Levels& level, int failures) {
     constexpr int TwoWavesCalled = 11106, FewSkills = 11107, FiveMinutes = 11141;
-    if (Campaign::StarsOf(level.id) == 0) return {};
-    return {.castsSkills = level.star3 != FewSkills,
-            .wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0,
-            .isInHurry = level.star3 == FiveMinutes};
+    Habits habits = {.heedsRoars = failures % 2 == 0};
+    if (Campaign::StarsOf(level.id) == 0) return habits;
+    habits.castsSkills = level.star3 != FewSkills;
+    habits.wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0;
+    habits.isInHurry = level.star3 == FiveMinutes;
+    return habits;
 }
 
 /// Plays the battle and moves the device's clock on by half its length, because the player plays at double
@@ -47,6 +53,18 @@ Outcome FightSensibly(FastGame& game, const Habits& habits = {}) {
     const Outcome outcome = game.Fight(player);
     DeviceClock::Turn((0.5 + 0.5 * static_cast<double>(outcome.minutes)) * Minute);
     return outcome;
+}
+
+/// The level that the main line's mission asks for, or the easier version whose stars open it.
+const Levels* FindMissionLevel() {
+    const auto task = MissionTaskSystem::Instance().UpdateCurrentMission();
+    if (!task || task->IsDone() || task->type != MissionTaskDefine::MissionLevel) return nullptr;
+    const auto versions = Campaign::VersionsOf(NeededRow<Levels>(task->mission->passLevel));
+    const auto goal = std::ranges::find(versions, task->mission->passLevel, &Levels::id);
+    const auto shut = std::ranges::find_if(versions.begin(), goal, [](const Levels* easier) {
+        return Campaign::StarsOf(easier->id) < Campaign::FullStars;
+    });
+    return *shut;
 }
 
 }  // namespace
@@ -97,9 +115,9 @@ bool Life::PlayOnce() {
     return Tools::IsUnlockFunction(Feature::EndlessChallenge) && PlayChallenge(game);
 }
 
-/// Chooses the next level. When it is too hard for now, it takes the level with a star left to win that has
-/// disappointed least, or else the last level that was won. The player trusts the recommended power, except
-/// in the first chapter, where they simply try again.
+/// Chooses the next level, or after the campaign the mission's. When it is too hard for now, it takes the
+/// level with a star left to win that has disappointed least, or else the last level that was won. The player
+/// trusts the recommended power, except in the first chapter, where they simply try again.
 const Levels& Life::ChooseLevel() const {
     const auto lossesAt = [this](const Levels& level) {
         const auto found = setbacks.find(level.id);
@@ -114,6 +132,8 @@ const Levels& Life::ChooseLevel() const {
     const std::vector<Levels>& levels = DataManager::Instance().GetRowDataList<Levels>();
     const bool isNewcomer = PlayerData::Instance().data.chapterProgress == levels.front().Chapter;
     if (next && (isNewcomer || (dares(*next) && lossesAt(*next) < TriesASitting))) return *next;
+    const Levels* const wanted = next ? nullptr : FindMissionLevel();
+    if (wanted && dares(*wanted) && lossesAt(*wanted) < TriesASitting) return *wanted;
     auto unfinished = levels | std::views::filter([&](const Levels& level) {
                           const bool isOpen = level.LevelDifficulty == 1 ? Campaign::IsWon(level.id)
                                                                          : Campaign::IsVersionOpen(level);
@@ -133,7 +153,7 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
-    const Outcome outcome = FightSensibly(game, HabitsFor(level));
+    const Outcome outcome = FightSensibly(game, HabitsFor(level, disappointments[level.id]));
     ++(outcome.isWin ? today.wins : today.losses);
     if (outcome.stars < Campaign::FullStars) {
         ++setbacks[level.id];

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/rewards/OneWrite.h"
-#include "data/save/PlayerData.h"
 #include "data/tables/MissionSheets.h"
 #include "engine/ui/Button.h"
 #include "meta/campaign/Campaign.h"
@@ -27,8 +26,10 @@ void ChapterStarReward::RefreshUI(int chapterId, int flying) {
     chapter = chapterId;
     underWay = flying;
     if (!isInit) return;  // the map may call this before the chest is ready
-    const int* chosen = PlayerData::Instance().data.chapterDifficulty.Find(chapter);
-    difficulty = chosen ? *chosen : 1;
+    difficulty = 1;       // one chest at a time, that of the easiest version first
+    while (difficulty < 3 &&
+           CollectStarSystem::GetRewardInfoState(chapter, difficulty) == ShowRewardItemState::Done)
+        ++difficulty;
     starMax = Campaign::StarMaximumOfChapter(chapter, difficulty);
     starCount = std::max(Campaign::StarsOfChapter(chapter, difficulty) - underWay, 0);
     const ShowRewardItemState state = CollectStarSystem::GetRewardInfoState(chapter, difficulty);

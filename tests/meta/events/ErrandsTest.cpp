@@ -50,7 +50,7 @@ protected:
     }
     void Boot() {
         Save().gold = 10'000'000;
-        Save().gem = Save().cardGear = 100'000;
+        Save().gem = Save().cardGear = 1'000'000;
         PlayerData::Instance().SaveNow();
         game.Restart();
         CloseAllButHome();
@@ -248,20 +248,34 @@ TEST_F(Errands, TheMainLineCanBeWalkedWithWhatItsOwnLevelsOpen) {
     const auto win = [&](int id) {
         const Levels& level = *tables.GetData<Levels>(id);
         EXPECT_TRUE(level.Need < 0 || Campaign::StarsOf(level.Need) > 0);
+        EXPECT_TRUE(Campaign::IsVersionOpen(level));
         Save().missionStar[id] = Campaign::FullStars;
-        Save().missionProgress = id;
+        if (level.LevelDifficulty == 1) Save().missionProgress = id;
         if (auto prize = ReadReward(level.ClearanceRewards2)) prize->SendReward();
         return true;
     };
     const auto learn = [] {
-        return std::ranges::any_of(TalentTree::Lines().front().talents,
-                                   [](const TalentTree::Row* talent) { return TalentTree::Learn(*talent); });
+        return std::ranges::any_of(TalentTree::Lines(), [](const TalentTree::Line& line) {
+            return std::ranges::any_of(line.talents, [](const TalentTree::Row* talent) {
+                return TalentTree::IsOpen(*talent) && TalentTree::Learn(*talent);
+            });
+        });
     };
-    // Tasks about stars and kinds of traps must be done already by working on the others.
+    const auto winAHarderVersion = [&] {
+        const auto isNext = [](const Levels& level) {
+            return Campaign::StarsOf(level.id) == 0 && Campaign::IsVersionOpen(level);
+        };
+        const std::vector<Levels>& levels = tables.GetRowDataList<Levels>();
+        const auto next = std::ranges::find_if(levels, isNext);
+        return next != levels.end() && win(next->id);
+    };
+    // In the campaign, tasks about stars and kinds of traps must be done already by working on the others.
     const auto work = [&](const MissionTaskInfoData& task) {
         switch (task.type) {
             case MissionTaskDefine::MissionLevel:
                 return win(task.mission->passLevel);
+            case MissionTaskDefine::MissionLevelTotalStar:
+                return !Campaign::FindNextLevel() && winAHarderVersion();
             case MissionTaskDefine::TrapLevel:
                 return LevelACardUp();
             case MissionTaskDefine::RoleLevel:
