@@ -249,7 +249,26 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     if (std::abs(velocity.x) > TurningSpeed) figure.isMirrored = velocity.x < 0.0f;
     if (IsOnIceFloor) MatchIceFloor(lastVelocity);
     const Vec2 place = GetObject().LocalPosition() + velocity * (bringUnit->MoveSpeed() * seconds);
-    GetObject().SetLocalPosition(CheckPenetration(place));
+    GetObject().SetLocalPosition(KeepToGround(CheckPenetration(place)));
+}
+
+/// Turns a step aside that would end in a wall or in lava: enraged units are so fast that they overshoot
+/// every bend, and a wave that was called early would beat itself. Who slides or has lost his head still
+/// falls in.
+Vec2 UnitMove::KeepToGround(Vec2 next) const {
+    constexpr auto Headless = StateType::Fear | StateType::BeBewitched | StateType::Chaos;
+    const auto isOpen = [this](Vec2 place) {
+        const Tile* tile = field->GetTile(place.x, place.y);
+        return tile && tile->IsUnitPassable(IsFlying);
+    };
+    const bool mayLeave =
+        IsOnIceFloor || bringUnit->IgnoreLava || bringUnit->stateSystem->IsBringState(Headless);
+    const Vec2 place = GetObject().LocalPosition();
+    if (mayLeave || isOpen(next) || !isOpen(place)) return next;
+    for (const Vec2 aside : {Vec2{next.x, place.y}, Vec2{place.x, next.y}}) {
+        if (isOpen(aside)) return aside;
+    }
+    return place;
 }
 
 /// Returns a push away from closed cells. It is reckoned anew in every second step only.

@@ -81,6 +81,7 @@ private:
     Vec2 SlideAlongFighters() const;
     void MatchIceFloor(Vec2 lastVelocity);
     Vec2 CheckPenetration(Vec2 candidate);
+    Vec2 KeepToGround(Vec2 next) const;
 
     Tile* localTile = nullptr;
     UnitStance stance;

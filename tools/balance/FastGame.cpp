@@ -20,7 +20,9 @@
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
 #include "data/save/PlayerData.h"
+#include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Singleton.h"
@@ -89,6 +91,12 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
         const BattleResult result = mode.Settle(isWin);
         outcome.stars = result.levelStarNum;
         if (mode.DoubleOffer()) Videos::Watch([&] { mode.DoubleReward(result.reward); });
+        if (ChallengeMode* endless = ChallengeMode::Find()) {
+            outcome.fee =
+                NeededRow<ChallengeModeSheet>(GameManager::Instance().challengeDifficultySelect).cost;
+            outcome.score = endless->run.tally.totalScore;
+            outcome.chest = endless->run.prize;
+        }
         settled();
     };
     GetBattlePages() = pages;

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
+#include <vector>
 
+#include "data/rewards/ShowRewardData.h"
 #include "engine/scene/Scene.h"
 
 class MapController;
@@ -20,6 +23,10 @@ struct Outcome {
     float idle = 0.0f;     // the most seconds without a purchase, from the first wave on
     // How many steps before the portal the boss fell, or the last piece of him; 0 when he arrived.
     std::optional<int> bossStepsLeft;
+    // Of an endless run: its fee in gold, its score, and what was in its chest.
+    int fee = 0;
+    std::int64_t score = 0;
+    std::vector<ShowRewardData> chest = {};
 };
 
 /// What an experiment changes about a battle.

@@ -32,6 +32,13 @@ public:
     void Act(MapController&) override {}
 };
 
+/// Calls one wave after the other, and builds nothing.
+class RushingPlayer final : public ScriptedPlayer {
+public:
+    void Act(MapController&) override {}
+    bool CallsNextWave() const override { return true; }
+};
+
 /// Builds any trap that it can pay, somewhere beside the way.
 class RandomPlayer final : public ScriptedPlayer {
 public:

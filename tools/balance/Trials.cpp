@@ -111,7 +111,8 @@ Outcome Trials::Play(const Trial& trial) {
     SensiblePlayer sensible(trial.favourite, trial.habits);
     CoinBoxPlayer coinBoxes(sensible);
     TaughtPlayer taught(sensible, trial.favourite.value_or(TrapType::Dart), trial.traits);
-    const std::array<ScriptedPlayer*, 5> players = {&idle, &random, &sensible, &coinBoxes, &taught};
+    RushingPlayer rushing;
+    const std::array<ScriptedPlayer*, 6> players = {&idle, &random, &sensible, &coinBoxes, &taught, &rushing};
     const Outcome outcome = game.Fight(*players[static_cast<std::size_t>(trial.kind)], trial.odds);
     if (GameManager::Instance().gameMode == GameMode::Mission && outcome.minutes > MostMinutes) {
         hasEveryBattleEnded = false;

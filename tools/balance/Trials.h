@@ -11,7 +11,7 @@
 #include "tools/balance/FastGame.h"
 #include "tools/balance/SensiblePlayer.h"
 
-enum class PlayerKind { Nothing, Random, Sensible, CoinBoxes, Taught };
+enum class PlayerKind { Nothing, Random, Sensible, CoinBoxes, Taught, Rushing };
 
 inline constexpr Habits WithoutTraits = {.learnsTraits = false};
 /// Builds nothing before the first enemies have come, looks at the field every six seconds, and knows neither

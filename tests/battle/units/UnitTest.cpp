@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "battle/IAllure.h"
 #include "battle/map/field/Field.h"
 #include "battle/traps/projectiles/ProjectileManager.h"
@@ -341,6 +343,22 @@ TEST(Unit, IsNotPushedIntoTheWaterByItsOwnPeople) {
             battle.Run(pause);
         }
         battle.Run(10.0f);
+    }
+}
+
+TEST(Unit, TakesEveryBendHoweverFastItsAngerMakesIt) {
+    const std::vector<std::string> bends = {"111111111", "1A0000011", "122222011", "111111011",
+                                            "110000011", "110222221", "110000091", "111111111"};
+    for (const float speed : {1.0f, 2.5f, 5.0f}) {
+        UnitBattle battle(bends);
+        std::vector<UnitDeathReason> ends;
+        battle.controller.OnUnitDie += [&](Unit&, UnitDeathReason reason) { ends.push_back(reason); };
+        for (int i = 0; i < 10; ++i) {
+            battle.Send(i % 2 == 0 ? UnitType::Thief : UnitType::Bat, 6, 1).unitData.moveSpeed = speed;
+            battle.Run(0.2f);
+        }
+        EXPECT_TRUE(battle.RunUntil(60.0f, [&] { return ends.size() == 10; })) << speed;
+        EXPECT_EQ(std::ranges::count(ends, UnitDeathReason::EnterPortal), 10) << speed;
     }
 }
 
