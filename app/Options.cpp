@@ -32,6 +32,7 @@ bool Set(Options& options, std::string_view) {
 }
 
 constexpr OptionKind Kinds[] = {
+    {"--help", "", "list these", Set<&Options::wantsHelp>},
     {"--size", "WxH", "size of the window, such as 1080x2340", ReadSize},
     {"--headless", "", "no window, no pictures", Set<&Options::isHeadless>},
     {"--fast", "", "as quickly as the processor can", Set<&Options::isFast>},
@@ -46,16 +47,15 @@ constexpr OptionKind Kinds[] = {
      Read<&Options::clock>},
 };
 
-std::nullopt_t Explain() {
+}  // namespace
+
+void Options::Explain() {
     std::puts("Pegs & Portals. Options:");
     for (const OptionKind& kind : Kinds) {
         const std::string option = std::string(kind.name) + ' ' + std::string(kind.value);
         std::printf("  %-18s %s\n", option.c_str(), std::string(kind.help).c_str());
     }
-    return std::nullopt;
 }
-
-}  // namespace
 
 std::optional<Options> Options::Read(int count, const char* const* words) {
     Options options;
@@ -65,7 +65,10 @@ std::optional<Options> Options::Read(int count, const char* const* words) {
         for (const OptionKind& kind : Kinds) {
             if (kind.name == word) found = &kind;
         }
-        if (!found) return Explain();
+        if (!found) {
+            Explain();
+            return std::nullopt;
+        }
         const bool hasValue = !found->value.empty();
         if (!hasValue ? found->read(options, {}) : i + 1 < count && found->read(options, words[i + 1])) {
             i += hasValue;

@@ -8,6 +8,7 @@
 struct Options {
     int width = 0;  // 0: a window that fits the screen
     int height = 0;
+    bool wantsHelp = false;   // lists the options and ends
     bool isHeadless = false;  // no window and no pictures
     bool isFast = false;      // runs as fast as the processor can, with a fixed frame time
     bool hasLog = false;      // prints everything; otherwise only warnings and errors
@@ -19,7 +20,9 @@ struct Options {
     std::uint64_t seed = 0;  // 0: a different seed each time
     double clock = 0.0;      // UTC seconds; 0: the real time
 
-    /// Gives nullopt when the program has nothing more to do: the player asked for help, or an option is
-    /// wrong. The message has been printed by then.
+    /// Gives nullopt when an option is wrong. The message has been printed by then.
     static std::optional<Options> Read(int count, const char* const* words);
+
+    /// Prints the list of all options.
+    static void Explain();
 };

@@ -125,6 +125,10 @@ void ChooseLanguage(const std::string& code) {
 int main(int count, char** words) {
     std::optional<Options> options = Options::Read(count, words);
     if (!options) return 2;
+    if (options->wantsHelp) {
+        Options::Explain();
+        return 0;
+    }
     if (!options->hasLog) SetLogLevel(LogLevel::Warning);
     const bool isSizeGiven = options->width > 0;
     if (!isSizeGiven)

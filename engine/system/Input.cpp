@@ -225,6 +225,7 @@ void Input::PushFromSystem(const SDL_Event& event) {
                 (event.key.keysym.mod & KMOD_CTRL) != 0 && KeyOf(event.key.keysym) != Key::None;
             return PushKey(InputKind::KeyDown, event.key);
         case SDL_KEYUP:
+            State().isShortcut = false;  // of an input method only text comes, no keys
             return PushKey(InputKind::KeyUp, event.key);
         case SDL_TEXTINPUT:
             // With Control, only keys without a Latin letter still write theirs.

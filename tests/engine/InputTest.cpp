@@ -32,9 +32,10 @@ protected:
         event.tfinger.windowID = SDL_GetWindowID(window);
         Input::PushFromSystem(event);
     }
-    void Press(SDL_Keycode code, Uint16 held, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) const {
+    void Press(SDL_Keycode code, Uint16 held, SDL_Scancode place = SDL_SCANCODE_UNKNOWN,
+               Uint32 type = SDL_KEYDOWN) const {
         SDL_Event event{};
-        event.key.type = SDL_KEYDOWN;
+        event.key.type = type;
         event.key.keysym.sym = code;
         event.key.keysym.scancode = place;
         event.key.keysym.mod = held;
@@ -121,4 +122,10 @@ TEST_F(SystemInput, ShortcutsWorkOnARussianKeyboard) {
     ASSERT_EQ(Input::Events().size(), 3u) << "a shortcut writes nothing";
     EXPECT_EQ(Input::Events()[0].key, Key{'v'});
     EXPECT_EQ(Input::Events()[2].text, "м");
+
+    Press(SDLK_v, KMOD_LCTRL);
+    Press(SDLK_v, KMOD_LCTRL, SDL_SCANCODE_V, SDL_KEYUP);
+    Input::PushFromSystem(typed);
+    BeginFrame();
+    EXPECT_EQ(Input::Events().size(), 3u) << "an input method keeps the keys, and only its text comes";
 }
