@@ -337,7 +337,7 @@ Vec2 AsideOnOnePoint(Vec2 velocity, bool isOlder) {
 
 /// Pushes the unit out of others, in every second step only.
 Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
-    constexpr float FastAxis = 0.5f, OnePoint = 0.05f, Brink = 0.05f;
+    constexpr float FastAxis = 0.5f, OnePoint = 0.05f;
     if (bringUnit->IgnoreAvoid()) return candidate;
     isPenentrationCheckTick = !isPenentrationCheckTick;
     const float radius = bringUnit->BeAttackDisance() * radiusScale;
@@ -362,9 +362,8 @@ Vec2 UnitMove::CheckPenetration(Vec2 candidate) {
     }
     if (push == Vec2{}) return candidate;
     const Vec2 pushed = candidate + Shortened(push, radius);
-    // A crowd must not push its own units into walls or lava, nor so close that their next step leads there.
-    const Vec2 brink = pushed + push.Normalized() * Brink;
-    const Tile* there = field->GetTile(brink.x, brink.y);
+    const Tile* there = field->GetTile(pushed.x, pushed.y);
+    // A crowd must not push its own units into walls or lava.
     return there && there->IsUnitPassable(false) ? pushed : candidate;
 }
 

@@ -362,6 +362,20 @@ TEST(Unit, TakesEveryBendHoweverFastItsAngerMakesIt) {
     }
 }
 
+TEST(Unit, StillFallsInWhenItSlidesOrHasLostItsHead) {
+    using Loss = std::function<void(Unit&)>;
+    const auto falls = [](const Loss& loseFooting) {
+        UnitBattle battle({"11111111", "12222221", "1A000091", "12222221", "11111111"});
+        Unit& unit = battle.Send(UnitType::Thief, 2, 3);
+        unit.pathFinder->velocity = {0.0f, -1.0f};
+        loseFooting(unit);
+        return battle.RunUntil(5.0f, [&] { return unit.IsDie(); }) && unit.CurState() == UnitState::Fall;
+    };
+    EXPECT_FALSE(falls([](Unit&) {}));
+    EXPECT_TRUE(falls([](Unit& unit) { unit.pathFinder->IsOnIceFloor = true; }));
+    EXPECT_TRUE(falls([](Unit& unit) { unit.AddFixedState(StateType::Chaos, 0.0f, 5.0f, "AUTO"); }));
+}
+
 TEST(Unit, PartsFromAnotherOneOnTheSamePoint) {
     UnitBattle battle({"11111111111", "1A000000091", "11111111111"});
     battle.Run(2.0f);  // by then nobody hesitates because of new ways
