@@ -3,10 +3,32 @@
 # Without a graphics card textures are ordinary memory, and with huge pages the first picture appears much sooner.
 export GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1}
 
-missing_packages() {
-    local installed
-    installed=$(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' 2>/dev/null | sed -n 's/\(:[a-z0-9]*\)\? installed$//p')
-    grep -vxFf <(printf '%s\n' "$installed") scripts/packages.txt
+stop() {
+    echo "$@" >&2
+    exit 1
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1 folder=build/$1 few="" gigabytes log
+    shift
+    check_folder
+    install_packages
+    if [ ! -f "$folder/build.ninja" ]; then
+        echo "Building, which takes some minutes the first time"
+        log=$(cmake --preset "$preset" 2>&1) || stop "$log"
+    fi
+    # Each compiler may take a gigabyte.
+    gigabytes=$(awk '/^MemAvailable/ {print int($2 / 1e6)}' /proc/meminfo)
+    [ "$gigabytes" -gt "$(nproc)" ] || few=-j$((gigabytes + 1))
+    ninja -C "$folder" $few "$@" 2>&1 | tell_progress
+}
+
+# The project may be read-only, and `sudo ./play` leaves what only root can write.
+check_folder() {
+    mkdir -p build 2>/dev/null && [ ! "$(find build ! -writable -print -quit)" ] && return
+    [ ! -w . ] || stop "Another user has built here: remove $PWD/build as root, then start again."
+    stop "You can't write to $PWD: copy the project to a folder of your own, and start it there."
 }
 
 install_packages() {
@@ -19,33 +41,25 @@ install_packages() {
         $as_root sh -c 'apt-get update -q
             DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends "$@"' sh $missing && return
     fi
-    echo "Please install these as root, then start again:" $missing >&2
-    exit 1
+    stop "Please install these as root, then start again:" $missing
 }
 
-# build PRESET TARGET...
-build() {
-    local preset=$1 folder=build/$1 quiet=--quiet few="" gigabytes
-    shift
-    # The project may be read-only, and `sudo ./play` leaves what only root can write.
-    if ! mkdir -p "$folder" 2>/dev/null || [ "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
-        echo "You can't write to $PWD/build. If root made it, remove it (sudo rm -r build) and start again;" \
-            "otherwise copy the project to a folder of your own." >&2
-        exit 1
-    fi
-    if [ ! -f "$folder/built" ]; then
-        echo "Building, which takes some minutes the first time"
-        touch -d @0 "$folder/built"
-    fi
-    # On a terminal one line says how far it is, unless nothing has changed.
-    [ ! -t 1 ] || [ ! "$(find * -path build -prune -o -newer "$folder/built" -print -quit)" ] || quiet=""
-    [ -f "$folder/build.ninja" ] || cmake --preset "$preset" >"$folder/configure.log" 2>&1 || {
-        cat "$folder/configure.log" >&2
-        exit 1
-    }
-    # Each compiler may take a gigabyte.
-    gigabytes=$(awk '/^MemAvailable/ {print int($2 / 1e6)}' /proc/meminfo)
-    [ "$gigabytes" -gt "$(nproc)" ] || few=-j$((gigabytes + 1))
-    ninja -C "$folder" $quiet $few "$@"
-    touch "$folder/built"
+missing_packages() {
+    local installed
+    installed=$(dpkg-query -W -f '${binary:Package} ${db:Status-Status}\n' 2>/dev/null | sed -n 's/\(:[a-z0-9]*\)\? installed$//p')
+    grep -vxFf <(printf '%s\n' "$installed") scripts/packages.txt
+}
+
+# Of what ninja reports, only what went wrong stays. On a terminal one line shows meanwhile how far it is.
+tell_progress() {
+    local line wipe=""
+    [ ! -t 1 ] || wipe=$'\r\e[K'
+    while IFS= read -r line; do
+        case $line in
+            "ninja: Entering"* | "ninja: no work"* | *"] Re-checking globbed"* | "-- "*) ;;
+            "["[0-9]*/*"] "*) [ ! "$wipe" ] || printf '%sBuilding %s' "$wipe" "${line%%]*}]" ;;
+            *) printf '%s%s\n' "$wipe" "$line" ;;
+        esac
+    done
+    printf %s "$wipe"
 }
