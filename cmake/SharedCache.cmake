@@ -10,7 +10,7 @@
 # keeps what it makes.
 set(CACHES $ENV{HOME}/.cache)
 execute_process(COMMAND sh -c "[ -d \"$HOME\" ] && cd \"$HOME\" && mkdir -p .cache && [ -w .cache ] &&
-        ! find .cache/ccache .cache/pegs-and-portals -maxdepth 1 ! -writable | grep -q ."
+        ! find .cache/ccache .cache/pegs-and-portals ! -writable | grep -q ."
     RESULT_VARIABLE isHomeless ERROR_QUIET)
 if(isHomeless)
     set(CACHES ${CMAKE_BINARY_DIR}/caches)
