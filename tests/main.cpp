@@ -20,8 +20,7 @@ class TestRules final : public testing::EmptyTestEventListener {
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
-    setenv("no_proxy", "*",
-           1);  // the tests ask servers of their own, also where the internet is behind a proxy
+    setenv("no_proxy", "*", 1);  // the tests' servers are on this machine, behind no proxy
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new TestRules);
     RegisterTypes();
