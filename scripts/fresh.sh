@@ -46,6 +46,7 @@ mirror=$(awk -v release="$release" '$3 == release {print $2; exit}' <<<"$sources
 eval "$(apt-config shell http_proxy Acquire::http::Proxy)"
 export http_proxy
 step debian debootstrap --variant=minbase "$release" "$root" "$mirror"
+echo force-unsafe-io >"$root/etc/dpkg/dpkg.cfg.d/hurry"  # this system needn't outlast a power cut
 echo "$sources" >"$root/etc/apt/sources.list"
 apt-config dump | grep -iE '^Acquire::(.*proxy|Check-)' >"$root/etc/apt/apt.conf.d/99host" || true
 cp -r /etc/apt/trusted.gpg.d "$root/etc/apt"
