@@ -14,7 +14,6 @@
 #include "data/formulas/AllAbility.h"
 #include "data/formulas/Globality.h"
 #include "data/formulas/ModeBuff.h"
-#include "data/rewards/OneWrite.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
@@ -241,10 +240,8 @@ void ChallengeMode::ReportRevive() const {
 BattleResult ChallengeMode::Settle(bool isWin) {
     const MapController& battle = MapController::Instance();
     AllAbility::Reset();
-    const OneWrite withTheChest;
     run.CalcScore(Truncate(GameManager::Instance().inGameTime), battle.battle.analytic.KillUnitCount,
                   battle.waveNum, GameWaveList::s_PreWave, isWin);
-    run.prize = run.GenerateReward().rewards;
     BattleResult result;
     result.isWin = isWin;
     return result;

@@ -13,6 +13,34 @@
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
 
+namespace {
+
+std::vector<ShowRewardData> GenerateReward(const TrialChest& chest) {
+    std::vector<ShowRewardData> rewards;
+    for (const float row : {chest.reward1, chest.reward2, chest.reward3, chest.reward4}) {
+        if (row > 1.0f)
+            std::ranges::copy(Tools::GetChestReward(NeededRow<RewardSheet>(Truncate(row))),
+                              std::back_inserter(rewards));
+    }
+    rewards.emplace_back(ShowRewardType::ChallengeCoin, -1, chest.ChallengeCoin);
+    Tools::FormatRewards(rewards);  // turns random blueprints into drawn ones
+    return rewards;
+}
+
+void TellRanking(const ChallengeRun::Tally& tally, int difficulty, int preWave) {
+    ChallengeRankingPush push;
+    push.difficulty = difficulty;
+    push.score = tally.totalScore;
+    push.win = tally.isWin;
+    push.kill = tally.killCount;
+    push.second = tally.second;
+    push.survival = tally.wave;
+    push.preSurvival = preWave;
+    (void)RankingSystem::Instance().PushChallengeRankingProcess(std::move(push));
+}
+
+}  // namespace
+
 bool ChallengeRun::Enter(const ChallengeModeSheet& row) {
     PlayerData& player = PlayerData::Instance();
     const auto charge = [&] {
@@ -52,48 +80,25 @@ const TrialChest& ChallengeRun::ChestOf(int chestLv) {
 
 void ChallengeRun::CalcScore(int second, int killCount, int wave, int preWave, bool isWin) {
     tally = {second, killCount, wave, isWin, CalcScoreValue(second, killCount, wave, preWave)};
-    PlayerData& player = PlayerData::Instance();
     const int difficulty = GameManager::Instance().challengeDifficultySelect;
-    if (isWin && difficulty == player.data.challengeModeProgress) ++player.data.challengeModeProgress;
-
-    ChallengeRankingPush push;
-    push.difficulty = difficulty;
-    push.score = tally.totalScore;
-    push.win = isWin;
-    push.kill = killCount;
-    push.second = second;
-    push.survival = wave;
-    push.preSurvival = preWave;
-    (void)RankingSystem::Instance().PushChallengeRankingProcess(std::move(push));
-    AchievementSystem::CheckAchievements(LogicType::levelEnd, AchievementSystem::LevelEndLogicStruct{isWin});
-    player.data.CountDeed();
-    player.SaveNow();
-
     const int chestLv = ChestAt(tally.totalScore).chestLv;
+    const auto note = [&] {
+        int& open = PlayerData::Instance().data.challengeModeProgress;
+        if (isWin && difficulty == open) ++open;
+        TellRanking(tally, difficulty, preWave);
+        AchievementSystem::CheckAchievements(LogicType::levelEnd,
+                                             AchievementSystem::LevelEndLogicStruct{isWin});
+    };
+    prize = Settle({.source = DTLogEvent::common_source::chest,
+                    .draw = [chestLv] { return GenerateReward(ChestOf(chestLv)); },
+                    .mark = note})
+                .rewards;
+
     Report("VD_VendrelChest_Lv" + std::to_string(chestLv) + "_Times");
     ReportOfDifficulty(isWin ? "Successful_times" : "Failed_times");
     DTLogEvent::Logendless_challenge_end(
         isWin ? DTLogEvent::endless_challenge_end::win : DTLogEvent::endless_challenge_end::lose, wave,
         chestLv);
-}
-
-Receipt ChallengeRun::GenerateReward() {
-    const TrialChest& chest = ChestOf(ChestAt(tally.totalScore).chestLv);
-    const auto draw = [&chest] {
-        std::vector<ShowRewardData> rewards;
-        for (const float row : {chest.reward1, chest.reward2, chest.reward3, chest.reward4}) {
-            if (row > 1.0f)
-                std::ranges::copy(Tools::GetChestReward(NeededRow<RewardSheet>(Truncate(row))),
-                                  std::back_inserter(rewards));
-        }
-        rewards.emplace_back(ShowRewardType::ChallengeCoin, -1, chest.ChallengeCoin);
-        Tools::FormatRewards(rewards);  // turns random blueprints into drawn ones
-        return rewards;
-    };
-    return Settle({.source = DTLogEvent::common_source::chest,
-                   .check = [this] { return !isChestTaken; },
-                   .draw = draw,
-                   .mark = [this] { isChestTaken = true; }});
 }
 
 // ---- Analytics

@@ -24,10 +24,9 @@ public:
     static ChestProgress ChestAt(std::int64_t score);
     static const TrialChest& ChestOf(int chestLv);
 
-    /// Opens the next difficulty after a win, saves, and tells ranking, achievements and analytics.
+    /// Grants the chest that the score has filled, opens the next difficulty after a win, and tells ranking,
+    /// achievements and analytics.
     void CalcScore(int second, int killCount, int wave, int preWave, bool isWin);
-    /// Grants the chest's rewards; only the first call does anything.
-    Receipt GenerateReward();
 
     /// Reports the event "Game_Vendrel".
     static void Report(const std::string& text);
@@ -45,7 +44,4 @@ public:
     };
     Tally tally;
     std::vector<ShowRewardData> prize;  // what the chest has brought
-
-private:
-    bool isChestTaken = false;
 };

@@ -322,12 +322,15 @@ TEST_F(Endless, ADeckRepeatsNoPieceAndLeavesOutWhatIsBroken) {
     EXPECT_TRUE(manager.GameRunning()) << "without a piece the run goes on";
 }
 
-TEST_F(Endless, AWinOpensTheNextDifficultyAndItsChestIsTakenOnce) {
+TEST_F(Endless, ARunThatHasEndedHasBroughtItsChestAndAWinOpensTheNextDifficulty) {
     const PlayerDataStruct& save = PlayerData::Instance().data;
-    for (int again = 0; again < 2; ++again)
+    for (int run = 1; run <= 2; ++run) {
         Mode().run.CalcScore(250, 40, 3, 1, true);
-    EXPECT_EQ(Mode().run.tally.totalScore, 100'600);
-    EXPECT_EQ(save.challengeModeProgress, 2);
+        EXPECT_EQ(Mode().run.tally.totalScore, 100'600);
+        EXPECT_EQ(save.challengeModeProgress, 2);
+        EXPECT_EQ(Mode().run.prize.back().rewardType, ShowRewardType::ChallengeCoin);
+        EXPECT_EQ(save.challengeCoin, run * Mode().run.prize.back().rdValue);
+    }
     const int first = ChallengeRun::ChestOf(1).EXP, second = first + ChallengeRun::ChestOf(2).EXP;
     for (const auto& [score, level] : {std::pair{first - 1, 1},
                                        {first, 2},
@@ -335,16 +338,6 @@ TEST_F(Endless, AWinOpensTheNextDifficultyAndItsChestIsTakenOnce) {
                                        {first + second, 3},
                                        {2'000'000'000, 10}})
         EXPECT_EQ(ChallengeRun::ChestAt(score).chestLv, level) << score;
-    EXPECT_TRUE(Mode().run.GenerateReward());
-    EXPECT_FALSE(Mode().run.GenerateReward());
-    EXPECT_EQ(save.challengeCoin,
-              ChallengeRun::ChestOf(ChallengeRun::ChestAt(100'600).chestLv).ChallengeCoin);
-}
-
-TEST_F(Endless, ARunThatHasEndedHasBroughtItsChest) {
-    Mode().Settle(false);
-    EXPECT_FALSE(Mode().run.prize.empty());
-    EXPECT_EQ(PlayerData::Instance().data.challengeCoin, ChallengeRun::ChestOf(1).ChallengeCoin);
 }
 
 TEST(ChallengeBuffs, EachLevelNeedsMoreAndOwesOnePick) {
