@@ -138,13 +138,24 @@ bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
 }
 
-/// Takes the letters of days that the kept game hasn't seen. For the others it was paid itself.
+/// Returns whether both games were paid by the same card on that day, or neither by this kind.
+bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
+    const int end = replaced.daysFromcheckStartDay;
+    const int days = DaysOfACard * static_cast<int>(replaced.purchases.size());
+    if (day > end || day <= end - days) return true;
+    const auto same = std::ranges::find_first_of(replaced.purchases, kept.purchases);
+    return same != replaced.purchases.end() && day <= kept.daysFromcheckStartDay;
+}
+
+/// Takes the letters that stand for days for which the kept game wasn't paid itself.
 bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     bool isAnyNew = false;
     for (const auto& [mail, letter] : replaced.cardLetters) {
         const bool isOld = letter.day + DaysOfACard <= SeasonCalendar::Today();
-        if (isOld || kept.cardLetters.Has(mail) || std::ranges::count(kept.settledDays, letter.day) > 0)
-            continue;
+        const bool isPaid = std::ranges::count(kept.settledDays, letter.day) > 0 &&
+                            IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, letter.day) &&
+                            IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, letter.day);
+        if (isOld || isPaid || kept.cardLetters.Has(mail)) continue;
         kept.cardLetters[mail] = {letter.day, letter.rewards};
         isAnyNew = true;
     }
@@ -156,7 +167,7 @@ bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 bool KeptPayments::TakeOver(const PlayerDataStruct& replaced) {
     PlayerDataStruct& kept = PlayerData::Instance().data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
-    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards, TakeLetters})
+    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeLetters, TakeCards})
         isAnyNew |= take(kept, replaced);
     return isAnyNew;
 }

@@ -28,6 +28,11 @@ protected:
         const PlayerDataStruct replaced = std::exchange(player->data, kept);
         return KeptPayments::TakeOver(replaced);
     }
+    void TurnClock(double days) {
+        DeviceClock::Turn(days * TestGame::Day);
+        player.SetClock(DeviceClock::LocalMilliseconds());
+        player->MatchDayData();
+    }
     int CardDays() const { return MonthlyCardSystem::GetRemainDays(Card) + 1; }
     static void BuyCard() { ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(Card)); }
 
@@ -86,6 +91,33 @@ TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
     EXPECT_EQ(CardDays(), 100);
 }
 
+TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) {
+    const auto playThreeDays = [this](const PlayerDataStruct& begin) {
+        player->data = begin;
+        for (int day = 0; day < 3; ++day) {
+            TurnClock(1);
+            MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+            MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
+        }
+        const PlayerDataStruct end = std::exchange(player->data, begin);
+        TurnClock(-3);
+        return end;
+    };
+    const PlayerDataStruct without = player->data;
+    BuyCard();
+    const PlayerDataStruct with = player->data, phone = playThreeDays(with);
+    ASSERT_EQ(phone.cardLetters.Size(), 2);
+    for (const PlayerDataStruct& begin : {without, with}) {
+        PlayerDataStruct tablet = playThreeDays(begin);
+        for (int again = 0; again < 2; ++again) {
+            player->data = phone;
+            GoOnFrom(tablet);
+            tablet = player->data;
+            EXPECT_EQ(tablet.cardLetters.Size(), 2);
+        }
+    }
+}
+
 TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
     BuyCard();
     PlayerDataStruct one = player->data;
@@ -104,11 +136,6 @@ TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
 }
 
 TEST_F(KeptPaymentsOfAPlayer, KeepCardAndPassWhileTheClockIsWrong) {
-    const auto turnClock = [this](double days) {
-        DeviceClock::Turn(days * TestGame::Day);
-        player.SetClock(DeviceClock::LocalMilliseconds());
-        player->MatchDayData();
-    };
     RemoteSettingsClient::serviceAddress =
         LocalServer::Address;  // which counts the seasons from the first day
     const PlayerDataStruct without = player->data;
@@ -118,12 +145,12 @@ TEST_F(KeptPaymentsOfAPlayer, KeepCardAndPassWhileTheClockIsWrong) {
     for (const double wrong : {365.0, 7.0, -16.0}) {
         for (const bool isBoughtHere : {true, false}) {
             player->data = isBoughtHere ? with : without;
-            turnClock(wrong);
+            TurnClock(wrong);
             const PlayerDataStruct here = player->data;
             player->data = isBoughtHere ? here : with;
             GoOnFrom(isBoughtHere ? without : here);
             player->MatchDayData();
-            turnClock(-wrong);
+            TurnClock(-wrong);
             EXPECT_GE(CardDays(), 28) << wrong << isBoughtHere;  // the wrong date may pay in both games
             EXPECT_TRUE(player->data.battlePassData.passData[1].isPayPass) << wrong << isBoughtHere;
         }

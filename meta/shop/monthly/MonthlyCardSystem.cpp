@@ -76,10 +76,11 @@ std::string NameLetter(int day) {
     return std::to_string(std::max(Tools::GetTimestamp(), day * DayMilliseconds) + day);
 }
 
-MailConfig MailOf(const std::string& id, const std::vector<ShowRewardData>& rewards) {
+MailConfig MailOf(const std::string& id, const CardLetter& letter) {
     MailConfig mail;
     mail.id = id;
     mail.isOfCard = true;
+    mail.isReceived = mail.isDelete = letter.isClaimed;  // on another device, or the box would have it
     mail.version = std::strtof(std::string(GameVersion).c_str(), nullptr);
     mail.language = MailManager::LanguageCodeList.front();
     mail.device = "Android";
@@ -87,7 +88,7 @@ MailConfig MailOf(const std::string& id, const std::vector<ShowRewardData>& rewa
         mail.titles.push_back(Languages::TranslateTo(code, "Common_MonthlyCardReward"));
     mail.messages.resize(mail.titles.size());
     mail.day = MonthlyCardSystem::monthlyCardDays;
-    mail.items = rewards;
+    mail.items = letter.rewards;
     return mail;
 }
 
@@ -95,11 +96,12 @@ MailConfig MailOf(const std::string& id, const std::vector<ShowRewardData>& rewa
 void PutLettersIntoTheBox() {
     MailManager& box = MailManager::Instance();
     const auto& letters = PlayerData::Instance().data.cardLetters;
-    std::erase_if(box.data.mailDatas,
-                  [&](const MailConfig& mail) { return mail.isOfCard && !letters.Has(mail.id); });
+    std::erase_if(box.data.mailDatas, [&](const MailConfig& mail) {
+        const CardLetter* const letter = letters.Find(mail.id);
+        return mail.isOfCard && (!letter || letter->isClaimed != mail.isReceived);
+    });
     for (const auto& [id, letter] : letters) {
-        if (!box.FindMail(id)) box.SendMail(MailOf(id, letter.rewards));
-        box.FindMail(id)->isReceived = letter.isClaimed;
+        if (!box.FindMail(id)) box.SendMail(MailOf(id, letter));
     }
     box.Save();
 }
