@@ -147,17 +147,17 @@ void AccountActions::Bind(std::function<void()> onAnswer) {
 
 void AccountActions::Release(std::function<void()> onReleased) {
     BeginWaiting();
-    const auto signOut = [onReleased] {
-        SocialManager::Instance().CancelGoogle([onReleased](bool isReleased) {
+    const auto signOut = [onReleased](bool isCopied) {
+        SocialManager::Instance().CancelGoogle([=](bool isReleased) {
             if (!isReleased) return EndWaiting("Setting_CancelGoogleFailure");
-            EndWaiting();
+            EndWaiting(isCopied || CloudCopy::IsHeld() ? "" : "Tips_UploadCloudFailure");
             GameManager::Instance().hasLoginGoogle = false;
             onReleased();
         });
     };
     // Whoever signs in next may take another game here. Without a user, the copy would ask for a sign-in
     // first.
-    CloudAccount::Instance().currentUser ? CloudCopy::UploadIfOurs(signOut) : signOut();
+    CloudAccount::Instance().currentUser ? CloudCopy::UploadIfOurs(signOut) : signOut(false);
 }
 
 void AccountActions::Upload() {

@@ -132,11 +132,10 @@ void CloudCopy::Upload(std::function<void(bool)> done) {
     Read([done](const std::optional<std::string>& copy) { copy ? Replace(*copy, done) : done(false); });
 }
 
-void CloudCopy::UploadIfOurs(std::function<void()> done) {
-    const auto written = [done](bool) { done(); };
-    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy(written);
-    Read([written](const std::optional<std::string>& copy) {
-        copy && !IsHeld() ? Replace(*copy, written) : written(false);
+void CloudCopy::UploadIfOurs(std::function<void(bool)> done) {
+    if (CloudAccount::Instance().currentUser && IsOurs()) return WriteCopy(done);
+    Read([done](const std::optional<std::string>& copy) {
+        copy && !IsHeld() ? Replace(*copy, done) : done(false);
     });
 }
 
@@ -150,8 +149,10 @@ bool CloudCopy::IsBehind(const std::string& copy) {
 }
 
 bool CloudCopy::IsContained(const std::string& copy) {
+    const GameHistory& here = PlayerData::Instance().data.history;
     const std::optional<PlayerDataStruct> game = ReadGame(copy);
-    return game && game->history.IsKnown() && !game->history.HasMoreThan(PlayerData::Instance().data.history);
+    return game && game->history.IsKnown() && !game->history.HasMoreThan(here) &&
+           game->history.account == here.account;
 }
 
 bool CloudCopy::Adopt(const std::string& copy) {

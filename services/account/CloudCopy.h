@@ -21,13 +21,13 @@ void Replace(const std::string& copy, std::function<void(bool)> done);
 /// Replaces whatever lies there, because the player asked for it.
 void Upload(std::function<void(bool)> done);
 /// Uploads at the game's own occasions, unless a game with more lies there.
-void UploadIfOurs(std::function<void()> done = [] {});
+void UploadIfOurs(std::function<void(bool)> done = [](bool) {});
 /// Returns whether nothing is copied, because the player hasn't chosen between this device's game and one
 /// with more.
 bool IsHeld();
 /// Returns whether restoring that copy would undo something on this device.
 bool IsBehind(const std::string& copy);
-/// Returns whether this device's game has begun as that copy and has gone on since.
+/// Returns whether this device's game has begun as that copy and has gone on since, for the same account.
 bool IsContained(const std::string& copy);
 /// Replaces the save by that copy and keeps the old save under "PLAYER_DATA_REPLACED". Returns false and
 /// changes nothing when the copy is no save.

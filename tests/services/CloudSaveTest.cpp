@@ -95,6 +95,18 @@ TEST_F(CloudSave, WhoSignsOutLeavesTheWholeGameThereAndIsAskedNothingOnComingBac
     EXPECT_FALSE(IsWaiting());
     EXPECT_FALSE(UIManager::Instance().IsOpen(UIName::ConfirmView));
     EXPECT_EQ(GoldInTheCloud(), 18);
+
+    cloud.isSilent = true;
+    AccountActions::Release([] {});
+    EXPECT_TRUE(IsWaiting());
+    Run(Patience::WithAService);
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_FALSE(GameManager::Instance().hasLoginGoogle);
+    cloud.isSilent = false;
+    player->data.history.account = "somebody else's, who has played on in it";
+    Bind();
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::ConfirmView));
 }
 
 TEST_F(CloudSave, AGameThatWentOnOnAnotherDeviceIsNotOverwritten) {
