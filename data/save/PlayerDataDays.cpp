@@ -59,35 +59,36 @@ bool ChangeWeek(PlayerDataStruct& data, std::int64_t from, std::int64_t to) {
 }
 
 /// Calls `visit` with each moment from which something counts that comes back or ends with time: its name,
-/// the moment, and the latest that makes sense.
+/// its number when there are several, the moment, and the latest that makes sense.
 void VisitTimes(PlayerDataStruct& data, auto visit) {
+    constexpr int single = -1;
     const std::int64_t midnight = TimerSvc::GetTodayMillisecond();
     std::int64_t firstMidnight = data.firstDay * Day;
-    visit("first day", firstMidnight, midnight);
+    visit("first day", single, firstMidnight, midnight);
     data.firstDay = firstMidnight / Day;
-    visit("missions", data.dailyMission.dailyMissionTime, midnight);
-    visit("sale", data.flashSaleData.CDTime, midnight);
-    visit("shop", data.shopData.lastShopUpdateTime, midnight);
+    visit("missions", single, data.dailyMission.dailyMissionTime, midnight);
+    visit("sale", single, data.flashSaleData.CDTime, midnight);
+    visit("shop", single, data.shopData.lastShopUpdateTime, midnight);
     for (auto& [period, gifts] : data.periodicGiftPackDic)
-        visit("gifts " + std::to_string(period), gifts.timer, midnight);
+        visit("gifts", period, gifts.timer, midnight);
 
     const std::int64_t now = Truncate64(TimerSvc::serverTime);
-    visit("wooden crate", data.shopData.woodChestFreeTime, now);
-    visit("golden crate", data.shopData.goldenChestFreeTime, now);
-    visit("sign-in", data.signInData.lastSignInTime, now);
-    visit("idle", data.afkData.afkt, now);
-    visit("dice", data.monopolyDataV2.monopolyPlayerData.diceTime, now);
+    visit("wooden crate", single, data.shopData.woodChestFreeTime, now);
+    visit("golden crate", single, data.shopData.goldenChestFreeTime, now);
+    visit("sign-in", single, data.signInData.lastSignInTime, now);
+    visit("idle", single, data.afkData.afkt, now);
+    visit("dice", single, data.monopolyDataV2.monopolyPlayerData.diceTime, now);
     for (auto& [pack, claims] : data.newbieDic)
-        visit("newcomer " + std::to_string(pack), claims.lastSignInTime, now);
+        visit("newcomer", pack, claims.lastSignInTime, now);
     for (auto& [pack, start] : data.timeLimitPack)
-        visit("pack " + std::to_string(pack), start, now);
+        visit("pack", pack, start, now);
     for (auto& [trap, pack] : data.cardAssistPacks)
-        visit("card " + std::to_string(static_cast<int>(trap)), pack.time, now);
+        visit("card", static_cast<int>(trap), pack.time, now);
 
     const std::int64_t utcNow = Tools::GetTimestamp();
-    visit("stamina", data.powerTime, utcNow);
+    visit("stamina", single, data.powerTime, utcNow);
     for (std::size_t slot = 0; slot < data.videoBuffTime.size(); ++slot)
-        visit("blessing " + std::to_string(slot), data.videoBuffTime[slot], utcNow);
+        visit("blessing", static_cast<int>(slot), data.videoBuffTime[slot], utcNow);
 }
 
 /// Adds the days with a purchase of a cycle that has ended too early to those that were counted since.
@@ -137,11 +138,14 @@ void PlayerData::FollowClock() {
 void PlayerData::FollowTimes() {
     ResumePurchaseDays(data);
     const std::int64_t missionDay = data.dailyMission.dailyMissionTime;
-    VisitTimes(data, [&turned = data.turnedClock, this](const std::string& name, std::int64_t& time,
-                                                        std::int64_t latest) {
+    TurnedClock& turned = data.turnedClock;
+    VisitTimes(data, [&](const char* kind, int number, std::int64_t& time, std::int64_t latest) {
+        const bool isAhead = time > latest + Day;
+        if (!isAhead && turned.times.IsEmpty()) return;
+        const std::string name = number < 0 ? kind : kind + (" " + std::to_string(number));
         const std::int64_t* const known = turned.times.Find(name);
         const std::int64_t ahead = std::max(known ? *known : time, time);
-        if (time > latest + Day) {
+        if (isAhead) {
             turned.loginDay = data.loginDayCount;
             turned.times[name] = ahead;
             time = latest;
