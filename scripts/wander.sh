@@ -50,7 +50,7 @@ for ((seed = first; seed < first + players; ++seed)); do
     grep '^touched' "$folder/log" | tr '/;' '\n' | sort -u >>"$folder/touched"
     rm -rf "$folder/save"
 done
-for page in $(grep -oP '^    \K\w+(?= = \d+,)' "$project/ui/pages/UIName.h" | grep -vxE "$untouchable") \
+for page in $(grep -oP '^    \K\w+(?= = \d+,)' "$project/data/UIName.h" | grep -vxE "$untouchable") \
     CardPanel RolePanelNew RoleEquipPanel ChallengeMenu; do
     echo "$(grep -cx "$page" "$folder/touched") $page"
 done | sort -n >"$folder/counts"
