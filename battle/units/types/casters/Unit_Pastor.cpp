@@ -12,7 +12,12 @@ bool Unit_Pastor::CanBeHealed(const Ref<Unit>& ally) {
            !ally->stateSystem->IsBringState(StateType::BanRecover);
 }
 
+/// Looks around now and then only: while nobody is hurt, all priests of a crowd look, and each sees the whole
+/// crowd.
 bool Unit_Pastor::WantsToRelease() {
+    constexpr int FramesBetweenLooks = 10;
+    if (--framesToLook > 0) return false;
+    framesToLook = FramesBetweenLooks;
     skillArray = Tricks::FindAllies(*this, SkillRow().skillReleaseRange);
     return std::ranges::any_of(skillArray, CanBeHealed);
 }

@@ -15,6 +15,7 @@ protected:
 private:
     static bool CanBeHealed(const Ref<Unit>& ally);
 
+    int framesToLook = 0;
     Tricks::Allies skillArray;  // allies that were near when it began
 };
 REGISTER_COMPONENT(Unit_Pastor);
