@@ -8,11 +8,13 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/time/Tween.h"
 #include "menu/campaign/ChapterConfirmView.h"
 #include "meta/campaign/Campaign.h"
+#include "meta/events/stars/CollectStarSystem.h"
 #include "ui/UIEvent.h"
 
 void ChapterBgView::OnCreate() {
@@ -25,6 +27,7 @@ void ChapterBgView::OnCreate() {
     chapter = PlayerData::Instance().data.chapter;
     EventCenter::AddListener(UIEvent::SHOW_TASK_MISSION, this, &ChapterBgView::ShowTaskMission);
     MatchMission();
+    chapterStarReward->onOpened.Listen(*this, &ChapterBgView::ShowStars);  // the next one takes its place
 }
 
 void ChapterBgView::OnDestroy() {
@@ -46,12 +49,13 @@ void ChapterBgView::OnFrame() {
 }
 
 ChapterPoint* ChapterBgView::FindPoint(int levelId) const {
-    for (const Map& map : maps) {
-        for (const Ref<ChapterPoint>& point : map.points) {
-            if (point && point->Mission().id == levelId) return point.Get();
-        }
-    }
-    return nullptr;
+    const Levels* const level = DataManager::Instance().GetData<Levels>(levelId);
+    const auto map = level ? std::ranges::find(maps, level->Chapter, &Map::id) : maps.end();
+    if (map == maps.end()) return nullptr;
+    const auto point = std::ranges::find_if(map->points, [level](const Ref<ChapterPoint>& each) {
+        return each && each->Mission().num == level->num;
+    });
+    return point == map->points.end() ? nullptr : point->Get();
 }
 
 // ---- Laying the maps
@@ -202,23 +206,26 @@ void ChapterBgView::ShowTaskMission() {
 
 // ---- Back from a won battle
 
-/// Lets the stars of the last won battle fly into the chapter's chest. They are kept until their level is on
-/// the map.
+/// Lets the stars of the last won battle fly into the chapter's chest, if that is the chest of their version.
+/// They are kept until their level is on the map.
 void ChapterBgView::StartFlyStarAni() {
     FlyStar& won = FlyStar::latest;
     const ChapterPoint* from = FindPoint(won.id);
     if (!from || !won.CanFly()) return;
     won.needFly = false;
-    const int theirChapter = from->Mission().Chapter;
-    if (theirChapter != chapter) ScrollTo(*from);  // stars fill the chest of their own chapter
+    const auto& level = NeededRow<Levels>(won.id);
+    if (level.LevelDifficulty != CollectStarSystem::DifficultyToFill(level.Chapter)) return;
+    filledChapter = level.Chapter;
+    if (filledChapter != chapter) ScrollTo(*from);
     FlyStarsRoot->Begin(won.flyStar, from->GetObject(), chapterStarReward->Chest());
-    FlyStarsRoot->onAllArrived.ListenAnew(*this, [this, theirChapter] {
-        const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != theirChapter;
+    FlyStarsRoot->onAllArrived.ListenAnew(*this, [this] {
+        const bool isElsewhere = currentPoint && currentPoint->Mission().Chapter != filledChapter;
         if (isElsewhere && !chapterStarReward->CanBeClaimed()) ScrollTo(*currentPoint, 1.0f);
     });
 }
 
-/// The chest counts only the stars that have arrived.
+/// The chest counts only those of its stars that have arrived.
 void ChapterBgView::ShowStars() {
-    chapterStarReward->RefreshUI(chapter, FlyStarsRoot->OnTheirWay());
+    chapterStarReward->RefreshUI(chapter, CollectStarSystem::DifficultyToFill(chapter),
+                                 chapter == filledChapter ? FlyStarsRoot->OnTheirWay() : 0);
 }

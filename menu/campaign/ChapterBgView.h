@@ -29,6 +29,7 @@ public:
     RectTransform* GetCurrentPoint() const {
         return currentPoint ? currentPoint->GetObject().Rect() : nullptr;
     }
+    /// All versions of a level have the same point.
     ChapterPoint* FindPoint(int levelId) const;
     void StopFlyStarAni() { FlyStarsRoot->Stop(); }
 
@@ -80,6 +81,7 @@ private:
     Ref<const ChapterPoint> soughtPoint;  // the level that was last scrolled to
     Vec2 coveredSize;                     // the view's size at that time
     int chapter = 0;                      // the one in the middle
+    int filledChapter = 0;                // whose chest the stars fly to
 
     FIELDS(ChapterBgView, content, water, lava, FlyStarsRoot, chapterStarReward, chapter);
 };

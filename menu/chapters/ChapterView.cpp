@@ -44,7 +44,7 @@ void ChapterView::OnCreate() {
         if (chapterId == chapter) return;
         chapter = chapterId;
         MatchChapter();
-        chapterStarReward->RefreshUI(chapter);
+        chapterStarReward->RefreshUI(chapter, ChosenDifficulty());
     });
     for (CallBack<>* opened : {&chapterStarReward->onOpened, &chapterScrollView->onChestOpened}) {
         opened->Listen(*this, [this] {  // both show the same chest
@@ -110,7 +110,7 @@ void ChapterView::ShowIcon(Object& icon, int chapterId) const {
 }
 
 void ChapterView::RefreshStarChests() {
-    chapterStarReward->RefreshUI(chapter);
+    chapterStarReward->RefreshUI(chapter, ChosenDifficulty());
     chapterScrollView->RefreshUI();
 }
 

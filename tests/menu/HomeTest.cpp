@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "battle/modes/result/FlyStar.h"
 #include "core/boot/SceneRegistry.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
@@ -13,6 +14,7 @@
 #include "data/tables/TalentSheets.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "menu/MenuView.h"
@@ -571,6 +573,32 @@ TEST_F(Home, StarsCountInTheChapterWindowAsTheyArrive) {
     EXPECT_EQ(counted(), '2');
     GUIManager::Instance().FindUI<ChapterView>()->StopFlyStarAni();
     EXPECT_EQ(counted(), '3');
+}
+
+TEST_F(Home, WonStarsFlyOnlyToTheChestOfTheirChapterAndVersion) {
+    StartAt(11101);
+    for (const Levels* level : Campaign::LevelsOf(101, 1))
+        Save().missionStar[level->id] = 3;
+    Save().missionStar[11101] = 3;
+    const auto counted = [] {
+        return Node(UIName::MenuView, "chapterStarReward").FindBelow("txt_bar")->Get<Text>().GetText();
+    };
+    const auto win = [this](int level) {
+        Save().missionStar[level] = 3;
+        FlyStar::latest = {level, 3, true};
+        ComeHome();
+    };
+    win(21001);  // the normal version's chest hasn't been opened yet
+    EXPECT_EQ(counted(), "3/30") << "stays at the next level, in chapter 2";
+
+    Save().collectChapterStarData[101][1] = 1;
+    win(21002);
+    EXPECT_EQ(counted(), "3/30") << "in chapter 1";
+    game.RunSeconds(0.7f);
+    EXPECT_EQ(counted(), "4/30");
+    MenuView::Find()->GetObject().FindInChildren<ScrollView>()->SetNormalizedPosition({0.0f, 1.0f});
+    game.RunFrames(2);
+    EXPECT_EQ(counted(), "3/30") << "chapter 2 again";
 }
 
 TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {

@@ -3,6 +3,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "meta/events/stars/ChapterStarReward.h"
 #include "meta/events/stars/CollectStarSystem.h"
 #include "tests/TestGame.h"
@@ -73,9 +74,9 @@ TEST(StarChest, OnTheMapShowsWhatItHoldsAndThenGivesIt) {
 
     PlayerDataStruct& data = PlayerData::Instance().data;
     WinEveryStar(data);
-    chest.RefreshUI(Meadow, 1);
+    chest.RefreshUI(Meadow, Normal, 1);
     EXPECT_FALSE(chest.CanBeClaimed());  // the last star is still flying to the chest
-    chest.RefreshUI(Meadow);
+    chest.RefreshUI(Meadow, Normal);
     const std::int64_t gems = data.gem;
     chest.OnOpenChestClick();
     const std::int64_t after = data.gem;
@@ -85,8 +86,6 @@ TEST(StarChest, OnTheMapShowsWhatItHoldsAndThenGivesIt) {
     EXPECT_EQ(data.gem, after);
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::EquipmentChestOpenPanel));
 
-    WinEveryStar(data, Hard);
-    chest.RefreshUI(Meadow);
-    chest.OnOpenChestClick();
-    EXPECT_GT(data.gem, after) << "the harder versions' chest follows";
+    EXPECT_EQ(chest.GetObject().FindBelow("txt_bar")->Get<Text>().GetText(), "0/30")
+        << "the hard one follows";
 }

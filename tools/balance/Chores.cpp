@@ -148,11 +148,11 @@ void ClaimStars() {
             Videos::Watch([&] { CollectStarSystem::DoubleMilestone(milestone, claimed); });
     }
     for (const Chapter& chapter : Rows<Chapter>()) {
-        for (int difficulty = 1; difficulty <= 3; ++difficulty) {
-            CollectStarSystem::ClaimChapterChest(chapter.id, difficulty);
-            // The map shows one chest at a time.
-            if (CollectStarSystem::GetRewardInfoState(chapter.id, difficulty) != ShowRewardItemState::Done)
-                break;
+        const auto openShownChest = [&chapter] {
+            const int difficulty = CollectStarSystem::DifficultyToFill(chapter.id);
+            return !CollectStarSystem::ClaimChapterChest(chapter.id, difficulty).empty();
+        };
+        while (openShownChest()) {
         }
     }
     for (const Dungeon dungeon : {Dungeon(GameMode::Gold), Dungeon(GameMode::Card)}) {

@@ -19,17 +19,14 @@ void ChapterStarReward::OnCreate() {
 
 void ChapterStarReward::OnStart() {
     isInit = true;
-    RefreshUI(chapter, underWay);
+    RefreshUI(chapter, difficulty, underWay);
 }
 
-void ChapterStarReward::RefreshUI(int chapterId, int flying) {
+void ChapterStarReward::RefreshUI(int chapterId, int itsDifficulty, int flying) {
     chapter = chapterId;
+    difficulty = itsDifficulty;
     underWay = flying;
     if (!isInit) return;  // the map may call this before the chest is ready
-    difficulty = 1;       // one chest at a time, that of the easiest version first
-    while (difficulty < 3 &&
-           CollectStarSystem::GetRewardInfoState(chapter, difficulty) == ShowRewardItemState::Done)
-        ++difficulty;
     starMax = Campaign::StarMaximumOfChapter(chapter, difficulty);
     starCount = std::max(Campaign::StarsOfChapter(chapter, difficulty) - underWay, 0);
     const ShowRewardItemState state = CollectStarSystem::GetRewardInfoState(chapter, difficulty);
@@ -77,7 +74,7 @@ void ChapterStarReward::ShowContent() {
 void ChapterStarReward::OpenChestReward() {
     const OneWrite withItsCount;
     const std::vector<ShowRewardData> rewards = CollectStarSystem::ClaimChapterChest(chapter, difficulty);
-    RefreshUI(chapter);
+    RefreshUI(chapter, difficulty);
     if (rewards.empty()) return;
     EquipmentChestOpenPanel::Open(rewards, spine_chest->Skin());
     onOpened();

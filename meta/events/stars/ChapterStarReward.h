@@ -10,7 +10,7 @@
 class ChapterStarReward final : public BaseWindow {
 public:
     /// `underWay` is the number of stars that are still flying to the chest and don't count yet.
-    void RefreshUI(int chapterId, int underWay = 0);
+    void RefreshUI(int chapterId, int difficulty, int underWay = 0);
     void OnOpenChestClick();
     bool CanBeClaimed() const { return infoState == ShowRewardItemState::Claim; }
     /// Returns the chest, to which the stars fly.

@@ -53,6 +53,14 @@ ShowRewardItemState CollectStarSystem::GetRewardInfoState(int chapterId, int dif
     return isFull ? ShowRewardItemState::Claim : ShowRewardItemState::Lock;
 }
 
+int CollectStarSystem::DifficultyToFill(int chapterId) {
+    constexpr int Hardest = 3;
+    int difficulty = 1;
+    while (difficulty < Hardest && GetRewardInfoState(chapterId, difficulty) == ShowRewardItemState::Done)
+        ++difficulty;
+    return difficulty;
+}
+
 std::vector<ShowRewardData> CollectStarSystem::ClaimChapterChest(int chapterId, int difficulty) {
     const Receipt receipt = Settle({
         .source = DTLogEvent::common_source::chest,

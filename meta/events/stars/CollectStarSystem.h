@@ -19,6 +19,9 @@ void FixCollectStarData();
 const CollectChapterStars* GetChapterDifficultyReward(int chapterId, int difficulty);
 /// `None` when there is no chest, or no level whose stars fill it.
 ShowRewardItemState GetRewardInfoState(int chapterId, int difficulty);
+/// The map shows one chest of a chapter at a time: that of the easiest difficulty whose chest isn't opened
+/// yet.
+int DifficultyToFill(int chapterId);
 /// Grants the contents of the chest, once, and returns them. Returns nothing when the chest can't be claimed.
 std::vector<ShowRewardData> ClaimChapterChest(int chapterId, int difficulty);
 
