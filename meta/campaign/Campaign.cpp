@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
+#include <tuple>
 
 #include "core/Tools.h"
 #include "data/save/PlayerData.h"
@@ -30,8 +32,11 @@ const Levels* Campaign::FindNextLevel() {
 }
 
 const Levels& Campaign::GetNextLevel() {
-    const Levels* next = FindNextLevel();
-    return next ? *next : AllLevels().front();
+    if (const Levels* next = FindNextLevel()) return *next;
+    auto open = AllLevels() | std::views::filter(IsVersionOpen);
+    return *std::ranges::min_element(open, {}, [](const Levels& level) {
+        return std::tuple(StarsOf(level.id) == FullStars, IsWon(level.id), RecommendedPower(level));
+    });
 }
 
 Campaign::LevelState Campaign::StateOf(const Levels& level) {

@@ -20,7 +20,8 @@ inline constexpr int FirstChapter = FirstRow::Chapter;
 
 /// The first level that was never won; null when all are won.
 const Levels* FindNextLevel();
-/// The same level, or the very first one when all are won.
+/// The same level. When all are won, the easiest version that is open and still to be won, or else the
+/// easiest one with a star left.
 const Levels& GetNextLevel();
 
 /// `Next` is the level that continues the campaign. `Open` are all others that may be played.

@@ -38,6 +38,20 @@ TEST_F(CampaignOfAPlayer, LeadsFromLevelToLevel) {
     EXPECT_EQ(Campaign::FindNextLevel(), nullptr);
 }
 
+TEST_F(CampaignOfAPlayer, LeadsToTheEasiestOpenVersionWhenAllLevelsAreWon) {
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
+        if (level.LevelDifficulty == 1) data.missionStar[data.missionProgress = level.id] = 2;
+    }
+    const auto expectNext = [](int level) { EXPECT_EQ(Campaign::GetNextLevel().id, level); };
+    expectNext(11001);  // for its third star
+    data.missionStar[11310] = 3;
+    expectNext(21310);
+    data.missionStar[11002] = 3;
+    expectNext(21002);
+    data.missionStar[21002] = 1;
+    expectNext(21310);
+}
+
 TEST_F(CampaignOfAPlayer, HarderVersionsOpenWithThreeStarsOnTheOneBefore) {
     const auto versions = Campaign::VersionsOf(Level(21001));
     ASSERT_TRUE(versions[0] && versions[1] && versions[2]);
