@@ -1,6 +1,7 @@
 #include "tools/balance/Diary.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdio>
 
 #include "data/save/PlayerData.h"
@@ -8,6 +9,7 @@
 #include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/MissionSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "meta/board/rules/BoardHero.h"
 #include "meta/campaign/Campaign.h"
@@ -19,6 +21,7 @@ namespace {
 constexpr int EndOfFirstChapter = 11010, EndOfCampaign = 11310;
 constexpr int DaysForFirstChapter = 1, DaysForCampaign = 24;
 constexpr int MostDaysAtOneLevel = 5, MostDaysAtOneTask = 7;
+constexpr int MostLossesAtOneLevel = 3;
 
 constexpr const char* DiaryHead =
     "| day | won, lost | last level | stars | account | traps, with all traits | best cards: level/grade "
@@ -65,12 +68,14 @@ void Diary::Write(const Battles& battles) {
     if (days.empty()) std::puts(DiaryHead);
     days.push_back({battles.wins, data.missionProgress, TotalOf(data.missionStar),
                     RankingSystem::CombatPower(), data.missionTaskId});
+    for (const int level : battles.lost)
+        ++losses[level];
     NoteBelongings();
     const Levels* const last = DataManager::Instance().GetData<Levels>(data.missionProgress);
     const auto hasAllTraits = [&](TrapType card) { return player.IsCardMaxGrade(card); };
     std::printf(
-        "| %zu | %d, %d | %s | %d | %d | %zu, %td | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d | %d |\n",
-        days.size(), battles.wins, battles.losses, last ? Campaign::NameOf(*last).c_str() : "",
+        "| %zu | %d, %zu | %s | %d | %d | %zu, %td | %s | %zu, %d | %d | %zu | %s | %lld | %d | %d | %d |\n",
+        days.size(), battles.wins, battles.lost.size(), last ? Campaign::NameOf(*last).c_str() : "",
         days.back().stars, data.level, data.cardCollection.size(),
         std::ranges::count_if(data.cardCollection, hasAllTraits), BestCardsText().c_str(),
         data.roleDatas.Size(), player.GetRoleLv(player.GetCurRoleType()), data.talentCost,
@@ -123,6 +128,23 @@ bool Diary::Judge() const {
     isKept &= JudgeDeadline("every trap, and every hero who isn't sold", lastGain->second, DaysToOwnAll);
     isKept &= JudgeEveryDay("a task of the main line waits every day, and none for more than a week",
                             FirstDayWithoutNewTask());
+    isKept &= JudgeLosses();
+    return isKept;
+}
+
+bool Diary::JudgeLosses() const {
+    constexpr std::array Versions = {"", "hard ", "nightmare "};
+    std::string walls;
+    int most = 0;
+    for (const auto& [id, count] : losses) {
+        const auto& level = NeededRow<Levels>(id);
+        const char* const version = Versions.at(static_cast<std::size_t>(level.LevelDifficulty - 1));
+        if (count > 1) walls += ", " + (version + Campaign::NameOf(level)) + ": " + std::to_string(count);
+        most = std::max(most, count);
+    }
+    const bool isKept = most <= MostLossesAtOneLevel;
+    std::printf("%s: no level beats the player more than %d times%s\n", isKept ? "kept" : "BROKEN",
+                MostLossesAtOneLevel, walls.c_str());
     return isKept;
 }
 

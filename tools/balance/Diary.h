@@ -12,8 +12,8 @@ public:
     static constexpr int DaysToOwnAll = 35;
 
     struct Battles {
-        int wins = 0;  // wins and losses count battles of the campaign
-        int losses = 0;
+        int wins = 0;           // of the campaign's battles
+        std::vector<int> lost;  // the levels of the others
         std::string challenge;  // how the battle of the endless challenge ended
     };
 
@@ -40,8 +40,11 @@ private:
     int FirstDayStuck() const;
     int FirstDayWithoutNewTask() const;
     bool JudgeDeadline(const std::string& what, int day, int lastDay) const;
+    /// Also prints every level that has beaten the player more than once.
+    bool JudgeLosses() const;
 
     std::vector<Day> days;
     // Day on which each trap and hero was gained that can be had without money; 0 while the player lacks it.
     std::map<std::string, int> dayOfGain;
+    std::map<int, int> losses;  // by level
 };

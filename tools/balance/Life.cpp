@@ -154,7 +154,7 @@ void Life::PlayLevel(FastGame& game, const Levels& level) {
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
     const Outcome outcome = FightSensibly(game, HabitsFor(level, disappointments[level.id]));
-    ++(outcome.isWin ? today.wins : today.losses);
+    outcome.isWin ? static_cast<void>(++today.wins) : today.lost.push_back(level.id);
     if (outcome.stars < Campaign::FullStars) {
         ++setbacks[level.id];
         ++disappointments[level.id];
