@@ -10,6 +10,7 @@ root=$folder/root
 
 clean_up() {
     local job
+    trap "" INT TERM HUP  # whoever is impatient, or closes the terminal, leaves nothing behind either
     for job in $(jobs -p); do pkill -KILL -P "$job" || true; done
     wait
     rm -rf --one-file-system "$root"
