@@ -1,10 +1,7 @@
 #pragma once
 
-#include <cstdint>
-#include <limits>
-#include <vector>
-
 #include "battle/BattleAnalytic.h"
+#include "battle/map/controller/Stalemate.h"
 #include "battle/map/field/DynamicObstacleManager.h"
 #include "battle/units/Crowd.h"
 
@@ -28,18 +25,8 @@ public:
     DynamicObstacleManager obstacles;
     BattleAnalytic analytic;
     Crowd crowd;
-    int splittingUnits = 0;    // dead slimes whose young still come: not won yet
-    float lastArrival = 0.0f;  // game time until which enemies came into the battle
-    float lastWound = 0.0f;    // game time at which an enemy last lost health
-    float lastStep = 0.0f;     // game time at which the last enemies came nearer to the portal, or fought
-    std::int64_t leastWay = std::numeric_limits<std::int64_t>::max();  // how near: the ways of all, added
-    /// Since when the last enemies have kept to their places, and what health they had then.
-    struct Standstill {
-        float since = 0.0f;  // game time
-        float health = 0.0f;
-        std::vector<Vec2> places;
-    };
-    Standstill standstill;
+    int splittingUnits = 0;  // dead slimes whose young still come: not won yet
+    Stalemate stalemate;
 
 private:
     static BattleContext* current;

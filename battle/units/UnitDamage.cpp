@@ -73,7 +73,7 @@ void Unit::LoseHp(float damageValue) {
     curHp = left > deadly ? left : 0.0f;
     BattleContext* const battle = BattleContext::FindCurrent();
     if (battle && damageValue > 0.0f && unitData.campType == CampType::Enemy)
-        battle->lastWound = GameManager::Instance().gameTime;
+        battle->stalemate.OnWound(GameManager::Instance().gameTime);
 }
 
 void Unit::ShowElectricShock() {

@@ -27,31 +27,6 @@
 
 // What runs in each frame of a battle, and what waves bring.
 
-namespace {
-
-int WayLeft(const Unit& unit) {
-    const FlowField* const way = unit.pathFinder->OriginFlowFiled();
-    const Vec2 place = unit.RootPosition();
-    return way ? way->GetIntegrationValue(MapConstants::CellOf(place.y), MapConstants::CellOf(place.x)) : 0;
-}
-
-std::vector<Vec2> PlacesOf(const std::vector<Unit*>& units) {
-    std::vector<Vec2> places;
-    for (const Unit* unit : units)
-        places.push_back(unit->RootPosition());
-    return places;
-}
-
-/// Tells whether these are still the units of those places, and none has gone far.
-bool AreAbout(const std::vector<Unit*>& units, const std::vector<Vec2>& places) {
-    constexpr float Far = 2.0f * MapConstants::TileSize;  // a rope drags them back and forth
-    return std::ranges::equal(units, places, [](const Unit* unit, Vec2 place) {
-        return Distance(unit->RootPosition(), place) < Far;
-    });
-}
-
-}  // namespace
-
 void MapController::OnFrame() {
     if (!isInit) return;
     const float seconds = GameManager::Instance().DeltaTime();
@@ -83,45 +58,13 @@ void MapController::RunClock(float seconds) {
     if (game.GameState() == GameStateStruct::Gaming) game.inGameTime += seconds;
 }
 
-/// Ends what could go on for ever: the last enemies hang in endless webs, are dragged about where no trap
-/// hurts them, or are held in one place and lose hardly more health than they win back. Only a boss is given
-/// time to break free.
 void MapController::EndTheForgotten() {
-    constexpr float PatienceWithTheCaught = 20.0f, Patience = 180.0f;  // the longest way takes less
-    constexpr float PatienceWithTheHeld = 60.0f, MostPatience = 600.0f;
     const GameManager& game = GameManager::Instance();
-    if (!AreWavesOver() || units.empty()) {
-        battle.leastWay = std::numeric_limits<std::int64_t>::max();  // later ones begin anew
-        battle.lastArrival = game.gameTime;
-        battle.standstill = {};
-        return;
-    }
+    Stalemate& stalemate = battle.stalemate;
+    if (!AreWavesOver() || units.empty()) return stalemate.Reset(game.gameTime);
     if (!game.GameRunning()) return;
-    std::int64_t way = 0;
-    float health = 0.0f;
-    bool areCaught = true, doFight = false, isBossLeft = false;
-    for (const Unit* unit : units) {
-        way += WayLeft(*unit);
-        health += unit->curHp;
-        isBossLeft |= unit->IsBoss();
-        areCaught &= unit->stateSystem->IsHeldForEver();
-        doFight |= unit->CurState() == UnitState::Attack;
-    }
-    const bool doesClockEndIt = gameModeControl && gameModeControl->HasTimeLimit();
-    const bool isOpen = doFight || (doesClockEndIt && !areCaught);
-    if (way < battle.leastWay || isOpen) battle.lastStep = game.gameTime;
-    battle.leastWay = std::min(battle.leastWay, way);
-    BattleContext::Standstill& standstill = battle.standstill;
-    if (isOpen || isBossLeft) {
-        standstill = {};
-    } else if (!AreAbout(units, standstill.places) || health <= standstill.health / 2.0f) {
-        standstill = {game.gameTime, health, PlacesOf(units)};
-    }
-    const float quiet = game.gameTime - std::max(battle.lastWound, battle.lastStep);
-    const bool areHeld =
-        !standstill.places.empty() && game.gameTime - standstill.since >= PatienceWithTheHeld;
-    const bool isStale = game.gameTime - battle.lastArrival >= MostPatience;
-    if (!areHeld && !isStale && quiet < (areCaught ? PatienceWithTheCaught : Patience)) return;
+    stalemate.Watch(units, game.gameTime, gameModeControl && gameModeControl->HasTimeLimit());
+    if (!stalemate.IsReached(game.gameTime)) return;
     const std::vector<Ref<Unit>> forgotten(units.begin(), units.end());
     for (const Ref<Unit>& unit : forgotten) {
         if (unit) unit->Die(UnitDeathReason::DieNoGoldBonus);
