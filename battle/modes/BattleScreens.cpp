@@ -26,6 +26,10 @@ void OpenGameView() {
     GUIManager::Instance().ShowUI(UIName::GameView);
 }
 
+void OpenGuide() {
+    GUIManager::Instance().ShowUI(UIName::GuideView, [](Object&) { GameManager::Instance().MatchGuide(); });
+}
+
 void ShowBeginning() {
     if (GameView* page = FindPage<GameView>(UIName::GameView)) page->OpenTrapEditView();
 }
@@ -47,9 +51,33 @@ void ShowUpgrade(TileBase& tile) {
     GUIManager::Instance().ShowUI<BuildingPopup>([&tile](BuildingPopup& page) { page.ShowUpgrade(tile); });
 }
 
+bool IsRingOpen() {
+    const Object* const ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
+    return ring && ring->IsActive();
+}
+
+std::optional<Vec2> FindCounter() {
+    const Object* const page = GUIManager::Instance().GetUI(UIName::GameView);
+    const Object* const counter = page ? page->FindBelow("goldNum") : nullptr;
+    return counter ? std::optional(counter->Position()) : std::nullopt;
+}
+
 void HideUpgradeOf(const TileBase& tile) {
     BuildingPopup* page = FindPage<BuildingPopup>(UIName::BuildingPopup);
     if (page && page->IsUpgradeOf(tile)) page->Hide();
+}
+
+void CloseAll(std::initializer_list<UIName> pages) {
+    for (const UIName page : pages)
+        GUIManager::Instance().CloseUI(page);
+}
+
+void CloseQuestions() {
+    CloseAll({UIName::ConfirmView, UIName::PowerView, UIName::SettingViewNew, UIName::SettingView});
+}
+
+void CoverBattle() {
+    GUIManager::Instance().ShowUI(UIName::ShadeView);
 }
 
 void OfferRevive(BattlePages::Step decline) {
@@ -60,6 +88,8 @@ void OfferRevive(BattlePages::Step decline) {
 }
 
 void ShowResult(bool isWin, const BattlePages::Step& settled) {
+    CloseAll({UIName::ShadeView, UIName::BuildingPopup, UIName::GameView, UIName::WishingPoolPanel,
+              UIName::ChallengeModeBuffPopup, UIName::MapCellPopup});
     GameModeBase& mode = GameModeBase::Current();
     const BattleResult result = mode.Settle(isWin);
     settled();
@@ -72,12 +102,17 @@ void ShowResult(bool isWin, const BattlePages::Step& settled) {
 BattlePages BattleScreens::Pages() {
     BattlePages pages;
     pages.OpenGameView = &OpenGameView;
+    pages.OpenGuide = &OpenGuide;
     pages.ShowBeginning = &ShowBeginning;
     pages.ShowNextWavePopup = &ShowNextWavePopup;
     pages.OnScreenTouch = &OnScreenTouch;
     pages.ShowBuild = &ShowBuild;
     pages.ShowUpgrade = &ShowUpgrade;
+    pages.IsRingOpen = &IsRingOpen;
+    pages.FindCounter = &FindCounter;
     pages.HideUpgradeOf = &HideUpgradeOf;
+    pages.CloseQuestions = &CloseQuestions;
+    pages.CoverBattle = &CoverBattle;
     pages.OfferRevive = &OfferRevive;
     pages.ShowResult = &ShowResult;
     return pages;

@@ -21,7 +21,6 @@
 #include "engine/ui/Newcomers.h"
 #include "engine/ui/PointerEvents.h"
 #include "ui/UIEvent.h"
-#include "ui/pages/GUIManager.h"
 
 // Sizes are those of the camera: half the visible height, in world units.
 
@@ -479,8 +478,7 @@ void CameraMove::TouchTile(const Touch& tap) {
     if (above && IsGuarded(*above)) return;  // a page has opened since the interface was asked
     const GameStateStruct state = GameManager::Instance().GameState();
     if (state != GameStateStruct::Waiting && state != GameStateStruct::Gaming) return;
-    const Object* ring = GUIManager::Instance().GetUI(UIName::BuildingPopup);
-    if (ring && ring->IsActive()) return;
+    if (GetBattlePages().IsRingOpen()) return;
     MapController& battle = MapController::Instance();
     const Vec2 place = battle.askedTile ? battle.askedTile->GetObject().Position() : tap.start;
     const Tile* const tapped = field->GetTile(place.x, place.y);

@@ -149,8 +149,7 @@ Routine MapController::StartBattle() {
         PreloadUnit();
         PreloadTrap();
         gameModeControl->Init();
-        if (game.isGuide)
-            GUIManager::Instance().ShowUI(UIName::GuideView, [&game](Object&) { game.MatchGuide(); });
+        if (game.isGuide) GetBattlePages().OpenGuide();
         PreGenerateEffect();
     } catch (const std::exception& problem) {
         GiveUp(problem.what());

@@ -7,25 +7,12 @@
 #include "data/save/PlayerData.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Guarded.h"
-#include "ui/pages/GUIManager.h"
 
 // How a battle ends.
 
-namespace {
-
-/// Closes what the player may have opened in the frame in which the battle was decided. Later nothing can be
-/// decided behind it, because the battle stands still.
-void CloseQuestions() {
-    for (const UIName page :
-         {UIName::ConfirmView, UIName::PowerView, UIName::SettingViewNew, UIName::SettingView})
-        GUIManager::Instance().CloseUI(page);
-}
-
-}  // namespace
-
 void MapController::OnGameOver(bool isWin, int delayTime, bool isBoss) {
     if (isFinal || isReviveOpen) return;
-    CloseQuestions();
+    GetBattlePages().CloseQuestions();
     const bool canRevive = !isWin && !isBoss && !wasReviveOffered && GameModeBase::Current().HasRevive() &&
                            PlayerData::Instance().data.rebornTimes < Globality::RebornTimesMax;
     if (!canRevive) return EndBattle(isWin, delayTime);
@@ -49,7 +36,7 @@ void MapController::Reborn() {
 
 void MapController::EndBattle(bool isWin, int delayTime) {
     isFinal = true;
-    GUIManager::Instance().ShowUI(UIName::ShadeView);
+    GetBattlePages().CoverBattle();
     // Whoever listens to the end can't keep the result from opening.
     CallGuarded(*this, [] { GameManager::Instance().SetGameState(GameStateStruct::Over); });
     if (isWin) CallGuarded(*this, [this] { battle.analytic.ReporterGameModeMission(); });
@@ -60,9 +47,6 @@ Routine MapController::ShowResult(bool isWin, float seconds) {
     co_await GameSeconds(seconds);
     // Before the result: the chain that has won the battle counts for its stars.
     CallGuarded(*this, [this] { EndKillChain(); });
-    for (const UIName page : {UIName::ShadeView, UIName::BuildingPopup, UIName::GameView,
-                              UIName::WishingPoolPanel, UIName::ChallengeModeBuffPopup, UIName::MapCellPopup})
-        GUIManager::Instance().CloseUI(page);
     CallGuarded(*this, [this] { battle.analytic.ReporterMissionProgress(); });
     GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
 }

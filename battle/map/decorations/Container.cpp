@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattlePages.h"
 #include "battle/map/MapConstants.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/map/field/Field.h"
 #include "battle/map/waves/StageWaveData.h"
-#include "battle/modes/hud/GameView.h"
 #include "core/pools/EffectDefine.h"
 #include "core/pools/EffectManager.h"
 #include "core/state/GameManager.h"
@@ -19,7 +19,6 @@
 #include "engine/base/Random.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/time/FrameTime.h"
-#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -38,13 +37,6 @@ std::vector<UnitType> KindsForTombs() {
         return !row || row->monsterType == 1 || kind == UnitType::Nobility;
     });
     return kinds;
-}
-
-/// Returns where the battle's page counts the blood stones; without the page, a place above `from`.
-Vec2 CounterPlace(Vec2 from) {
-    Object* const page = GUIManager::Instance().GetUI(UIName::GameView);
-    const Object* const counter = page ? page->FindBelow("goldNum") : nullptr;
-    return counter ? counter->Position() : from + Vec2{0.0f, MapConstants::TileSize};
 }
 
 }  // namespace
@@ -147,14 +139,15 @@ void Container::PayOut(const NeutralUnitDeathrattle& deathrattle) {
 
 Routine Container::FlyGold() {
     constexpr float Stagger = 0.05f, FlightSeconds = 0.5f, CoinSeconds = 1.0f;
-    Object& goldFly = *GetObject().FindChild("goldFly");
+    Object& goldFly = GetObject().GetChild("goldFly");
     goldFly.SetActive(true);
     std::vector<Vec2> starts;
     for (std::size_t i = 0; i < goldFly.ChildCount(); ++i)
         starts.push_back(goldFly.Child(i).LocalPosition());
     const float whole = Stagger * static_cast<float>(starts.size() - 1) + CoinSeconds;
     for (float seconds = 0.0f; seconds < whole; seconds += Time().delta) {
-        const Vec2 counter = CounterPlace(RealPosition());
+        const Vec2 counter =
+            GetBattlePages().FindCounter().value_or(RealPosition() + Vec2{0.0f, MapConstants::TileSize});
         for (std::size_t i = 0; i < starts.size(); ++i)
             goldFly.Child(i).SetPosition(
                 Lerp(goldFly.ToWorld() * starts[i], counter,
