@@ -22,6 +22,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/puppet/Puppet.h"
+#include "engine/scene/Guarded.h"
 
 // What hits, death and anger do to a unit.
 
@@ -107,10 +108,14 @@ void Unit::Die(UnitDeathReason reason) {
     if (hpBar) hpBar->Hide();
     MapController* const battle = MapController::FindInstance();
     tile = battle && battle->field ? battle->field->GetTile(RootPosition().x, RootPosition().y) : nullptr;
-    LastDeed();
-    ShowDeath(reason);
-    OnDie(*this);
-    if (reason != UnitDeathReason::EnterPortal && unitData.campType != CampType::Player) PayForDeath(reason);
+    // Whatever fails as it dies, the battle mustn't wait for a dead unit.
+    CallGuarded(*this, [&] {
+        LastDeed();
+        ShowDeath(reason);
+    });
+    CallGuarded(*this, [&] { OnDie(*this); });
+    if (reason != UnitDeathReason::EnterPortal && unitData.campType != CampType::Player)
+        CallGuarded(*this, [&] { PayForDeath(reason); });
 
     if (const PuppetClip* clip = DeathClip(reason); clip && IsActive()) {
         skeletonAnimation->timeScale = 1.0f;
@@ -168,7 +173,7 @@ void Unit::PayForDeath(UnitDeathReason reason) {
 /// Reports the death. The object may be back in its pool by now.
 void Unit::ReportDeath(UnitDeathReason reason) {
     if (MapController* battle = MapController::FindInstance()) battle->OnUnitDead(*this, reason);
-    ReportUnitDeath(*this);
+    CallGuarded(*this, [this] { ReportUnitDeath(*this); });
 }
 
 void Unit::DeathCallBack() {

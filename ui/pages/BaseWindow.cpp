@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/scene/Guarded.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Uncovered.h"
 
@@ -15,7 +16,7 @@ void BaseWindow::OnClose() {
 }
 
 void BaseWindow::Hide() {
-    OnClose();
+    CallGuarded(*this, [this] { OnClose(); });
     GetObject().SetActive(false);
     UncoverPages(*this);
 }

@@ -136,7 +136,7 @@ void UIManager::ClosePage(const PageKey& key, bool destroy) {
     if (!page->pageGo || (!destroy && !page->IsOpen())) return;
     delog::ColorLog(LogColor::SeaBlue, "UIManager page " + KeyText(key) + ": OnClose");
     const Ref<Object> object = page->pageGo;
-    if (page->window) page->window->OnClose();
+    if (page->window) CallGuarded(*page->window, [page] { page->window->OnClose(); });
     if (!object) return;
     object->SetActive(false);
     if (page->window) UncoverPages(*page->window);

@@ -159,7 +159,7 @@ private:
     bool OpenRing(TileBase& tile);
     void ShowWavaPathWisp(const TileBase& start);
     void OnPortalEntered(const Unit& unit);
-    void OnEnemyKilled(const Unit& unit, UnitDeathReason reason);
+    void OnEnemyKilled(const Unit& unit);
     void LengthenKillChain();
     void EndKillChain();
     Routine PayKillChain(int length);

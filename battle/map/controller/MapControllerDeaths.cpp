@@ -9,6 +9,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Guarded.h"
 
 // What a death, or an arrival at the portal, means for the battle.
 
@@ -38,13 +39,15 @@ bool TakesAllHearts(const Unit& unit) {
 }  // namespace
 
 void MapController::OnUnitDead(Unit& unit, UnitDeathReason reason) {
-    OnUnitDie(unit, reason);
+    // Whoever hears of the death can't keep the battle from ending.
+    CallGuarded(*this, [&] { OnUnitDie(unit, reason); });
     std::erase(friendlyUnits, &unit);
     const bool wasEnemy = std::erase(units, &unit) > 0;
     if (reason == UnitDeathReason::EnterPortal) {
-        OnPortalEntered(unit);
+        CallGuarded(*this, [&] { OnPortalEntered(unit); });
     } else if (wasEnemy) {
-        OnEnemyKilled(unit, reason);
+        CallGuarded(*this, [&] { ReportBeatenEnemy(unit, reason); });
+        CallGuarded(*this, [&] { OnEnemyKilled(unit); });
     }
     if (GameManager::Instance().Heart() < 1) {
         OnGameOver(false, EndDelay, TakesAllHearts(unit));
@@ -71,9 +74,8 @@ void MapController::OnPortalEntered(const Unit& unit) {
     game.LoseHeart(TakesAllHearts(unit) ? game.Heart() + game.Shield() : 1);
 }
 
-void MapController::OnEnemyKilled(const Unit& unit, UnitDeathReason reason) {
+void MapController::OnEnemyKilled(const Unit& unit) {
     GameManager& game = GameManager::Instance();
-    ReportBeatenEnemy(unit, reason);
     ++battle.analytic.KillUnitCount;
     const int every = AllAbility::TenKillBloodStoneBonusLaunchLimit();
     if (every > 0 && battle.analytic.KillUnitCount % every == 0)

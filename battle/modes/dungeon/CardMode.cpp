@@ -88,15 +88,13 @@ BattleReward CardMode::MatchResultReward(bool isWin, int levelStarNum) {
     dungeon.RecordStars(Level(), levelStarNum);
     BattleReward reward;
     if (isWin) {
-        reward.rewards = RewardsOfEveryWin(Level());
-        for (ShowRewardData& prize : reward.rewards)
-            prize.SendReward();
-        for (ShowRewardData& prize : totalRewards) {
-            prize.SendReward(DTLogEvent::common_source::dungeon);
-            reward.rewards.push_back(prize);
-        }
+        reward.rewards = ::Settle({.rewards = RewardsOfEveryWin(Level())}).rewards;
+        std::ranges::copy(
+            ::Settle({.source = DTLogEvent::common_source::dungeon, .rewards = totalRewards}).rewards,
+            std::back_inserter(reward.rewards));
     }
     reward.resultGold = Gold;
-    PlayerData::Instance().AddGoldCount(Gold, DTLogEvent::gold_get_source::cardMode);
+    ::Settle(
+        {.source = DTLogEvent::gold_get_source::cardMode, .rewards = {{ShowRewardType::Gold, -1, Gold}}});
     return reward;
 }

@@ -36,6 +36,7 @@ BattleReward GoldMode::MatchResultReward(bool, int levelStarNum) {
         AllAbility::GoldModeResultGoldMultiplier() + 1.0f + AllAbility::ResultGoldMultiplier();
     BattleReward reward;
     reward.resultGold = RoundHalfEven(factor * static_cast<float>(goldCount) * level.ex_rewardMultiplier);
-    PlayerData::Instance().AddGoldCount(reward.resultGold, DTLogEvent::gold_get_source::glodMode);
+    ::Settle({.source = DTLogEvent::gold_get_source::glodMode,
+              .rewards = {{ShowRewardType::Gold, -1, reward.resultGold}}});
     return reward;
 }

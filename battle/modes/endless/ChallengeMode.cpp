@@ -19,6 +19,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Guarded.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "services/analytics/DTLogEvent.h"
 #include "services/facade/SocialManager.h"
@@ -240,8 +241,10 @@ void ChallengeMode::ReportRevive() const {
 BattleResult ChallengeMode::Settle(bool isWin) {
     const MapController& battle = MapController::Instance();
     AllAbility::Reset();
-    run.CalcScore(Truncate(GameManager::Instance().inGameTime), battle.battle.analytic.KillUnitCount,
-                  battle.waveNum, GameWaveList::s_PreWave, isWin);
+    CallGuarded("a run's result", [&] {
+        run.CalcScore(Truncate(GameManager::Instance().inGameTime), battle.battle.analytic.KillUnitCount,
+                      battle.waveNum, GameWaveList::s_PreWave, isWin);
+    });
     BattleResult result;
     result.isWin = isWin;
     return result;

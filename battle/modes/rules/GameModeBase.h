@@ -111,7 +111,8 @@ public:
     /// Reckons, grants and saves all that the battle has brought. Must be called once, while its modifiers
     /// hold.
     virtual BattleResult Settle(bool isWin);
-    /// Grants the battle's rewards. The caller saves.
+    /// Grants the battle's rewards, each in a deal within the caller's, so that one that fails doesn't cost
+    /// the player the others.
     virtual BattleReward MatchResultReward(bool /*isWin*/, int /*levelStarNum*/) { return {}; }
     /// Tells the other features of the result, after the rewards.
     virtual void ReportResult(const BattleResult&) {}

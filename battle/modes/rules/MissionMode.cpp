@@ -55,7 +55,8 @@ const TrapSheet* NewTrapOf(const ShowRewardData& reward) {
 
 int PayResultGold(int base) {
     const int gold = RoundHalfEven((1.0f + AllAbility::ResultGoldMultiplier()) * static_cast<float>(base));
-    PlayerData::Instance().AddGoldCount(gold, DTLogEvent::gold_get_source::missionMode);
+    ::Settle(
+        {.source = DTLogEvent::gold_get_source::missionMode, .rewards = {{ShowRewardType::Gold, -1, gold}}});
     return gold;
 }
 
@@ -99,14 +100,11 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
     if (!isWin) {
         reward.resultGold = PayResultGold(level.FailureReward);
     } else {
-        if (levelStarNum >= BattleResult::PerfectStars)
-            DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
         RecordStars(level, levelStarNum, reward);
         reward.isFirstWin ? PayFirstWin(level, reward) : PayRepeatedWin(level, reward);
         std::ranges::copy(RewardsOfEveryWin(level), std::back_inserter(reward.rewards));
     }
-    for (ShowRewardData& one : Tools::FormatRewards(reward.rewards))
-        one.SendReward();
+    ::Settle({.rewards = Tools::FormatRewards(reward.rewards)});
     return reward;
 }
 
@@ -142,7 +140,8 @@ void MissionMode::RecordFirstWin(const Levels& level) {
 void MissionMode::PayPerfectWin(const Levels& level, BattleReward& reward) {
     Draw(level.ThreeStarRewards, reward.rewards);
     reward.perfectGem = level.ThreeStarRewards1;
-    PlayerData::Instance().AddGemCount(reward.perfectGem, DTLogEvent::gem_get_source::missionMode);
+    ::Settle({.source = DTLogEvent::gem_get_source::missionMode,
+              .rewards = {{ShowRewardType::Gem, -1, reward.perfectGem}}});
 }
 
 void MissionMode::PayFirstWin(const Levels& level, BattleReward& reward) {
@@ -152,12 +151,11 @@ void MissionMode::PayFirstWin(const Levels& level, BattleReward& reward) {
     if (!prize) return;
     reward.newTrap = NewTrapOf(*prize);
     // This prize is granted here, apart from the others, because the result page adds it to them by itself.
-    if (prize->rewardType == ShowRewardType::Card) {
+    if (prize->rewardType != ShowRewardType::Card) return void(::Settle({.rewards = {*prize}}));
+    ::Settle({.mark = [&] {
         PlayerData::Instance().AddTrapCard(DataManager::Instance().GetTrapTypeById(prize->rdKey),
                                            prize->rdValue, DTLogEvent::card_get_source::missionmode, false);
-    } else {
-        prize->SendReward();
-    }
+    }});
 }
 
 void MissionMode::PayRepeatedWin(const Levels& level, BattleReward& reward) {
@@ -184,6 +182,8 @@ void MissionMode::ReportResult(const BattleResult& result) {
         result.levelStarNum, result.isWin);
     ReportLevelEnd(result.isWin, result.levelStarNum);
     if (!result.isWin) return;
+    if (result.levelStarNum >= BattleResult::PerfectStars)
+        DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
     ChapterRankingPush push;
     push.level = game.mission;
     push.star = result.levelStarNum;

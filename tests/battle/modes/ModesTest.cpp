@@ -646,19 +646,33 @@ TEST_F(Modes, ALevelIsToldFromItsFirstTrapToItsResult) {
     EXPECT_EQ(save.IAP_LogEventData.passlevel, 1);
 }
 
-TEST_F(Modes, AFeatureThatFailsKeepsNeitherTheRewardsNorTheResultBack) {
+TEST_F(Modes, FeaturesThatFailKeepNeitherTheRewardsNorTheResultBack) {
     struct Feature {
         void Fail() { throw std::runtime_error("a feature fails"); }
     } feature;
     ExpectedErrors::Expect("a feature fails");
+    constexpr std::string_view events[] = {UIEvent::NoobSevenDays_KillMonster, UIEvent::GOLD_CHANGE,
+                                           UIEvent::NoobSevenDays_LevelClear};
+    for (const std::string_view event : events)
+        EventCenter::AddListener(event, &feature, &Feature::Fail);
     manager.StateEvents(GameStateStruct::Over) += {&feature, &Feature::Fail};
-    EventCenter::AddListener(UIEvent::NoobSevenDays_LevelClear, &feature, &Feature::Fail);
+    MapController& battle = MapController::Instance();
+    battle.OnUnitDie += [&](Unit&, UnitDeathReason) { feature.Fail(); };
+    Unit& last =
+        *battle.SpawnMonsterByPosition(*DataManager::Instance().GetUnitSheetByType(UnitType::Peasant),
+                                       FreeFloor().GetObject().Position(), 0, nullptr, true);
+    last.OnDie += [&](Unit&) { feature.Fail(); };
     const std::int64_t gold = save.gold;
-    MapController::Instance().OnGameOver(true, 0, false);
+    const int cards = save.cardCount[TrapType::Spike];
+
+    battle.waveNum = battle.waveMax;
+    last.Die(UnitDeathReason::Damage);
     game.RunSeconds(5.0f);
-    EventCenter::RemoveListener(UIEvent::NoobSevenDays_LevelClear, &feature, &Feature::Fail);
+    for (const std::string_view event : events)
+        EventCenter::RemoveListener(event, &feature, &Feature::Fail);
     EXPECT_TRUE(UIManager::Instance().IsOpen(UIName::GameOverView));
-    EXPECT_GT(save.gold, gold);
+    EXPECT_EQ(save.gold, gold + std::stoi(battle.missionData->ClearanceRewards1));
+    EXPECT_EQ(save.cardCount[TrapType::Spike], cards + 1) << "the first win's trap";
     EXPECT_EQ(Preferences::GetText("PLAYER_DATA"), PlayerData::Instance().ToText());
 }
 
