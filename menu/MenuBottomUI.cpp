@@ -78,7 +78,7 @@ void MenuBottomUI::ShowTab(Button& tab, bool isSelected, float seconds) {
         label->color = look.label;
         label->style.edge.a = isSelected ? 1.0f : 0.0f;
     }
-    Object& icon = *object.FindChild("Icon");
+    Object& icon = object.GetChild("Icon");
     if (seconds == 0.0f) {
         object.Rect()->SetSize(look.size);
         icon.SetLocalScale({look.iconScale, look.iconScale});

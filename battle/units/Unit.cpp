@@ -111,7 +111,7 @@ void Unit::SetInitAnimation() {
 void Unit::VerifyHpBarColor() {
     if (!hpBar) {
         const auto style = IsBoss() ? UnitHpBar::BarStyle::Boss : UnitHpBar::BarStyle::Normal;
-        hpBar.emplace(*GetObject().FindChild("HpBar"), style, showsLives);
+        hpBar.emplace(GetObject().GetChild("HpBar"), style, showsLives);
         hpBar->SetProgress(1.0f);
     }
     hpBar->ApplyCampColor(unitData.campType);

@@ -96,7 +96,7 @@ void ChapterBgView::LoadMap(int chapterId) try {
 }
 
 void ChapterBgView::InitChapter(Map& map) {
-    Object& marks = *map.rect->GetObject().FindChild("Points");
+    Object& marks = map.rect->GetObject().GetChild("Points");
     const std::vector<const Levels*> levels = Campaign::LevelsOf(map.id, 1);
     const std::size_t count = std::min(levels.size(), marks.ChildCount());
     std::vector<Vec2> places;

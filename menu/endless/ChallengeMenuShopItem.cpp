@@ -41,6 +41,7 @@ void ChallengeMenuShopItem::SelectRewardProgress() const {
         auto* shop = GUIManager::Instance().FindUI<ChallengeMenuShop>();
         if (!shop) return;
         shop->UpdateUI();
-        if (receipt && shop->IsActive()) shop->GetObject().FindInChildren<ShopKeeper>()->LiftFez();
+        auto* keeper = shop->GetObject().FindInChildren<ShopKeeper>();
+        if (keeper && receipt && shop->IsActive()) keeper->LiftFez();
     });
 }

@@ -50,9 +50,9 @@ void MatchColumn(Object& column) {
 
 void HomeMenuList::OnCreate() {
     BaseWindow::OnCreate();
-    newbiePacks->FindInChildren<Button>()->onClick.Listen(*this, [this] { NewbiePackMore(); });
-    ranking->FindInChildren<Button>()->onClick.Listen(*this, [] { RankingClick(); });
-    piggyBank->FindInChildren<Button>()->onClick.Listen(*this, [] {
+    newbiePacks->Get<Button>("button").onClick.Listen(*this, [this] { NewbiePackMore(); });
+    ranking->Get<Button>().onClick.Listen(*this, [] { RankingClick(); });
+    piggyBank->Get<Button>().onClick.Listen(*this, [] {
         GUIManager::Instance().ShowUI<PiggyBankPopup>(
             [](PiggyBankPopup& page) { page.SetIAPPackState(BP_IAP_PayClickState::Icon); });
     });

@@ -53,8 +53,8 @@ void ConfirmView::Warn(std::string_view info, std::string_view keep, std::string
                                                 onLose = std::move(onLose)](ConfirmView& page) {
         page.Show(info, onLose);
         page.ShowButtons(true);
-        page.keepBtn->GetObject().FindInChildren<Text>()->SetTerm(keep);
-        page.loseBtn->GetObject().FindInChildren<Text>()->SetTerm(lose);
+        page.keepBtn->GetObject().Get<Text>("face/content/label").SetTerm(keep);
+        page.loseBtn->GetObject().Get<Text>("face/content/label").SetTerm(lose);
     });
 }
 

@@ -29,15 +29,15 @@ void Decoration_Boulder::Init(TileBase& tileBase, const DecorationData& data) {
     if (chapter && chapter->wall == SnowWalls) boulderType = BoulderType::BoulderSnow;
     decorationSheet =
         &NeededRow<DecorationSheet>(boulderType == BoulderType::BoulderSnow ? SnowRow : StoneRow);
-    GetObject().FindInChildren<Puppet>()->SetSkin(decorationSheet->path);
-    Object& arrow = *GetObject().FindChild("arrow");
+    GetObject().Get<Puppet>("spine").SetSkin(decorationSheet->path);
+    Object& arrow = GetObject().GetChild("arrow");
     arrow.SetActive(fireDir != Vec2{});
     arrow.SetRotation(AngleOf(fireDir) - 90.0f);
     Reset();
 }
 
 void Decoration_Boulder::Reset() {
-    GetObject().FindInChildren<Puppet>()->sortingOrder = tile->SortingOrder;
+    GetObject().Get<Puppet>("spine").sortingOrder = tile->SortingOrder;
 }
 
 void Decoration_Boulder::TouchLaunch() {

@@ -28,7 +28,7 @@ void Decoration_Box::Init(TileBase& tileBase, const DecorationData& data) {
         CalcUtility::CalculateUnitHp(row.HP, CalcUtility::GetDynamicValue(Globality::difficulty), 1.0f);
     if (BattleContext* battle = BattleContext::FindCurrent()) uniqueId = battle->NextUniqueId();
     images = GetObject().FindChild("Images");
-    hpBar.emplace(*GetObject().FindChild("HpBar"), UnitHpBar::BarStyle::Normal);
+    hpBar.emplace(GetObject().GetChild("HpBar"), UnitHpBar::BarStyle::Normal);
     hpBar->ApplyCampColor(CampType::Neutrality);
     ShowLook(0);
 }

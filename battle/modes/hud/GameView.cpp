@@ -172,7 +172,7 @@ void GameView::InitTrapList() {
             i < traps.size() ? DataManager::Instance().GetTrapSheetByType(traps[i]) : nullptr;
         item.SetActive(row != nullptr);
         if (!row) continue;
-        Tools::UpdateTrapSpine(*row, *item.FindInChildren<Puppet>());
+        Tools::UpdateTrapSpine(*row, item.Get<Puppet>("trap"));
         Button& button = item.Get<Button>();
         button.onClick = {};
         button.onClick.Listen(*this, [this, &item, row] { OnTrapItemClick(item, *row); });

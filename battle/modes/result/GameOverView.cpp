@@ -152,7 +152,7 @@ Task<> GameOverView::ShowStars() {
 }
 
 void GameOverView::LightStar(std::size_t place) {
-    Object& star = *stars->Child(place).FindChild("On");
+    Object& star = stars->Child(place).GetChild("On");
     star.SetActive(true);
     star.SetLocalScale({1.5f, 1.5f});
     ScaleTo(star, 1.0f, 0.2f).InRealTime();

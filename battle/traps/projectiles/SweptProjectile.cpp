@@ -16,8 +16,8 @@ void SweptProjectile::OnCreate() {
 void SweptProjectile::SetSkin(int index) {
     if (sprites.empty()) return;
     const int last = static_cast<int>(sprites.size()) - 1;
-    figure->FindInChildren<SpriteRenderer>()->sprite =
-        sprites[static_cast<std::size_t>(std::clamp(index, 0, last))];
+    if (auto* picture = figure->FindInChildren<SpriteRenderer>())
+        picture->sprite = sprites[static_cast<std::size_t>(std::clamp(index, 0, last))];
 }
 
 void SweptProjectile::Begin(Vec2 from) {

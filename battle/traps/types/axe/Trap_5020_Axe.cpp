@@ -221,5 +221,5 @@ void Trap_5020_Axe::MatchLook() {
     for (int ofTier = 3; ofTier <= Tier(); ++ofTier)
         look += GetTier(ofTier, 1) ? "_1" : "_2";
     skeletonAnimation->SetSkin("lv" + look);
-    atkRoot->FindInChildren<SpriteRenderer>()->sprite = FindSprite("objects/projectiles/axe_" + look);
+    atkRoot->Get<SpriteRenderer>("weapon").sprite = FindSprite("objects/projectiles/axe_" + look);
 }

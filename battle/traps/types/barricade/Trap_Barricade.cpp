@@ -37,7 +37,7 @@ bool IsUncrushable(const Unit& unit) {
 void Trap_Barricade::OnCreate() {
     Trap::OnCreate();
     m_collider = GetObject().Find<BoxCollider>();
-    hpBar.emplace(*GetObject().FindChild("HpBar"), UnitHpBar::BarStyle::Normal);
+    hpBar.emplace(GetObject().GetChild("HpBar"), UnitHpBar::BarStyle::Normal);
     hpBar->ApplyCampColor(CampType::Player);
 }
 

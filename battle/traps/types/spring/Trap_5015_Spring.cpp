@@ -65,7 +65,7 @@ void Trap_5015_Spring::Catapult(Unit& unit, float force) {
 /// Flings bombs. One of them flies as far as the units do; the others a little more or less.
 void Trap_5015_Spring::FlingBombs(float force) {
     constexpr int Bombs = 4;
-    const Object& points = *GetObject().FindChild("point");
+    const Object& points = GetObject().GetChild("point");
     const auto exact = static_cast<std::size_t>(GameRandom().Range(0, Bombs));
     for (std::size_t bomb = 0; bomb < Bombs; ++bomb) {
         const std::size_t point = bomb % points.ChildCount();
