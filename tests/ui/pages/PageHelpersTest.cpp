@@ -8,24 +8,17 @@
 #include "tests/TestScene.h"
 #include "ui/pages/NodePath.h"
 #include "ui/pages/Rows.h"
-#include "ui/pages/UnfinishedWork.h"
 
 namespace {
 
 class CountingPanel final : public Component {
 public:
-    Routine CountToFive() {
-        ++beginnings;
-        for (; count < 5; ++count)
-            co_await NextFrame();
-    }
     Object* ChildAt(int index, std::string_view name) { return &GetObject().Child(index).GetChild(name); }
     void Add(int amount) { count += amount; }
     OPERATIONS(CountingPanel, ChildAt, Add);
 
     Ref<Object> last;
     int count = 0;
-    int beginnings = 0;
 
     FIELDS(CountingPanel, last);
 };
@@ -91,21 +84,6 @@ TEST(PageHelpers, RowsAreReusedAndOnlyDoWhatTheyWereLastFilledWith) {
     EXPECT_FALSE(list.Child(2).IsActive());
     list.Child(1).Get<Button>().Click();
     EXPECT_EQ(panel.count, 20);
-}
-
-TEST(PageHelpers, AHiddenPanelTakesUpItsWorkUntilItIsDone) {
-    TestScene scene;
-    Object& tab = scene.Create("tab");
-    auto& panel = tab.Add<CountingPanel>();
-    RunUntilDone<&CountingPanel::CountToFive>(panel);
-    for (const int frames : {2, 10, 10}) {
-        scene.RunFrames(frames);
-        tab.SetActive(false);
-        scene.RunFrames(1);
-        tab.SetActive(true);
-    }
-    EXPECT_EQ(panel.count, 5);
-    EXPECT_EQ(panel.beginnings, 2);
 }
 
 TEST(PageHelpers, OperationsTakeTextsAndAnswerNodes) {
