@@ -54,6 +54,8 @@ void Prepare(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+    // A server that has moved gets the body, too: otherwise a POST would arrive there as a GET.
+    curl_easy_setopt(handle, CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");  // every compression that the library knows
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // otherwise a time-out waits for a slow name server

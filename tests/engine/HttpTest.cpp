@@ -12,6 +12,7 @@
 #include "tests/TestServer.h"
 
 using testing::HasSubstr;
+using testing::Not;
 
 /// Replaces the system's function for the HTTP library, so that one host name takes a second to fail.
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** found) {
@@ -66,6 +67,26 @@ TEST(Http, SendsWhatTheServersExpect) {
     const HttpReply json = Await(scene, Http::PostJson(server.url, save));
     EXPECT_THAT(json.body, HasSubstr("Content-Type: application/json"));
     EXPECT_TRUE(json.body.ends_with("\r\n\r\n" + save));
+}
+
+TEST(Http, ABodyFollowsToWhereItsServerHasMoved) {
+    const TestServer server(AnswerTo);
+    TestScene scene;
+    for (const char* moved : {"301", "302", "307", "308"}) {
+        const TestServer before([&](const std::string&) {
+            return std::string("HTTP/1.1 ") + moved + " Moved\r\nLocation: " + server.url +
+                   "/save\r\nContent-Length: 0\r\n\r\n";
+        });
+        const HttpReply reply = Await(
+            scene,
+            Http::Send({.url = before.url,
+                        .headers = {{"Content-Type", "application/json"}, {"Authorization", "a secret"}},
+                        .body = "{}"}));
+        EXPECT_THAT(reply.body, HasSubstr("POST /save HTTP")) << moved;
+        EXPECT_THAT(reply.body, HasSubstr("Content-Type: application/json")) << moved;
+        EXPECT_TRUE(reply.body.ends_with("\r\n\r\n{}")) << moved;
+        EXPECT_THAT(reply.body, Not(HasSubstr("a secret"))) << moved << ": it was meant for the first server";
+    }
 }
 
 TEST(Http, RepliesSayWhatTimeItIsAtTheServer) {
