@@ -33,7 +33,9 @@ Task<std::optional<RemoteSettingsClient::Answer>> RemoteSettingsClient::Fetch(st
     const HttpReply reply = co_await Http::Get(url, timeOutSeconds);
     try {
         if (!reply.IsOk()) throw std::runtime_error(reply.error);
-        co_return Answer{ParseJson(reply.body).at("content").at("bannerConfig").dump(), TimeOf(reply)};
+        const Json record = ParseJson(reply.body).at("content").at("bannerConfig");
+        // Some services store the record as a text.
+        co_return Answer{record.is_string() ? record.get<std::string>() : record.dump(), TimeOf(reply)};
     } catch (const std::exception&) {
         delog::ColorLog(LogColor::Red, "云控获取失败:" + url);
         // The log doesn't quote the reply, because that of the mails contains gift codes.

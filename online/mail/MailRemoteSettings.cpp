@@ -12,9 +12,7 @@ Task<std::optional<RemoteSettingsMailData>> MailRemoteSettings::Ask() {
         co_return std::nullopt;
     }
     try {
-        const Json record = ParseJson(answer->text);
-        auto list =
-            FromJson<RemoteSettingsMailData>(record.is_string() ? record.get<std::string>() : answer->text);
+        auto list = FromJson<RemoteSettingsMailData>(answer->text);
         Cache(name, answer->text);
         co_return list;
     } catch (const std::exception&) {
