@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/CallBack.h"
 #include "engine/base/Field.h"
 #include "engine/base/Json.h"
 #include "engine/base/Numbers.h"
@@ -43,6 +44,22 @@ TEST(Ref, IsFalseAfterDeathAndInTheNextLife) {
     thing.reset();
     const Referable next;  // takes the place that was freed
     EXPECT_FALSE(second);
+}
+
+TEST(CallBack, CallsWhoeverListenedAsItBeganThoughOneOfThemEndsIt) {
+    auto closed = std::make_unique<CallBack<>>();
+    Referable page, forgotten, gone;
+    std::string called;
+    closed->Listen(page, [&] {
+        closed->Listen(page, [&] { called += "a new one"; });
+        closed->Forget(forgotten);
+        gone.EndLife();
+        closed.reset();
+    });
+    closed->Listen(forgotten, [&] { called += "forgotten"; });
+    closed->Listen(gone, [&] { called += "gone"; });
+    (*closed)();
+    EXPECT_EQ(called, "forgotten");
 }
 
 TEST(Random, RepeatsWithItsSeedAndKeepsItsRange) {
