@@ -23,6 +23,14 @@ if(CCACHE)
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_DEPEND=1 ${CCACHE})
 endif()
 
+# Each update of the compiler leaves 250 MB behind. Folders go that no cmake run has used for a month, and no compiler
+# has read; a build that still needs one runs cmake, which makes it again.
+function(remove_unused_headers)
+    execute_process(WORKING_DIRECTORY ${CACHES}/pegs-and-portals COMMAND sh -c "for folder in */; do
+        find \"$folder\" -type d -mtime -30 -o -type f -atime -30 | grep -q . || rm -rf \"$folder\"
+    done" ERROR_QUIET)
+endfunction()
+
 # use_standard_headers(TARGET [HEADER...] [FLAGS ...]): the target's sources begin with StandardHeaders.h and these.
 function(use_standard_headers target)
     cmake_parse_arguments(given "" "" FLAGS ${ARGN})
@@ -56,12 +64,14 @@ function(use_standard_headers target)
         set(compiled ${header}.gch)
         target_compile_options(${target} PRIVATE -fpch-preprocess "SHELL:-include ${header}")
     endif()
-    file(LOCK ${folder} DIRECTORY GUARD FUNCTION)
+    file(LOCK ${CACHES}/pegs-and-portals DIRECTORY GUARD FUNCTION)
     if(NOT EXISTS ${compiled})
+        remove_unused_headers()
         file(WRITE ${header} "${text}")
         execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${flags} -x c++-header ${header} -o ${compiled}.new
             COMMAND_ERROR_IS_FATAL ANY)
         file(RENAME ${compiled}.new ${compiled})
     endif()
+    file(TOUCH ${folder})
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${compiled} ${CMAKE_SOURCE_DIR}/cmake/StandardHeaders.h)
 endfunction()
