@@ -27,11 +27,17 @@ Vec2 WorldFromScreen(Vec2 screen) {
            (PageWidth / ScreenSize().x);  // without a camera, canvases lie around the origin
 }
 
-/// A window of another shape has empty sides. There a click closes the page whose ground is clicked to close
-/// it, and does nothing else.
+/// A window of another shape has empty sides.
 bool IsInPicture(Vec2 screen) {
     const Vec2 size = ScreenSize();
     return Rect{-1.0f, -1.0f, size.x + 2.0f, size.y + 2.0f}.Contains(screen);
+}
+
+/// The picture's edge is also the edge of a full page, and rounding may put a touch there outside. Whatever
+/// is dragged beside the picture stays at its edge.
+Vec2 NearestInPicture(Vec2 screen) {
+    const Vec2 last = ScreenSize() - Vec2{0.5f, 0.5f};
+    return {std::clamp(screen.x, 0.5f, last.x), std::clamp(screen.y, 0.5f, last.y)};
 }
 
 // ---- What lies under the pointer
@@ -110,6 +116,13 @@ bool IsAsWideAsPicture(const Object& object) {
            object.Rect()->ContainsWorld({WorldFromScreen({size.x - 0.5f, 0.0f}).x, middle.y});
 }
 
+/// Returns what a click there would be for. Beside the picture that is the ground of a page, which closes it,
+/// and nothing else.
+Object* FindClicked(Object* target, bool isInPicture) {
+    Object* const found = FindHandler<ClickHandler>(target);
+    return isInPicture || !found || IsAsWideAsPicture(*found) ? found : nullptr;
+}
+
 template <class Handler, class Call>
 void Tell(const Ref<Object>& object, Call call) {
     if (!object) return;
@@ -175,7 +188,7 @@ struct Pointer {
         const Vec2 position = screen * (PageWidth / ScreenSize().x);
         event.delta = position - event.position;
         event.position = position;
-        event.world = WorldFromScreen(screen);
+        event.world = WorldFromScreen(NearestInPicture(screen));
         event.target = FindElementAt(screen);
         isInPicture = IsInPicture(screen);
     }
@@ -215,10 +228,9 @@ struct Pointer {
             pressed = clicked = dragged = nullptr;
             return;
         }
-        pressed = FindHandler<PressHandler>(event.target.Get());
-        clicked = FindHandler<ClickHandler>(event.target.Get());
-        dragged = FindHandler<DragHandler>(event.target.Get());
-        if (clicked && !isInPicture && !IsAsWideAsPicture(*clicked)) pressed = clicked = nullptr;
+        clicked = FindClicked(event.target.Get(), isInPicture);
+        pressed = isInPicture ? FindHandler<PressHandler>(event.target.Get()) : nullptr;
+        dragged = isInPicture ? FindHandler<DragHandler>(event.target.Get()) : nullptr;
         Tell<DragHandler>(dragged, [&](DragHandler& h) { h.OnBeforeDrag(event); });
         Tell<PressHandler>(pressed, [&](PressHandler& h) { h.OnPointerDown(event); });
     }
@@ -243,7 +255,7 @@ struct Pointer {
         isTaken |= IsOnNewcomer();  // the map doesn't get a tap over which a page has opened
         Release();
         if (mayClick && !isDragging && !isStray) lastTap.Note(event);
-        const Ref<Object> over = FindHandler<ClickHandler>(event.target.Get());
+        const Ref<Object> over = FindClicked(event.target.Get(), isInPicture);
         if (mayClick && clicked && over == clicked) {
             Tell<ClickHandler>(clicked, [&](ClickHandler& h) { h.OnClick(event); });
         }
@@ -286,10 +298,7 @@ bool TurnWheel(const InputEvent& event) {
 }  // namespace
 
 Object* FindElementAt(Vec2 screenPosition) {
-    // The screen's edge is also the edge of a full page, and rounding may put a touch there outside.
-    const Vec2 last = ScreenSize() - Vec2{0.5f, 0.5f};
-    const Vec2 world = WorldFromScreen(
-        {std::clamp(screenPosition.x, 0.5f, last.x), std::clamp(screenPosition.y, 0.5f, last.y)});
+    const Vec2 world = WorldFromScreen(NearestInPicture(screenPosition));
     for (Canvas* canvas : SortedCanvases()) {
         if (!TakesTouchAt(*canvas, world)) continue;
         if (Object* found = FindHit(canvas->GetObject(), world, true)) return found;

@@ -71,6 +71,7 @@ void TextField::Unfocus() {
     if (!IsFocused()) return;
     focused = nullptr;
     Input::StopTextInput();
+    if (!draft.empty()) Write(std::exchange(draft, {}));  // what was seen there stays
     Show();
     onEndEdit(text);
 }
@@ -136,6 +137,7 @@ void TextField::OnFrame() {
 }
 
 void TextField::ShowDraft(const std::string& composed) {
+    if (!composed.empty()) EraseChosen();
     draft = composed;
     Show();
     if (const Camera* const camera = FindMainCamera(); camera && label) {
@@ -144,17 +146,23 @@ void TextField::ShowDraft(const std::string& composed) {
     }
 }
 
+bool TextField::EraseChosen() {
+    if (!std::exchange(isAllChosen, false)) return false;
+    caret = 0;
+    Change("");
+    return true;
+}
+
 void TextField::Press(const InputEvent& event) {
+    if (!draft.empty()) return;  // on some systems the keys that compose it come, too
     const bool doesErase = event.key == Key::Backspace || event.key == Key::Delete;
     const bool isWithinText = doesErase || (event.key >= Key::Left && event.key <= Key::End);
     if (isWithinText) isUntouched = false;
     if (event.control && event.key == Key{'v'}) return Write(Input::ClipboardText());
     if (event.control && event.key == Key{'c'}) return Input::SetClipboardText(text);
     if (event.control && event.key == Key{'a'}) return void(isAllChosen = true);
-    if (isWithinText && std::exchange(isAllChosen, false) && doesErase) {
-        caret = 0;
-        return Change("");
-    }
+    if (doesErase && EraseChosen()) return;
+    if (isWithinText) isAllChosen = false;
     switch (event.key) {
         case Key::Backspace:
             return EraseLetter();
@@ -186,8 +194,10 @@ void TextField::Press(const InputEvent& event) {
 void TextField::OnClick(const PointerEvent& event) {
     if (!isInteractable) return;
     isAllChosen = false;
-    if (IsFocused()) isUntouched = false;  // the second click chooses a place within the text
+    const bool isSecondClick = IsFocused();
+    if (!draft.empty()) Unfocus();  // it ends before the caret goes elsewhere
     Focus();
+    if (isSecondClick) isUntouched = false;  // it chooses a place within the text
     if (label && !text.empty()) caret = std::min(label->PlaceAt(event.world), text.size());
 }
 

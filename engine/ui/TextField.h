@@ -55,6 +55,8 @@ public:
 private:
     void ShowDraft(const std::string& composed);
     void Press(const InputEvent& event);
+    /// Erases the text when all of it is chosen, and returns whether it was.
+    bool EraseChosen();
     void Change(std::string newText);
     void Show();
 

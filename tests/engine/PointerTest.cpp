@@ -83,15 +83,19 @@ TEST(Pointer, AFullPageTakesTouchesAtTheVeryEdgeOfTheScreen) {
 TEST(Pointer, AClickBesideThePictureOnlyClosesAPage) {
     TouchedPage scene;
     std::string told;
-    const float besides = -700.0f;
-    EXPECT_TRUE(scene.Tap({besides, 0.0f}));  // the map isn't there either
-    auto& tab = scene.AddWidget<Button>(scene.page, {-440.0f, 0.0f}, {200.0f, 200.0f});
+    const Vec2 besides{-700.0f, 0.0f}, onTab{-440.0f, 0.0f};
+    EXPECT_TRUE(scene.Tap(besides));  // the map isn't there either
+    auto& tab = scene.AddWidget<Button>(scene.page, onTab, {200.0f, 200.0f});
     tab.onClick.Listen(tab, [&] { told += "tab "; });
-    scene.Tap({besides, 0.0f});
+    for (const auto& [from, to] : {std::pair{besides, besides}, {besides, onTab}, {onTab, besides}}) {
+        scene.Send(InputKind::PointerDown, from);
+        scene.Send(InputKind::PointerUp, to);
+        scene.RunSeconds(0.4f);
+    }
     auto& ground = scene.AddWidget<Button>(scene.page, {}, {});
     ground.GetObject().Rect()->Fill();
     ground.onClick.Listen(ground, [&] { told += "ground "; });
-    scene.Tap({besides, 0.0f});
+    scene.Tap(besides);
     EXPECT_EQ(told, "ground ");
 }
 
@@ -343,9 +347,23 @@ TEST(TextField, ShowsWhatIsStillBeingComposed) {
     send(InputKind::Draft, "にほn");
     EXPECT_EQ(field.label->GetText(), "aにほnb");
     EXPECT_EQ(field.GetText(), "ab");
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::Backspace});  // is for the draft
     send(InputKind::Text, "日本");
     EXPECT_EQ(field.label->GetText(), "a日本b");
     EXPECT_EQ(field.GetText(), "a日本b");
+
+    Input::Push({.kind = InputKind::KeyDown, .key = Key{'a'}, .control = true});
+    send(InputKind::Draft, "ご");
+    EXPECT_EQ(field.label->GetText(), "ご") << "it takes the place of what was chosen";
+    scene.Tap({0.0f, 300.0f});
+    EXPECT_EQ(field.GetText(), "ご") << "a tap elsewhere, as on OK, loses nothing";
+
+    field.Focus();
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::Home});
+    send(InputKind::Draft, "x");
+    scene.Tap({20.0f, 0.0f});  // between two bytes of the kana, if the draft weren't counted
+    field.Write("!");
+    EXPECT_EQ(field.GetText(), "xご!");
 }
 
 TEST(Pointer, AReleaseStaysTakenForItsWholeFrameAndTheNextFrameComesAfterIt) {
