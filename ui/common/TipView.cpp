@@ -12,6 +12,13 @@ constexpr float FadeSeconds = 0.25f;
 constexpr float DropHeight = 40.0f;
 constexpr float LeastHeight = 132.0f;  // with one line
 
+/// Chinese and Japanese letters have three bytes, and take as long to read as three Latin ones.
+float SecondsToRead(std::string_view message) {
+    constexpr float BytesASecond = 20.0f;
+    const auto lines = static_cast<float>(1 + std::ranges::count(message, '\n'));
+    return std::max(TipView::shownSeconds * lines, static_cast<float>(message.size()) / BytesASecond);
+}
+
 }  // namespace
 
 void TipView::Show(std::string_view message) {
@@ -24,11 +31,7 @@ void TipView::Show(std::string_view message) {
     place = (image->Rect()->Height() - LeastHeight) / 2.0f;
     group->alpha = 1.0f;
     tween.Kill();
-    // A long line takes as long to read as several short ones.
-    constexpr float quicklyRead = 450.0f;
-    const float lines = std::max(static_cast<float>(1 + std::ranges::count(message, '\n')),
-                                 Msg->PreferredSize().x / quicklyRead);
-    tween = StartTween(this, shownSeconds * lines, [this, seconds = shownSeconds * lines](float share) {
+    tween = StartTween(this, SecondsToRead(message), [this, seconds = SecondsToRead(message)](float share) {
         const float time = share * seconds;
         const float fallen = Clamp01(time / DropSeconds),
                     gone = Clamp01((time - seconds) / FadeSeconds + 1.0f);
@@ -40,10 +43,10 @@ void TipView::Show(std::string_view message) {
 
 void TipView::FitToText() {
     constexpr float around = 50.0f, above = 28.0f, highest = 800.0f, narrowest = 700.0f, besides = 32.0f;
-    const float widest = Canvas::Of(GetObject())->pageWidth - 2.0f * besides;
-    const Vec2 text = Msg->PreferredSize();
-    image->Rect()->SetSize({std::clamp(text.x + 2.0f * around, narrowest, widest),
-                            std::clamp(text.y + 2.0f * above, LeastHeight, highest)});
+    const float widest = Canvas::Of(GetObject())->pageWidth - 2.0f * (besides + around);
+    const float width = std::min(Msg->PreferredSize().x, widest);
+    image->Rect()->SetSize({std::max(width + 2.0f * around, narrowest),
+                            std::clamp(Msg->PreferredHeight(width) + 2.0f * above, LeastHeight, highest)});
 }
 
 void TipView::MakeRoomFor(const TipView& newer) {

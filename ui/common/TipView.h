@@ -14,6 +14,7 @@ public:
 
     void Show(std::string_view message);
     bool IsIdle() const { return !image || !image->IsActiveSelf(); }
+    bool DoesShow(std::string_view message) const { return !IsIdle() && Msg->GetText() == message; }
     /// Moves down, to make room for a newer one.
     void MakeRoomFor(const TipView& newer);
 

@@ -79,6 +79,8 @@ UIName GUIManager::NameOfPage(const std::type_info& type) {
 // ---- Tips
 
 void GUIManager::ShowTipView(std::string_view message) {
+    // Who taps again and again sees it begin anew, not the screen fill.
+    if (latestTip && latestTip->DoesShow(message)) return latestTip->Show(message);
     std::erase_if(tipUIs, [](const Ref<TipView>& tip) { return !tip; });
     const auto idle =
         std::find_if(tipUIs.begin(), tipUIs.end(), [](const auto& tip) { return tip->IsIdle(); });

@@ -226,6 +226,18 @@ TEST_F(Pages, ATipIsGoneAfterASecondAlsoWhilePaused) {
     EXPECT_EQ(registry.GetObject().FindAllInChildren<TipView>().size(), 2u);
 }
 
+TEST_F(Pages, ALongTipStaysAsLongAsItTakesToRead) {
+    for (const char* text :
+         {"The payment awaits approval. Your purchase arrives once it is through.",
+          "支払いは承認待ちです。完了すると商品が届きます。", "付款等待确认，完成后即可到账。"}) {
+        gui.ShowTipView(text);
+        game.RunSeconds(2.0f);
+        EXPECT_FALSE(gui.FindLatestTip()->IsIdle()) << text;
+        game.RunSeconds(2.0f);
+        EXPECT_TRUE(gui.FindLatestTip()->IsIdle()) << text;
+    }
+}
+
 TEST_F(Pages, TwoTipsAtOnceAreBothSeenAlsoWhenTheyAreTheFirst) {
     gui.ShowTipView("first");
     gui.ShowTipView("one\ntwo\nthree\nfour");
@@ -245,15 +257,15 @@ TEST_F(Pages, TipsInARowBeginAtTheSamePlaceAndMakeRoom) {
     game.RunSeconds(2.0f);
     std::vector<float> heights;
     for (int i = 0; i < 3; ++i) {
-        gui.ShowTipView("again");
+        gui.ShowTipView("number " + std::to_string(i));
         heights.push_back(gui.FindLatestTip()->GetObject().Position().y);
         game.RunSeconds(0.3f);
     }
     EXPECT_THAT(heights, testing::Each(testing::FloatEq(heights.front())));
 
     game.RunSeconds(1.0f);
-    for (int i = 0; i < 3; ++i)
-        gui.ShowTipView("at once");
+    for (const char* text : {"three", "at", "once", "once"})  // the same again begins anew
+        gui.ShowTipView(text);
     game.RunSeconds(0.3f);
     std::set<float> places;
     for (const TipView* tip : registry.GetObject().FindAllInChildren<TipView>())
