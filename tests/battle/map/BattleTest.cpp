@@ -431,6 +431,19 @@ TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
     }
 }
 
+TEST_F(BattleScene, NoRevivalIsOfferedAgainstWhoTakesAllHearts) {
+    for (const auto& [type, isOffered] : {std::pair{UnitType::Peasant, true},
+                                          {UnitType::KingSlime, false},
+                                          {UnitType::KingSlimeFour, false}}) {  // his drops follow each other
+        bool wasOffered = false;
+        GetBattlePages().OfferRevive = [&](const BattlePages::Step&) { wasOffered = true; };
+        Open("meadow");
+        GameManager::Instance().SetHeart(1);
+        Enemy(type).Die(UnitDeathReason::EnterPortal);
+        EXPECT_EQ(wasOffered, isOffered) << NameOf(type);
+    }
+}
+
 TEST_F(BattleScene, ARevivalIsOfferedOnceAndTheResultFollows) {
     std::function<void()> decline;
     std::vector<bool> results;

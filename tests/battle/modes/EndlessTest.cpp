@@ -322,6 +322,22 @@ TEST_F(Endless, ADeckRepeatsNoPieceAndLeavesOutWhatIsBroken) {
     EXPECT_TRUE(manager.GameRunning()) << "without a piece the run goes on";
 }
 
+TEST_F(Endless, ACardLeavesOutWhatTheFieldWouldLeaveOut) {
+    Mode().ShowMapCellPopup();
+    auto* const card = GUIManager::Instance().GetUI(UIName::MapCellPopup)->FindInChildren<MapCellUI>();
+    MapDataStruct map;
+    map.Field.emplace(3, "000");
+    map.Decorations.emplace();
+    for (const char* type : {"Valut", "", "Vault"})
+        map.Decorations->emplace_back().Type = type;
+    card->Init({map, &DataManager::Instance().GetRowDataList<MapCellSheet>().front()});
+    const Object& marks = *card->GetObject().FindBelow("marks");
+    int shown = 0;
+    for (std::size_t i = 0; i < marks.ChildCount(); ++i)
+        shown += marks.Child(i).IsActiveSelf();
+    EXPECT_EQ(shown, 1);
+}
+
 TEST_F(Endless, ARunThatHasEndedHasBroughtItsChestAndAWinOpensTheNextDifficulty) {
     const PlayerDataStruct& save = PlayerData::Instance().data;
     for (int run = 1; run <= 2; ++run) {

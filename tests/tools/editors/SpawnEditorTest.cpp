@@ -54,5 +54,8 @@ TEST(SpawnEditor, SavesWhatItDoesNotShow) {
     desk.Click("TopPanel/LoadBtn");
     EXPECT_EQ(editor.stageWaveData, opened)
         << "also that these waves are played as written, and their bosses";
+    editor.OnOpenWaveDataFile(R"({"df": 2.0, "waves": [{"spawn": [{"type": 0, "count": 3}]}]})");
+    desk.Click("TopPanel/SaveBtn");
+    EXPECT_TRUE(TextOf(path).starts_with("{\n")) << "each member has a line";
     std::remove(path.c_str());
 }
