@@ -11,11 +11,15 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/ChallengeSheets.h"
 #include "data/tables/DataManager.h"
+#include "data/tables/EquipmentSheets.h"
+#include "data/tables/HeroSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
+#include "meta/heroes/equipment/EquipRules.h"
+#include "meta/heroes/roster/Heroes.h"
 
 namespace {
 
@@ -69,7 +73,38 @@ void PackFor(const Trial& trial) {
                   [&](TrapType card) { return std::ranges::count(trial.leftAtHome, card) > 0; });
     player.equipTraps = trial.isForStars ? SensiblePlayer::ChooseLoadoutForStars(*level)
                                          : SensiblePlayer::ChooseLoadout(*level);
-    if (trial.brought) player.equipTraps.back() = *trial.brought;
+    if (trial.brought && std::ranges::count(player.equipTraps, *trial.brought) == 0)
+        player.equipTraps.back() = *trial.brought;
+}
+
+/// Lets another hero fight, who is as far as the player's own.
+void Send(RoleType hero) {
+    PlayerDataStruct& player = PlayerData::Instance().data;
+    const RoleData own = player.roleDatas[player.curUsedRole];
+    const std::vector<int>&ownSkills = Heroes::RowOf(own.id).SkillList,
+          &skills = Heroes::RowOf(hero).SkillList;
+    RoleData sent = {.id = hero, .Lv = own.Lv, .skillLv = {}};
+    for (std::size_t i = 0; i < std::min(ownSkills.size(), skills.size()); ++i) {
+        if (const int* const level = own.skillLv.Find(static_cast<SkillType>(ownSkills[i])))
+            sent.skillLv[static_cast<SkillType>(skills[i])] = *level;
+    }
+    player.roleDatas[hero] = sent;
+    player.curUsedRole = hero;
+}
+
+/// Puts on a purple item that is made for the trap.
+void EquipFor(TrapType trap) {
+    PlayerDataStruct& player = PlayerData::Instance().data;
+    const int trapRow = DataManager::Instance().GetTrapSheetByType(trap)->id;
+    for (const Equipment& row : DataManager::Instance().GetRowDataList<Equipment>()) {
+        if (row.DestationTrap != trapRow) continue;
+        if (const EquipItem worn = EquipRules::FindWorn(row.area)) worn->apparel = ApparelState::NotEquipped;
+        player.equipAll.push_back(
+            std::make_shared<BaseEquipItem>(BaseEquipItem{.apparel = ApparelState::Equipped,
+                                                          .Id = row.id - PlayerData::GetEquipmentID(0),
+                                                          .Quality = QualityState::Purple}));
+        player.RebuildEquip();
+    }
 }
 
 /// Lets the level's enemies come over another map, as a designer's demo does.
@@ -88,6 +123,8 @@ void Trials::Prepare(const Trial& trial) const {
     PlayerData::Instance().Adopt(saves.at(saves.contains(trial.id) ? trial.id : Last));
     if (trial.cardShare < 1.0f) Lower(trial.cardShare);
     trial.loadout.empty() ? PackFor(trial) : Lend(trial.loadout);
+    if (trial.hero) Send(*trial.hero);
+    if (trial.isEquipped && trial.brought) EquipFor(*trial.brought);
     ChooseBattle(trial.id);
     currentDemoMap.reset();
     if (trial.map) currentDemoMap = DemoOn(*trial.map, NeededRow<Levels>(trial.id));

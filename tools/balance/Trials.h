@@ -36,6 +36,8 @@ struct Trial {
     bool isForStars = false;
     std::vector<TrapType> leftAtHome = {};            // of the cards that the player would bring
     std::optional<TrapType> brought = std::nullopt;   // in place of the worst one
+    bool isEquipped = false;                          // whether the trap brought has its purple item
+    std::optional<RoleType> hero = std::nullopt;      // who is as far as the player's own
     std::optional<MapDataStruct> map = std::nullopt;  // in place of the level's own
     std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
 };

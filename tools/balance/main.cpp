@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Registration.h"
 #include "tools/balance/EndlessTrials.h"
+#include "tools/balance/HeroTrials.h"
 #include "tools/balance/LevelTrials.h"
 #include "tools/balance/Life.h"
 #include "tools/balance/PlayerTrials.h"
@@ -21,7 +22,7 @@ constexpr const char* Usage = R"(play_levels life|videos SAVES [DAYS] [SEED]
     the saves in the file.
     Fails when the player is stuck, gains nothing on a day, or is late for a chapter, a trap or a hero.
 play_levels players|tricks|ways|limits|beginners|buys|traits|loners SAVES BATTLES LEVEL...
-play_levels ideas|cards|bosses SAVES BATTLES LEVEL...
+play_levels ideas|cards|bosses|heroes|items SAVES BATTLES LEVEL...
 play_levels runs SAVES BATTLES CHALLENGE...
 play_levels pairs SAVES BATTLES PART/PARTS LEVEL...
     Experiments with those saves. A level is an id, or FIRST-LAST. Several processes can share the pairs.
@@ -82,6 +83,8 @@ std::optional<int> Obey(const std::vector<std::string>& words) {
         {"ideas", PrintIdeas},
         {"cards", PrintCards},
         {"bosses", PrintBosses},
+        {"heroes", PrintHeroes},
+        {"items", PrintItems},
         {"runs", PrintRuns}};
     const bool isOfPairs = words.size() >= 5 && words[0] == "pairs";
     if (!isOfPairs && (words.size() < 4 || !experiments.contains(words[0]))) return std::nullopt;
