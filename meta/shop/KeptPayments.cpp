@@ -164,8 +164,15 @@ bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 
 }  // namespace
 
-bool KeptPayments::TakeOver(const PlayerDataStruct& replaced) {
-    PlayerDataStruct& kept = PlayerData::Instance().data;
+bool KeptPayments::TakeOver(PlayerDataStruct replaced) {
+    PlayerData& player = PlayerData::Instance();
+    // A game that was saved while its clock was behind counts its seasons from too early a day.
+    std::swap(player.data, replaced);
+    player.FollowClock();
+    std::swap(player.data, replaced);
+    player.FollowClock();
+
+    PlayerDataStruct& kept = player.data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
     for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeLetters, TakeCards})
         isAnyNew |= take(kept, replaced);

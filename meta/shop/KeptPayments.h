@@ -9,6 +9,6 @@ namespace KeptPayments {
 /// blessing pack, newcomer packs, gold passes with their levels, and days and letters of the monthly cards.
 /// What was claimed for them there is gone with that game's purse, so it can be claimed here. Returns whether
 /// anything was missing.
-bool TakeOver(const PlayerDataStruct& replaced);
+bool TakeOver(PlayerDataStruct replaced);
 
 }  // namespace KeptPayments

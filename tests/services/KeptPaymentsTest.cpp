@@ -157,3 +157,18 @@ TEST_F(KeptPaymentsOfAPlayer, KeepCardAndPassWhileTheClockIsWrong) {
     }
     RemoteSettingsClient::serviceAddress.clear();
 }
+
+TEST_F(KeptPaymentsOfAPlayer, BringThePassBetweenGamesThatKnowDifferentClocks) {
+    RemoteSettingsClient::serviceAddress = LocalServer::Address;
+    const PlayerDataStruct right = player->data;
+    TurnClock(-15);
+    const PlayerDataStruct behind = player->data;
+    TurnClock(35);
+    for (auto [kept, replaced] : {std::pair{right, behind}, {behind, right}}) {
+        replaced.battlePassData.passData[1].isPayPass = true;
+        player->data = replaced;
+        EXPECT_TRUE(GoOnFrom(kept));
+        EXPECT_TRUE(player->data.battlePassData.passData[1].isPayPass);
+    }
+    RemoteSettingsClient::serviceAddress.clear();
+}
