@@ -25,6 +25,7 @@
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Guarded.h"
 #include "engine/system/Languages.h"
 #include "menu/Stamina.h"
 #include "meta/board/MonopolyMissionMono.h"
@@ -100,6 +101,11 @@ BattleReward MissionMode::MatchResultReward(bool isWin, int levelStarNum) {
     if (!isWin) {
         reward.resultGold = PayResultGold(level.FailureReward);
     } else {
+        // Before the win is recorded: it doesn't count when it opens the daily missions.
+        if (levelStarNum >= BattleResult::PerfectStars) {
+            CallGuarded("a perfect win",
+                        [] { DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1); });
+        }
         RecordStars(level, levelStarNum, reward);
         reward.isFirstWin ? PayFirstWin(level, reward) : PayRepeatedWin(level, reward);
         std::ranges::copy(RewardsOfEveryWin(level), std::back_inserter(reward.rewards));
@@ -182,8 +188,6 @@ void MissionMode::ReportResult(const BattleResult& result) {
         result.levelStarNum, result.isWin);
     ReportLevelEnd(result.isWin, result.levelStarNum);
     if (!result.isWin) return;
-    if (result.levelStarNum >= BattleResult::PerfectStars)
-        DailyMissionManager::ReportProgress(DailyMissionType::PerfectLevelPass, 1);
     ChapterRankingPush push;
     push.level = game.mission;
     push.star = result.levelStarNum;

@@ -10,6 +10,7 @@
 #include "battle/traps/Trap.h"
 #include "core/EventCenter.h"
 #include "core/Tools.h"
+#include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/MissionSheets.h"
 #include "data/tables/ShopSheets.h"
@@ -214,6 +215,21 @@ TEST_F(Errands, EveryMissionCountsWhatItAsksFor) {
     dungeon.RecordStars(dungeon.LevelOf(1), 3);
     ExpectToCount({Kind::LevelPassDungeon}, [&] { dungeon.Sweep(1); });
     Input::Reset();
+}
+
+TEST_F(Errands, TheWinThatOpensTheMissionsIsNotCountedByThem) {
+    const int opener =
+        DataManager::Instance().GetData<Function>(static_cast<int>(Feature::DailyMissions))->need;
+    Save().missionProgress = DataManager::Instance().GetData<Levels>(opener)->Need;
+    Boot();
+    HaveAllMissions();
+    BeginBattle(GameMode::Mission, opener);
+    Win();
+    EXPECT_EQ(Save().missionStar[opener], 3);
+    for (const DailyMission* mission : AllMissions()) {
+        const Kind kind = mission->Type();
+        if (kind == Kind::LevelPass || kind == Kind::PerfectLevelPass) EXPECT_EQ(mission->CurCount(), 0);
+    }
 }
 
 TEST_F(Errands, AnAdvertAndAChestAreCountedInTheWriteThatGivesTheirRewards) {
