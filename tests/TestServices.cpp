@@ -48,6 +48,7 @@ void TestServices::Ads::Load(AdKind kind, const std::string& unit) {
 }
 
 void TestServices::Ads::Show(AdKind kind, const std::string& unit) {
+    if (throws) throw std::runtime_error("there are no ads");
     shown.push_back(unit);
     ready.erase(unit);
     if (!isSilent) static_cast<void>(WatchWithinASecond(*this, kind, unit));

@@ -22,6 +22,7 @@ public:
                   AdKind kind = AdKind::Rewarded);
 
         bool isSilent = false;
+        bool throws = false;  // instead of showing one
         std::set<std::string> ready;
         std::vector<std::string> loads, shown;
         std::function<void(const AdEvent&)> listener;

@@ -13,6 +13,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/base/Log.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Newcomers.h"
 #include "menu/unlocks/LevelUpView.h"
@@ -108,16 +109,21 @@ void GameOverView::PrepareButtons() {
 
 // ---- The steps, one after the other
 
+/// Whatever fails on the way, the buttons come, as only they lead out of here.
 Routine GameOverView::RunSequence() {
-    if (result.isWin) {
-        co_await ShowStars();
-        GameModeBase::Current().MatchInterstitialAd();
-        co_await ShowExperience();
-        if (PlayerData::Instance().data.level > result.lastLevel) LevelUpView::Announce();
-        co_await Until([] { return !LevelUpView::IsAsking(); });
-        co_await ShowRewards();
-    } else {
-        co_await Pause(0.6f);
+    try {
+        if (result.isWin) {
+            co_await ShowStars();
+            GameModeBase::Current().MatchInterstitialAd();
+            co_await ShowExperience();
+            if (PlayerData::Instance().data.level > result.lastLevel) LevelUpView::Announce();
+            co_await Until([] { return !LevelUpView::IsAsking(); });
+            co_await ShowRewards();
+        } else {
+            co_await Pause(0.6f);
+        }
+    } catch (const std::exception& problem) {
+        LogError(std::string("GameOverView: ") + problem.what());
     }
     ShowButtons();
     result.reward.newTrap ? ShowNewTrap() : ShowNewHero();

@@ -40,6 +40,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/ui/Newcomers.h"
 #include "meta/heroes/cards/NewTrapView.h"
+#include "services/ads/AdLayer.h"
 #include "services/facade/SocialManager.h"
 #include "tests/ExpectedErrors.h"
 #include "tests/TestGame.h"
@@ -678,12 +679,18 @@ TEST_F(Modes, FeaturesThatFailKeepNeitherTheRewardsNorTheResultBack) {
 
 TEST_F(Modes, AnAdFollowsTheStarsButNotOfTheFirstLevel) {
     TestServices services;
+    services.ads.throws = true;
+    ExpectedErrors::Expect("there are no ads");
+    AdLayer::Instance().loadInterstitialAd();
+    game.RunFrames(2);
     manager.abControl = 1;
     for (const auto& [mission, ads] : {std::pair{11001, 0}, std::pair{11002, 1}}) {
         manager.mission = mission;
         GetBattlePages().ShowResult(true, [] {});
         game.RunSeconds(8.0f);
         EXPECT_EQ(std::ssize(services.events.Texts("BP_InsertedCall")), ads) << mission;
+        const Object& page = *GUIManager::Instance().GetUI(UIName::GameOverView);
+        EXPECT_TRUE(page.FindBelow("btns")->IsActive()) << "the ad's failure bars the way out";
         GUIManager::Instance().CloseUI(UIName::GameOverView);
     }
     manager.abControl = 0;
