@@ -88,17 +88,16 @@ void ChallengeRun::CalcScore(int second, int killCount, int wave, int preWave, b
         TellRanking(tally, difficulty, preWave);
         AchievementSystem::CheckAchievements(LogicType::levelEnd,
                                              AchievementSystem::LevelEndLogicStruct{isWin});
+        Report("VD_VendrelChest_Lv" + std::to_string(chestLv) + "_Times");
+        ReportOfDifficulty(isWin ? "Successful_times" : "Failed_times");
+        DTLogEvent::Logendless_challenge_end(
+            isWin ? DTLogEvent::endless_challenge_end::win : DTLogEvent::endless_challenge_end::lose, wave,
+            chestLv);
     };
     prize = Settle({.source = DTLogEvent::common_source::chest,
                     .draw = [chestLv] { return GenerateReward(ChestOf(chestLv)); },
                     .mark = note})
                 .rewards;
-
-    Report("VD_VendrelChest_Lv" + std::to_string(chestLv) + "_Times");
-    ReportOfDifficulty(isWin ? "Successful_times" : "Failed_times");
-    DTLogEvent::Logendless_challenge_end(
-        isWin ? DTLogEvent::endless_challenge_end::win : DTLogEvent::endless_challenge_end::lose, wave,
-        chestLv);
 }
 
 // ---- Analytics
