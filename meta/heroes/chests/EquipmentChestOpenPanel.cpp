@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <numbers>
+#include <utility>
 
 #include "core/Tools.h"
 #include "core/sound/SoundManager.h"
@@ -14,6 +16,7 @@
 #include "data/tables/RewardSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Singleton.h"
 #include "engine/scene/Template.h"
 #include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
@@ -70,6 +73,28 @@ void PlayRevealSound(int sound) {
     SoundManager::Instance().PlayUISound(sound);
 }
 
+/// What the window shows as soon as it has loaded.
+struct UnseenChest final : Singleton<UnseenChest> {
+    ChestReveal reveal;
+};
+
+/// Returns the opener that shows the chest. Two fingers may open two before the window has loaded; then it
+/// shows what came out of both.
+PageOpenedCallback Showing(ChestReveal reveal) {
+    ChestReveal& unseen = UnseenChest::Instance().reveal;
+    const PageBean* const page = UIManager::Instance().GetPageBean(UIName::EquipmentChestOpenPanel);
+    if (page && page->isLoading) {
+        std::ranges::move(reveal.rewards, std::back_inserter(unseen.rewards));
+        unseen.chestOpenNum += reveal.chestOpenNum;
+        unseen.fromShopEquipOpen |= reveal.fromShopEquipOpen;
+    } else {
+        unseen = std::move(reveal);
+    }
+    return [](Object& opened) {
+        opened.Get<EquipmentChestOpenPanel>().ResetChest(std::exchange(UnseenChest::Instance().reveal, {}));
+    };
+}
+
 }  // namespace
 
 // ---- Opening and closing
@@ -78,8 +103,7 @@ void EquipmentChestOpenPanel::Open(ChestReveal reveal) {
     // The rewards are granted already, so whoever waits for the end goes on without a damaged page.
     if (reveal.closeCallBack && !HasTemplate(NameOf(UIName::EquipmentChestOpenPanel)))
         return reveal.closeCallBack();
-    GUIManager::Instance().ShowUI<EquipmentChestOpenPanel>(
-        [reveal = std::move(reveal)](EquipmentChestOpenPanel& page) { page.ResetChest(reveal); });
+    GUIManager::Instance().ShowUI(UIName::EquipmentChestOpenPanel, Showing(std::move(reveal)));
 }
 
 void EquipmentChestOpenPanel::Open(std::vector<ShowRewardData> rewards, std::string chestSkinName) {
@@ -87,10 +111,7 @@ void EquipmentChestOpenPanel::Open(std::vector<ShowRewardData> rewards, std::str
 }
 
 void EquipmentChestOpenPanel::OpenUncounted(ChestReveal reveal) {
-    UIManager::Instance().OpenPage(UIName::EquipmentChestOpenPanel,
-                                   [reveal = std::move(reveal)](Object& page) {
-                                       page.Get<EquipmentChestOpenPanel>().ResetChest(reveal);
-                                   });
+    UIManager::Instance().OpenPage(UIName::EquipmentChestOpenPanel, Showing(std::move(reveal)));
 }
 
 void EquipmentChestOpenPanel::OnCreate() {

@@ -142,6 +142,16 @@ TEST_F(RewardWidgets, OneRewardIsRevealedWithoutAGridAndNothingIsGranted) {
     EXPECT_EQ(data.achievementData.chestOpenCount, 3);
 }
 
+TEST_F(RewardWidgets, ChestsThatTwoFingersOpenTogetherAreBothShown) {
+    AchievementSystem::isUnlock = true;
+    EquipmentChestOpenPanel::Open({.rewards = {{Card, 5001, 1}}});
+    auto& page = Reveal({.rewards = {{Card, 5002, 2}, {Gold, -1, 30}}, .chestOpenNum = 10});
+    page.SkipBtnClick();
+    EXPECT_THAT(CountsOn(*page.GetObject().FindBelow("node_result_content")->Find<RewardInfoContainer>()),
+                testing::UnorderedElementsAre("x1", "x2", "x30"));
+    EXPECT_EQ(PlayerData::Instance().data.achievementData.chestOpenCount, 11);
+}
+
 TEST_F(RewardWidgets, OpeningMoreEndsTheGridThatWasFillingAndBuysOnce) {
     int bought = 0;
     ChestReveal reveal{.rewards = {{CardChip, 5016, 1}, {Card, 5001, 2}, {Card, 5002, 4}, {Gem, 0, 3}}};
