@@ -147,7 +147,8 @@ bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
     return same != replaced.purchases.end() && day <= kept.daysFromcheckStartDay;
 }
 
-/// Takes the letters that stand for days for which the kept game wasn't paid itself.
+/// Takes the letters that stand for days for which the kept game wasn't paid itself. Those that are too old
+/// count for nothing, unless the clock is ahead just now.
 bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     bool isAnyNew = false;
     for (const auto& [mail, letter] : replaced.cardLetters) {
@@ -155,9 +156,9 @@ bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
         const bool isPaid = std::ranges::count(kept.settledDays, letter.day) > 0 &&
                             IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, letter.day) &&
                             IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, letter.day);
-        if (isOld || isPaid || kept.cardLetters.Has(mail)) continue;
+        if (isPaid || kept.cardLetters.Has(mail)) continue;
         kept.cardLetters[mail] = {letter.day, letter.rewards};
-        isAnyNew = true;
+        isAnyNew |= !isOld;
     }
     return isAnyNew;
 }

@@ -116,6 +116,10 @@ TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) 
             EXPECT_EQ(tablet.cardLetters.Size(), 2);
         }
     }
+    player->data = phone;
+    TurnClock(60);
+    GoOnFrom(without);
+    EXPECT_EQ(player->data.cardLetters.Size(), 2) << "the clock may be ahead for a moment";
 }
 
 TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
