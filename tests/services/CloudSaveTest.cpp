@@ -5,6 +5,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/ui/Button.h"
 #include "menu/settings/AccountActions.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "services/account/CloudCopy.h"
 #include "services/facade/SDKListener.h"
 #include "services/platform/AnswerOnce.h"
@@ -178,6 +179,13 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
             EXPECT_EQ(fund.gf3_pay, game.leaves || !isRestored) << game.account << game.deletions;
         }
     }
+}
+
+TEST_F(CloudSave, TheLettersOfACardAreInTheCopyAsSoonAsTheyAreWritten) {
+    Bind();
+    player->data.monthlyGemNotGet[1] = MonthlyCardSystem::GemsAndTickets(50, 0);
+    MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+    EXPECT_EQ(CopyInTheCloud().cardLetters.Size(), 1);
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {

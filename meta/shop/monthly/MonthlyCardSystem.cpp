@@ -13,6 +13,7 @@
 #include "data/rewards/RewardDraws.h"
 #include "data/rewards/ShowRewardData.h"
 #include "data/rewards/ShowRewardType.h"
+#include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
 #include "data/save/ShopRecords.h"
@@ -172,7 +173,9 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
         save.monthlyGemNotGet.Remove(day);
     }
     PutLettersIntoTheBox();
-    if (save.monthlyGemNotGet.Size() < recorded.Size()) PlayerData::Instance().SaveNow();
+    if (save.monthlyGemNotGet.Size() == recorded.Size()) return;
+    PlayerData::Instance().SaveNow();
+    static_cast<void>(Network::Save());  // a game that takes the copy's place takes its letters over
 }
 
 PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {
