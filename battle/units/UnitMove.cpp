@@ -258,6 +258,7 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
 Vec2 UnitMove::KeepToGround(Vec2 next) const {
     constexpr auto Headless = StateType::Fear | StateType::BeBewitched | StateType::Chaos;
     const auto isOpen = [this](Vec2 place) {
+        if (const TileBase* moving = field->GetMovingTile(place.x, place.y)) return !moving->IsWall();
         const Tile* tile = field->GetTile(place.x, place.y);
         return tile && tile->IsUnitPassable(IsFlying);
     };

@@ -97,6 +97,16 @@ TEST(MovingPlatform, TakesItsRouteAlongWhenTheMapGrows) {
     EXPECT_TRUE(yard.field.GetTile(1, 2)->IsLava() && !yard.field.GetTile(2, 7)->IsLava());
 }
 
+TEST(MovingPlatform, CrushesNobodyWhoRunsAgainstItsWall) {
+    Yard yard(R"("movingPlatforms": [{"row": 2, "col": 4, "routeH": [1], "routeV": [0], "moveSpeed": 0.24,
+        "stopTime": 9, "terrain": ["1"]}])");
+    Unit& unit = yard.Send(UnitType::Thief, 3, 4);
+    unit.unitData.moveSpeed = 5.0f;
+    unit.pathFinder->velocity = {0.0f, -1.0f};
+    EXPECT_TRUE(yard.RunUntil(5.0f, [&] { return unit.IsDie(); }));
+    EXPECT_EQ(unit.deathReason, UnitDeathReason::EnterPortal);
+}
+
 TEST(MovingPlatform, BreaksBarricadesAndCrushesOnlyAgainstAWall) {
     Yard yard(
         R"("movingPlatforms": [{"row": 1, "col": 3, "routeH": [1, 1, 1, 1, 1], "routeV": [0, 0, 0, 0, 0],
