@@ -62,7 +62,7 @@ void Unit::JudgeTile() {
     } else if (tile->IsWall()) {
         Die(UnitDeathReason::CrushedByMovingWall);
     } else if (tile->tileType == TileType::Portal) {
-        if (unitData.campType != CampType::Player) Die(UnitDeathReason::EnterPortal);
+        if (unitData.campType != CampType::Player && !IsNeglected()) Die(UnitDeathReason::EnterPortal);
     } else if (tile->tileType == TileType::Floor && !tile->IsPassable) {
         Die(UnitDeathReason::Count);
     }

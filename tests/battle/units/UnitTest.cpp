@@ -387,6 +387,15 @@ TEST(Unit, PartsFromAnotherOneOnTheSamePoint) {
     EXPECT_LT(digger.RootPosition().x - place.x, 4.0f * digger.MoveSpeed() + 0.3f) << "it leapt along";
 }
 
+TEST(Unit, CostsNoHeartWhenItIsAFrogThatHopsOntoThePortal) {
+    UnitBattle battle;
+    const int hearts = GameManager::Instance().Heart();
+    const Unit& frog = battle.Send(UnitType::Frog, 1, 5);
+    battle.Run(1.0f);
+    EXPECT_FALSE(frog.IsDie());
+    EXPECT_EQ(GameManager::Instance().Heart(), hearts);
+}
+
 TEST(Unit, WalksBackWhenItIsPushedOffThePortal) {
     UnitBattle battle;
     Unit& unit = battle.Send(UnitType::Peasant, 1, 5);
