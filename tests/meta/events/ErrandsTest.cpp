@@ -228,7 +228,9 @@ TEST_F(Errands, TheWinThatOpensTheMissionsIsNotCountedByThem) {
     EXPECT_EQ(Save().missionStar[opener], 3);
     for (const DailyMission* mission : AllMissions()) {
         const Kind kind = mission->Type();
-        if (kind == Kind::LevelPass || kind == Kind::PerfectLevelPass) EXPECT_EQ(mission->CurCount(), 0);
+        if (kind == Kind::LevelPass || kind == Kind::PerfectLevelPass) {
+            EXPECT_EQ(mission->CurCount(), 0);
+        }
     }
 }
 
