@@ -50,7 +50,7 @@ void PrintItems(Trials& trials, const std::vector<int>& ids) {
         Trial trial = AtTheLimit(trials, id);
         const float usual = trials.MeanBeaten(trial);
         for (int kind = 0; kind < TrapTypeCount; ++kind) {
-            trial.brought = static_cast<TrapType>(kind);
+            trial.brought = trial.favourite = static_cast<TrapType>(kind);
             std::printf("| %d | %s |", id, std::string(NameOf(*trial.brought)).c_str());
             PrintPercent(usual);
             for (const bool isEquipped : {false, true}) {

@@ -92,17 +92,18 @@ void Send(RoleType hero) {
     player.curUsedRole = hero;
 }
 
-/// Puts on a purple item that is made for the trap.
-void EquipFor(TrapType trap) {
+/// Takes off what is worn where the trap's item belongs, and puts on a new purple one.
+void EquipFor(TrapType trap, bool isEquipped) {
     PlayerDataStruct& player = PlayerData::Instance().data;
     const int trapRow = DataManager::Instance().GetTrapSheetByType(trap)->id;
     for (const Equipment& row : DataManager::Instance().GetRowDataList<Equipment>()) {
         if (row.DestationTrap != trapRow) continue;
         if (const EquipItem worn = EquipRules::FindWorn(row.area)) worn->apparel = ApparelState::NotEquipped;
-        player.equipAll.push_back(
-            std::make_shared<BaseEquipItem>(BaseEquipItem{.apparel = ApparelState::Equipped,
-                                                          .Id = row.id - PlayerData::GetEquipmentID(0),
-                                                          .Quality = QualityState::Purple}));
+        if (isEquipped)
+            player.equipAll.push_back(
+                std::make_shared<BaseEquipItem>(BaseEquipItem{.apparel = ApparelState::Equipped,
+                                                              .Id = row.id - PlayerData::GetEquipmentID(0),
+                                                              .Quality = QualityState::Purple}));
         player.RebuildEquip();
     }
 }
@@ -124,7 +125,7 @@ void Trials::Prepare(const Trial& trial) const {
     if (trial.cardShare < 1.0f) Lower(trial.cardShare);
     trial.loadout.empty() ? PackFor(trial) : Lend(trial.loadout);
     if (trial.hero) Send(*trial.hero);
-    if (trial.isEquipped && trial.brought) EquipFor(*trial.brought);
+    if (trial.isEquipped && trial.brought) EquipFor(*trial.brought, *trial.isEquipped);
     ChooseBattle(trial.id);
     currentDemoMap.reset();
     if (trial.map) currentDemoMap = DemoOn(*trial.map, NeededRow<Levels>(trial.id));

@@ -34,9 +34,11 @@ struct Trial {
     Habits habits = {};
     float cardShare = 1.0f;  // of the cards' levels
     bool isForStars = false;
-    std::vector<TrapType> leftAtHome = {};            // of the cards that the player would bring
-    std::optional<TrapType> brought = std::nullopt;   // in place of the worst one
-    bool isEquipped = false;                          // whether the trap brought has its purple item
+    std::vector<TrapType> leftAtHome = {};           // of the cards that the player would bring
+    std::optional<TrapType> brought = std::nullopt;  // in place of the worst one
+    // Whether the trap brought has its purple item, or nothing is worn in that place; else the player's own
+    // is.
+    std::optional<bool> isEquipped = std::nullopt;
     std::optional<RoleType> hero = std::nullopt;      // who is as far as the player's own
     std::optional<MapDataStruct> map = std::nullopt;  // in place of the level's own
     std::string traits = {};  // which traps of the favourite kind learn for nothing, a digit a tier
