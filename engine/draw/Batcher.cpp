@@ -20,16 +20,19 @@ layout(location = 2) in vec4 tint;
 layout(location = 3) in uvec2 source;  // page, channel
 layout(location = 4) in vec2 tone;     // gray, flash
 layout(location = 5) in vec2 cut;      // edge, sharpness
+layout(location = 6) in vec3 veilAbove;
 out vec2 uv;
 out vec4 color;
 flat out float page;
 flat out vec4 channel;
+flat out vec3 veil;
 flat out vec4 look;  // gray, flash, sharpness, and an offset that makes the edge half covered
 
 void main() {
     gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
     uv = pagePlace;
     color = tint;
+    veil = veilAbove;
     page = float(source.x);
     channel = vec4(source.y == 0u, source.y == 1u, source.y == 2u, source.y == 3u);
     float sharpness = cut.y * 1024.0;
@@ -45,6 +48,7 @@ in vec2 uv;
 in vec4 color;
 flat in float page;
 flat in vec4 channel;
+flat in vec3 veil;
 flat in vec4 look;
 out vec4 pixel;
 
@@ -57,6 +61,7 @@ void main() {
     float white = look.y * max(bright, step(0.99, look.y));
     vec3 paint = mix(mix(picture.rgb, vec3(light), look.x), vec3(covered), white);
     pixel = vec4(paint, covered) * color;
+    pixel.rgb += veil * pixel.a;
 }
 )";
 
@@ -103,7 +108,7 @@ void Batcher::Prepare() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     using Point = DrawList::Point;
     const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-    for (GLuint i = 0; i < 6; ++i)
+    for (GLuint i = 0; i < 7; ++i)
         glEnableVertexAttribArray(i);
     glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, position)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, uv)));
@@ -111,6 +116,7 @@ void Batcher::Prepare() {
     glVertexAttribIPointer(3, 2, GL_UNSIGNED_BYTE, sizeof(Point), at(offsetof(Point, page)));
     glVertexAttribPointer(4, 2, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, gray)));
     glVertexAttribPointer(5, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Point), at(offsetof(Point, edge)));
+    glVertexAttribPointer(6, 3, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, veil)));
 }
 
 void Batcher::Draw(const DrawList& list, const Rect& visible) {

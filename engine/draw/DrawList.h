@@ -73,6 +73,8 @@ private:
     friend class Batcher;
     friend class HiddenPaint;
 
+    static constexpr std::uint8_t AlphaChannel = 3, SolidChannel = 4;
+
     /// What the graphics card reads. One channel of the texture page holds the picture's alpha, or a letter's
     /// distance to its outline; `edge` and `sharpness` turn that into the share of the pixel that is covered.
     struct Point {
@@ -85,6 +87,7 @@ private:
         std::uint8_t flash;
         std::uint16_t edge;
         std::uint16_t sharpness;
+        std::uint8_t veil[4];  // what the veils above add where it covers; the last one is unused
     };
 
     /// What was added at once: a box, a mesh, or the word that the following ones cover a part of the world.

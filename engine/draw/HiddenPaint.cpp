@@ -9,6 +9,7 @@ namespace {
 // Graphics is painted in blocks of pixels. Cuts between them leave no gap, and nothing is painted twice.
 constexpr float CellPixels = 4.0f;
 constexpr int Large = 50;  // cells; only what is so large is cut, and only around what is so large
+constexpr Color NoVeil{0.0f, 0.0f, 0.0f, 0.0f};
 
 int CellAt(float place, int count) {
     return static_cast<int>(std::clamp(place, 0.0f, static_cast<float>(count)));
@@ -32,15 +33,24 @@ int HiddenPaint::Cells::Work(int triangles) const {
 void HiddenPaint::Drop(DrawList& list, const Rect& newVisible, Vec2 screen) {
     Begin(newVisible, screen);
     bool isAnyHidden = false;
+    std::size_t end = list.indices.size(), endPoint = list.points.size();
     for (std::size_t i = list.shapes.size(); i-- > 0;) {
         const DrawList::Shape& shape = list.shapes[i];
-        const std::size_t end =
-            i + 1 < list.shapes.size() ? list.shapes[i + 1].firstIndex : list.indices.size();
         const auto triangles = static_cast<int>(end - shape.firstIndex) / 3;
-        const Rest rest = triangles > 0 ? FindRest(list.Bounds(shape.firstIndex, end), triangles) : Rest{};
+        const auto points = std::span(list.points).subspan(shape.firstPoint, endPoint - shape.firstPoint);
+        Rest rest;
+        if (IsVeil(points, std::span(list.points).first(shape.firstPoint))) {
+            AddVeil(points[0].color);
+            rest.isWhole = false;
+        } else if (triangles > 0) {
+            rest = FindRest(list.Bounds(shape.firstIndex, end), triangles);
+            PaintBelowVeils(points);
+        }
         rests.push_back(rest);
         isAnyHidden |= !rest.isWhole;
         if (shape.covered.width > 0.0f) Cover(Filled(shape.covered));
+        end = shape.firstIndex;
+        endPoint = shape.firstPoint;
     }
     if (isAnyHidden) Rebuild(list);
 }
@@ -55,6 +65,52 @@ void HiddenPaint::Begin(const Rect& newVisible, Vec2 screen) {
     widelyCovered.assign(covered.size(), 0);
     rests.clear();
     parts.clear();
+    veil = NoVeil;
+}
+
+/// Returns whether the shape colours the whole screen evenly. A veil over added light has to be painted: that
+/// ends at white before it is veiled.
+bool HiddenPaint::IsVeil(std::span<const DrawList::Point> corners,
+                         std::span<const DrawList::Point> below) const {
+    if (corners.size() != 4 || corners[0].channel != DrawList::SolidChannel) return false;
+    const Vec2 low = corners[0].position, high = corners[2].position;
+    const bool isUpright =
+        corners[1].position == Vec2{high.x, low.y} && corners[3].position == Vec2{low.x, high.y};
+    const bool isOneColor = std::ranges::all_of(corners, [&](const DrawList::Point& corner) {
+        return std::ranges::equal(corner.color, corners[0].color);
+    });
+    const Vec2 slack = cellSize / (4.0f * CellPixels);  // a pixel is painted when its middle is covered
+    const bool fillsScreen = low.x <= visible.x + slack.x && low.y <= visible.y + slack.y &&
+                             high.x >= visible.Right() - slack.x && high.y >= visible.Top() - slack.y;
+    return isUpright && isOneColor && fillsScreen &&
+           (corners[0].color[3] == 255 || std::ranges::none_of(below, IsLight));
+}
+
+bool HiddenPaint::IsLight(const DrawList::Point& point) {
+    return point.color[3] == 0 && (point.color[0] | point.color[1] | point.color[2]) != 0;
+}
+
+void HiddenPaint::AddVeil(const std::uint8_t (&color)[4]) {
+    const float share = (1.0f - veil.a) / 255.0f;
+    veil = {veil.r + share * static_cast<float>(color[0]), veil.g + share * static_cast<float>(color[1]),
+            veil.b + share * static_cast<float>(color[2]), veil.a + share * static_cast<float>(color[3])};
+}
+
+Color HiddenPaint::BelowVeils(Color color) const {
+    const float left = 1.0f - veil.a;
+    return {left * color.r + veil.r, left * color.g + veil.g, left * color.b + veil.b, 1.0f};
+}
+
+void HiddenPaint::PaintBelowVeils(std::span<DrawList::Point> points) const {
+    if (veil == NoVeil) return;
+    const auto byte = [](float value) { return static_cast<std::uint8_t>(value + 0.5f); };
+    const std::uint8_t added[] = {byte(255.0f * veil.r), byte(255.0f * veil.g), byte(255.0f * veil.b)};
+    for (DrawList::Point& point : points) {
+        for (std::size_t i = 0; i < 3; ++i) {
+            point.color[i] = byte((1.0f - veil.a) * static_cast<float>(point.color[i]));
+            point.veil[i] = added[i];
+        }
+    }
 }
 
 /// Returns the cells that the box touches.

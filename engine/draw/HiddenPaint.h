@@ -1,15 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/draw/DrawList.h"
 
-/// Takes out of a draw list what opaque pictures above it hide, as painting is most of the work of a frame.
+/// Takes out of a draw list what needn't be painted, as painting is most of the work of a frame: what opaque
+/// pictures above it hide, and veils, which are boxes of one colour over the whole screen. What lies below a
+/// veil is painted in the colours that it has under it.
 class HiddenPaint {
 public:
     /// `visible` is the part of the world that fills a picture of `screen` pixels.
     void Drop(DrawList& list, const Rect& visible, Vec2 screen);
+    /// Returns how an opaque colour looks below all veils of the last list.
+    Color BelowVeils(Color color) const;
 
 private:
     /// Some cells of the screen: columns and rows from the first one up to, but without, the last one.
@@ -26,6 +31,10 @@ private:
     };
 
     void Begin(const Rect& visible, Vec2 screen);
+    bool IsVeil(std::span<const DrawList::Point> corners, std::span<const DrawList::Point> below) const;
+    static bool IsLight(const DrawList::Point& point);
+    void AddVeil(const std::uint8_t (&color)[4]);
+    void PaintBelowVeils(std::span<DrawList::Point> points) const;
     Cells Touched(const Rect& box) const;
     Cells Filled(const Rect& box) const;
     bool IsCovered(const Cells& cells) const;
@@ -37,6 +46,7 @@ private:
 
     Rect visible;
     Vec2 cellSize;
+    Color veil;  // those above in one, its colour multiplied by alpha
     int columns = 0, rows = 0, wordsPerRow = 0;
     std::vector<std::uint64_t> covered;        // a bit for each cell, row by row
     std::vector<std::uint64_t> widelyCovered;  // the same, by large pictures alone

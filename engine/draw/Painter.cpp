@@ -146,8 +146,9 @@ bool HasSlept() {
     return slept - Shortest > std::exchange(sleptBefore, slept);
 }
 
-/// Returns all that can be seen. The list keeps its memory from frame to frame.
-const DrawList& ListEverything(const View& view) {
+/// Returns all that can be seen, and sets the background as it looks below it. The list keeps its memory from
+/// frame to frame.
+const DrawList& ListEverything(View& view) {
     static DrawList list;
     static HiddenPaint hidden;
     const Vec2 screen = ScreenSize();
@@ -164,19 +165,32 @@ const DrawList& ListEverything(const View& view) {
         paint();
     }
     hidden.Drop(list, view.visible, screen);
+    view.background = hidden.BelowVeils(view.background);
     return list;
+}
+
+void Clear(Color color) {
+    glClearColor(color.r, color.g, color.b, 1.0f);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 /// Draws with the picture's lower left corner at `corner`.
 void DrawAt(Vec2 corner) {
     static Batcher batcher;
-    const View view = CurrentView();
+    View view = CurrentView();
+    const Color besidePicture = view.background;
     const Vec2 screen = ScreenSize();
     const DrawList& list = ListEverything(view);
-    glViewport(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(screen.x),
-               static_cast<GLsizei>(screen.y));
-    glClearColor(view.background.r, view.background.g, view.background.b, 1.0f);
-    glClear(GL_COLOR_BUFFER_BIT);
+    const auto x = static_cast<GLint>(corner.x), y = static_cast<GLint>(corner.y);
+    const auto width = static_cast<GLsizei>(screen.x), height = static_cast<GLsizei>(screen.y);
+    glViewport(x, y, width, height);
+    Clear(besidePicture);
+    if (view.background != besidePicture) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(x, y, width, height);
+        Clear(view.background);
+        glDisable(GL_SCISSOR_TEST);
+    }
     batcher.Draw(list, view.visible);
 }
 
@@ -187,7 +201,7 @@ void DrawEverything() {
 }
 
 float PaintedLayers() {
-    const View view = CurrentView();
+    View view = CurrentView();
     return ListEverything(view).PaintedArea(view.visible) / (view.visible.width * view.visible.height);
 }
 

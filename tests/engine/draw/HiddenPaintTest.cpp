@@ -1,5 +1,8 @@
+#include <cstdlib>
 #include <functional>
+#include <string>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Object.h"
@@ -10,7 +13,9 @@
 namespace {
 
 constexpr Color Ground{0.0f, 0.0f, 1.0f, 1.0f}, Above{1.0f, 0.0f, 0.0f, 1.0f};
-constexpr Rect Screen{-128.0f, -128.0f, 256.0f, 256.0f}, Panel{-90.5f, -80.25f, 183.0f, 161.0f};
+constexpr float Side = 256.0f;
+constexpr Rect Left{-128.0f, -128.0f, 128.0f, Side}, Right{0.0f, -128.0f, 128.0f, Side};
+constexpr Rect Panel{-90.5f, -80.25f, 183.0f, 161.0f};
 
 class Drawer final : public Renderer {
 public:
@@ -18,20 +23,26 @@ public:
     void Draw(DrawList& list) override { draw(list); }
 };
 
+/// Fills the screen with two boxes, which are painted like anything else.
+void Fill(DrawList& list, Color color) {
+    for (const Rect& half : {Left, Right})
+        list.AddStretched(nullptr, {}, half, {.color = color});
+}
+
 }  // namespace
 
 TEST(HiddenPaint, OnlyWhatCanBeSeenIsPaintedAndThePictureStaysWhole) {
-    DrawnScene scene({256.0f, 256.0f});
+    DrawnScene scene({Side, Side});
     Drawer& drawer = scene.Create("drawer").Add<Drawer>();
     const auto layersWith = [&](const Affine& place, const Paint& paint) {
         drawer.draw = [=](DrawList& list) {
-            list.AddStretched(nullptr, {}, Screen, {.color = Ground});
+            Fill(list, Ground);
             list.AddStretched(nullptr, {}, {-8.0f, -8.0f, 16.0f, 16.0f}, {.color = Ground});
             list.AddStretched(nullptr, place, Panel, paint);
         };
         return PaintedLayers();
     };
-    constexpr float OfScreen = 183.0f * 161.0f / (256.0f * 256.0f), Small = 16.0f * 16.0f / (256.0f * 256.0f);
+    constexpr float OfScreen = 183.0f * 161.0f / (Side * Side), Small = 16.0f * 16.0f / (Side * Side);
     const float all = 1.0f + Small + OfScreen;
 
     EXPECT_NEAR(layersWith({}, {.color = Above.WithAlpha(0.9f)}), all, 0.01f) << "shows what is below";
@@ -48,5 +59,33 @@ TEST(HiddenPaint, OnlyWhatCanBeSeenIsPaintedAndThePictureStaysWhole) {
             ASSERT_EQ(color.r, isPanel ? 1.0f : 0.0f) << x << ", " << y;
             ASSERT_EQ(color.b, isPanel ? 0.0f : 1.0f) << x << ", " << y << ": a gap or an overlap";
         }
+    }
+}
+
+TEST(HiddenPaint, WhatLiesBelowVeilsLooksAsIfTheyWerePainted) {
+    DrawnScene scene({Side, Side});
+    FindMainCamera()->background = {0.2f, 0.4f, 0.8f, 1.0f};
+    Drawer& drawer = scene.Create("drawer").Add<Drawer>();
+    const auto layersWith = [&](bool hasLight, const std::function<void(DrawList&, Color)>& veil) {
+        drawer.draw = [=](DrawList& list) {
+            list.AddStretched(nullptr, {}, {-100.0f, -100.0f, 120.0f, 120.0f}, {.color = Ground});
+            list.AddStretched(nullptr, {}, Panel, {.color = Above.WithAlpha(0.5f), .isAdditive = hasLight});
+            veil(list, {0.1f, 0.9f, 0.2f, 0.6f});
+            list.AddStretched(nullptr, {}, {-50.0f, -120.0f, 60.0f, 200.0f},
+                              {.color = Above.WithAlpha(0.7f)});
+            veil(list, {0.8f, 0.7f, 0.6f, 0.3f});
+        };
+        return PaintedLayers();
+    };
+    const auto fillAtOnce = [](DrawList& list, Color color) {
+        list.AddStretched(nullptr, {}, {-130.0f, -128.0f, 260.0f, Side}, {.color = color});
+    };
+    for (const bool hasLight : {false, true}) {
+        const float painted = layersWith(hasLight, Fill);
+        const Picture wanted = TakePicture();
+        EXPECT_NEAR(layersWith(hasLight, fillAtOnce), painted - (hasLight ? 0.0f : 2.0f), 0.01f);
+        const Picture picture = TakePicture();
+        for (std::size_t i = 0; i < picture.pixels.size(); ++i)
+            ASSERT_LE(std::abs(picture.pixels[i] - wanted.pixels[i]), 2) << "byte " << i;
     }
 }
