@@ -13,10 +13,9 @@
 namespace {
 
 /// Reads a picture's pixels. One that can't be read is pink all over.
-Pixels LoadLook(std::uint64_t look, int width, int height) {
+Pixels LoadPixels(const std::string& address, int width, int height) {
     Pixels pixels(std::size_t(width) * height * 4);
     try {
-        const std::string address = SpriteIndex::FileOf(look);
         const std::vector<std::uint8_t> packed = LoadFile(address);
         if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size()) {
             throw std::runtime_error(address + " is damaged");
@@ -55,11 +54,19 @@ private:
     void Add(const SpriteIndex::Entry& entry) {
         constexpr int Edge = SpriteIndex::Edge;
         const int width = entry.width + 2 * Edge, height = entry.height + 2 * Edge;
-        const auto load = [look = entry.look, width, height] { return LoadLook(look, width, height); };
+        const auto load = [look = entry.look, width, height] {
+            return LoadPixels(SpriteIndex::FileOf(look), width, height);
+        };
+        std::function<Pixels()> loadSmall;
+        if (entry.HasSmallFile()) {
+            loadSmall = [look = entry.look, width, height] {
+                return LoadPixels(SpriteIndex::SmallFileOf(look), (width + 1) / 2, (height + 1) / 2);
+            };
+        }
         const Vec2 size{float(entry.width), float(entry.height)};
         Sprite& sprite = sprites[entry.name];
         sprite.name = entry.name;
-        sprite.texture = &textures.try_emplace(entry.look, width, height, load).first->second;
+        sprite.texture = &textures.try_emplace(entry.look, width, height, load, loadSmall).first->second;
         sprite.uvMin = {float(Edge) / float(width), float(Edge) / float(height)};
         sprite.uvMax = Vec2{1.0f, 1.0f} - sprite.uvMin;
         sprite.size = entry.size;

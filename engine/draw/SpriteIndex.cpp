@@ -74,6 +74,16 @@ std::string SpriteIndex::FileOf(std::uint64_t look) {
     return "pictures/" + std::to_string(look) + ".zst";
 }
 
+std::string SpriteIndex::SmallFileOf(std::uint64_t look) {
+    return "pictures/small/" + std::to_string(look) + ".zst";
+}
+
+std::set<std::string> SpriteIndex::Entry::Files() const {
+    std::set files{FileOf(look)};
+    if (HasSmallFile()) files.insert(SmallFileOf(look));
+    return files;
+}
+
 SpriteIndex SpriteIndex::Read(std::string_view text) {
     SpriteIndex index;
     while (!text.empty()) {

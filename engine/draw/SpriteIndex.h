@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +18,8 @@ struct SpriteIndex {
     /// Returns the address of the file with these pixels. It holds `Pixels` with their repeated edge, packed
     /// by zstd.
     static std::string FileOf(std::uint64_t look);
+    /// The same for its copy of half the width and height.
+    static std::string SmallFileOf(std::uint64_t look);
 
     struct Entry {
         std::string name;
@@ -29,6 +32,12 @@ struct SpriteIndex {
         Rect opaque;       // in pixels, from the lower left one; empty when nothing worth it is opaque
         int isHollow = 0;  // 1: the middle between the borders is empty
         std::uint64_t source = 0;  // a hash of its drawing: the content build skips unchanged ones
+
+        /// What is drawn so fine is shown large on one page and small on all others, where unpacking it whole
+        /// would take long. So it has a small copy, too.
+        bool HasSmallFile() const { return scale >= 3.0f; }
+        /// Returns the addresses of its files.
+        std::set<std::string> Files() const;
     };
 
     std::vector<Entry> entries;

@@ -16,8 +16,15 @@ bool areAllLoaded = true;
 Texture::Texture(int width, int height, Pixels pixels)
     : Texture(width, height, [pixels = std::move(pixels)] { return pixels; }) {}
 
-Texture::Texture(int width, int height, std::function<Pixels()> load)
-    : width(width), height(height), load(std::move(load)) {}
+Texture::Texture(int width, int height, std::function<Pixels()> load, std::function<Pixels()> loadSmall)
+    : size{static_cast<float>(width), static_cast<float>(height)},
+      width(width),
+      height(height),
+      load(std::move(load)) {
+    if (!loadSmall) return;
+    small = std::make_unique<Texture>((width + 1) / 2, (height + 1) / 2, std::move(loadSmall));
+    small->size = size / 2.0f;
+}
 
 Texture::~Texture() {
     if (isPlaced) std::erase(placed, this);

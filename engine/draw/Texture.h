@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -25,14 +26,15 @@ struct TexturePlace {
 class Texture {
 public:
     Texture(int width, int height, Pixels pixels);
-    /// `load` returns the pixels. It is called again when the texture is drawn after `ReleaseAll`.
-    Texture(int width, int height, std::function<Pixels()> load);
+    /// `load` returns the pixels. It is called again when the texture is drawn after `ReleaseAll`. When
+    /// `loadSmall` returns them at half the width and height, nothing else is loaded for small drawings.
+    Texture(int width, int height, std::function<Pixels()> load, std::function<Pixels()> loadSmall = {});
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
     /// Returns the width and height in pixels.
-    Vec2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
+    Vec2 Size() const { return size; }
 
     /// Replaces a part of the pixels, after the result of `load` has changed there. `x` and `y` are its lower
     /// left pixel, and multiples of 4.
@@ -47,10 +49,10 @@ public:
     /// Returns where the texture lies, or its smaller copy when that suits the screen: `shrinkage` pixels of
     /// the texture fall side by side on one of the screen. It gets a place when it has none.
     const Spot& GetSpot(float shrinkage) const {
-        if (!isPlaced) const_cast<Texture*>(this)->Place();
         // At half the size nothing flickers yet, and outlines are crisper without the copy.
         constexpr float Half = 2.01f;
-        return spots[shrinkage > 2.0f * Half ? 2 : shrinkage > Half ? 1 : 0];
+        const std::size_t copy = shrinkage > 2.0f * Half ? 2 : shrinkage > Half ? 1 : 0;
+        return small && copy > 0 ? small->SpotOf(copy - 1) : SpotOf(copy);
     }
     /// Empties the pages, so that every `Spot` becomes invalid. Textures come back as they are drawn.
     static void ReleaseAll();
@@ -61,11 +63,17 @@ public:
     static void FinishLoading();
 
 private:
+    const Spot& SpotOf(std::size_t copy) const {
+        if (!isPlaced) const_cast<Texture*>(this)->Place();
+        return spots[copy];
+    }
     void Place();
 
+    Vec2 size;  // a small copy may end within a pixel
     int width;
     int height;
     std::function<Pixels()> load;
+    std::unique_ptr<Texture> small;
     std::array<Spot, 3> spots;  // of the texture, and of its copies of half and a quarter of the size
     TexturePlace place;
     bool isPlaced = false;

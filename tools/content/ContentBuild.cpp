@@ -57,7 +57,7 @@ private:
         const Pictures pictures = BuildPictures(drawings, output);
         AddFaults(pictures.faults);
         for (const SpriteIndex::Entry& entry : pictures.index.entries)
-            written.insert(SpriteIndex::FileOf(entry.look));
+            written.merge(entry.Files());
         Write(std::string(SpriteIndex::Address), pictures.index.Write());
     }
 

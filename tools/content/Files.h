@@ -13,7 +13,7 @@ struct SourceFile {
 };
 
 /// Raise this number when the same sources must give a different output, so that everything is built again.
-constexpr std::uint64_t Recipe = 4;
+constexpr std::uint64_t Recipe = 5;
 
 /// Gives the same hash on every machine, so that content built elsewhere stays valid.
 std::uint64_t HashOf(std::string_view text, std::uint64_t start = 0);

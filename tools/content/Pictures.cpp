@@ -8,6 +8,7 @@
 #include <mutex>
 #include <stdexcept>
 
+#include "engine/draw/Halve.h"
 #include "tools/content/Files.h"
 #include "tools/content/Parallel.h"
 
@@ -28,30 +29,36 @@ std::map<std::string, SpriteIndex::Entry> FormerEntries(const std::filesystem::p
     return entries;
 }
 
-std::string WithEdge(const Raster& raster) {
+/// Gives the pixels with the outermost ones repeated around them.
+Pixels WithEdge(const Raster& raster) {
     constexpr int Edge = SpriteIndex::Edge;
     const int width = raster.entry.width, height = raster.entry.height;
-    std::string framed;
+    Pixels framed;
     for (int y = -Edge; y < height + Edge; ++y) {
-        const std::size_t row = std::size_t(std::clamp(y, 0, height - 1)) * width * 4;
-        const std::string_view line(reinterpret_cast<const char*>(&raster.pixels[row]),
-                                    std::size_t(width) * 4);
-        for (int x = 0; x < Edge; ++x)
-            framed += line.substr(0, 4);
-        framed += line;
-        for (int x = 0; x < Edge; ++x)
-            framed += line.substr(line.size() - 4);
+        const std::uint8_t* const row = &raster.pixels[std::size_t(std::clamp(y, 0, height - 1)) * width * 4];
+        for (int x = -Edge; x < width + Edge; ++x) {
+            const std::uint8_t* const pixel = row + std::clamp(x, 0, width - 1) * 4;
+            framed.insert(framed.end(), pixel, pixel + 4);
+        }
     }
     return framed;
 }
 
-std::string Pack(std::string_view pixels) {
+std::string Pack(const Pixels& pixels) {
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
     const std::size_t size =
         ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), CompressionLevel);
     if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
     packed.resize(size);
     return packed;
+}
+
+/// Packs the pixels at half their width and height.
+std::string PackSmall(Pixels pixels, const SpriteIndex::Entry& entry) {
+    int width = entry.width + 2 * SpriteIndex::Edge, height = entry.height + 2 * SpriteIndex::Edge;
+    Halve(pixels, width, height);
+    pixels.resize(std::size_t(width) * height * 4);
+    return Pack(pixels);
 }
 
 }  // namespace
@@ -63,7 +70,9 @@ Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesyst
     for (const Drawing& drawing : drawings) {
         const auto old = former.find(drawing.name);
         const bool isSame = old != former.end() && old->second.source == drawing.Source() &&
-                            std::filesystem::exists(folder / SpriteIndex::FileOf(old->second.look));
+                            std::ranges::all_of(old->second.Files(), [&](const std::string& address) {
+                                return std::filesystem::exists(folder / address);
+                            });
         if (isSame) {
             pictures.index.entries.push_back(old->second);
         } else {
@@ -75,10 +84,14 @@ Pictures BuildPictures(const std::vector<Drawing>& drawings, const std::filesyst
     std::mutex writing;
     InParallel(changed.size(), [&](std::size_t i) {
         Raster raster = Rasterise(*changed[i]);
-        const std::string pixels = WithEdge(raster), packed = Pack(pixels);
-        raster.entry.look = HashOf(pixels, raster.entry.width);
+        const Pixels pixels = WithEdge(raster);
+        const std::string packed = Pack(pixels),
+                          small = raster.entry.HasSmallFile() ? PackSmall(pixels, raster.entry) : "";
+        raster.entry.look =
+            HashOf({reinterpret_cast<const char*>(pixels.data()), pixels.size()}, raster.entry.width);
         const std::lock_guard lock(writing);
         WriteFile(folder / SpriteIndex::FileOf(raster.entry.look), packed);
+        if (!small.empty()) WriteFile(folder / SpriteIndex::SmallFileOf(raster.entry.look), small);
         pictures.index.entries.push_back(raster.entry);
         if (!raster.fault.empty()) pictures.faults.push_back(raster.fault);
     });
