@@ -1,23 +1,30 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <ctime>
-#include <map>
+#include <functional>
+#include <limits>
+#include <string>
 
 #include "bench/BenchWindow.h"
+#include "bench/Rounds.h"
 #include "bench/game/WholeGame.h"
 #include "core/boot/GameLoader.h"
 #include "core/state/GameManager.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Batcher.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/Object.h"
+#include "engine/draw/Sprite.h"
 #include "menu/MenuView.h"
+#include "ui/pages/PageTable.h"
 #include "ui/pages/UIManager.h"
 
 // How much of a phone's warmth goes into the picture, on a small and on a large screen. `layers` tells how
 // often each pixel is painted: at most 2.1 times, everywhere. `screens` is the processor's time, in that of
-// painting the screen once with one picture. That runs first, so the filter must let it through.
+// painting the screen once with one picture.
 
 namespace {
 
@@ -44,25 +51,46 @@ private:
     GLuint framebuffer = 0, colors = 0;
 };
 
-/// Draws the same moment again and again. Returns the processor's time for one picture.
-double DrawAgain(benchmark::State& state) {
-    const HiddenScreen screen(static_cast<int>(state.range(0)));
-    DrawEverything();  // the first picture loads the textures
-    glFinish();
-    const std::clock_t start = std::clock();
-    for (auto _ : state) {
-        DrawEverything();
-        glFinish();
+/// Paints the whole screen once, as everything else is painted.
+class OnePicture {
+public:
+    void Draw() {
+        constexpr Rect Screen{0.0f, 0.0f, 1.0f, 1.0f};
+        list.Begin(ScreenSize().x);
+        list.AddStretched(sprite, {}, Screen);
+        glClear(GL_COLOR_BUFFER_BIT);
+        batcher.Draw(list, Screen);
     }
-    const std::clock_t spent = std::clock() - start;
-    state.counters["layers"] = PaintedLayers();
-    return static_cast<double>(spent) / static_cast<double>(state.iterations());
+
+private:
+    const Sprite* sprite = FindSprite("pictures/loading");
+    DrawList list;
+    Batcher batcher;
+};
+
+std::clock_t ProcessorTime(const std::function<void()>& draw) {
+    const std::clock_t start = std::clock();
+    draw();
+    glFinish();
+    return std::clock() - start;
 }
 
-std::map<std::int64_t, double> onceByWidth;
-
-void Compare(benchmark::State& state) {
-    state.counters["screens"] = DrawAgain(state) / onceByWidth[state.range(0)];
+/// Draws the same moment again and again, and the one picture in between. Other programs only ever make it
+/// take longer, so the shortest times are compared.
+void Draw(benchmark::State& state) {
+    const HiddenScreen screen(static_cast<int>(state.range(0)));
+    OnePicture picture;
+    std::clock_t everything = std::numeric_limits<std::clock_t>::max(), once = everything;
+    DrawEverything();  // the first pictures load the textures
+    picture.Draw();
+    for (auto _ : state) {
+        everything = std::min(everything, ProcessorTime(DrawEverything));
+        state.PauseTiming();
+        once = std::min(once, ProcessorTime([&] { picture.Draw(); }));
+        state.ResumeTiming();
+    }
+    state.counters["screens"] = static_cast<double>(everything) / static_cast<double>(once);
+    state.counters["layers"] = PaintedLayers();
 }
 
 void PaintTab(benchmark::State& state, std::string_view tab) {
@@ -71,15 +99,21 @@ void PaintTab(benchmark::State& state, std::string_view tab) {
     game.ClearHome();
     if (!tab.empty()) MenuView::Find()->OpenPanel(tab);
     game.RunAndDraw(60);
-    Compare(state);
+    Draw(state);
+}
+
+void EnterBattle(WholeGame& game, GameMode mode) {
+    GameManager::Instance().gameMode = mode;
+    GameManager::Instance().mission = 11007;
+    GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
+    game.RunAndDraw(10);
+    game.RunUntilOpen(UIName::GameView);
 }
 
 void PaintBattle(benchmark::State& state, bool isChoosing) {
     WholeGame game(&OpenBenchWindow());
     game.Start();
-    GameManager::Instance().gameMode = GameMode::Mission;
-    GameManager::Instance().mission = 11007;
-    GameLoader::Instance().LoadScenePrg(SceneName::GameScene);
+    EnterBattle(game, GameMode::Mission);
     game.RunUntilOpen(UIName::TrapEditView);
     game.RunAndDraw(60);
     if (!isChoosing) {
@@ -90,27 +124,83 @@ void PaintBattle(benchmark::State& state, bool isChoosing) {
         if (game.IsOpen(UIName::NewUnitTipView)) game.Press(UIName::NewUnitTipView, "newUnitTipClose");
         game.RunAndDraw(60);
     }
-    Compare(state);
+    Draw(state);
 }
 
+void PaintResult(benchmark::State& state, UIName above) {
+    WholeGame game(&OpenBenchWindow());
+    game.Start();
+    EnterBattle(game, GameMode::Mission);
+    game.ShowWithExample(UIName::GameOverView);
+    game.RunAndDraw(60 * 5);
+    game.ShowWithExample(above);
+    game.RunAndDraw(60);
+    Draw(state);
+}
+
+/// Notes how often a page paints each pixel, once it is still.
+class Layers {
+public:
+    explicit Layers(WholeGame& game) : game(game) {}
+
+    void Note(std::string_view page) {
+        game.RunAndDraw(60);
+        const double layers = PaintedLayers();
+        most = std::max(most, layers);
+        if (layers > Limit)
+            tooMany += std::string(page) + ' ' + NumberText(static_cast<float>(layers)) + ", ";
+    }
+    void NoteOpened(UIName page) {
+        game.ShowWithExample(page);
+        Note(NameOf(page));
+        UIManager::Instance().ClosePage(page, true);
+    }
+    void Report(benchmark::State& state) const {
+        state.counters["layers"] = most;
+        state.SetLabel(tooMany);
+    }
+
+private:
+    static constexpr double Limit = 2.1;
+
+    WholeGame& game;
+    double most = 0.0;
+    std::string tooMany;
+};
+
 void AtBothSizes(benchmark::internal::Benchmark* benchmark) {
-    benchmark->ArgName("width")->Arg(540)->Arg(1080);
+    benchmark->ArgName("width")->Arg(540)->Arg(1080)->Iterations(Rounds(40));
     benchmark->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime();
 }
 
 }  // namespace
 
-static void PaintScreenOnce(benchmark::State& state) {
-    OpenBenchWindow();
-    Scene scene;
-    scene.Create("camera").Add<Camera>().size = 10.0f;
-    SpriteRenderer& picture = scene.Create("picture").Add<SpriteRenderer>();
-    picture.sprite = FindSprite("pictures/loading");
-    picture.fit = SpriteFit::Stretched;
-    picture.size = {20.0f, 20.0f};
-    onceByWidth[state.range(0)] = DrawAgain(state);
+/// Opens every tab and every page, and names those that are painted more often than they may.
+static void PaintEveryPage(benchmark::State& state) {
+    WholeGame game(&OpenBenchWindow());
+    Layers layers(game);
+    for (auto _ : state) {
+        game.Start();
+        game.ClearHome();
+        for (const std::string_view tab : WholeGame::Tabs) {
+            MenuView::Find()->OpenPanel(tab);
+            layers.Note(tab);
+        }
+        for (const PageRow& page : PageTable) {
+            if (!WholeGame::OpensOverHome(page.name)) continue;
+            game.ClearHome();
+            layers.NoteOpened(page.name);
+        }
+        EnterBattle(game, GameMode::Mission);
+        for (const UIName page : WholeGame::PagesOfLevels)
+            layers.NoteOpened(page);
+        EnterBattle(game, GameMode::Challenge);
+        for (const UIName page : WholeGame::PagesOfEndlessRuns)
+            layers.NoteOpened(page);
+    }
+    layers.Report(state);
 }
-BENCHMARK(PaintScreenOnce)->Apply(AtBothSizes);
+BENCHMARK(PaintEveryPage)->Iterations(1)->Unit(benchmark::kSecond);
 
 BENCHMARK_CAPTURE(PaintTab, home, "")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintTab, shop, "ShopView")->Apply(AtBothSizes);
@@ -118,3 +208,4 @@ BENCHMARK_CAPTURE(PaintTab, cards, "CardPanel")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintTab, heroes, "RolePanelNew")->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintBattle, traps, true)->Apply(AtBothSizes);
 BENCHMARK_CAPTURE(PaintBattle, battle, false)->Apply(AtBothSizes);
+BENCHMARK_CAPTURE(PaintResult, level, UIName::LevelUpView)->Apply(AtBothSizes);
