@@ -12,7 +12,7 @@ constexpr float StandInSize = 64.0f;
 constexpr Paint StandIn{{1.0f, 0.2f, 0.8f, 1.0f}};
 constexpr float HighestSharpness = 1024.0f;  // as in the shader
 constexpr float FaintestDistance = 0.025f;   // the lowest value at the rim of a letter's picture
-constexpr float RimLeft = 1.5f / 64.0f;      // what blends with the edge: a pixel of a letter's picture
+constexpr float RimLeft = 2.5f / 64.0f;      // what blends with the edge: two pixels of a letter's picture
 
 std::uint8_t Byte(float share) {
     return static_cast<std::uint8_t>(Clamp01(share) * 255.0f + 0.5f);

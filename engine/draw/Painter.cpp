@@ -153,13 +153,18 @@ const DrawList& ListEverything(View& view) {
     static HiddenPaint hidden;
     const Vec2 screen = ScreenSize();
     const auto paint = [&] {
+        Texture::BeginPicture();
         list.Begin(screen.x / view.visible.width);
         painters.Draw(list);
     };
     if (HasSlept()) Texture::ReleaseAll();
     paint();
     if (AllTexturePages().IsOverfull()) {
-        Texture::ReleaseAll();  // most of what fills them is no longer seen
+        Texture::ReleaseUnseen();
+        paint();
+    }
+    if (AllTexturePages().IsOverfull()) {  // the free places are too small
+        Texture::ReleaseAll();
         paint();
         Texture::PackAnew();
         paint();

@@ -58,6 +58,16 @@ void Texture::FinishLoading() {
     }
 }
 
+void Texture::ReleaseUnseen() {
+    std::erase_if(placed, [](Texture* texture) {
+        if (texture->isLoaded && texture->lastSeen == picture) return false;
+        AllTexturePages().Free(texture->place);
+        texture->isPlaced = texture->isLoaded = false;
+        return true;
+    });
+    AllTexturePages().DropNewPages();
+}
+
 void Texture::ReleaseAll() {
     for (Texture* texture : placed)
         texture->isPlaced = texture->isLoaded = false;

@@ -54,6 +54,11 @@ public:
         const std::size_t copy = shrinkage > 2.0f * Half ? 2 : shrinkage > Half ? 1 : 0;
         return small && copy > 0 ? small->SpotOf(copy - 1) : SpotOf(copy);
     }
+    /// Begins a new picture: all that is drawn from now on is seen.
+    static void BeginPicture() { ++picture; }
+    /// Makes room on the pages where textures lie that aren't seen. Those that aren't loaded yet need a new
+    /// place, so their spots become invalid.
+    static void ReleaseUnseen();
     /// Empties the pages, so that every `Spot` becomes invalid. Textures come back as they are drawn.
     static void ReleaseAll();
     /// Gives all textures that have a place a new one, the largest first: they then need the fewest pages.
@@ -64,6 +69,7 @@ public:
 
 private:
     const Spot& SpotOf(std::size_t copy) const {
+        lastSeen = picture;
         if (!isPlaced) const_cast<Texture*>(this)->Place();
         return spots[copy];
     }
@@ -76,6 +82,8 @@ private:
     std::unique_ptr<Texture> small;
     std::array<Spot, 3> spots;  // of the texture, and of its copies of half and a quarter of the size
     TexturePlace place;
+    static inline std::uint32_t picture = 0;  // counts them
+    mutable std::uint32_t lastSeen = 0;
     bool isPlaced = false;
     bool isLoaded = false;
 };

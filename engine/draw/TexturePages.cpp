@@ -53,6 +53,31 @@ TexturePlace TexturePages::Take(int width, int height) {
     return {room.page, room.x, room.y, width, height};
 }
 
+void TexturePages::Free(TexturePlace place) {
+    for (auto other = free.begin(); other != free.end();) {
+        const bool isBeside = other->page == place.page && other->y == place.y &&
+                              other->height == place.height &&
+                              (other->x + other->width == place.x || place.x + place.width == other->x);
+        const bool isAbove = other->page == place.page && other->x == place.x &&
+                             other->width == place.width &&
+                             (other->y + other->height == place.y || place.y + place.height == other->y);
+        if (!isBeside && !isAbove) {
+            ++other;
+            continue;
+        }
+        place = {place.page, std::min(place.x, other->x), std::min(place.y, other->y),
+                 place.width + (isBeside ? other->width : 0), place.height + (isAbove ? other->height : 0)};
+        free.erase(other);
+        other = free.begin();
+    }
+    free.push_back(place);
+}
+
+void TexturePages::DropNewPages() {
+    std::erase_if(free, [this](const TexturePlace& place) { return place.page >= capacity; });
+    pagesInUse = std::min(pagesInUse, capacity);
+}
+
 void TexturePages::Clear() {
     free.clear();
     pagesInUse = 0;

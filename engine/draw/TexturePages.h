@@ -5,7 +5,8 @@
 #include "engine/draw/Texture.h"
 
 /// The textures in use, in an array of equal pages on the graphics card, so that everything that can be seen
-/// is drawn in one call. The pages fill up with what is drawn, and are emptied as a whole.
+/// is drawn in one call. The pages fill up with what is drawn; when they are full, what is no longer seen
+/// goes.
 ///
 /// Each picture also has copies of half and a quarter of its size, for when it is drawn small. Three pages
 /// share a fourth one for them. They aren't the graphics card's own (mipmaps), as those are chosen anew for
@@ -21,7 +22,11 @@ public:
     /// Finds room for a picture of at most a page. It may lie on a page that the array doesn't have yet;
     /// `Grow` then adds it.
     TexturePlace Take(int width, int height);
+    /// Makes a place free again. It grows together with free ones beside it, so that large pictures fit in.
+    void Free(TexturePlace place);
     bool IsOverfull() const { return pagesInUse > capacity; }
+    /// Forgets the pages that the array doesn't have yet. Nothing may lie on them.
+    void DropNewPages();
     /// Frees all room.
     void Clear();
     /// Makes the array as long as the pages in use. Its contents are lost.

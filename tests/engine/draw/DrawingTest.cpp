@@ -235,22 +235,30 @@ TEST(Picture, TellsWhenItCannotBeWritten) {
     EXPECT_FALSE(SavePicture({1, 1, Pixels(4)}, "/nowhere/shot.png"));
 }
 
-TEST_F(DrawingTest, FullPagesAreEmptiedInsteadOfGrowing) {
+TEST_F(DrawingTest, FullPagesKeepWhatIsSeenInsteadOfGrowing) {
     int loads = 0;
-    Texture texture(64, 64, [&] {
+    Texture small(64, 64, [&] {
         ++loads;
         return Filled(64, 64, [](int, int) { return Red; });
     });
-    const Sprite red = WholeOf(texture);
-    AddHand([&](DrawList& list) { list.Add(&red, {}); });
-    ExpectColor(Middle(), Red, "first");
-    ExpectColor(Middle(), Red, "second");
-    EXPECT_EQ(loads, 1);
+    const Sprite red = WholeOf(small);
+    Sprite behind;
+    AddHand([&](DrawList& list) {
+        list.Add(&behind, {});
+        list.Add(&red, {{0.5f, 0.0f}, {0.0f, 0.5f}, {}});
+    });
     const int capacity = AllTexturePages().Capacity();
-    for (int i = 0; i <= capacity; ++i)
-        Texture(2048, 2500, [] { return Pixels(2048 * 2500 * 4); }).GetSpot(1.0f);
-    ExpectColor(Middle(), Red, "again");
-    EXPECT_EQ(loads, 2);
+    std::vector<std::unique_ptr<Texture>> pages;
+    for (int i = 0; i < 3 * capacity; ++i) {
+        const bool isWhite = i % 2 == 0;
+        pages.push_back(std::make_unique<Texture>(
+            2048, 2500, [isWhite] { return Pixels(std::size_t{2048} * 2500 * 4, isWhite ? 255 : 0); }));
+        behind = WholeOf(*pages.back());
+        const Picture picture = TakePicture();
+        ExpectColor(picture.At(32, 32), Red, "before page " + std::to_string(i));
+        ExpectColor(picture.At(2, 2), isWhite ? White : Black, "page " + std::to_string(i));
+    }
+    EXPECT_EQ(loads, 1);
     EXPECT_EQ(AllTexturePages().Capacity(), capacity);
 }
 
