@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <ctime>
 #include <functional>
-#include <limits>
 #include <string>
+#include <vector>
 
 #include "bench/BenchWindow.h"
 #include "bench/Rounds.h"
@@ -75,21 +75,28 @@ std::clock_t ProcessorTime(const std::function<void()>& draw) {
     return std::clock() - start;
 }
 
-/// Draws the same moment again and again, and the one picture in between. Other programs only ever make it
-/// take longer, so the shortest times are compared.
+std::clock_t MedianOf(std::vector<std::clock_t>& times) {
+    const auto middle = times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2);
+    std::ranges::nth_element(times, middle);
+    return *middle;
+}
+
+/// Draws the same moment again and again, and the one picture in between: on a busy machine, both take
+/// longer.
 void Draw(benchmark::State& state) {
     const HiddenScreen screen(static_cast<int>(state.range(0)));
     OnePicture picture;
-    std::clock_t everything = std::numeric_limits<std::clock_t>::max(), once = everything;
+    std::vector<std::clock_t> everything, once;
     DrawEverything();  // the first pictures load the textures
     picture.Draw();
     for (auto _ : state) {
-        everything = std::min(everything, ProcessorTime(DrawEverything));
+        everything.push_back(ProcessorTime(DrawEverything));
         state.PauseTiming();
-        once = std::min(once, ProcessorTime([&] { picture.Draw(); }));
+        once.push_back(ProcessorTime([&] { picture.Draw(); }));
         state.ResumeTiming();
     }
-    state.counters["screens"] = static_cast<double>(everything) / static_cast<double>(once);
+    state.counters["screens"] =
+        static_cast<double>(MedianOf(everything)) / static_cast<double>(MedianOf(once));
     state.counters["layers"] = PaintedLayers();
 }
 
