@@ -6,6 +6,24 @@
 #include "data/formulas/CalcUtility.h"
 #include "engine/base/Random.h"
 
+namespace {
+
+/// Works the damage out, and leaves the target as tough as it was: a hit makes enemies tougher against the
+/// next ones, however weak it was, so an item that strikes all the time would cost more than it brings.
+float DamageOfItem(IHittable& target, float value, AttackType type) {
+    constexpr int NoTrap = -1;
+    UnitDefence* const unit = target.FindDefence();
+    if (!unit) return CalcUtility::GetDamage(target, value, type, NoTrap);
+    const float toughness = unit->damageResistanceMultiplier;
+    const float timeLeft = unit->resistanceTimer;
+    const float damage = CalcUtility::GetDamage(target, value, type, NoTrap);
+    unit->damageResistanceMultiplier = toughness;
+    unit->resistanceTimer = timeLeft;
+    return damage;
+}
+
+}  // namespace
+
 bool EquipmentBlows::Chance(float probability) {
     return GameRandom().Value() <= probability;
 }
@@ -24,10 +42,9 @@ void EquipmentBlows::ExplosionCue(Vec2 point, std::string_view effect) {
 }
 
 bool EquipmentBlows::Hurt(IHittable& target, float value, AttackType type, UnitDeathReason reason) {
-    constexpr int NoTrap = -1;
     if (target.IsDie() || !CalcUtility::CalculateCamp(CampType::Player, target.GetCampType())) return false;
     const HittableRef life(&target);
-    target.BeAttack(CalcUtility::GetDamage(target, value, type, NoTrap), reason);
+    target.BeAttack(DamageOfItem(target, value, type), reason);
     return !life || life->IsDie();
 }
 
