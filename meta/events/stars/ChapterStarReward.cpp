@@ -32,6 +32,8 @@ void ChapterStarReward::RefreshUI(int chapterId, int itsDifficulty, int flying) 
     const ShowRewardItemState state = CollectStarSystem::GetRewardInfoState(chapter, difficulty);
     GetObject().SetActive(state != ShowRewardItemState::None);
     if (state == ShowRewardItemState::None) return;
+    hard->SetActive(difficulty == 2);
+    nightmare->SetActive(difficulty == 3);
     SetProgress(starCount);
     const bool isFilling = state == ShowRewardItemState::Claim && underWay > 0;
     SetState(isFilling ? ShowRewardItemState::Lock : state);

@@ -36,10 +36,11 @@ private:
     ShowRewardItemState infoState = ShowRewardItemState::None;
 
     Ref<Puppet> spine_chest;
-    Ref<Object> shine;  // lit while the chest can be opened
+    Ref<Object> shine;            // lit while the chest can be opened
+    Ref<Object> hard, nightmare;  // mark the chest of that version
     Ref<Slider> img_bar;
     Ref<Text> txt_bar;
 
-    FIELDS(ChapterStarReward, spine_chest, shine, img_bar, txt_bar);
+    FIELDS(ChapterStarReward, spine_chest, shine, hard, nightmare, img_bar, txt_bar);
 };
 REGISTER_COMPONENT(ChapterStarReward);
