@@ -279,9 +279,7 @@ void MenuView::ShowPanel(std::optional<Panel> panel) {
 // ---- The world
 
 void MenuView::SetTopUI() {
-    TextParameters name;
-    name["[level]"] = Campaign::NameOf(Campaign::GetNextLevel());
-    progressText->SetText(Languages::Translate("Menu_LevelName", name));
+    progressText->SetText(Campaign::TitleOf(Campaign::GetNextLevel()));
 }
 
 void MenuView::ShowChapter(int chapterId) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "battle/modes/result/FlyStar.h"
 #include "core/EventCenter.h"
@@ -198,10 +199,9 @@ void ChapterBgView::ShowWater(float fadeSeconds) {
 void ChapterBgView::ShowTaskMission() {
     const ChapterPoint* point = FindPoint(taskLevel);
     if (!point) return;
-    taskLevel = -1;
+    const Levels& level = Campaign::WayTo(NeededRow<Levels>(std::exchange(taskLevel, -1)));
     ScrollTo(*point);
-    if (Campaign::StateOf(point->Mission()) != Campaign::LevelState::Locked)
-        ChapterConfirmView::Open(point->Mission());
+    if (Campaign::StateOf(point->Mission()) != Campaign::LevelState::Locked) ChapterConfirmView::Open(level);
 }
 
 // ---- Back from a won battle

@@ -18,7 +18,6 @@
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"
 #include "engine/puppet/Puppet.h"
-#include "engine/system/Languages.h"
 #include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "online/ranking/RankingSystem.h"
@@ -107,9 +106,7 @@ void ChapterConfirmView::Show(const Levels& level) {
 
 void ChapterConfirmView::Init(const Levels& level) {
     mission = &level;
-    TextParameters name;
-    name["[level]"] = Campaign::NameOf(level);
-    title->SetText(Languages::Translate("Menu_LevelName", name));
+    title->SetText(Campaign::TitleOf(level));
     fightValue->SetText(Campaign::RecommendedPower(level));
     ShowConditions();
     ShowEnemies();

@@ -10,6 +10,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "engine/base/Numbers.h"
+#include "engine/system/Languages.h"
 
 namespace {
 
@@ -94,11 +95,26 @@ bool Campaign::IsVersionOpen(const Levels& version) {
     return easier && StarsOf(easier->id) >= FullStars;
 }
 
+const Levels& Campaign::WayTo(const Levels& version) {
+    for (const Levels* easier : VersionsOf(version)) {
+        if (easier == &version) break;
+        if (easier && StarsOf(easier->id) < FullStars) return *easier;
+    }
+    return version;
+}
+
 // ---- What players are told
 
 std::string Campaign::NameOf(const Levels& level) {
     const auto [chapter, number] = Tools::GetChapterAndLevelByLevelId(level.id);
     return std::to_string(chapter) + "-" + std::to_string(number);
+}
+
+std::string Campaign::TitleOf(const Levels& level) {
+    constexpr std::array Terms = {"Menu_LevelName", "Menu_HardLevelName", "Menu_NightmareLevelName"};
+    TextParameters name;
+    name["[level]"] = NameOf(level);
+    return Languages::Translate(Terms.at(static_cast<std::size_t>(level.LevelDifficulty - Normal)), name);
 }
 
 int Campaign::RecommendedPower(const Levels& level) {

@@ -38,9 +38,13 @@ int StarMaximumOfChapter(int chapterId, int difficulty);
 std::array<const Levels*, 3> VersionsOf(const Levels& level);
 /// Harder versions are unlocked by three stars on the one before.
 bool IsVersionOpen(const Levels& version);
+/// The version itself when it is open, or else the easier one whose missing stars keep it shut.
+const Levels& WayTo(const Levels& version);
 
 /// The number that players know: "2-4".
 std::string NameOf(const Levels& level);
+/// The number with its version: "Level 2-4", "Hard 2-4".
+std::string TitleOf(const Levels& level);
 /// The combat power that the level is made for.
 int RecommendedPower(const Levels& level);
 

@@ -10,6 +10,7 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/MissionSheets.h"
 #include "data/tables/ModeSheets.h"
 #include "data/tables/TalentSheets.h"
 #include "engine/draw/Camera.h"
@@ -599,6 +600,24 @@ TEST_F(Home, WonStarsFlyOnlyToTheChestOfTheirChapterAndVersion) {
     MenuView::Find()->GetObject().FindInChildren<ScrollView>()->SetNormalizedPosition({0.0f, 1.0f});
     game.RunFrames(2);
     EXPECT_EQ(counted(), "3/30") << "chapter 2 again";
+}
+
+TEST_F(Home, AMissionOpensTheVersionItMeansOrTheOneThatLeadsThere) {
+    StartAt(AllUnlocked);
+    const auto opened = [this] {
+        Tap(UIName::MenuView, "btn_mission");
+        const std::string title = TextOf(UIName::ChapterConfirmView, "title");
+        GUIManager::Instance().CloseUI(UIName::ChapterConfirmView);
+        return title;
+    };
+    const auto& tasks = DataManager::Instance().GetRowDataList<MissionTasks>();
+    Save().missionTaskId = std::ranges::find(tasks, 31005, &MissionTasks::passLevel)->id;
+    EXPECT_EQ(opened(), "Hard 1-5");
+    Save().missionStar[21005] = 3;
+    EXPECT_EQ(opened(), "Nightmare 1-5");
+
+    Save().missionTaskId = std::ranges::find(tasks, 360, &MissionTasks::starNum)->id;
+    EXPECT_EQ(opened(), TextOf(UIName::MenuView, "progressText")) << "where a star is left";
 }
 
 TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {

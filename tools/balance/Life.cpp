@@ -55,16 +55,11 @@ Outcome FightSensibly(FastGame& game, const Habits& habits = {}) {
     return outcome;
 }
 
-/// The level that the main line's mission asks for, or the easier version whose stars open it.
+/// The level to which the main line's mission leads.
 const Levels* FindMissionLevel() {
     const auto task = MissionTaskSystem::Instance().UpdateCurrentMission();
     if (!task || task->IsDone() || task->type != MissionTaskDefine::MissionLevel) return nullptr;
-    const auto versions = Campaign::VersionsOf(NeededRow<Levels>(task->mission->passLevel));
-    const auto goal = std::ranges::find(versions, task->mission->passLevel, &Levels::id);
-    const auto shut = std::ranges::find_if(versions.begin(), goal, [](const Levels* easier) {
-        return Campaign::StarsOf(easier->id) < Campaign::FullStars;
-    });
-    return *shut;
+    return &Campaign::WayTo(NeededRow<Levels>(task->mission->passLevel));
 }
 
 }  // namespace

@@ -20,15 +20,16 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/GuideSheets.h"
 #include "data/tables/LevelSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/RewardSheets.h"
 #include "data/tables/TrapSheets.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Guarded.h"
-#include "engine/system/Languages.h"
 #include "menu/Stamina.h"
 #include "meta/board/MonopolyMissionMono.h"
+#include "meta/campaign/Campaign.h"
 #include "meta/events/achievements/AchievementSystem.h"
 #include "meta/events/missions/DailyMissionManager.h"
 #include "online/ranking/RankingSystem.h"
@@ -81,8 +82,7 @@ std::optional<ShowRewardData> ReadReward(const std::string& text) {
 // ---- While it runs
 
 std::string MissionMode::LevelName() const {
-    const auto [chapter, level] = Tools::GetChapterAndLevelByLevelId(GameManager::Instance().mission);
-    return Languages::Translate("Battle_Level") + " " + std::to_string(chapter) + "-" + std::to_string(level);
+    return Campaign::TitleOf(NeededRow<Levels>(GameManager::Instance().mission));
 }
 
 void MissionMode::OnTimeStep() {

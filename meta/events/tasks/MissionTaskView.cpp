@@ -36,8 +36,7 @@ void ShowLevelOnMap(int levelId) {
         save.chapter = level->Chapter;
         if (int* difficulty = save.chapterDifficulty.Find(level->Chapter))
             *difficulty = level->LevelDifficulty;
-        const Levels* normal = Campaign::VersionsOf(*level).front();
-        ChapterBgView::taskLevel = (normal ? normal : level)->id;
+        ChapterBgView::taskLevel = levelId;
     } else {
         ChapterBgView::taskLevel = Campaign::GetNextLevel().id;  // stars can be won in any level
     }
