@@ -36,7 +36,9 @@ const Levels& Campaign::GetNextLevel() {
     if (const Levels* next = FindNextLevel()) return *next;
     auto open = AllLevels() | std::views::filter(IsVersionOpen);
     return *std::ranges::min_element(open, {}, [](const Levels& level) {
-        return std::tuple(StarsOf(level.id) == FullStars, IsWon(level.id), RecommendedPower(level));
+        const bool isFull = StarsOf(level.id) == FullStars;
+        const int power = RecommendedPower(level);
+        return std::tuple(isFull, IsWon(level.id), isFull ? -power : power);
     });
 }
 

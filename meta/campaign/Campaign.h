@@ -21,7 +21,7 @@ inline constexpr int FirstChapter = FirstRow::Chapter;
 /// The first level that was never won; null when all are won.
 const Levels* FindNextLevel();
 /// The same level. When all are won, the easiest version that is open and still to be won, or else the
-/// easiest one with a star left.
+/// easiest one with a star left; with every star, the hardest of all.
 const Levels& GetNextLevel();
 
 /// `Next` is the level that continues the campaign. `Open` are all others that may be played.

@@ -50,6 +50,9 @@ TEST_F(CampaignOfAPlayer, LeadsToTheEasiestOpenVersionWhenAllLevelsAreWon) {
     expectNext(21002);
     data.missionStar[21002] = 1;
     expectNext(21310);
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>())
+        data.missionStar[level.id] = 3;
+    expectNext(31310);
 }
 
 TEST_F(CampaignOfAPlayer, HarderVersionsOpenWithThreeStarsOnTheOneBefore) {
