@@ -34,12 +34,12 @@ constexpr double Hour = 60.0 * Minute;
 constexpr double FirstMidnight = 1'750'032'000'000.0;  // the midnight before a Monday
 constexpr int TriesASitting = 2;                       // at a level that was lost
 
-/// Plays for the last star where the level is no danger any more. Whether traps are best spread for a boss's
-/// roar depends on the cards, so after each failure the player tries it the other way.
-Habits HabitsFor(const Levels& level, int failures) {
+/// Plays for the last star once the level has been won. Whether traps are best spread for a boss's roar
+/// depends on the cards, so after each defeat the player tries it the other way.
+Habits HabitsFor(const Levels& level, int defeats) {
     constexpr int TwoWavesCalled = 11106, FewSkills = 11107, FiveMinutes = 11141;
-    Habits habits = {.heedsRoars = failures % 2 == 0};
-    if (Campaign::StarsOf(level.id) == 0) return habits;
+    Habits habits = {.heedsRoars = defeats % 2 == 0};
+    if (!Campaign::IsWon(level.id)) return habits;
     habits.castsSkills = level.star3 != FewSkills;
     habits.wavesCalled = level.star3 == TwoWavesCalled ? 2 : 0;
     habits.isInHurry = level.star3 == FiveMinutes;
@@ -143,13 +143,20 @@ const Levels& Life::ChooseLevel() const {
 }
 
 void Life::PlayLevel(FastGame& game, const Levels& level) {
-    PlayerData::Instance().data.equipTraps = SensiblePlayer::ChooseLoadoutForStars(level);
+    PlayerData::Instance().data.equipTraps = Campaign::IsWon(level.id)
+                                                 ? SensiblePlayer::ChooseLoadoutForStars(level)
+                                                 : SensiblePlayer::ChooseLoadout(level);
     const std::string before = PlayerData::Instance().ToText();
     GameManager::Instance().gameMode = GameMode::Mission;
     GameManager::Instance().mission = level.id;
     PayStaminaForBattle();
-    const Outcome outcome = FightSensibly(game, HabitsFor(level, disappointments[level.id]));
-    outcome.isWin ? static_cast<void>(++today.wins) : today.lost.push_back(level.id);
+    const Outcome outcome = FightSensibly(game, HabitsFor(level, defeats[level.id]));
+    if (outcome.isWin) {
+        ++today.wins;
+    } else {
+        today.lost.push_back(level.id);
+        ++defeats[level.id];
+    }
     if (outcome.stars < Campaign::FullStars) {
         ++setbacks[level.id];
         ++disappointments[level.id];

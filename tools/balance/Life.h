@@ -35,5 +35,6 @@ private:
     Diary diary;
     std::map<int, int> setbacks;         // battles of this sitting with less than three stars, by level
     std::map<int, int> disappointments;  // all such battles
+    std::map<int, int> defeats;          // those that were lost
     Diary::Battles today;
 };
