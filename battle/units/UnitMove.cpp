@@ -25,6 +25,8 @@ constexpr float SteeringFactor = 2.5f;
 constexpr float LargestForce = 4.0f;
 constexpr float LongestStep = 0.05f;  // seconds
 constexpr float GoingBack = -0.8f;    // cosine of the turn
+constexpr float GoingPast = 0.3f;     // the same
+constexpr float NimbleSpeed = 2.1f;   // up to this, a turning circle is narrower than the portal
 constexpr float TurningSpeed = 0.1f;  // sideways; a slower unit keeps looking the way it did
 
 Vec2 Shortened(Vec2 vector, float length) {
@@ -238,11 +240,8 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     const Vec2 lastVelocity = velocity;
     Vec2 force = ObstacleAvoidance();
     if (!IsFlying && !(velocity == Vec2{}) && obstacleAvoidForce == Vec2{}) force += SlideAlongFighters();
-    // The velocity is added on purpose: units keep their direction and take bends widely. Only a unit that
-    // has to go straight back leaves it out, else it would never turn.
     const Vec2 goal = targetDirection.Normalized();
-    const bool goesBack = Dot(goal, velocity) < GoingBack * velocity.Length();
-    force = (force + (goal * moveSpeed + (goesBack ? Vec2{} : velocity)) * SteeringFactor) * moveSpeed;
+    force = (force + (goal * moveSpeed + velocity * Momentum(goal)) * SteeringFactor) * moveSpeed;
     velocity = Shortened(velocity + Shortened(force, LargestForce * moveSpeed) * seconds, moveSpeed);
 
     Puppet& figure = *bringUnit->skeletonAnimation;
@@ -250,6 +249,15 @@ void UnitMove::MoveTo(Vec2 targetDirection) {
     if (IsOnIceFloor) MatchIceFloor(lastVelocity);
     const Vec2 place = GetObject().LocalPosition() + velocity * (bringUnit->MoveSpeed() * seconds);
     GetObject().SetLocalPosition(KeepToGround(CheckPenetration(place)));
+}
+
+/// Returns how strongly the unit goes on as it goes. Units keep their direction on purpose, and take bends
+/// widely. Only one that has to go straight back doesn't, else it would never turn; and a very fast one
+/// brakes before it runs past its point, else it would circle round the portal for ever.
+float UnitMove::Momentum(Vec2 goal) const {
+    const float ahead = Dot(goal, velocity), length = velocity.Length();
+    if (bringUnit->MoveSpeed() > NimbleSpeed && ahead < GoingPast * length) return -1.0f;
+    return ahead < GoingBack * length ? 0.0f : 1.0f;
 }
 
 /// Turns a step aside that would end in a wall or in lava: enraged units are so fast that they overshoot

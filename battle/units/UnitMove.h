@@ -77,6 +77,7 @@ private:
     std::optional<Vec2> PointToTarget() const;
     std::optional<Vec2> BarricadePoint();
     void MoveWithPath(std::optional<Vec2> point);
+    float Momentum(Vec2 goal) const;
     Vec2 ObstacleAvoidance();
     Vec2 SlideAlongFighters() const;
     void MatchIceFloor(Vec2 lastVelocity);

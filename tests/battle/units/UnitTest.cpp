@@ -362,6 +362,18 @@ TEST(Unit, TakesEveryBendHoweverFastItsAngerMakesIt) {
     }
 }
 
+TEST(Unit, DoesNotCircleRoundThePortalHoweverFastItRunsPast) {
+    for (const float speed : {1.0f, 2.5f, 5.0f}) {
+        UnitBattle battle({"11111111111", "1A000000001", "10000000001", "10000000001", "10000900001",
+                           "10000000001", "10000000001", "10000000001", "11111111111"});
+        battle.Run(2.0f);  // by then nobody hesitates because of new ways
+        Unit& unit = battle.Send(UnitType::Thief, 4, 3);
+        unit.unitData.moveSpeed = speed;
+        unit.pathFinder->velocity = {0.0f, 1.0f};
+        EXPECT_TRUE(battle.RunUntil(6.0f, [&] { return unit.IsDie(); })) << speed;
+    }
+}
+
 TEST(Unit, StillFallsInWhenItSlidesOrHasLostItsHead) {
     using Loss = std::function<void(Unit&)>;
     const auto falls = [](const Loss& loseFooting) {
