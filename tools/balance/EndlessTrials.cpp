@@ -1,6 +1,8 @@
 #include "tools/balance/EndlessTrials.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <limits>
 #include <map>
 #include <string>
 
@@ -13,13 +15,15 @@ struct Way {
     Trial trial;
 };
 
-/// The means of several runs.
+/// The means of several runs, and how far apart their scores are.
 struct Pay {
     void Add(const Outcome& outcome, int runs) {
         const auto share = 1.0 / runs;
         won += outcome.isWin;
         minutes += share * static_cast<double>(outcome.minutes);
-        score += share * static_cast<double>(outcome.score);
+        const auto thousands = static_cast<int>(outcome.score / 1000);
+        lowestScore = std::min(lowestScore, thousands);
+        highestScore = std::max(highestScore, thousands);
         rewards[ShowRewardType::Gold] -= share * outcome.fee;
         for (const ShowRewardData& reward : outcome.chest)
             rewards[reward.rewardType] += share * reward.rdValue;
@@ -31,7 +35,8 @@ struct Pay {
 
     int won = 0;
     double minutes = 0.0;
-    double score = 0.0;
+    int lowestScore = std::numeric_limits<int>::max();  // in thousands
+    int highestScore = 0;
     std::map<ShowRewardType, double> rewards;
 };
 
@@ -43,7 +48,8 @@ void PrintRuns(Trials& trials, const std::vector<int>& ids) {
                         {"only called waves", {.kind = PlayerKind::Rushing}},
                         {"called waves and built", {.habits = {.wavesCalled = EveryWave}}}};
     std::puts(
-        "| challenge | | won | minutes | score | gold less the fee | a minute | coins | other |\n"
+        "| challenge | | won | minutes | score in thousands | gold less the fee | a minute | coins | other "
+        "|\n"
         "|---|---|---|---|---|---|---|---|---|");
     for (const int id : ids) {
         for (const Way& way : ways) {
@@ -53,9 +59,9 @@ void PrintRuns(Trials& trials, const std::vector<int>& ids) {
             for (trial.seed = 1; trial.seed <= trials.battles; ++trial.seed)
                 pay.Add(trials.Play(trial), trials.battles);
             const double gold = pay.Take(ShowRewardType::Gold);
-            std::printf("| %d | %s | %d/%d | %.1f | %.0f | %.0f | %.0f | %.0f |", id, way.name, pay.won,
-                        trials.battles, pay.minutes, pay.score, gold, gold / pay.minutes,
-                        pay.Take(ShowRewardType::ChallengeCoin));
+            std::printf("| %d | %s | %d/%d | %.1f | %d to %d | %.0f | %.0f | %.0f |", id, way.name, pay.won,
+                        trials.battles, pay.minutes, pay.lowestScore, pay.highestScore, gold,
+                        gold / pay.minutes, pay.Take(ShowRewardType::ChallengeCoin));
             for (const auto& [type, amount] : pay.rewards)
                 std::printf(" %s %.1f", std::string(NameOf(type)).c_str(), amount);
             std::puts(" |");

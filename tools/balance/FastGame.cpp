@@ -94,7 +94,7 @@ void ForgetPages(bool& isOver, Outcome& outcome) {
         if (ChallengeMode* endless = ChallengeMode::Find()) {
             outcome.fee =
                 NeededRow<ChallengeModeSheet>(GameManager::Instance().challengeDifficultySelect).cost;
-            outcome.score = endless->run.tally.totalScore;
+            outcome.score = endless->run.tally.chestScore;
             outcome.chest = endless->run.prize;
         }
         settled();

@@ -23,7 +23,7 @@ struct Outcome {
     float idle = 0.0f;     // the most seconds without a purchase, from the first wave on
     // How many steps before the portal the boss fell, or the last piece of him; 0 when he arrived.
     std::optional<int> bossStepsLeft;
-    // Of an endless run: its fee in gold, its score, and what was in its chest.
+    // Of an endless run: its fee in gold, the points that filled its chest, and what was in it.
     int fee = 0;
     std::int64_t score = 0;
     std::vector<ShowRewardData> chest = {};

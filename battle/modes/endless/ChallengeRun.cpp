@@ -78,10 +78,15 @@ const TrialChest& ChallengeRun::ChestOf(int chestLv) {
     return DataManager::Instance().GetRowDataList<TrialChest>().at(static_cast<std::size_t>(chestLv - 1));
 }
 
+/// Waves that came early fill the chest of a won run only. Else whoever builds nothing and calls them all
+/// would have, after a minute, the chest of somebody who has played and won.
 void ChallengeRun::CalcScore(int second, int killCount, int wave, int preWave, bool isWin) {
-    tally = {second, killCount, wave, isWin, CalcScoreValue(second, killCount, wave, preWave)};
+    const auto scoreWith = [&](int earlyWaves) {
+        return CalcScoreValue(second, killCount, wave, earlyWaves);
+    };
+    tally = {second, killCount, wave, isWin, scoreWith(preWave), scoreWith(isWin ? preWave : 0)};
     const int difficulty = GameManager::Instance().challengeDifficultySelect;
-    const int chestLv = ChestAt(tally.totalScore).chestLv;
+    const int chestLv = ChestAt(tally.chestScore).chestLv;
     const auto note = [&] {
         int& open = PlayerData::Instance().data.challengeModeProgress;
         if (isWin && difficulty == open) ++open;

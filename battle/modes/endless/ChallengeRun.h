@@ -41,6 +41,7 @@ public:
         int wave = 0;
         bool isWin = false;
         std::int64_t totalScore = 0;
+        std::int64_t chestScore = 0;  // what of it fills the chest
     };
     Tally tally;
     std::vector<ShowRewardData> prize;  // what the chest has brought

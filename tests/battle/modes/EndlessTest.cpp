@@ -356,6 +356,13 @@ TEST_F(Endless, ARunThatHasEndedHasBroughtItsChestAndAWinOpensTheNextDifficulty)
         EXPECT_EQ(ChallengeRun::ChestAt(score).chestLv, level) << score;
 }
 
+TEST_F(Endless, WhoOnlyCallsWavesAndLosesHasTheFirstChest) {
+    for (const auto& [isWin, level] : {std::pair{false, 1}, {true, 10}}) {
+        Mode().run.CalcScore(60, 0, 1000, 999, isWin);
+        EXPECT_EQ(Mode().run.prize.back().rdValue, ChallengeRun::ChestOf(level).ChallengeCoin);
+    }
+}
+
 TEST(ChallengeBuffs, EachLevelNeedsMoreAndOwesOnePick) {
     TestGame game;
     game.BeginPlaying();

@@ -38,7 +38,8 @@ void CMGameOver::Init(const BattleResult&) {
 
 void CMGameOver::ShowExample(std::string_view which) {
     ChallengeRun example;
-    example.tally = {1512, 684, 24, which != "lost", ChallengeRun::CalcScoreValue(1512, 684, 24, 3)};
+    const std::int64_t score = ChallengeRun::CalcScoreValue(1512, 684, 24, 0);
+    example.tally = {1512, 684, 24, which != "lost", score, score};
     example.prize = {{ShowRewardType::ChallengeCoin, -1, 8}, {ShowRewardType::Gold, -1, 400}};
     Show(example);
 }
@@ -66,9 +67,9 @@ void CMGameOver::Show(const ChallengeRun& finished) {
 Routine CMGameOver::RunSequence() {
     SoundManager& sounds = SoundManager::Instance();
     scoreSoundId = sounds.PlaySound(SoundDefine::challenge_mode_score, 0, 1.0f, true);
-    co_await CountUp(scoreSpeed, &CMGameOver::ShowScore);
+    co_await CountUp(run.tally.totalScore, scoreSpeed, &CMGameOver::ShowScore);
     sounds.StopSound(std::exchange(scoreSoundId, -1), SoundDefine::challenge_mode_score);
-    co_await CountUp(chestLvSpeed, &CMGameOver::ShowChest);
+    co_await CountUp(run.tally.chestScore, chestLvSpeed, &CMGameOver::ShowChest);
     ShowPrize();
     co_await RealSeconds(1.0f);
     node_tap_continue->SetActive(true);
@@ -80,14 +81,13 @@ void CMGameOver::OnDisable() {
         sounds->StopSound(std::exchange(scoreSoundId, -1), SoundDefine::challenge_mode_score);
 }
 
-/// Counts the score up, faster and faster.
-Task<> CMGameOver::CountUp(float speed, void (CMGameOver::*show)(std::int64_t)) {
+/// Counts the points up, faster and faster.
+Task<> CMGameOver::CountUp(std::int64_t points, float speed, void (CMGameOver::*show)(std::int64_t)) {
     constexpr std::int64_t LeastStep = 7;
     const Ref<CMGameOver> page = this;
     scale = 1.0f;
-    for (std::int64_t shown = 0; page && shown < run.tally.totalScore;) {
-        shown = std::min(shown + std::max(LeastStep, Truncate64(Time().realDelta * speed * scale)),
-                         run.tally.totalScore);
+    for (std::int64_t shown = 0; page && shown < points;) {
+        shown = std::min(shown + std::max(LeastStep, Truncate64(Time().realDelta * speed * scale)), points);
         scale += Time().realDelta * 70.0f;
         (this->*show)(shown);
         co_await NextFrame();

@@ -23,7 +23,7 @@ public:
 private:
     void Show(const ChallengeRun& finished);
     Routine RunSequence();
-    Task<> CountUp(float speed, void (CMGameOver::*show)(std::int64_t));
+    Task<> CountUp(std::int64_t points, float speed, void (CMGameOver::*show)(std::int64_t));
     void ShowScore(std::int64_t points);
     void ShowChest(std::int64_t points);
     void ShowPrize();
