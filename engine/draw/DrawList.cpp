@@ -70,14 +70,6 @@ DrawList::Point DrawList::Look(const Texture* texture, const Paint& paint) const
 /// Adds the part of a texture between two of its points.
 void DrawList::AddBox(const Affine& place, const Rect& box, const Texture* texture, Vec2 uvMin, Vec2 uvMax,
                       Point look) {
-    if (texture) {
-        const Vec2 pixels = (uvMax - uvMin) * texture->Size();
-        const Vec2 shown = Vec2{place.x.Length() * box.width, place.y.Length() * box.height} * pixelsPerUnit;
-        const Texture::Spot& spot = texture->GetSpot(std::max(pixels.x / shown.x, pixels.y / shown.y));
-        look.page = spot.page;
-        uvMin = uvMin * spot.scale + spot.offset;
-        uvMax = uvMax * spot.scale + spot.offset;
-    }
     const std::size_t firstPoint = points.size(), firstIndex = indices.size();
     const auto first = static_cast<std::uint32_t>(firstPoint);
     const Vec2 corner = place * Vec2{box.x, box.y}, right = place.x * box.width, up = place.y * box.height;
@@ -94,6 +86,15 @@ void DrawList::AddBox(const Affine& place, const Rect& box, const Texture* textu
     indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     shapes.push_back({firstIndex, firstPoint, {}});
     if (!clips.empty()) ClipSince(firstPoint, firstIndex);
+    if (!texture || points.size() == firstPoint) return;  // nothing is loaded for what is clipped away
+
+    const Vec2 pixels = (uvMax - uvMin) * texture->Size();
+    const Vec2 shown = Vec2{right.Length(), up.Length()} * pixelsPerUnit;
+    const Texture::Spot& spot = texture->GetSpot(std::max(pixels.x / shown.x, pixels.y / shown.y));
+    for (Point& part : std::span(points).subspan(firstPoint)) {
+        part.page = static_cast<std::uint8_t>(spot.page);
+        part.uv = part.uv * spot.scale + spot.offset;
+    }
 }
 
 void DrawList::AddPlain(const Affine& place, const Rect& box, const Paint& paint) {

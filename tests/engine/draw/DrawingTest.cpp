@@ -235,6 +235,27 @@ TEST(Picture, TellsWhenItCannotBeWritten) {
     EXPECT_FALSE(SavePicture({1, 1, Pixels(4)}, "/nowhere/shot.png"));
 }
 
+TEST_F(DrawingTest, APictureIsLoadedOnceAPartOfItShows) {
+    int loads = 0;
+    Texture texture(16, 16, [&] {
+        ++loads;
+        return Filled(16, 16, [](int x, int) { return x < 8 ? Red : Green; });
+    });
+    const Sprite sprite = WholeOf(texture);
+    Vec2 place{20.0f, 0.0f};
+    AddHand([&](DrawList& list) {
+        list.PushClip({-8.0f, -8.0f, 16.0f, 16.0f});
+        list.Add(&sprite, Affine::From(place, 0.0f, {1.0f, 1.0f}));
+        list.PopClip();
+    });
+    ExpectColor(Middle(), Black, "beside the clip");
+    EXPECT_EQ(loads, 0);
+    place.x = 6.0f;
+    ExpectColor(TakePicture().At(36, 32), Red, "half in the clip");
+    ExpectColor(TakePicture().At(41, 32), Black, "beyond it");
+    EXPECT_EQ(loads, 1);
+}
+
 TEST_F(DrawingTest, FullPagesKeepWhatIsSeenInsteadOfGrowing) {
     int loads = 0;
     Texture small(64, 64, [&] {
