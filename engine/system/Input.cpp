@@ -51,6 +51,9 @@ constexpr auto SystemKeys = std::to_array<SystemKey>({
 
 /// On a keyboard without Latin letters, as a Russian one, the shortcuts stay where they are on others.
 Key KeyOf(const SDL_Keysym& pressed) {
+    // French and Czech keyboards write digits with Shift only. A minus among them keeps its own use.
+    const int digit = pressed.scancode - SDL_SCANCODE_1;
+    if (digit >= 0 && digit < 9 && pressed.sym != SDLK_MINUS) return static_cast<Key>('1' + digit);
     if (pressed.sym > 0 && pressed.sym < 128)
         return static_cast<Key>(pressed.sym);  // `Key` uses the same numbers
     const int letter = pressed.scancode - SDL_SCANCODE_A;

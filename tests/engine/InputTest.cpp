@@ -109,6 +109,17 @@ TEST_F(SystemInput, KnowsKeysAndTextAndTheClipboard) {
     EXPECT_EQ(Input::ClipboardText(), "player 12");
 }
 
+TEST_F(SystemInput, DigitsNeedNoShiftOnAFrenchKeyboard) {
+    Press(SDLK_AMPERSAND, 0, SDL_SCANCODE_1);
+    Press(0xE9, 0, SDL_SCANCODE_2);
+    Press(SDLK_MINUS, 0, SDL_SCANCODE_6);
+    BeginFrame();
+    ASSERT_EQ(Input::Events().size(), 3u);
+    EXPECT_EQ(Input::Events()[0].key, Key{'1'});
+    EXPECT_EQ(Input::Events()[1].key, Key{'2'});
+    EXPECT_EQ(Input::Events()[2].key, Key{'-'});
+}
+
 TEST_F(SystemInput, ShortcutsWorkOnARussianKeyboard) {
     Input::StartTextInput();
     Press(0x43C, KMOD_LCTRL, SDL_SCANCODE_V);
