@@ -634,6 +634,20 @@ TEST_F(Home, TheStripOfChaptersLeadsOnlyToThoseThatWereReached) {
     EXPECT_TRUE(Node(UIName::MenuView, "topUI").IsActive());
 }
 
+TEST_F(Home, TheBattleButtonHasRoomForTheLongestNameOnATabletToo) {
+    StartAt(AllUnlocked);
+    for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>())
+        Save().missionStar[level.id] = 3;
+    SetScreenSize({1536.0f, 2048.0f});
+    ComeHome();
+    const auto boxOf = [](std::string_view name) { return Node(UIName::MenuView, name).Rect()->WorldBox(); };
+    const Rect button = boxOf("startBtn"), name = boxOf("progressText"), price = boxOf("powerCost");
+    EXPECT_EQ(TextOf(UIName::MenuView, "progressText"), "Nightmare 4-10");
+    EXPECT_GT(name.x, button.x);
+    EXPECT_LT(price.x + price.width, button.x + button.width);
+    SetScreenSize({1080.0f, 2340.0f});
+}
+
 TEST_F(Home, TheMapCoversItsWindowAndTabletsShowEveryLevel) {
     StartAt(AllUnlocked);
     constexpr Vec2 usual{1080.0f, 2340.0f}, longPhone{1080.0f, 2520.0f}, tablet{1536.0f, 2048.0f};
