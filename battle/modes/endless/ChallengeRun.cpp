@@ -1,5 +1,7 @@
 #include "battle/modes/endless/ChallengeRun.h"
 
+#include <algorithm>
+
 #include "core/state/GameManager.h"
 #include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
@@ -78,13 +80,15 @@ const TrialChest& ChallengeRun::ChestOf(int chestLv) {
     return DataManager::Instance().GetRowDataList<TrialChest>().at(static_cast<std::size_t>(chestLv - 1));
 }
 
-/// Waves that came early fill the chest of a won run only. Else whoever builds nothing and calls them all
-/// would have, after a minute, the chest of somebody who has played and won.
+/// Waves that came early fill the chest only as far as their enemies were beaten. Else whoever builds nothing
+/// and calls them all would have, after a minute, the chest of somebody who has played and won.
 void ChallengeRun::CalcScore(int second, int killCount, int wave, int preWave, bool isWin) {
+    constexpr int KillsForAWave = 10;
     const auto scoreWith = [&](int earlyWaves) {
         return CalcScoreValue(second, killCount, wave, earlyWaves);
     };
-    tally = {second, killCount, wave, isWin, scoreWith(preWave), scoreWith(isWin ? preWave : 0)};
+    const int beatenWaves = std::min(preWave, killCount / KillsForAWave);
+    tally = {second, killCount, wave, isWin, scoreWith(preWave), scoreWith(beatenWaves)};
     const int difficulty = GameManager::Instance().challengeDifficultySelect;
     const int chestLv = ChestAt(tally.chestScore).chestLv;
     const auto note = [&] {

@@ -356,10 +356,14 @@ TEST_F(Endless, ARunThatHasEndedHasBroughtItsChestAndAWinOpensTheNextDifficulty)
         EXPECT_EQ(ChallengeRun::ChestAt(score).chestLv, level) << score;
 }
 
-TEST_F(Endless, WhoOnlyCallsWavesAndLosesHasTheFirstChest) {
-    for (const auto& [isWin, level] : {std::pair{false, 1}, {true, 10}}) {
-        Mode().run.CalcScore(60, 0, 1000, 999, isWin);
-        EXPECT_EQ(Mode().run.prize.back().rdValue, ChallengeRun::ChestOf(level).ChallengeCoin);
+TEST_F(Endless, WavesThatCameEarlyFillTheChestOfWhoBeatThem) {
+    for (const auto& [kills, early] : {std::pair{5, 0}, {60, 6}, {900, 24}}) {
+        Mode().run.CalcScore(60, kills, 25, 24, false);
+        const ChallengeRun::Tally& tally = Mode().run.tally;
+        EXPECT_EQ(tally.totalScore, ChallengeRun::CalcScoreValue(60, kills, 25, 24));
+        EXPECT_EQ(tally.chestScore, ChallengeRun::CalcScoreValue(60, kills, 25, early));
+        EXPECT_EQ(Mode().run.prize.back().rdValue,
+                  ChallengeRun::ChestOf(ChallengeRun::ChestAt(tally.chestScore).chestLv).ChallengeCoin);
     }
 }
 
