@@ -87,8 +87,10 @@ void Draw(benchmark::State& state) {
     const HiddenScreen screen(static_cast<int>(state.range(0)));
     OnePicture picture;
     std::vector<std::clock_t> everything, once;
-    DrawEverything();  // the first pictures load the textures
-    picture.Draw();
+    // The first pictures load the textures. If the second didn't wait for the first, all later ones would
+    // take longer.
+    ProcessorTime(DrawEverything);
+    ProcessorTime([&] { picture.Draw(); });
     for (auto _ : state) {
         everything.push_back(ProcessorTime(DrawEverything));
         state.PauseTiming();
