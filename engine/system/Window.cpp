@@ -67,6 +67,13 @@ bool HasDisplay() {
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
+/// Some drivers choose an sRGB window when nobody asks for one. There, OpenGL ES brightens all that is drawn
+/// unless it is told not to.
+void KeepColors() {
+    constexpr GLenum FramebufferSrgb = 0x8DB9;
+    if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(FramebufferSrgb);
+}
+
 }  // namespace
 
 bool Window::IsOpen() {
@@ -111,6 +118,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
         LogError("This graphics card is too old: it can't hold the game's pictures.");
         return nullptr;
     }
+    KeepColors();
     handles.isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
     isOpen = true;
     Input::StopTextInput();  // otherwise an input method would take the first keys for text
