@@ -74,6 +74,22 @@ void KeepColors() {
     if (SDL_GL_ExtensionSupported("GL_EXT_sRGB_write_control")) glDisable(FramebufferSrgb);
 }
 
+bool HasRoomForPictures() {
+    GLint largestTexture = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture);
+    return largestTexture >= std::max(TexturePages::PageWidth, TexturePages::PageHeight);
+}
+
+/// From the next opening of the display on, lets the processor draw. Returns false when it was to do so
+/// already.
+bool LetProcessorDraw() {
+    static bool isAsked = false;
+    if (std::exchange(isAsked, true)) return false;
+    LogWarning("No graphics card here can draw the game, so the processor does, which may be slow.");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // needs no help from the X server
+    return SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1) == 0;
+}
+
 }  // namespace
 
 bool Window::IsOpen() {
@@ -108,14 +124,10 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     handles.window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
     if (handles.window) handles.context = SDL_GL_CreateContext(handles.window);
-    if (!handles.context) {
+    if (!handles.context || !HasRoomForPictures()) {  // old cards and some remote desktops can't
+        made.reset();
+        if (LetProcessorDraw()) return Open(title, width, height);
         LogError("This display can't show OpenGL ES 3 pictures: install its driver (libgl1-mesa-dri).");
-        return nullptr;
-    }
-    GLint largestTexture = 0;
-    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largestTexture);
-    if (largestTexture < std::max(TexturePages::PageWidth, TexturePages::PageHeight)) {
-        LogError("This graphics card is too old: it can't hold the game's pictures.");
         return nullptr;
     }
     KeepColors();
