@@ -116,7 +116,8 @@ void Batcher::Prepare() {
     glVertexAttribIPointer(3, 2, GL_UNSIGNED_BYTE, sizeof(Point), at(offsetof(Point, page)));
     glVertexAttribPointer(4, 2, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, gray)));
     glVertexAttribPointer(5, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Point), at(offsetof(Point, edge)));
-    glVertexAttribPointer(6, 3, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, veil)));
+    // Its last byte is unused, but some drivers would copy all points to read three.
+    glVertexAttribPointer(6, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, veil)));
 }
 
 void Batcher::Draw(const DrawList& list, const Rect& visible) {
