@@ -24,9 +24,9 @@ layout(location = 6) in vec3 veilAbove;
 out vec2 uv;
 out vec4 color;
 flat out float page;
-flat out vec4 channel;
+flat out vec4 channel;  // the one that covers, times the sharpness
 flat out vec3 veil;
-flat out vec4 look;  // gray, flash, sharpness, and an offset that makes the edge half covered
+flat out vec4 look;  // gray, flash, the least light that flashes, an offset that half covers the edge
 
 void main() {
     gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
@@ -34,9 +34,11 @@ void main() {
     color = tint;
     veil = veilAbove;
     page = float(source.x);
-    channel = vec4(source.y == 0u, source.y == 1u, source.y == 2u, source.y == 3u);
     float sharpness = cut.y * 1024.0;
-    look = vec4(tone, sharpness, source.y == 4u ? 1.0 : 0.5 - cut.x * sharpness);
+    channel = sharpness * vec4(source.y == 0u, source.y == 1u, source.y == 2u, source.y == 3u);
+    // A figure that is hit keeps its dark outline, or it would vanish on snow. Full white means letters.
+    float leastLight = tone.y < 0.99 ? 0.12 : -1.0;
+    look = vec4(tone, leastLight, source.y == 4u ? 1.0 : 0.5 - cut.x * sharpness);
 }
 )";
 
@@ -54,14 +56,13 @@ out vec4 pixel;
 
 void main() {
     vec4 picture = texture(pages, vec3(uv, page));
-    float covered = clamp(dot(picture, channel) * look.z + look.w, 0.0, 1.0);
+    float covered = clamp(dot(picture, channel) + look.w, 0.0, 1.0);
     float light = dot(picture.rgb, vec3(0.3, 0.59, 0.11));
-    // A figure that is hit keeps its dark outline, or it would vanish on snow. Full white means letters.
-    float bright = clamp((light - 0.12) * 3.6, 0.0, 1.0);
-    float white = look.y * max(bright, step(0.99, look.y));
-    vec3 paint = mix(mix(picture.rgb, vec3(light), look.x), vec3(covered), white);
-    pixel = vec4(paint, covered) * color;
-    pixel.rgb += veil * pixel.a;
+    float white = look.y * clamp((light - look.z) * 3.6, 0.0, 1.0);
+    float gray = look.x * (1.0 - white);
+    vec3 paint = picture.rgb * (1.0 - white - gray) + (light * gray + covered * white);
+    float alpha = covered * color.a;
+    pixel = vec4(paint * color.rgb + veil * alpha, alpha);
 }
 )";
 
