@@ -128,7 +128,7 @@ public:
     float EffectScale() const override { return originScale.x * GetObject().LocalScale().x; }
     bool IsDead() const override { return IsDie(); }
     bool IsBoss() const;
-    /// Tells whether traps and the player's minions ignore it.
+    /// Tells whether traps, the player's minions and the portal ignore it.
     virtual bool IsNeglected() const { return false; }
     static bool IsNeglectfulUnit(IHittable& hittable);
     virtual bool IsDemon() const { return false; }
