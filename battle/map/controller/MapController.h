@@ -177,7 +177,9 @@ private:
     void ReshapeField(const MapDataStruct& map, const Levels& level);
     Routine KillLater(Ref<Unit> unit, float seconds);
     void EndBattle(bool isWin, int delayTime);
-    Routine ShowResult(bool isWin, float seconds);
+    Routine ShowResultLater(float seconds);
+    void ShowResult();
+    void SettleBeforeLeaving();
     /// Says what is wrong with the level's files and goes back to the menu.
     void GiveUp(const std::string& problem);
 
@@ -190,6 +192,8 @@ private:
     float loopholeTimer = 0.0f;     // below 0 until the portal's loophole lets the next enemy in unpunished
     bool wasReviveOffered = false;
     bool isReviveOpen = false;
+    bool isWon = false;
+    bool hasResult = false;
     bool isInit = false;
     int mapChangeCount = 0;
 

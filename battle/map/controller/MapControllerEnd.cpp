@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
 #include "battle/modes/rules/GameModeBase.h"
@@ -36,17 +38,30 @@ void MapController::Reborn() {
 
 void MapController::EndBattle(bool isWin, int delayTime) {
     isFinal = true;
+    isWon = isWin;
     GetBattlePages().CoverBattle();
     // Whoever listens to the end can't keep the result from opening.
     CallGuarded(*this, [] { GameManager::Instance().SetGameState(GameStateStruct::Over); });
     if (isWin) CallGuarded(*this, [this] { battle.analytic.ReporterGameModeMission(); });
-    ShowResult(isWin, static_cast<float>(delayTime) / 1000.0f);
+    ShowResultLater(static_cast<float>(delayTime) / 1000.0f);
 }
 
-Routine MapController::ShowResult(bool isWin, float seconds) {
+Routine MapController::ShowResultLater(float seconds) {
     co_await GameSeconds(seconds);
+    ShowResult();
+}
+
+void MapController::ShowResult() {
+    if (std::exchange(hasResult, true)) return;
     // Before the result: the chain that has won the battle counts for its stars.
     CallGuarded(*this, [this] { EndKillChain(); });
     CallGuarded(*this, [this] { battle.analytic.ReporterMissionProgress(); });
-    GetBattlePages().ShowResult(isWin, &AllAbility::Reset);
+    GetBattlePages().ShowResult(isWon, &AllAbility::Reset);
+}
+
+/// Whoever closes the game while a revive is offered, or before the result has opened, has what the battle
+/// brought.
+void MapController::SettleBeforeLeaving() {
+    if (isReviveOpen) EndBattle(false, 0);
+    if (isFinal) ShowResult();
 }

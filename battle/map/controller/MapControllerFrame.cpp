@@ -37,6 +37,7 @@ void MapController::OnFrame() {
     EndTheForgotten();
     if (GameManager::Instance().GameState() != GameStateStruct::Over) SendMineCarts(seconds);
     for (const InputEvent& event : Input::Events()) {
+        if (event.kind == InputKind::Quit) SettleBeforeLeaving();
         if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
     }
     if (IsDeveloperKeyDown('e')) AutoEditMap();

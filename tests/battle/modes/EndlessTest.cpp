@@ -19,6 +19,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/ChallengeSheets.h"
 #include "engine/base/Random.h"
+#include "engine/system/Input.h"
 #include "engine/ui/Newcomers.h"
 #include "menu/endless/ChallengeExchange.h"
 #include "tests/ExpectedErrors.h"
@@ -354,6 +355,23 @@ TEST_F(Endless, ARunThatHasEndedHasBroughtItsChestAndAWinOpensTheNextDifficulty)
                                        {first + second, 3},
                                        {2'000'000'000, 10}})
         EXPECT_EQ(ChallengeRun::ChestAt(score).chestLv, level) << score;
+}
+
+TEST_F(Endless, WhoClosesTheGameBeforeTheResultHasTheChestOnce) {
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    for (const bool canRevive : {true, false}) {
+        const std::int64_t before = save.challengeCoin;
+        MapController::Instance().OnGameOver(false, 1500, !canRevive);
+        game.RunFrames(3);
+        EXPECT_EQ(game.IsOpen(UIName::RebornPopup), canRevive);
+        Input::Push({.kind = InputKind::Quit});
+        game.RunFrames(1);
+        const std::int64_t after = save.challengeCoin;
+        EXPECT_GT(after, before) << canRevive;
+        game.RunSeconds(12.0f);  // the offer ends, too
+        EXPECT_EQ(save.challengeCoin, after) << canRevive;
+        Begin();
+    }
 }
 
 TEST_F(Endless, WavesThatCameEarlyFillTheChestOfWhoBeatThem) {
