@@ -147,18 +147,29 @@ bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
     return same != replaced.purchases.end() && day <= kept.daysFromcheckStartDay;
 }
 
-/// Takes the letters that stand for days for which the kept game wasn't paid itself. Those that are too old
-/// count for nothing, unless the clock is ahead just now.
+/// Returns whether the kept game has that day's rewards itself, or has taken them over before.
+bool IsPaid(const PlayerDataStruct& kept, const PlayerDataStruct& replaced, int day) {
+    const auto isOfDay = [day](const auto& letter) { return letter.second.day == day; };
+    return (std::ranges::count(kept.settledDays, day) > 0 || kept.monthlyGemNotGet.Has(day) ||
+            std::ranges::any_of(kept.cardLetters, isOfDay)) &&
+           IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, day) &&
+           IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, day);
+}
+
+/// Takes the letters that stand for days for which the kept game wasn't paid itself, and the last day, which
+/// has no letter yet. Those that are too old count for nothing, unless the clock is ahead just now.
 bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     bool isAnyNew = false;
+    const std::int64_t today = SeasonCalendar::Today();
+    for (const auto& [day, rewards] : replaced.monthlyGemNotGet) {
+        if (day >= today || kept.monthlyGemNotGet.Has(day) || IsPaid(kept, replaced, day)) continue;
+        kept.monthlyGemNotGet[day] = rewards;
+        isAnyNew |= day + DaysOfACard > today;
+    }
     for (const auto& [mail, letter] : replaced.cardLetters) {
-        const bool isOld = letter.day + DaysOfACard <= SeasonCalendar::Today();
-        const bool isPaid = std::ranges::count(kept.settledDays, letter.day) > 0 &&
-                            IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, letter.day) &&
-                            IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, letter.day);
-        if (isPaid || kept.cardLetters.Has(mail)) continue;
+        if (kept.cardLetters.Has(mail) || IsPaid(kept, replaced, letter.day)) continue;
         kept.cardLetters[mail] = {letter.day, letter.rewards};
-        isAnyNew |= !isOld;
+        isAnyNew |= letter.day + DaysOfACard > today;
     }
     return isAnyNew;
 }

@@ -181,11 +181,15 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
     }
 }
 
-TEST_F(CloudSave, TheLettersOfACardAreInTheCopyAsSoonAsTheyAreWritten) {
-    Bind();
+TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
+    player->MatchDayData();
+    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
+    player->data.seniorCardDayGet = false;
     player->data.monthlyGemNotGet[1] = MonthlyCardSystem::GemsAndTickets(50, 0);
+    Bind();
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     EXPECT_EQ(CopyInTheCloud().cardLetters.Size(), 1);
+    EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(player->data.lastDayTime)));
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {

@@ -122,6 +122,31 @@ TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) 
     EXPECT_EQ(player->data.cardLetters.Size(), 2) << "the clock may be ahead for a moment";
 }
 
+TEST_F(KeptPaymentsOfAPlayer, BringTheLastDayThatALostPhoneWasPaidForOnce) {
+    MonthlyCardSystem& cards = MonthlyCardSystem::Instance();
+    const PlayerDataStruct without = player->data;
+    BuyCard();
+    TurnClock(1);
+    cards.CheckNotGetMonthlyReward();
+    const PlayerDataStruct lost = player->data;
+    TurnClock(1);
+    cards.CheckNotGetMonthlyReward();
+    const PlayerDataStruct found = player->data;  // it has written a letter for that day meanwhile
+    TurnClock(0.01);                              // letters of another moment have other names
+    for (const bool isTabletOpened : {true, false}) {
+        PlayerDataStruct tablet = without;
+        for (const PlayerDataStruct& phone : {lost, found}) {
+            player->data = phone;
+            GoOnFrom(tablet);
+            tablet = player->data;
+            player->MatchDayData();
+            cards.CheckNotGetMonthlyReward();
+            EXPECT_EQ(player->data.cardLetters.Size(), 1) << isTabletOpened;
+            if (isTabletOpened) tablet = player->data;
+        }
+    }
+}
+
 TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
     BuyCard();
     PlayerDataStruct one = player->data;

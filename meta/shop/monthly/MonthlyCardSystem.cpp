@@ -172,10 +172,11 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
         save.cardLetters[NameLetter(day)] = {day, rewards};
         save.monthlyGemNotGet.Remove(day);
     }
+    if (isTodayOpen) RecordUnclaimed();
     PutLettersIntoTheBox();
-    if (save.monthlyGemNotGet.Size() == recorded.Size()) return;
+    if (save.monthlyGemNotGet == recorded) return;
     PlayerData::Instance().SaveNow();
-    static_cast<void>(Network::Save());  // a game that takes the copy's place takes its letters over
+    static_cast<void>(Network::Save());  // a game that takes the copy's place takes over what it owes
 }
 
 PaidOrder MonthlyCardOrder::Of(MonthlyCardType type) {
