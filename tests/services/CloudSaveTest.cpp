@@ -181,6 +181,20 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
     }
 }
 
+TEST_F(CloudSave, TheLettersOfACardStayWhenAnOlderVersionHasWrittenTheCopy) {
+    player->MatchDayData();
+    PutIntoTheCloud(4242, 1);
+    Json copy = ParseJson(*cloud.document.value().userData);
+    copy.erase("cardLetters");
+    cloud.document->userData = copy.dump();
+    player->data.cardLetters["1750240800000"] = {static_cast<int>(player->data.lastDayTime),
+                                                 MonthlyCardSystem::GemsAndTickets(50, 0)};
+    Bind();
+    AnswerYes();
+    EXPECT_EQ(player->data.gold, 4242);
+    EXPECT_EQ(player->data.cardLetters.Size(), 1);
+}
+
 TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
     player->MatchDayData();
     ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
