@@ -63,8 +63,9 @@ void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
     }
 }
 
-/// Returns null when the trap's cell or platform doesn't exist; then only this trap is left out.
+/// Returns null when the trap's cell, platform or direction doesn't exist; then only this trap is left out.
 TileBase* Field::PlaceOfPrebuilt(const PrebuiltTrapData& trap) const {
+    if (trap.Direction < Direction::Down || trap.Direction > Direction::Count) return nullptr;
     if (trap.FieldIndex == 0) return GetTile(trap.Row, trap.Col);
     if (trap.FieldIndex < 0 || trap.FieldIndex > std::ssize(movingPlatforms)) return nullptr;
     const MovingPlatform* const platform = movingPlatforms[static_cast<std::size_t>(trap.FieldIndex - 1)];

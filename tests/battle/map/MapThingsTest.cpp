@@ -373,3 +373,10 @@ TEST(MapThings, ThatAreBrokenAreNamedAndLeftOut) {
         EXPECT_EQ(GameManager::Instance().containerCount, 0);
     }
 }
+
+TEST(MapThings, ATrapThatLooksNowhereIsLeftOut) {
+    const Yard yard(R"("prebuiltTraps": [{"row": 0, "col": 3, "direction": 1000000000},
+                                         {"row": 0, "col": 5, "direction": 2}])");
+    EXPECT_FALSE(yard.field.GetTile(0, 3)->InstalledTrap);
+    EXPECT_TRUE(yard.field.GetTile(0, 5)->InstalledTrap);
+}
