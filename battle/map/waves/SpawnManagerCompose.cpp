@@ -61,6 +61,7 @@ void Compress(SpawnData& group) {
 
 /// Turns the groups into plain entries, one for each unit, with the seconds since the one before.
 std::vector<SpawnData> LayOut(const std::vector<SpawnData>& groups) {
+    constexpr int mostRounds = 1000;  // the settings may ask for any number
     std::vector<SpawnData> units;
     const auto add = [&](UnitType type, const SpawnData& group, float time) {
         for (const int route : group.Routes) {
@@ -74,7 +75,7 @@ std::vector<SpawnData> LayOut(const std::vector<SpawnData>& groups) {
     for (const SpawnData& group : groups) {
         start += group.TimeOffset;
         float time = start;
-        for (int round = 0; round < std::max(group.Count, 1); ++round) {
+        for (int round = 0; round < std::clamp(group.Count, 1, mostRounds); ++round) {
             if (round > 0) time += group.Interval;
             if (group.Types.empty()) add(group.Type, group, time);
             for (const UnitType type : group.Types) {

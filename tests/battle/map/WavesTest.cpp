@@ -113,6 +113,17 @@ TEST(Waves, EachRouteGetsItsShareAndTheFirstAllWhenNoneIsNamed) {
     EXPECT_EQ(count("", 0), count(R"(, "spawnPercentagePerRoute": [50, 100])", 1));
 }
 
+TEST(Waves, HoldNoMoreThanABattleCanWhateverTheSettingsAskFor) {
+    TestGame game;
+    game.BeginPlaying();
+    AllowedUnitSetting setting = AllowedUnitSetting::OfTheGame();
+    setting.UnitTypeMin.IsFill = true;
+    setting.UnitTypeMin.NumLimit = 100'000;
+    SpawnManager manager;
+    manager.Init(1.0f, "meadow", setting, {});
+    EXPECT_LT(manager.GetStageData().Waves.front().Spawns->size(), 2'000u);
+}
+
 TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
     TestGame game;
     game.BeginPlaying();
