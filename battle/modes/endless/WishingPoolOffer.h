@@ -19,7 +19,8 @@ public:
     /// redraw to the buffs.
     void Open();
     const std::vector<Pack>& Packs() const { return packs; }
-    /// Returns 0 until the first redraw.
+    /// The first packs cost nothing, and go with the first redraw, which costs nothing either.
+    bool AreGifts() const { return firstFree; }
     int PriceOf(const Pack& pack) const;
     int RedrawPrice() const { return firstFree ? 0 : priceRWP; }
     /// Redraws the offer; returns false when the player can't pay.

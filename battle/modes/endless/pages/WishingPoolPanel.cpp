@@ -67,8 +67,10 @@ void WishingPoolPanel::OnClose() {
 // ---- What it shows
 
 void WishingPoolPanel::Refresh() {
+    const WishingPoolOffer& pool = ChallengeMode::Current().pool;
     txt_bloodStone->SetText(GameManager::Instance().bloodStone);
-    ShowPrice(*btn_refresh, *txt_rPrice, ChallengeMode::Current().pool.RedrawPrice());
+    ShowPrice(*btn_refresh, *txt_rPrice, pool.RedrawPrice());
+    gifts->SetActive(pool.AreGifts());
     UpdateWishingCard();
     UpdateCardBagGUI();
 }

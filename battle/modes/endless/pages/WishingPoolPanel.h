@@ -27,6 +27,7 @@ private:
     Ref<Object> node_wishingCard;
     Ref<Button> btn_refresh;
     Ref<Text> txt_rPrice;
+    Ref<Object> gifts;
     Ref<Object> flashParticle;
     Ref<Image> whirl;
     Ref<Object> node_cardBag;
@@ -35,7 +36,7 @@ private:
     Ref<CardSellOperationUI> operationSellUI;
     Ref<Button> btn_close;
 
-    FIELDS(WishingPoolPanel, txt_bloodStone, node_wishingCard, btn_refresh, txt_rPrice, flashParticle, whirl,
-           node_cardBag, txt_bagCount, flyingCard, operationSellUI, btn_close);
+    FIELDS(WishingPoolPanel, txt_bloodStone, node_wishingCard, btn_refresh, txt_rPrice, gifts, flashParticle,
+           whirl, node_cardBag, txt_bagCount, flyingCard, operationSellUI, btn_close);
 };
 REGISTER_COMPONENT(WishingPoolPanel);
