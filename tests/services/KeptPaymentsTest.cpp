@@ -94,6 +94,7 @@ TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
 TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) {
     const auto playThreeDays = [this](const PlayerDataStruct& begin) {
         player->data = begin;
+        TurnClock(0.01);  // letters of another moment have other names
         for (int day = 0; day < 3; ++day) {
             TurnClock(1);
             MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
@@ -105,8 +106,11 @@ TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) 
     };
     const PlayerDataStruct without = player->data;
     BuyCard();
-    const PlayerDataStruct with = player->data, phone = playThreeDays(with);
+    const PlayerDataStruct with = player->data;
+    PlayerDataStruct phone = playThreeDays(with);
     ASSERT_EQ(phone.cardLetters.Size(), 2);
+    for (auto& [id, letter] : phone.cardLetters)
+        letter.isClaimed = true;
     for (const PlayerDataStruct& begin : {without, with}) {
         PlayerDataStruct tablet = playThreeDays(begin);
         for (int again = 0; again < 2; ++again) {
@@ -114,6 +118,8 @@ TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) 
             GoOnFrom(tablet);
             tablet = player->data;
             EXPECT_EQ(tablet.cardLetters.Size(), 2);
+            for (const auto& [id, letter] : tablet.cardLetters)
+                EXPECT_FALSE(letter.isClaimed) << "its gems are gone with the phone's purse";
         }
     }
     player->data = phone;
@@ -198,6 +204,22 @@ TEST_F(KeptPaymentsOfAPlayer, BringThePassBetweenGamesThatKnowDifferentClocks) {
         player->data = replaced;
         EXPECT_TRUE(GoOnFrom(kept));
         EXPECT_TRUE(player->data.battlePassData.passData[1].isPayPass);
+    }
+    RemoteSettingsClient::serviceAddress.clear();
+}
+
+TEST_F(KeptPaymentsOfAPlayer, BringThePassBetweenGamesThatHaveBegunInDifferentSeasons) {
+    RemoteSettingsClient::serviceAddress = LocalServer::Address;
+    const BattlePassSystem& pass = BattlePassSystem::Instance();
+    const PlayerDataStruct young = player->data;
+    PlayerDataStruct old = young;
+    old.firstDay -= 60;
+    ASSERT_NE(pass.RunningSeasonOf(old), pass.RunningSeasonOf(young));
+    for (auto [kept, replaced] : {std::pair{young, old}, {old, young}}) {
+        replaced.battlePassData.passData[pass.RunningSeasonOf(replaced)].isPayPass = true;
+        player->data = replaced;
+        EXPECT_TRUE(GoOnFrom(kept));
+        EXPECT_TRUE(player->data.battlePassData.passData[pass.RunningSeasonOf(player->data)].isPayPass);
     }
     RemoteSettingsClient::serviceAddress.clear();
 }

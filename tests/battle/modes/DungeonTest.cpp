@@ -65,7 +65,12 @@ TEST(CardMode, TheBossStopsAtEachFifthAndThrowsItsLastStoneAsItDies) {
     EXPECT_EQ(counter.GetText(), "5");
     const auto& level = static_cast<const CardModeLevels&>(*MapController::Instance().missionData);
     EXPECT_EQ(GameManager::Instance().bloodStone, stones + 5 * level.ex_stepbloodstone);
-    EXPECT_GE(mode.Settle(true).reward.rewards.size(), 5u);
+    const PlayerDataStruct& save = PlayerData::Instance().data;
+    const std::int64_t gold = save.gold;
+    const BattleReward won = mode.Settle(true).reward;
+    EXPECT_GE(won.rewards.size(), 5u);
+    EXPECT_GT(won.resultGold, 0);
+    EXPECT_EQ(save.gold, gold + won.resultGold);
 }
 
 TEST(Dungeon, ThreeStarsOpenTheChestOnceAndASweepIsDoubledOnce) {

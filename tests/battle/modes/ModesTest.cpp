@@ -16,6 +16,7 @@
 #include "battle/modes/rules/AbandonedBattle.h"
 #include "battle/modes/rules/BattleReports.h"
 #include "battle/modes/rules/BattleResult.h"
+#include "battle/modes/rules/MissionMode.h"
 #include "battle/modes/rules/TrapLoadout.h"
 #include "battle/modes/rules/TrapTrade.h"
 #include "battle/traps/Trap.h"
@@ -31,6 +32,7 @@
 #include "data/tables/DataManager.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
+#include "data/tables/NeededRow.h"
 #include "data/tables/TrapSheets.h"
 #include "data/tables/UnitSheets.h"
 #include "engine/base/Random.h"
@@ -122,6 +124,18 @@ TEST_F(Modes, AWinIsSettledOnceAndByItsStars) {
     gem = save.gem;
     SettleBattle(true);
     EXPECT_EQ(save.gem, gem) << "three stars pay once";
+}
+
+TEST_F(Modes, AFirstWinBringsTheGemsAndCogsThatItsResultShows) {
+    const auto& level = NeededRow<Levels>(11105);
+    MapController::Instance().missionData = &level;
+    const std::int64_t gems = save.gem;
+    int cogs = save.cardGear;
+    const BattleReward won = SettleBattle(true).reward;
+    for (const ShowRewardData& reward : won.rewards)
+        cogs += reward.rewardType == ShowRewardType::CardGear ? reward.rdValue : 0;
+    EXPECT_EQ(save.cardGear, cogs);
+    EXPECT_EQ(save.gem, gems + won.perfectGem + ReadReward(level.ClearanceRewards2)->rdValue);
 }
 
 TEST_F(Modes, TheKillsThatWinTheBattleCountForItsStars) {

@@ -110,9 +110,11 @@ TEST_F(ShopDeals, AMonthlyCardsLettersGoWithTheGameAndPayOnceInIt) {
         return MailActions::ClaimAll().isDone;
     };
     EXPECT_TRUE(claimIn(copy));
-    EXPECT_FALSE(claimIn(PlayerDataStruct(save)));
+    const PlayerDataStruct claimed = save;
+    EXPECT_FALSE(claimIn(claimed));
     EXPECT_FALSE(claimIn(somebodyElse));
     MailManager::Instance().data = {};  // a new phone
+    EXPECT_FALSE(claimIn(claimed));
     EXPECT_TRUE(claimIn(copy)) << "the gems of the first claim are gone with their purse";
 }
 
