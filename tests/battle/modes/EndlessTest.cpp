@@ -375,11 +375,11 @@ TEST_F(Endless, WhoClosesTheGameBeforeTheResultHasTheChestOnce) {
 }
 
 TEST_F(Endless, WavesThatCameEarlyFillTheChestOfWhoBeatThem) {
-    for (const auto& [kills, early] : {std::pair{5, 0}, {60, 6}, {900, 24}}) {
-        Mode().run.CalcScore(60, kills, 25, 24, false);
+    for (const auto& [kills, early] : {std::pair{5, 0}, {60, 6}, {900, 90}}) {
+        Mode().run.CalcScore(60, kills, 130, 129, false);
         const ChallengeRun::Tally& tally = Mode().run.tally;
-        EXPECT_EQ(tally.totalScore, ChallengeRun::CalcScoreValue(60, kills, 25, 24));
-        EXPECT_EQ(tally.chestScore, ChallengeRun::CalcScoreValue(60, kills, 25, early));
+        EXPECT_EQ(tally.totalScore, ChallengeRun::CalcScoreValue(60, kills, 130, 129));
+        EXPECT_EQ(tally.chestScore, ChallengeRun::CalcScoreValue(60, kills, 130, early));
         EXPECT_EQ(Mode().run.prize.back().rdValue,
                   ChallengeRun::ChestOf(ChallengeRun::ChestAt(tally.chestScore).chestLv).ChallengeCoin);
     }

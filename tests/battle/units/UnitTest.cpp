@@ -402,7 +402,7 @@ TEST(Unit, PartsFromAnotherOneOnTheSamePoint) {
 TEST(Unit, CostsNoHeartWhenItIsAFrogThatHopsOntoThePortal) {
     UnitBattle battle;
     const int hearts = GameManager::Instance().Heart();
-    const Unit& frog = battle.Send(UnitType::Frog, 1, 5);
+    const Unit& frog = battle.Send(UnitType::Frog, 1, 6);
     battle.Run(1.0f);
     EXPECT_FALSE(frog.IsDie());
     EXPECT_EQ(GameManager::Instance().Heart(), hearts);
