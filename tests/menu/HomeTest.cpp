@@ -612,6 +612,7 @@ TEST_F(Home, AMissionOpensTheVersionItMeansOrTheOneThatLeadsThere) {
     };
     const auto& tasks = DataManager::Instance().GetRowDataList<MissionTasks>();
     Save().missionTaskId = std::ranges::find(tasks, 31005, &MissionTasks::passLevel)->id;
+    Save().missionStar[21005] = 2;
     EXPECT_EQ(opened(), "Hard 1-5");
     Save().missionStar[21005] = 3;
     EXPECT_EQ(opened(), "Nightmare 1-5");

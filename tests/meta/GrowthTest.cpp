@@ -36,6 +36,8 @@
 #include "tests/TestPlayer.h"
 #include "tests/battle/traps/TrapBattle.h"
 #include "ui/UIEvent.h"
+#include "ui/badges/RedDotRoot.h"
+#include "ui/badges/RedDotSystem.h"
 #include "ui/pages/GUIManager.h"
 
 namespace {
@@ -241,6 +243,19 @@ TEST(EquipMerge, AllDressesTheHeroInWhatComesOutOfHisPiece) {
         ASSERT_TRUE(worn);
         EXPECT_EQ(worn->Quality, QualityState::Green) << levelsBesideHis.size();
     }
+}
+
+TEST(EquipMerge, TakesTheBadgeOffTheHeroesTab) {
+    TestPlayer player;
+    player->data.missionProgress = 11101;
+    RedDotRoot::Instance().Init();
+    for (int i = 0; i < 3; ++i)
+        GiveGear(QualityState::Gray, 1);
+    EquipRules::Wear(player->data.equipAll.front());
+    const RedDotTreeNode& tab = *RedDotSystem::Instance().FindNode("Equipment_Upgrade_Root");
+    EXPECT_TRUE(tab.redDotActive);
+    EquipMerge::CompoundAll();
+    EXPECT_FALSE(tab.redDotActive);
 }
 
 TEST(EquipMerge, StarsComeBackAsStonesThatMergeAgain) {

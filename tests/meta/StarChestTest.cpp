@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int Meadow = 101, Normal = 1, Hard = 2;
+constexpr int Meadow = 101, Normal = 1, Hard = 2, Nightmare = 3;
 
 void WinEveryStar(PlayerDataStruct& data, int difficulty = Normal) {
     for (const Levels& level : DataManager::Instance().GetRowDataList<Levels>()) {
@@ -43,6 +43,16 @@ TEST(StarChest, OpensOnceForEveryStarOfItsChapter) {
     EXPECT_TRUE(CollectStarSystem::ClaimChapterChest(Meadow, Normal).empty());
     EXPECT_EQ(player->data.gem, gems);
     EXPECT_EQ(GetRewardInfoState(999, Normal), ShowRewardItemState::None);
+}
+
+TEST(StarChest, OfTheNextVersionFollowsOnTheMap) {
+    TestPlayer player;
+    for (const int difficulty : {Normal, Hard, Nightmare}) {
+        EXPECT_EQ(CollectStarSystem::DifficultyToFill(Meadow), difficulty);
+        WinEveryStar(player->data, difficulty);
+        EXPECT_FALSE(CollectStarSystem::ClaimChapterChest(Meadow, difficulty).empty());
+    }
+    EXPECT_EQ(CollectStarSystem::DifficultyToFill(Meadow), Nightmare);
 }
 
 TEST(StarChest, TakesOverOlderClaimsWithoutTouchingNewerOnes) {

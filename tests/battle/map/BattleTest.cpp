@@ -406,6 +406,16 @@ TEST_F(LastWave, LastsTenMoreMinutesAtMost) {
     EXPECT_EQ(results, std::vector{true}) << "somebody heals as fast as the traps hurt him";
 }
 
+TEST_F(LastWave, IsFoughtToItsEndAlsoAfterALongBattle) {
+    MapController& battle = MapController::Instance();
+    battle.livingSpawners = 1;
+    game.RunSeconds(660.0f);
+    battle.livingSpawners = 0;
+    Enemy(UnitType::Knight).pathFinder->NotMove = true;
+    game.RunSeconds(5.0f);
+    EXPECT_TRUE(results.empty());
+}
+
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
     std::vector<bool> results;
     GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };

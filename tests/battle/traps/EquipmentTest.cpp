@@ -104,17 +104,22 @@ TEST(Equipment, OfTheFirstTraps) {
         scene.Enemy();
         return scene.RunUntil([&] { return scene.FindComponent<FlameBlock>(); }, 15.0f) ? 1.0f : 0.0f;
     };
-    const Measure hardeningBlows = [](TraitScene& scene) {  // the traps' own blows hurt less after them
-        Unit& unit = scene.Enemy();
-        scene.Run(2.1f);
-        return unit.FindDefence()->damageResistanceMultiplier / Globality::damageResistancePreHit;
+    // How tough another trap's blow has made somebody, before and after it wears off, added.
+    const Measure toughness = [](TraitScene& scene) {
+        UnitDefence& defence = *scene.Enemy().FindDefence();
+        defence.damageResistanceMultiplier = Globality::damageResistancePreHit;
+        defence.resistanceTimer = Globality::damageResistanceDuration;
+        scene.Run(1.5f);
+        const float before = defence.damageResistanceMultiplier;
+        scene.Run(0.6f);
+        return (before + defence.damageResistanceMultiplier) / Globality::damageResistancePreHit;
     };
     CheckTraits({
         {Spike, "E1", WakesForAFlier, Appears},
         {Spike, "E2", Often(SecondsWith(StateType::Poisoning)), Appears},
         {Barricade, "E2", thrownBack, Is(0.0f, 5.0f)},
         {Tar, "E1", Damage(2.1f), Is(0.0f, 4.0f)},
-        {Tar, "E1", hardeningBlows, Is(0.0f, 0.0f)},
+        {Tar, "E1", toughness, Is(1.0f, 1.0f)},
         {Tar, "E2", Bystander(0.0f, 0.5f, 1.1f, 1.0f), Is(2.0f, 6.0f)},
         {Lightning, "E2", FirstHit, Times(1.4f)},
         {Dart, "E1", attacks, Is(1.0f, 2.0f)},
