@@ -75,6 +75,8 @@ public:
             CheckRange(rule);
         for (const NamedRowsRule& rule : NamedRows)
             CheckNamedRows(rule);
+        CheckKinds<UnitType>("UnitSheet", FirstRow::Unit);
+        CheckKinds<TrapType>("TrapSheet", FirstRow::Trap);
         for (const SheetType& type : SheetTypes())
             CheckTranslations(type.name);
         for (const SheetType& type : SheetTypes())
@@ -176,6 +178,15 @@ private:
         for (int key = rule.first; key <= rule.last; ++key) {
             if (!HasRow(rule.sheet, key)) Report(rule.sheet, key, "id", "the code needs this row");
         }
+    }
+
+    /// Checks that each row has its enumerator, by whose number the code knows it.
+    template <class Kind>
+    void CheckKinds(std::string_view name, int firstRow) {
+        ForEachRow(name, [&](const SheetBase&, const void*, int key) {
+            if (NameOf(static_cast<Kind>(key - firstRow)).empty())
+                Report(name, key, "id", "data/GameTypes.h has no enumerator for it");
+        });
     }
 
     /// Checks that a text is there in all languages for which the sheet has columns, or in none.
