@@ -43,8 +43,9 @@ constexpr float FlyBackSeconds = 0.3f;
 constexpr float CoveredAbove = 0.3f;
 constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel of their own
 constexpr float CoveredBelow = 0.25f;
-constexpr Vec2 TrapButton{0.156f, 0.405f};  // how far it reaches from the upper left corner
-constexpr Vec2 WavePreview{0.355f, 0.41f};  // how far it reaches from the lower right one
+constexpr Vec2 TrapButton{0.156f, 0.405f};   // how far it reaches from the upper left corner
+constexpr Vec2 WavePreview{0.355f, 0.41f};   // how far it reaches from the lower right one
+constexpr Vec2 TallPreview{0.355f, 0.516f};  // the same with two rows of enemies
 // The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
 constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
 // What the battle's page has at its edges, measured from the upper left corner of a page that is 1080 wide; a
@@ -109,6 +110,10 @@ bool LeadsThrough(const std::vector<Tile*>& lanes, const Rect& box) {
     return std::ranges::any_of(lanes, [&box](const Tile* cell) { return Overlap(BoxOf(*cell), box); });
 }
 
+bool HasGrowingMap() {
+    return GameManager::Instance().gameMode == GameMode::Challenge;
+}
+
 bool IsMapTouched() {
     return std::ranges::any_of(Input::Events(), [](const InputEvent& event) {
         return !event.isTaken && (event.kind == InputKind::PointerDown || event.kind == InputKind::Wheel);
@@ -162,7 +167,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
 }
 
 /// Changes the view so that no gate, no part of the enemies' way and nothing of the portal lies behind the
-/// battle's page.
+/// battle's page. Of a map that has grown too long for that, it shows the end with the portal.
 CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
     const std::vector<Tile*> lanes = FindLanesToShow(*field);
     if (lanes.empty()) return wanted;
@@ -173,21 +178,30 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
     const Rect portal = BoxOfPortal(*field);
     if (portal.width > 0.0f) way = Around(way, portal);
     way = WithOtherLanes(way, *field);
+    const Rect& first = HasGrowingMap() ? portal : gate;
 
     const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
     float above = hasPanel ? CoveredWithPanel : CoveredAbove, below = CoveredBelow;
     while (true) {
-        const View view = Framing(way, gate, wanted, above, below);
+        const View view = Framing(way, first, wanted, above, below);
         const float width = 2.0f * view.size * camera->Aspect();
         const Rect screen = {view.middle.x - width / 2.0f, view.middle.y - view.size, width,
                              2.0f * view.size};
-        const Vec2 button = TrapButton * width, preview = WavePreview * width;
+        const Vec2 button = TrapButton * width;
+        const auto behind = [&](Vec2 preview) {
+            return Rect{screen.Right() - preview.x * width, screen.y, preview.x * width, preview.y * width};
+        };
         if (above < TrapButton.y &&
             LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
             above = TrapButton.y;
-        } else if (const Rect previewed = {screen.Right() - preview.x, screen.y, preview.x, preview.y};
-                   below < WavePreview.y && (LeadsThrough(lanes, previewed) || Overlap(portal, previewed))) {
+        } else if (below < WavePreview.y &&
+                   (LeadsThrough(lanes, behind(WavePreview)) || Overlap(portal, behind(WavePreview)))) {
             below = WavePreview.y;
+        } else if (HasGrowingMap() && Overlap(portal, behind(TallPreview))) {
+            const View higher = Framing(way, first, wanted, above, TallPreview.y);
+            // On tablets that may take a view from much farther away, or cost the gate.
+            const bool isWorthIt = higher.size >= view.size && higher.size < 1.25f * view.size;
+            return isWorthIt ? higher : view;
         } else {
             return view;
         }
@@ -221,8 +235,12 @@ CameraMove::View CameraMove::Framing(const Rect& shown, const Rect& first, const
     const float freeShare = 1.0f - (coveredAbove + coveredBelow) * aspect;
     if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
     const float needed = std::max(shown.width / aspect, shown.height / freeShare) / 2.0f;
+    float farthest = zoomMax;
+    // A gate that would lie behind the page, or half above the screen, is worth a few steps more.
+    if (HasGrowingMap())
+        farthest = (zoomMax * (1.0f - coveredBelow * aspect) + MapConstants::TileSize) / freeShare;
 
-    View view = {wanted.middle, std::min(std::max(wanted.size, needed), zoomMax)};
+    View view = {wanted.middle, needed <= farthest ? std::max(wanted.size, needed) : zoomMax};
     const float width = 2.0f * view.size * aspect;
     for (const Rect& box : {shown, first}) {
         const Vec2 least = {box.Right() - width / 2.0f, box.Top() - view.size + coveredAbove * width};

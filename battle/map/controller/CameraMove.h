@@ -32,7 +32,7 @@ public:
     void MatchPostition();
     /// Looks at a map piece that is being tried out, at once and without a flight.
     void ViewMapCell(const Rect& piece);
-    /// Flies to a view in which the battle's page covers neither a gate nor the enemies' way.
+    /// Flies to a view in which the battle's page covers neither the portal nor a gate nor the enemies' way.
     void ViewTheWay();
     /// Must be called when a wave begins. Shows the way, unless the player has chosen another view.
     void OnWaveStart();
@@ -97,7 +97,7 @@ private:
 
     Camera* camera = nullptr;
     Field* field = nullptr;
-    float zoomMax = 8.0f;  // the farthest view that comes by itself; fingers reach the whole map
+    float zoomMax = 8.0f;  // the farthest view that comes by itself until the map grows; fingers reach it all
     View usual;            // shows the way when moved as little as that needs
     Tween flight;
     std::optional<View> viewBefore;  // to which the camera goes back, or is on its way

@@ -89,13 +89,17 @@ protected:
     /// Returns the gates, the cells on which enemies walk with the walls beside them, and the portal with its
     /// hero, down to its hearts.
     static std::vector<Rect> All() {
-        std::vector<Rect> places;
+        std::vector<Rect> places = Portal();
         for (const Tile* cell : Way()) {
             const Rect inner = InnerOf(*cell);
             places.push_back(inner);
             for (const float side : {-MapConstants::TileSize, MapConstants::TileSize})
                 places.push_back({inner.x + side, inner.y, inner.width, inner.height});
         }
+        return places;
+    }
+    static std::vector<Rect> Portal() {
+        std::vector<Rect> places;
         const MapController& battle = MapController::Instance();
         for (const Tile* cell : battle.GetField().Tiles()) {
             if (cell->tileType == TileType::Portal) places.push_back(InnerOf(*cell));
@@ -264,9 +268,15 @@ TEST_P(BattleView, ShowsTheWayOfABossWhenTheOthersHaveFoundAShorterOne) {
     EXPECT_EQ(Hidden(ring), "");
 }
 
-TEST_P(BattleView, OfAnEndlessRunShowsTheWayAfterTheFirstPieceAndTheGateAfterEach) {
+TEST_P(BattleView, OfAnEndlessRunShowsThePortalAfterEachPieceAndNoGateBehindThePage) {
     constexpr int MostPieces = 11;
-    ModeBattle game(GameMode::Challenge);
+    KnownBattle game(GameMode::Challenge);
+    const auto expectNoCoveredGate = [](const char* when) {
+        const Rect gate = Gate().front();
+        if (FindMainCamera()->VisibleRect().Contains(gate.Center())) {
+            EXPECT_EQ(Hidden({gate}), "") << when;
+        }
+    };
     for (std::size_t choice = 0; choice < 3; ++choice) {
         game.Open();
         ChallengeMode& mode = ChallengeMode::Current();
@@ -275,14 +285,19 @@ TEST_P(BattleView, OfAnEndlessRunShowsTheWayAfterTheFirstPieceAndTheGateAfterEac
             mode.ShowMapCellPopup();
             mode.SelectPiece(choice);
             game.RunSeconds(0.1f);
-            const Rect gate = Gate().front();
-            if (FindMainCamera()->VisibleRect().Contains(gate.Center())) {
-                EXPECT_EQ(Hidden({gate}), "") << "while it is tried out";
-            }
+            expectNoCoveredGate("while it is tried out");
             mode.ConfirmPiece();
             mode.CloseWishingPool();
             game.RunSeconds(0.5f);
-            EXPECT_EQ(Hidden(piece == 1 ? All() : Gate()), "");
+            if (piece == 1) {
+                EXPECT_EQ(Hidden(All()), "");
+                ModeBattle::Click(UIName::GameView, "StartBtn");
+                // On a tablet the next wave's preview may touch the portal for its five seconds.
+                game.RunSeconds(GetParam() > 1500.0f ? 0.5f : 6.0f);
+                ASSERT_TRUE(GameManager::Instance().GameRunning());
+            }
+            expectNoCoveredGate("when it is kept");
+            EXPECT_EQ(Hidden(Portal()), "");
         }
         MapController& battle = MapController::Instance();
         battle.cameraMove->Zoom(-100.0f);
