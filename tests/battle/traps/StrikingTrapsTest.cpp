@@ -5,6 +5,7 @@
 #include "battle/units/UnitStateSystem.h"
 #include "core/state/GameManager.h"
 #include "data/formulas/Talent.h"
+#include "engine/time/FrameTime.h"
 #include "tests/battle/traps/TraitTable.h"
 
 using namespace Situation;
@@ -150,6 +151,21 @@ TEST(Traits, OfTheWhirl) {
 TEST(SpinTrap, StrikesOnlyTwoOfACrowdWithEachPulse) {
     TraitScene scene(Spin);
     EXPECT_EQ(Hurt(0.6f, {{0.5f, 0.0f}, {-0.5f, 0.0f}, {0.0f, 0.5f}, {0.0f, -0.5f}})(scene), 2.0f);
+}
+
+/// Flashes that come more often, on a large part of the screen, can cause seizures.
+TEST(SpinTrap, ItsLightPassesEachPlaceLessThanThreeTimesASecondInAFastBattle) {
+    TraitScene scene(Spin);
+    scene.Enemy();
+    const Object& whirl = scene.trap->GetObject().GetChild("whirl");
+    ASSERT_TRUE(scene.RunUntil([&] { return whirl.IsActive(); }));
+    for (std::size_t i = 0; i < whirl.ChildCount(); ++i)
+        EXPECT_LT(whirl.Child(i).LocalRotation(), 180.0f) << "this arc would be a light of its own";
+    Time().SetScale(4.0f);
+    const float before = whirl.LocalRotation();
+    scene.RunFrames(30);
+    EXPECT_TRUE(whirl.IsActive());
+    EXPECT_LT(before - whirl.LocalRotation(), 1.5f * 360.0f);
 }
 
 TEST(Traits, OfTheFrostWind) {

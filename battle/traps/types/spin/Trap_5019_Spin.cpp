@@ -89,11 +89,13 @@ void Trap_5019_Spin::Pulse() {
     if (atkSpeed <= StallSpeed) atkSpeed = skeletonAnimation->timeScale = 0.0f;
 }
 
-/// Turns the whirl, which picks up speed again after a stall.
+/// Turns the whirl, which picks up speed again after a stall. Its light passes each place less than three
+/// times a second, also in a fast battle: a lane full of quicker ones could cause seizures.
 void Trap_5019_Spin::ShowWhirl() {
     float& pace = skeletonAnimation->timeScale;
     if (pace < 1.0f) pace = Clamp01(atkSpeed);
-    whirl->SetLocalRotation(whirl->LocalRotation() - 900.0f * pace * Time().delta);
+    const float seconds = std::min(Time().delta, Time().realDelta);
+    whirl->SetLocalRotation(whirl->LocalRotation() - 900.0f * pace * seconds);
 }
 
 void Trap_5019_Spin::AttackStateExit() {
