@@ -9,6 +9,7 @@
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "meta/shop/KeptPayments.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "services/account/CloudAccount.h"
 #include "services/facade/SDKManager.h"
 #include "services/localserver/SeasonCalendar.h"
@@ -92,6 +93,7 @@ void TakeThePlaceOf(const std::string& copy) {
         if (history.account != game->history.account) history.deletions = game->history.deletions;
     }
     if (!isPaid && !CloudCopy::IsHeld()) return;
+    MonthlyCardSystem::Instance().CheckTodayMonthlyCard();  // a card may pay from today on
     history.Count(history.lastDay);
     player.SaveNow();
     if (isPaid) ShowPagesAnew();

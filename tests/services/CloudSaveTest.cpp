@@ -206,6 +206,17 @@ TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
     EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(player->data.lastDayTime)));
 }
 
+TEST_F(CloudSave, ACardThatComesFromTheReplacedCopyPaysForThatDay) {
+    player->MatchDayData();
+    Bind();
+    const PlayerDataStruct without = player->data;
+    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
+    PutIntoTheCloud(4242, 1);
+    player->data = without;
+    CloudCopy::Replace(*cloud.document->userData, [](bool) {});
+    EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(without.lastDayTime)));
+}
+
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
     cloud.canBeRead = false;
     Bind();
