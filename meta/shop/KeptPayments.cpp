@@ -93,8 +93,18 @@ int DaysFrom(int today, const MonthlyCard& card) {
     return std::max((card.daysLeft < 0 ? byDate : std::min(byDate, card.daysLeft)) + 1, 0);
 }
 
+/// Older versions lose the names of a card's purchases, but not the day on which it ends.
+bool IsSameWithoutNames(const MonthlyCard& one, const MonthlyCard& other) {
+    return (one.purchases.empty() || other.purchases.empty()) &&
+           one.daysFromcheckStartDay == other.daysFromcheckStartDay;
+}
+
 /// Adds the days of purchases which only the replaced game has. The latest ones are used last.
 bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int today) {
+    if (IsSameWithoutNames(kept, replaced)) {
+        if (kept.purchases.empty()) kept.purchases = replaced.purchases;
+        return false;
+    }
     const auto isKnown = [&](const std::string& purchase) {
         return std::ranges::count(kept.purchases, purchase) > 0;
     };

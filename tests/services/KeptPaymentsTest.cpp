@@ -89,6 +89,14 @@ TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
     player->data = common;
     EXPECT_FALSE(GoOnFrom(both)) << "all that it has was in the other one, too";
     EXPECT_EQ(CardDays(), 100);
+
+    PlayerDataStruct nameless = both;
+    nameless.monthlyCardSenior.purchases.clear();  // an older version has written it
+    for (const auto& [kept, replaced] : {std::pair{nameless, both}, {both, nameless}}) {
+        player->data = replaced;
+        EXPECT_FALSE(GoOnFrom(kept));
+        EXPECT_EQ(CardDays(), 100);
+    }
 }
 
 TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) {
