@@ -148,37 +148,53 @@ bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
 }
 
-/// Returns whether both games were paid by the same card on that day, or neither by this kind.
+/// Returns whether the same card pays both games on that day.
 bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
-    const int end = replaced.daysFromcheckStartDay;
-    const int days = DaysOfACard * static_cast<int>(replaced.purchases.size());
-    if (day > end || day <= end - days) return true;
     const auto same = std::ranges::find_first_of(replaced.purchases, kept.purchases);
-    return same != replaced.purchases.end() && day <= kept.daysFromcheckStartDay;
+    return (same != replaced.purchases.end() || IsSameWithoutNames(kept, replaced)) &&
+           day <= kept.daysFromcheckStartDay;
 }
 
-/// Returns whether the kept game has that day's rewards itself, or has taken them over before.
-bool IsPaid(const PlayerDataStruct& kept, const PlayerDataStruct& replaced, int day) {
+std::vector<ShowRewardData> DailyRewards(const MonthlyCard& card) {
+    const MonthlyCardBonusValue& daily = card._monthlyCardBonusValue;
+    return MonthlyCardSystem::GemsAndTickets(daily.dailyGemCount, daily.dailyVideoTicketCount);
+}
+
+/// Returns what the kept game lacks of a day's rewards, which are those of one card or of both. When it has
+/// that day itself, or has taken it over before, it only lacks those of a card that it hadn't.
+std::vector<ShowRewardData> FindMissing(const PlayerDataStruct& kept, const PlayerDataStruct& replaced,
+                                        int day, const std::vector<ShowRewardData>& rewards) {
     const auto isOfDay = [day](const auto& letter) { return letter.second.day == day; };
-    return (std::ranges::count(kept.settledDays, day) > 0 || kept.monthlyGemNotGet.Has(day) ||
-            std::ranges::any_of(kept.cardLetters, isOfDay)) &&
-           IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, day) &&
-           IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, day);
+    if (std::ranges::count(kept.settledDays, day) == 0 && !kept.monthlyGemNotGet.Has(day) &&
+        std::ranges::none_of(kept.cardLetters, isOfDay))
+        return rewards;
+    const auto normal = DailyRewards(replaced.monthlyCardNormal);
+    const auto senior = DailyRewards(replaced.monthlyCardSenior);
+    const bool lacksNormal =
+        rewards != senior && !IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, day);
+    const bool lacksSenior =
+        rewards != normal && !IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, day);
+    if (lacksNormal && lacksSenior) return rewards;
+    return lacksNormal ? normal : lacksSenior ? senior : std::vector<ShowRewardData>();
 }
 
-/// Takes the letters that stand for days for which the kept game wasn't paid itself, and the last day, which
-/// has no letter yet. Those that are too old count for nothing, unless the clock is ahead just now.
+/// Takes what the kept game lacks of the letters, and of the last day, which has no letter yet. Those that
+/// are too old count for nothing, unless the clock is ahead just now.
 bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
     bool isAnyNew = false;
     const std::int64_t today = SeasonCalendar::Today();
-    for (const auto& [day, rewards] : replaced.monthlyGemNotGet) {
-        if (day >= today || kept.monthlyGemNotGet.Has(day) || IsPaid(kept, replaced, day)) continue;
-        kept.monthlyGemNotGet[day] = rewards;
+    for (const auto& [day, recorded] : replaced.monthlyGemNotGet) {
+        if (day >= today || kept.monthlyGemNotGet.Has(day)) continue;
+        const std::vector<ShowRewardData> missing = FindMissing(kept, replaced, day, recorded);
+        if (missing.empty()) continue;
+        kept.monthlyGemNotGet[day] = missing;
         isAnyNew |= day + DaysOfACard > today;
     }
     for (const auto& [mail, letter] : replaced.cardLetters) {
-        if (kept.cardLetters.Has(mail) || IsPaid(kept, replaced, letter.day)) continue;
-        kept.cardLetters[mail] = {letter.day, letter.rewards};
+        if (kept.cardLetters.Has(mail)) continue;
+        const std::vector<ShowRewardData> missing = FindMissing(kept, replaced, letter.day, letter.rewards);
+        if (missing.empty()) continue;
+        kept.cardLetters[mail] = {letter.day, missing};
         isAnyNew |= letter.day + DaysOfACard > today;
     }
     return isAnyNew;

@@ -8,6 +8,7 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
+#include "online/mail/MailManager.h"
 #include "services/localserver/LocalServer.h"
 #include "tests/services/ServedPlayer.h"
 
@@ -32,6 +33,18 @@ protected:
         DeviceClock::Turn(days * TestGame::Day);
         player.SetClock(DeviceClock::LocalMilliseconds());
         player->MatchDayData();
+    }
+    /// Returns the game after three days on which nothing was claimed, and goes back to its beginning.
+    PlayerDataStruct PlayThreeDays(const PlayerDataStruct& begin) {
+        player->data = begin;
+        TurnClock(0.01);  // letters of another moment have other names
+        for (int day = 0; day < 3; ++day) {
+            TurnClock(1);
+            MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+        }
+        const PlayerDataStruct end = std::exchange(player->data, begin);
+        TurnClock(-3);
+        return end;
     }
     int CardDays() const { return MonthlyCardSystem::GetRemainDays(Card) + 1; }
     static void BuyCard() { ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(Card)); }
@@ -100,27 +113,15 @@ TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
 }
 
 TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) {
-    const auto playThreeDays = [this](const PlayerDataStruct& begin) {
-        player->data = begin;
-        TurnClock(0.01);  // letters of another moment have other names
-        for (int day = 0; day < 3; ++day) {
-            TurnClock(1);
-            MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
-            MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
-        }
-        const PlayerDataStruct end = std::exchange(player->data, begin);
-        TurnClock(-3);
-        return end;
-    };
     const PlayerDataStruct without = player->data;
     BuyCard();
     const PlayerDataStruct with = player->data;
-    PlayerDataStruct phone = playThreeDays(with);
+    PlayerDataStruct phone = PlayThreeDays(with);
     ASSERT_EQ(phone.cardLetters.Size(), 2);
     for (auto& [id, letter] : phone.cardLetters)
         letter.isClaimed = true;
     for (const PlayerDataStruct& begin : {without, with}) {
-        PlayerDataStruct tablet = playThreeDays(begin);
+        PlayerDataStruct tablet = PlayThreeDays(begin);
         for (int again = 0; again < 2; ++again) {
             player->data = phone;
             GoOnFrom(tablet);
@@ -134,6 +135,29 @@ TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) 
     TurnClock(60);
     GoOnFrom(without);
     EXPECT_EQ(player->data.cardLetters.Size(), 2) << "the clock may be ahead for a moment";
+}
+
+TEST_F(KeptPaymentsOfAPlayer, BringEachCardsGemsOfADayOnce) {
+    const auto gemsInTheBox = [this](const PlayerDataStruct& game) {
+        player->data = game;
+        MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+        int gems = 0;
+        for (const MailConfig& letter : MailManager::Instance().data.mailDatas)
+            gems += letter.items.at(0).rdValue;
+        return gems;
+    };
+    BuyCard();
+    const PlayerDataStruct tablet = PlayThreeDays(player->data);
+    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal));
+    const PlayerDataStruct phone = PlayThreeDays(player->data);
+    TurnClock(3);
+    const int owed = gemsInTheBox(phone);
+    ASSERT_GT(owed, gemsInTheBox(tablet));
+    for (const auto& [kept, replaced] : {std::pair{tablet, phone}, {phone, tablet}}) {
+        gemsInTheBox(replaced);
+        GoOnFrom(kept);
+        EXPECT_EQ(gemsInTheBox(player->data), owed);
+    }
 }
 
 TEST_F(KeptPaymentsOfAPlayer, BringTheLastDayThatALostPhoneWasPaidForOnce) {

@@ -99,7 +99,8 @@ void PutLettersIntoTheBox() {
     const auto& letters = PlayerData::Instance().data.cardLetters;
     std::erase_if(box.data.mailDatas, [&](const MailConfig& mail) {
         const CardLetter* const letter = letters.Find(mail.id);
-        return mail.isOfCard && (!letter || letter->isClaimed != mail.isReceived);
+        return mail.isOfCard &&
+               (!letter || letter->isClaimed != mail.isReceived || letter->rewards != mail.items);
     });
     for (const auto& [id, letter] : letters) {
         if (!box.FindMail(id)) box.SendMail(MailOf(id, letter));
