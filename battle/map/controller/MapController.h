@@ -139,6 +139,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     Routine StartBattle();

@@ -37,10 +37,15 @@ void MapController::OnFrame() {
     EndTheForgotten();
     if (GameManager::Instance().GameState() != GameStateStruct::Over) SendMineCarts(seconds);
     for (const InputEvent& event : Input::Events()) {
-        if (event.kind == InputKind::Quit) SettleBeforeLeaving();
         if (event.kind == InputKind::KeyDown && event.key == Key{'m'} && !event.isTaken) DrawFlowField();
     }
     if (IsDeveloperKeyDown('e')) AutoEditMap();
+}
+
+/// Runs after all that can still decide the battle in this frame, which may be the last one.
+void MapController::OnLateFrame() {
+    const auto isClosing = [](const InputEvent& event) { return event.kind == InputKind::Quit; };
+    if (std::ranges::any_of(Input::Events(), isClosing)) SettleBeforeLeaving();
 }
 
 void MapController::RunKillChain(float seconds) {

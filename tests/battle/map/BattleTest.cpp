@@ -416,6 +416,13 @@ TEST_F(LastWave, IsFoughtToItsEndAlsoAfterALongBattle) {
     EXPECT_TRUE(results.empty());
 }
 
+TEST_F(LastWave, IsWonWhenTheLastEnemyFallsInTheFrameInWhichThePlayerClosesTheGame) {
+    MapController::Instance().DieTimer(Enemy(UnitType::Peasant), 0.0f);
+    Input::Push({.kind = InputKind::Quit});
+    game.RunFrames(1);
+    EXPECT_EQ(results, std::vector{true});
+}
+
 TEST_F(BattleScene, MayEndInTheMiddleOfAnAttack) {
     std::vector<bool> results;
     GetBattlePages().ShowResult = [&](bool isWin, const BattlePages::Step&) { results.push_back(isWin); };
