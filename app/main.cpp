@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <memory>
 #include <random>
@@ -59,6 +60,13 @@ void SaveGame() {
 bool HasPlayerQuit() {
     return std::ranges::any_of(Input::Events(),
                                [](const InputEvent& event) { return event.kind == InputKind::Quit; });
+}
+
+/// Lets a terminal that is closed end the game that was started there as its own window would. Whoever has
+/// told the game to outlive the terminal is obeyed.
+void CloseWithTerminal() {
+    const auto close = [](int) { std::raise(SIGTERM); };  // which SDL makes the window's event
+    if (std::signal(SIGHUP, close) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 /// Measures the real time between frames. When the game runs as fast as it can, every frame counts the same.
@@ -144,6 +152,7 @@ int main(int count, char** words) {
         if (!window) return 1;
         if (window->IsDrawnByProcessor()) FetchHeapForGraphics();
         if (options->isFast) window->RunFree();
+        CloseWithTerminal();
         OpenSound();
     } else {
         SetScreenSize({static_cast<float>(options->width), static_cast<float>(options->height)});
