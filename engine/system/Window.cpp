@@ -37,6 +37,7 @@ struct Window::Handles {
 namespace {
 
 bool isOpen = false;
+bool isProcessorAsked = false;  // to draw, because no graphics card can
 Vec2 pictureCorner;
 
 /// On Wayland the window is taken for minimised after so many.
@@ -64,7 +65,21 @@ bool HasDisplay() {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
+    if (SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy")) return true;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
+/// The same for a display that was closed just now. An X server that nobody else uses begins anew then, and
+/// refuses everybody meanwhile.
+bool HasDisplayAgain() {
+    constexpr int Tries = 50;
+    constexpr Uint32 Milliseconds = 100;
+    for (int i = 0; i < Tries; ++i) {
+        if (HasDisplay()) return true;
+        SDL_Delay(Milliseconds);
+    }
+    return false;
 }
 
 /// Some drivers choose an sRGB window when nobody asks for one. There, OpenGL ES brightens all that is drawn
@@ -83,9 +98,7 @@ bool HasRoomForPictures() {
 /// From the next opening of the display on, lets the processor draw. Returns false when it was to do so
 /// already.
 bool LetProcessorDraw() {
-    static bool isAsked = false;
-    if (std::exchange(isAsked, true)) return false;
-    LogWarning("No graphics card here can draw the game, so the processor does, which may be slow.");
+    if (std::exchange(isProcessorAsked, true)) return false;
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // needs no help from the X server
     return SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1) == 0;
 }
@@ -106,7 +119,7 @@ Vec2 Window::PictureCorner() {
 }
 
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height, bool fitsScreen) {
-    if (!HasDisplay()) {
+    if (!(isProcessorAsked ? HasDisplayAgain() : HasDisplay())) {
         LogError(
             "There is no display here: start the game on a desktop, or with --headless to run it unseen.");
         return nullptr;
@@ -130,6 +143,8 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
         LogError("This display can't show OpenGL ES 3 pictures: install its driver (libgl1-mesa-dri).");
         return nullptr;
     }
+    if (isProcessorAsked)
+        LogWarning("No graphics card here can draw the game, so the processor does, which may be slow.");
     KeepColors();
     handles.isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
     isOpen = true;
