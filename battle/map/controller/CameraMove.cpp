@@ -45,7 +45,7 @@ constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel
 constexpr float CoveredBelow = 0.25f;
 constexpr Vec2 TrapButton{0.156f, 0.405f};   // how far it reaches from the upper left corner
 constexpr Vec2 WavePreview{0.355f, 0.41f};   // how far it reaches from the lower right one
-constexpr Vec2 TallPreview{0.355f, 0.516f};  // the same with two rows of enemies
+constexpr Vec2 TallPreview{0.355f, 0.516f};  // the same with two rows of enemies, as in endless runs
 // The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
 constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
 // What the battle's page has at its edges, measured from the upper left corner of a page that is 1080 wide; a
@@ -57,6 +57,8 @@ constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, bloo
 constexpr std::array DungeonPanels = {Rect{190, 298, 384, 128}, Rect{738, 320, 310, 76}};
 // Of the part of the map that is shown beyond the way, so that fingers hit the cells
 constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
+// An endless run's way is shown whole, from however far away, up to this length: three pieces of map
+constexpr float LongestWay = 33.0f * MapConstants::TileSize;
 
 Rect Around(const Rect& a, const Rect& b) {
     const Vec2 low = {std::min(a.x, b.x), std::min(a.y, b.y)};
@@ -168,7 +170,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
 
 /// Changes the view so that no gate, no part of the enemies' way and nothing of the portal lies behind the
 /// battle's page. Of a map that has grown too long for that, it shows the end with the portal.
-CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
+CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
     const std::vector<Tile*> lanes = FindLanesToShow(*field);
     if (lanes.empty()) return wanted;
     const Rect gate = BoxOf(*lanes.front());
@@ -179,6 +181,7 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
     if (portal.width > 0.0f) way = Around(way, portal);
     way = WithOtherLanes(way, *field);
     const Rect& first = HasGrowingMap() ? portal : gate;
+    const Vec2 preview = HasGrowingMap() ? TallPreview : WavePreview;
 
     const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
     float above = hasPanel ? CoveredWithPanel : CoveredAbove, below = CoveredBelow;
@@ -188,20 +191,19 @@ CameraMove::View CameraMove::ShowingTheWay(const View& wanted) const {
         const Rect screen = {view.middle.x - width / 2.0f, view.middle.y - view.size, width,
                              2.0f * view.size};
         const Vec2 button = TrapButton * width;
-        const auto behind = [&](Vec2 preview) {
-            return Rect{screen.Right() - preview.x * width, screen.y, preview.x * width, preview.y * width};
+        const auto behind = [&](Vec2 corner) {
+            return Rect{screen.Right() - corner.x * width, screen.y, corner.x * width, corner.y * width};
         };
+        const bool isPortalCovered = Overlap(portal, behind(preview));
+        const bool isFar = view.size > zoomMax;  // five seconds of preview aren't worth even smaller cells
         if (above < TrapButton.y &&
             LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
             above = TrapButton.y;
-        } else if (below < WavePreview.y &&
-                   (LeadsThrough(lanes, behind(WavePreview)) || Overlap(portal, behind(WavePreview)))) {
-            below = WavePreview.y;
-        } else if (HasGrowingMap() && Overlap(portal, behind(TallPreview))) {
-            const View higher = Framing(way, first, wanted, above, TallPreview.y);
-            // On tablets that may take a view from much farther away, or cost the gate.
-            const bool isWorthIt = higher.size >= view.size && higher.size < 1.25f * view.size;
-            return isWorthIt ? higher : view;
+        } else if (HasGrowingMap() && isPortalCovered && wanted.middle.x < portal.Center().x) {
+            wanted.middle.x = portal.Center().x;  // the preview may have room beside it
+        } else if (below < preview.y && !isFar &&
+                   (isPortalCovered || LeadsThrough(lanes, behind(WavePreview)))) {
+            below = below < WavePreview.y ? WavePreview.y : preview.y;  // the smaller step back often does
         } else {
             return view;
         }
@@ -235,12 +237,9 @@ CameraMove::View CameraMove::Framing(const Rect& shown, const Rect& first, const
     const float freeShare = 1.0f - (coveredAbove + coveredBelow) * aspect;
     if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
     const float needed = std::max(shown.width / aspect, shown.height / freeShare) / 2.0f;
-    float farthest = zoomMax;
-    // A gate that would lie behind the page, or half above the screen, is worth a few steps more.
-    if (HasGrowingMap())
-        farthest = (zoomMax * (1.0f - coveredBelow * aspect) + MapConstants::TileSize) / freeShare;
+    const bool isWhole = needed <= zoomMax || (HasGrowingMap() && shown.height <= LongestWay);
 
-    View view = {wanted.middle, needed <= farthest ? std::max(wanted.size, needed) : zoomMax};
+    View view = {wanted.middle, isWhole ? std::max(wanted.size, needed) : zoomMax};
     const float width = 2.0f * view.size * aspect;
     for (const Rect& box : {shown, first}) {
         const Vec2 least = {box.Right() - width / 2.0f, box.Top() - view.size + coveredAbove * width};

@@ -70,7 +70,7 @@ private:
     void ViewMap(std::function<void()> viewOver);
     View Current() const;
     void Show(const View& view);
-    View ShowingTheWay(const View& wanted) const;
+    View ShowingTheWay(View wanted) const;
     /// Returns the parts of the map that can't be seen in that view.
     std::vector<Rect> CoveredIn(const View& view) const;
     View Framing(const Rect& shown, const Rect& first, const View& wanted, float coveredAbove,

@@ -297,6 +297,9 @@ TEST_P(BattleView, OfAnEndlessRunShowsThePortalAfterEachPieceAndNoGateBehindTheP
                 ASSERT_TRUE(GameManager::Instance().GameRunning());
             }
             expectNoCoveredGate("when it is kept");
+            if (piece <= 3) {
+                EXPECT_EQ(Hidden(Gate()), "");
+            }
             EXPECT_EQ(Hidden(Portal()), "");
         }
         MapController& battle = MapController::Instance();
