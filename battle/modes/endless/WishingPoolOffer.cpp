@@ -34,6 +34,10 @@ void WishingPoolOffer::Offer(const std::vector<CardPack>& drawn) {
         packs.push_back({cards, false});
 }
 
+bool WishingPoolOffer::HasGifts() const {
+    return firstFree && !std::ranges::all_of(packs, &Pack::isMark);
+}
+
 int WishingPoolOffer::PriceOf(const Pack& pack) const {
     return firstFree ? 0 : pack.cards.count * GameManager::CardPrice(pack.cards.trapType);
 }

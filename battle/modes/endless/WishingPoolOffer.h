@@ -19,8 +19,9 @@ public:
     /// redraw to the buffs.
     void Open();
     const std::vector<Pack>& Packs() const { return packs; }
-    /// The first packs cost nothing, and go with the first redraw, which costs nothing either.
-    bool AreGifts() const { return firstFree; }
+    /// The first packs cost nothing, and go with the first redraw, which costs nothing either. Tells whether
+    /// any of them can still be taken.
+    bool HasGifts() const;
     int PriceOf(const Pack& pack) const;
     int RedrawPrice() const { return firstFree ? 0 : priceRWP; }
     /// Redraws the offer; returns false when the player can't pay.

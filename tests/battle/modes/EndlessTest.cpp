@@ -265,9 +265,14 @@ TEST_F(Endless, ThePoolIsFreeAtFirstAndSellsOnlyWhatTheBagTakes) {
     WishingPoolOffer& pool = Mode().pool;
     manager.bloodStone = 0;
     EXPECT_EQ(pool.Packs()[0].cards.trapType, TrapType::Barricade);
-    EXPECT_EQ(pool.Buy(0), Sale::Done);
-    EXPECT_EQ(pool.Buy(0), Sale::Gone);
+    for (const std::size_t gift : {0, 1, 2}) {
+        EXPECT_TRUE(pool.HasGifts());
+        EXPECT_EQ(pool.Buy(gift), Sale::Done);
+        EXPECT_EQ(pool.Buy(gift), Sale::Gone);
+    }
+    EXPECT_FALSE(pool.HasGifts());
     EXPECT_TRUE(pool.RefreshWishingPool());
+    EXPECT_FALSE(pool.HasGifts());
     EXPECT_FALSE(pool.RefreshWishingPool());
     EXPECT_EQ(pool.Buy(0), Sale::TooDear);
 

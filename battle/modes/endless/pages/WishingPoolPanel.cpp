@@ -70,7 +70,7 @@ void WishingPoolPanel::Refresh() {
     const WishingPoolOffer& pool = ChallengeMode::Current().pool;
     txt_bloodStone->SetText(GameManager::Instance().bloodStone);
     ShowPrice(*btn_refresh, *txt_rPrice, pool.RedrawPrice());
-    gifts->SetActive(pool.AreGifts());
+    gifts->SetActive(pool.HasGifts());
     UpdateWishingCard();
     UpdateCardBagGUI();
 }
