@@ -5,12 +5,19 @@
 #include "engine/puppet/Puppet.h"
 #include "engine/time/Tasks.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Newcomers.h"
 #include "meta/shop/piggy/PiggyBank.h"
 #include "ui/pages/BaseWindow.h"
 
 void PiggyOverlay::OnCreate() {
     BaseWindow::OnCreate();
-    piggyDarken->onClick.Listen(*this, [this] { GetObject().SetActive(false); });
+    piggyDarken->onClick.Listen(*this, [this] { Uncover(); });
+}
+
+/// Whoever still taps the pig doesn't mean the buttons that lay behind it.
+void PiggyOverlay::Uncover() {
+    GetObject().SetActive(false);
+    GuardNewcomer(*GetObject().Parent());
 }
 
 void PiggyOverlay::ShowPiggy(int countBefore) {
@@ -31,5 +38,5 @@ Routine PiggyOverlay::Fill(int countBefore) {
     MoveTo(piggyPig->GetObject(), piggyEndPoint->Position(), 0.5f).InRealTime();
     ScaleTo(piggyPig->GetObject(), 0.25f, 0.5f).InRealTime();
     co_await RealSeconds(1.0f);
-    GetObject().SetActive(false);
+    Uncover();
 }

@@ -16,6 +16,7 @@ public:
     void OnCreate() override;
 
 private:
+    void Uncover();
     Routine Fill(int countBefore);
 
     Ref<Button> piggyDarken;

@@ -175,10 +175,14 @@ TEST_F(Modes, ThePiggyBankFillsAfterTheNewTrapWasSeen) {
     GUIManager::Instance().ShowUI<GameOverView>([&](GameOverView& page) { page.Init(won); });
     for (int step = 0; step < 20 && !GUIManager::Instance().FindUI<NewTrapView>(); ++step)
         game.RunSeconds(0.5f);
-    const Object& piggy = *GUIManager::Instance().GetUI(UIName::GameOverView)->FindBelow("piggyBankPopup");
+    const Object& page = *GUIManager::Instance().GetUI(UIName::GameOverView);
+    const Object& piggy = *page.FindBelow("piggyBankPopup");
     EXPECT_FALSE(piggy.IsActive());
     PageOf<NewTrapView>(UIName::NewTrapView).Hide();
     EXPECT_TRUE(piggy.IsActive());
+    for (int frame = 0; frame < 300 && piggy.IsActive(); ++frame)
+        game.RunFrames(1);
+    EXPECT_TRUE(IsGuarded(*page.FindBelow("againBtn"))) << "a tap on the pig pays for no battle";
 }
 
 TEST_F(Modes, WhatIsTakenAlongIsCountedFromOne) {
