@@ -143,8 +143,10 @@ void RepairProgress(PlayerDataStruct& data) {
 
 void RepairPurchases(PlayerDataStruct& data) {
     KeepBetween(data.flashSaleData.buyPairs, 0, MostOfACount);
-    for (auto& [season, pass] : data.battlePassData.passData)
+    for (auto& [season, pass] : data.battlePassData.passData) {
         pass.paidLevels = std::clamp(pass.paidLevels, 0, HighestLevel);
+        NotNegative(pass.totalExp, pass.freeGetProgress, pass.payGetProgress, pass.extraGoldProgress);
+    }
     for (auto& [period, gifts] : data.periodicGiftPackDic) {
         for (auto& [place, gift] : gifts.periodicGiftSignInDic)
             gift.purchaseCount = std::clamp(gift.purchaseCount, 0, MostOfACount);

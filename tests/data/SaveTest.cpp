@@ -152,7 +152,8 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
         "chapter":7,"chapterProgress":2147483647,"missionProgress":11103,"missionStar":{"11001":99},"powerTime":9223372036854775807,
         "dayKillCount":9223372036854775807,"roleDatas":{"0":{"Lv":2147483647},"1":null},"equipAll":[{"i":500},null,{"l":2147483647}],
         "monthlyCardNormal":{"daysFromcheckStartDay":2147483647},"flashSaleData":{"buyPairs":{"1":-2147483648}},
-        "battlePassData":{"passData":{"1":{"isPayPass":true,"paidLevels":2147483647}}}})");
+        "battlePassData":{"passData":{"1":{"isPayPass":true,"paidLevels":2147483647,"freeGetProgress":-2147483648,
+        "payGetProgress":-2147483648}}}})");
     player->MatchDayData();
     PlayerDataStruct& data = player->data;
     EXPECT_EQ(data.level, 1000);
@@ -167,7 +168,10 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
     EXPECT_EQ(data.equipAll.front()->Level, 10);
     EXPECT_EQ(data.monthlyCardNormal.daysFromcheckStartDay, 0) << "a card without end was never bought";
     EXPECT_EQ(player->GetFlashSaleItemCount(1), 0);
-    EXPECT_EQ(data.battlePassData.passData[1].paidLevels, 1000);
+    const BattlePassSeasonData& pass = data.battlePassData.passData[1];
+    EXPECT_EQ(pass.paidLevels, 1000);
+    EXPECT_EQ(pass.freeGetProgress, 0);
+    EXPECT_EQ(pass.payGetProgress, 0);
 }
 
 TEST(Save, OnlyAnotherSaveTakesItsPlace) {
