@@ -131,7 +131,7 @@ TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
               "\"waves\", entry 2, \"spawn\", entry 2: there is no unit 40");
     EXPECT_EQ(FaultOf(R"({"waves": [{"spawns": []}]})"), "\"waves\", entry 1 has no \"spawn\"");
     EXPECT_EQ(FaultOf(R"({"waves": [{"spawn": [], "hasBoss": true}]})"),
-              "\"waves\", entry 1, \"boss\": there is no unit 72");
+              "\"waves\", entry 1, \"boss\": there is no unit " + std::to_string(UnitTypeCount));
     EXPECT_NE(FaultOf("{"), "none");
 }
 
