@@ -121,8 +121,10 @@ std::vector<std::pair<UnitType, std::int64_t>> WaveData::CountKinds() const {
 }
 
 StageWaveData ReadWaves(const std::string& text) {
+    constexpr int highestDifficulty = 1000;  // the last level has less than 20
     StageWaveData stage;
     ReadJson(WithKnownKeys(ParseJson(text)), stage);
+    CheckRange(std::max(stage.DF, 0.0f), highestDifficulty, "\"df\"");
     if (stage.MaxWaveCount < 0) throw std::runtime_error("\"maxWaveCount\" is below 0");
     if (stage.UseOriginalWaves && stage.Waves.empty())
         throw std::runtime_error("there is no wave in \"waves\"");

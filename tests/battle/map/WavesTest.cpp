@@ -132,6 +132,7 @@ TEST(Waves, AFaultInTheFileIsToldWithItsPlace) {
     EXPECT_EQ(FaultOf(R"({"waves": [{"spawns": []}]})"), "\"waves\", entry 1 has no \"spawn\"");
     EXPECT_EQ(FaultOf(R"({"waves": [{"spawn": [], "hasBoss": true}]})"),
               "\"waves\", entry 1, \"boss\": there is no unit " + std::to_string(UnitTypeCount));
+    EXPECT_EQ(FaultOf(R"({"df": 1e300})"), "\"df\" must be from 0 to 1000");
     EXPECT_NE(FaultOf("{"), "none");
 }
 
