@@ -73,6 +73,11 @@ def differences(a, b):
     return {path: (a.get(path), b.get(path)) for path in sorted(a.keys() | b.keys()) if a.get(path) != b.get(path)}
 
 
+def battle_count(save):
+    """Gives what grows while a battle runs: how many enemies were beaten today, and how many kinds were ever met."""
+    return save.get(".player.dayKillCount", 0) + sum(path.startswith(".player.meetUnits.") for path in save)
+
+
 class Game:
     """One run of the program, with the save in that folder."""
 
@@ -148,8 +153,8 @@ class Episode:
         if any("pass " in played for played in self.steps[:step + 1]):
             both = [{path: pair for path, pair in one.items() if not DRAWN.search(path)} for one in both]
         second_ago = self.saves[max(step - 2, 0)]  # steps in a battle take at least half a second
-        kills = [save.get(".player.dayKillCount", 0) for save in (second_ago, found, self.saves[step + 1])]
-        if kills[0] < kills[2] and kills == sorted(kills):
+        counts = [battle_count(save) for save in (second_ago, found, self.saves[step + 1])]
+        if counts[0] < counts[2] and counts == sorted(counts):
             return [{path: pair for path, pair in one.items() if not TALLIES.search(path)} for one in both]
         return both
 
