@@ -93,7 +93,8 @@ void TakeThePlaceOf(const std::string& copy) {
         if (history.account != game->history.account) history.deletions = game->history.deletions;
     }
     if (!isPaid && !CloudCopy::IsHeld()) return;
-    MonthlyCardSystem::Instance().CheckTodayMonthlyCard();  // a card may pay from today on
+    // A card may pay from today on. A day that is still to begin records its rewards itself.
+    if (!player.IsDayToSettle()) MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
     history.Count(history.lastDay);
     player.SaveNow();
     if (isPaid) ShowPagesAnew();

@@ -211,10 +211,16 @@ TEST_F(CloudSave, ACardThatComesFromTheReplacedCopyPaysForThatDay) {
     Bind();
     const PlayerDataStruct without = player->data;
     ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
-    PutIntoTheCloud(4242, 1);
-    player->data = without;
-    CloudCopy::Replace(*cloud.document->userData, [](bool) {});
-    EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(without.lastDayTime)));
+    const PlayerDataStruct with = player->data;
+    for (const bool isMidnight : {false, true}) {
+        player->data = with;
+        PutIntoTheCloud(4242, 1);
+        player->data = without;
+        if (isMidnight) player.SetClock(TestGame::Start + TestGame::Day);
+        CloudCopy::Replace(*cloud.document->userData, [](bool) {});
+        EXPECT_EQ(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(without.lastDayTime)), !isMidnight)
+            << "a day that is over was paid in the other game";
+    }
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
