@@ -155,9 +155,23 @@ bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
            day <= kept.daysFromcheckStartDay;
 }
 
-std::vector<ShowRewardData> DailyRewards(const MonthlyCard& card) {
-    const MonthlyCardBonusValue& daily = card._monthlyCardBonusValue;
-    return MonthlyCardSystem::GemsAndTickets(daily.dailyGemCount, daily.dailyVideoTicketCount);
+std::vector<ShowRewardData> DailyRewards(std::initializer_list<const MonthlyCard*> cards) {
+    int gems = 0, tickets = 0;
+    for (const MonthlyCard* const card : cards) {
+        gems += card->_monthlyCardBonusValue.dailyGemCount;
+        tickets += card->_monthlyCardBonusValue.dailyVideoTicketCount;
+    }
+    return MonthlyCardSystem::GemsAndTickets(gems, tickets);
+}
+
+/// Returns whether that day's rewards are the card's, alone or with those of the other one. When it was
+/// renewed with other amounts since, only its dates can tell.
+bool HasPart(const MonthlyCard& card, const MonthlyCard& other, int day,
+             const std::vector<ShowRewardData>& rewards) {
+    if (rewards == DailyRewards({&other})) return false;
+    if (rewards == DailyRewards({&card}) || rewards == DailyRewards({&card, &other})) return true;
+    const int end = card.daysFromcheckStartDay;
+    return day <= end && day > end - DaysOfACard * std::max(static_cast<int>(card.purchases.size()), 1);
 }
 
 /// Returns what the kept game lacks of a day's rewards, which are those of one card or of both. When it has
@@ -168,14 +182,15 @@ std::vector<ShowRewardData> FindMissing(const PlayerDataStruct& kept, const Play
     if (std::ranges::count(kept.settledDays, day) == 0 && !kept.monthlyGemNotGet.Has(day) &&
         std::ranges::none_of(kept.cardLetters, isOfDay))
         return rewards;
-    const auto normal = DailyRewards(replaced.monthlyCardNormal);
-    const auto senior = DailyRewards(replaced.monthlyCardSenior);
-    const bool lacksNormal =
-        rewards != senior && !IsShared(kept.monthlyCardNormal, replaced.monthlyCardNormal, day);
-    const bool lacksSenior =
-        rewards != normal && !IsShared(kept.monthlyCardSenior, replaced.monthlyCardSenior, day);
-    if (lacksNormal && lacksSenior) return rewards;
-    return lacksNormal ? normal : lacksSenior ? senior : std::vector<ShowRewardData>();
+    const MonthlyCard &normal = replaced.monthlyCardNormal, &senior = replaced.monthlyCardSenior;
+    const bool isNormalIn = HasPart(normal, senior, day, rewards);
+    const bool isSeniorIn = HasPart(senior, normal, day, rewards);
+    const bool hasNormal = isNormalIn && IsShared(kept.monthlyCardNormal, normal, day);
+    const bool hasSenior = isSeniorIn && IsShared(kept.monthlyCardSenior, senior, day);
+    if (!hasNormal && !hasSenior) return rewards;
+    if (isNormalIn && !hasNormal) return DailyRewards({&normal});
+    if (isSeniorIn && !hasSenior) return DailyRewards({&senior});
+    return {};
 }
 
 /// Takes what the kept game lacks of the letters, and of the last day, which has no letter yet. Those that

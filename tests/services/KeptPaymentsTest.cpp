@@ -160,6 +160,19 @@ TEST_F(KeptPaymentsOfAPlayer, BringEachCardsGemsOfADayOnce) {
     }
 }
 
+TEST_F(KeptPaymentsOfAPlayer, BringNoGemsOfACardForDaysBeforeItWasBought) {
+    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal));
+    const PlayerDataStruct common = player->data;
+    PlayerDataStruct tablet = PlayThreeDays(common);
+    player->data = PlayThreeDays(common);
+    TurnClock(3);
+    BuyCard();
+    for (PlayerDataStruct* const game : {&tablet, &player->data})  // renewed when a day brought more
+        game->monthlyCardNormal._monthlyCardBonusValue.dailyGemCount += 30;
+    GoOnFrom(tablet);
+    EXPECT_EQ(player->data.cardLetters, tablet.cardLetters);
+}
+
 TEST_F(KeptPaymentsOfAPlayer, BringTheLastDayThatALostPhoneWasPaidForOnce) {
     MonthlyCardSystem& cards = MonthlyCardSystem::Instance();
     const PlayerDataStruct without = player->data;
