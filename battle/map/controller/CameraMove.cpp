@@ -195,7 +195,8 @@ CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
             return Rect{screen.Right() - corner.x * width, screen.y, corner.x * width, corner.y * width};
         };
         const bool isPortalCovered = Overlap(portal, behind(preview));
-        const bool isFar = view.size > zoomMax;  // five seconds of preview aren't worth even smaller cells
+        // From this far, five seconds of preview aren't worth even smaller cells.
+        const bool isFar = view.size > 1.2f * zoomMax;
         if (above < TrapButton.y &&
             LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
             above = TrapButton.y;

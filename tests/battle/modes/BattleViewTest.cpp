@@ -10,6 +10,7 @@
 #include "data/formulas/ModeBuff.h"
 #include "data/tables/LevelSheets.h"
 #include "data/tables/ModeSheets.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/system/Input.h"
 #include "engine/ui/Image.h"
@@ -278,6 +279,7 @@ TEST_P(BattleView, OfAnEndlessRunShowsThePortalAfterEachPieceAndNoGateBehindTheP
         }
     };
     for (std::size_t choice = 0; choice < 3; ++choice) {
+        GameRandom().Seed(3);  // brings pieces that hardly fit
         game.Open();
         ChallengeMode& mode = ChallengeMode::Current();
         for (int piece = 1; piece <= MostPieces; ++piece) {
