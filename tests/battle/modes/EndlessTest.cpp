@@ -260,6 +260,12 @@ TEST_F(Endless, ALongChainLiftsTheDifficultyUntilItEnds) {
     EXPECT_FLOAT_EQ(Globality::difficulty, plain + row.dfBonus);
 }
 
+TEST_F(Endless, ThePoolsButtonDoesntCoverWhatAChainIsCalled) {
+    const Object& page = *GUIManager::Instance().GetUI(UIName::GameView);
+    const Rect words = page.GetChild("MultiKillUI/tagNode/label").Rect()->WorldBox();
+    EXPECT_GE(words.y, page.FindBelow("shopBtn")->Rect()->WorldBox().Top());
+}
+
 TEST_F(Endless, ThePoolIsFreeAtFirstAndSellsOnlyWhatTheBagTakes) {
     using Sale = WishingPoolOffer::Sale;
     WishingPoolOffer& pool = Mode().pool;
