@@ -56,5 +56,4 @@ void ProgramLife::BeginDay() {
     MonopolyMissionMono::CheckMissionStates();
     MailManager::Instance().MatchDayData();
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
-    MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
 }

@@ -19,8 +19,8 @@ public:
     /// redraw to the buffs.
     void Open();
     const std::vector<Pack>& Packs() const { return packs; }
-    /// The first packs cost nothing, and go with the first redraw, which costs nothing either. Tells whether
-    /// any of them can still be taken.
+    /// Returns whether any of the first packs is left. They cost nothing until the first redraw, which costs
+    /// nothing either and takes them away.
     bool HasGifts() const;
     int PriceOf(const Pack& pack) const;
     int RedrawPrice() const { return firstFree ? 0 : priceRWP; }

@@ -32,10 +32,11 @@ public:
 
     static Receipt BuyMonthlyCard(MonthlyCardType type);
     static Receipt SendCardDayReward(MonthlyCardType type);
-    /// Sends the recorded rewards that can't be claimed any more by mail: those of past days. Puts the
-    /// letters of the game that is played now into the box.
+    /// Sends the recorded rewards that can't be claimed any more by mail: those of past days. Records
+    /// today's, so that the cloud's copy has them at once. Puts the letters of the game that is played now
+    /// into the box.
     void CheckNotGetMonthlyReward();
-    /// Records today's rewards until they are claimed. Called each time the menu or a day begins.
+    /// Records today's rewards until they are claimed. Called each time the menu begins.
     void CheckTodayMonthlyCard();
 };
 
