@@ -280,7 +280,6 @@ private:
     void BeginDay(int today);
     void FollowTimes();
     void SettleAsClaimed(int today);
-    void CountCardDays(int today);
     bool IsNewWeek(int today);
     void BeginWeek();
     void ConvertSpareCards();

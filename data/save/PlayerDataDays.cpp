@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 #include <chrono>
 #include <utility>
 
@@ -26,10 +25,6 @@ constexpr int NewDayOffer = 11205;          // row of the sheet `PushPack`
 constexpr std::size_t RememberedDays = 60;  // more than a month, for which cards pay
 constexpr int DaysOfDoubt = 7;  // days of play after which a clock that was turned back is taken for right
 constexpr int EveryWeek = 2;    // a `refreshType` of the sheet `ChallengeShop`
-
-std::array<MonthlyCard*, 2> CardsOf(PlayerDataStruct& data) {
-    return {&data.monthlyCardNormal, &data.monthlyCardSenior};
-}
 
 bool IsSameWeek(std::int64_t a, std::int64_t b) {
     using namespace std::chrono;
@@ -125,7 +120,6 @@ bool PlayerData::IsDayToSettle() const {
 void PlayerData::FollowClock() {
     if (!TimerSvc::CheckServerTime()) return;
     const int today = static_cast<int>(TimerSvc::GetDayNumber());
-    CountCardDays(today);
     if (data.lastDayTime > 0) FollowTimes();  // before the first day, nothing has begun
     const bool isBack = data.lastDayTime > today + 1;
     const bool hasBegun = data.lastDayTime < today && std::ranges::count(data.settledDays, today) > 0;
@@ -161,23 +155,8 @@ void PlayerData::FollowTimes() {
 void PlayerData::SettleAsClaimed(int today) {
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
-    for (MonthlyCard* const card : CardsOf(data)) {
-        int& lastDay = card->daysFromcheckStartDay;
-        if (lastDay >= today) lastDay = std::max(lastDay, today + card->daysLeft);
-    }
-}
-
-/// Finds out how many days the cards of older saves have to pay.
-void PlayerData::CountCardDays(int today) {
-    constexpr int month = 30;
-    const std::int64_t settled = data.lastDayTime;
-    for (MonthlyCard* const card : CardsOf(data)) {
-        if (card->daysLeft >= 0) continue;
-        const int end = card->daysFromcheckStartDay;
-        const bool wasBoughtAhead = settled > today && end >= settled && end - today > month;
-        const std::int64_t last = wasBoughtAhead ? settled : std::min<std::int64_t>(settled, today);
-        card->daysLeft = static_cast<int>(std::max<std::int64_t>(end - last, 0));
-    }
+    data.monthlyCardNormal.GoBackTo(today);
+    data.monthlyCardSenior.GoBackTo(today);
 }
 
 // ---- A new day
@@ -195,15 +174,8 @@ void PlayerData::BeginDay(int today) {
     data.missionModeClearTimeDaily = 0;
     data.dungeonClearCount = 0;
     data.rebornTimes = 0;
-    data.normalCardDayGet = data.seniorCardDayGet = false;
-    for (MonthlyCard* const card : CardsOf(data)) {
-        if (card->daysFromcheckStartDay < today) continue;
-        if (card->daysLeft > 0)
-            --card->daysLeft;
-        else
-            card->daysFromcheckStartDay =
-                today - 1;  // the clock was turned: there are dates left, but no days
-    }
+    data.normalCardDayGet = data.monthlyCardNormal.BeginDay(today);
+    data.seniorCardDayGet = data.monthlyCardSenior.BeginDay(today);
 
     data.talentFree = true;
     data.talentResetCount = data.powerVideoCount = data.powerGemCount = 0;

@@ -136,9 +136,34 @@ void RepairProgress(PlayerDataStruct& data) {
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
     if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
+    if (data.lastDayTime > FirstDayOf2100) data.lastDayTime = 0;
     const double now = DeviceClock::UtcMilliseconds();
     if (static_cast<double>(data.powerTime) > now + dayMilliseconds)
         data.powerTime = Truncate64(now);  // else no stamina until then
+}
+
+/// An older save knows only when a card ends.
+void CountDays(MonthlyCard& card, int lastDay) {
+    const int end = card.daysFromcheckStartDay, left = std::max(end - lastDay, 0);
+    if (card.purchases.empty()) {
+        for (int last = end; last > lastDay; last -= MonthlyCard::DaysOfAPurchase)
+            card.purchases.push_back(std::to_string(last));
+    }
+    for (int day = std::min(end, lastDay); card.DaysLeft() > left; --day)
+        card.days[day] = true;
+}
+
+void RepairMonthlyCard(MonthlyCard& card, int lastDay) {
+    constexpr std::size_t mostPurchases = 500;  // forty years
+    constexpr int mostOfADay = 10'000;
+    card.purchases.resize(std::min(card.purchases.size(), mostPurchases));
+    MonthlyCardBonusValue& daily = card._monthlyCardBonusValue;
+    for (int* const amount : {&daily.dailyGemCount, &daily.dailyVideoTicketCount})
+        *amount = std::clamp(*amount, 0, mostOfADay);
+    int& end = card.daysFromcheckStartDay;
+    if (end < 0 || end > FirstDayOf2100) end = 0;
+    if (card.days.IsEmpty()) CountDays(card, lastDay);
+    card.GoOnAfter(lastDay);
 }
 
 void RepairPurchases(PlayerDataStruct& data) {
@@ -151,11 +176,8 @@ void RepairPurchases(PlayerDataStruct& data) {
         for (auto& [place, gift] : gifts.periodicGiftSignInDic)
             gift.purchaseCount = std::clamp(gift.purchaseCount, 0, MostOfACount);
     }
-    for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
-        int& lastDay = card->daysFromcheckStartDay;
-        if (lastDay < 0 || lastDay > FirstDayOf2100) lastDay = 0;
-        card->daysLeft = std::clamp(card->daysLeft, -1, FirstDayOf2100);
-    }
+    for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior})
+        RepairMonthlyCard(*card, static_cast<int>(data.lastDayTime));
 }
 
 }  // namespace

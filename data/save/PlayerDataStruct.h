@@ -13,6 +13,7 @@
 #include "data/save/GameHistory.h"
 #include "data/save/HeroRecords.h"
 #include "data/save/MissionRecords.h"
+#include "data/save/MonthlyCard.h"
 #include "data/save/OnlineRecords.h"
 #include "data/save/PlayerProfile.h"
 #include "data/save/ShopRecords.h"

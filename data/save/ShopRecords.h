@@ -148,38 +148,3 @@ struct PaymentTimeRecord {
 
     FIELDS(PaymentTimeRecord, first_recharge_time, last_recharge_time, paymentCount, paymentinfoList);
 };
-/// What an active monthly card adds.
-struct MonthlyCardBonusValue {
-    float afkBounsRate = 0.0f;
-    int quickAfkCountPlus = 0;
-    int powerLimitUp = 0;
-    bool unLockSpeedFour = false;
-    int dailyGemCount = 0;
-    int dailyVideoTicketCount = 0;
-
-    bool operator==(const MonthlyCardBonusValue&) const = default;
-
-    FIELDS(MonthlyCardBonusValue, afkBounsRate, quickAfkCountPlus, powerLimitUp, unLockSpeedFour,
-           dailyGemCount, dailyVideoTicketCount);
-};
-struct MonthlyCard {
-    MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;       // the last day on which the card is active
-    int daysLeft = -1;                   // paid for, and not begun yet; -1: bought before they were counted
-    std::vector<std::string> purchases;  // the latest, by the names of their deeds
-
-    bool operator==(const MonthlyCard&) const = default;
-
-    FIELDS(MonthlyCard, _monthlyCardBonusValue, daysFromcheckStartDay, daysLeft, purchases);
-};
-
-/// What the cards paid for a day on which it wasn't claimed, and what came by mail instead.
-struct CardLetter {
-    int day = 0;
-    std::vector<ShowRewardData> rewards;
-    bool isClaimed = false;
-
-    bool operator==(const CardLetter&) const = default;
-
-    FIELDS(CardLetter, day, rewards, isClaimed);
-};

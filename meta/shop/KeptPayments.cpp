@@ -1,9 +1,9 @@
 #include "meta/shop/KeptPayments.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
+#include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
@@ -85,134 +85,44 @@ bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 
 // ---- Monthly cards
 
-constexpr int DaysOfACard = MonthlyCardSystem::monthlyCardDays;
-
-/// Returns how many days the card is active, today included.
-int DaysFrom(int today, const MonthlyCard& card) {
-    const int byDate = card.daysFromcheckStartDay - today;
-    return std::max((card.daysLeft < 0 ? byDate : std::min(byDate, card.daysLeft)) + 1, 0);
+/// Has what a card pays for some days come by letter, which lives for a month: more would be gone by now.
+void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily, int today) {
+    constexpr int month = MonthlyCard::DaysOfAPurchase;
+    days = std::min(days, month);
+    const int past = today - month;  // what is noted for an open day is noted anew when a card pays
+    for (const ShowRewardData& reward :
+         MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount))
+        Tools::MergeInto(kept.monthlyGemNotGet[past], reward);
 }
 
-/// Older versions lose the names of a card's purchases, but not the day on which it ends.
-bool IsSameWithoutNames(const MonthlyCard& one, const MonthlyCard& other) {
-    return (one.purchases.empty() || other.purchases.empty()) &&
-           one.daysFromcheckStartDay == other.daysFromcheckStartDay;
-}
-
-/// Adds the days of purchases which only the replaced game has. The latest ones are used last.
-bool TakeDays(MonthlyCard& kept, const MonthlyCard& replaced, int keptDay, int today) {
-    if (IsSameWithoutNames(kept, replaced)) {
-        if (kept.purchases.empty()) kept.purchases = replaced.purchases;
-        return false;
+/// Puts together what was bought and the days that have gone by. What only the other purse was paid comes by
+/// letter. Today pays as usual.
+bool TakeCard(PlayerDataStruct& kept, MonthlyCard& card, bool& isDayTaken, MonthlyCard replaced) {
+    const int today = static_cast<int>(std::max(SeasonCalendar::Today(), kept.lastDayTime));
+    card.PassTo(today);
+    replaced.PassTo(today);
+    bool isAnyNew = false;
+    for (const std::string& purchase : replaced.purchases) {
+        if (std::ranges::count(card.purchases, purchase) > 0) continue;
+        card.purchases.push_back(purchase);
+        card._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
+        isAnyNew = true;
     }
-    const auto isKnown = [&](const std::string& purchase) {
-        return std::ranges::count(kept.purchases, purchase) > 0;
-    };
-    if (!replaced.purchases.empty() && std::ranges::all_of(replaced.purchases, isKnown)) return false;
-    int left = DaysFrom(today, replaced), missing = 0;
-    const int unnamed = DaysFrom(today, kept) - DaysOfACard * static_cast<int>(kept.purchases.size());
-    std::vector<std::string> purchases = kept.purchases;
-    for (const std::string& purchase : replaced.purchases | std::views::reverse) {
-        const int days = std::min(left, DaysOfACard);
-        left -= days;
-        if (days == 0 || isKnown(purchase)) continue;
-        purchases.insert(purchases.begin() + std::ssize(kept.purchases), purchase);
-        missing += days;
+    int owed = 0;
+    for (const auto& [day, isPaid] : replaced.days) {
+        const bool isBought = card.DaysLeft() > 0 || card.days.Has(day);
+        if (day < today && isBought) owed += Take(card.days[day], isPaid);
     }
-    missing += std::max(left - std::max(unnamed, 0), 0);  // bought before purchases had names
-    // Each game knows the purchases in an order of its own, so their days are a guess. None of the games
-    // loses any.
-    missing = std::max(missing, DaysFrom(today, replaced) - DaysFrom(today, kept));
-    if (missing == 0) {
-        // Both are over, unless the clock is ahead: then the later one goes on when it comes right.
-        const bool isOver = DaysFrom(today, kept) == 0;
-        if (isOver && replaced.daysFromcheckStartDay > kept.daysFromcheckStartDay) kept = replaced;
-        return false;
-    }
-    kept.purchases = std::move(purchases);
-    kept._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
-    const int before = std::max(kept.daysFromcheckStartDay, today - 1);
-    const int end = before + missing;
-    // The clock may be wrong just now: a card keeps whatever it had by the right date, too.
-    kept.daysFromcheckStartDay = std::max(end, replaced.daysFromcheckStartDay);
-    if (kept.daysLeft >= 0)
-        kept.daysLeft = std::max(kept.daysLeft + end - std::max(before, keptDay), replaced.daysLeft);
-    return true;
+    card.GoOnAfter(today - 1);
+    if (kept.lastDayTime == today) isDayTaken &= card.BeginDay(today);
+    Owe(kept, owed, card._monthlyCardBonusValue, today);
+    return isAnyNew || owed > 0;
 }
 
 bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    const int today =
-        static_cast<int>(SeasonCalendar::Today());  // a game may come from a clock that is ahead
-    const int keptDay = std::min(static_cast<int>(kept.lastDayTime), today);
-    const bool isNew = TakeDays(kept.monthlyCardNormal, replaced.monthlyCardNormal, keptDay, today);
-    return TakeDays(kept.monthlyCardSenior, replaced.monthlyCardSenior, keptDay, today) || isNew;
-}
-
-/// Returns whether the same card pays both games on that day.
-bool IsShared(const MonthlyCard& kept, const MonthlyCard& replaced, int day) {
-    const auto same = std::ranges::find_first_of(replaced.purchases, kept.purchases);
-    return (same != replaced.purchases.end() || IsSameWithoutNames(kept, replaced)) &&
-           day <= kept.daysFromcheckStartDay;
-}
-
-std::vector<ShowRewardData> DailyRewards(std::initializer_list<const MonthlyCard*> cards) {
-    int gems = 0, tickets = 0;
-    for (const MonthlyCard* const card : cards) {
-        gems += card->_monthlyCardBonusValue.dailyGemCount;
-        tickets += card->_monthlyCardBonusValue.dailyVideoTicketCount;
-    }
-    return MonthlyCardSystem::GemsAndTickets(gems, tickets);
-}
-
-/// Returns whether that day's rewards are the card's, alone or with those of the other one. When it was
-/// renewed with other amounts since, only its dates can tell.
-bool HasPart(const MonthlyCard& card, const MonthlyCard& other, int day,
-             const std::vector<ShowRewardData>& rewards) {
-    if (rewards == DailyRewards({&other})) return false;
-    if (rewards == DailyRewards({&card}) || rewards == DailyRewards({&card, &other})) return true;
-    const int end = card.daysFromcheckStartDay;
-    return day <= end && day > end - DaysOfACard * std::max(static_cast<int>(card.purchases.size()), 1);
-}
-
-/// Returns what the kept game lacks of a day's rewards, which are those of one card or of both. When it has
-/// that day itself, or has taken it over before, it only lacks those of a card that it hadn't.
-std::vector<ShowRewardData> FindMissing(const PlayerDataStruct& kept, const PlayerDataStruct& replaced,
-                                        int day, const std::vector<ShowRewardData>& rewards) {
-    const auto isOfDay = [day](const auto& letter) { return letter.second.day == day; };
-    if (std::ranges::count(kept.settledDays, day) == 0 && !kept.monthlyGemNotGet.Has(day) &&
-        std::ranges::none_of(kept.cardLetters, isOfDay))
-        return rewards;
-    const MonthlyCard &normal = replaced.monthlyCardNormal, &senior = replaced.monthlyCardSenior;
-    const bool isNormalIn = HasPart(normal, senior, day, rewards);
-    const bool isSeniorIn = HasPart(senior, normal, day, rewards);
-    const bool hasNormal = isNormalIn && IsShared(kept.monthlyCardNormal, normal, day);
-    const bool hasSenior = isSeniorIn && IsShared(kept.monthlyCardSenior, senior, day);
-    if (!hasNormal && !hasSenior) return rewards;
-    if (isNormalIn && !hasNormal) return DailyRewards({&normal});
-    if (isSeniorIn && !hasSenior) return DailyRewards({&senior});
-    return {};
-}
-
-/// Takes what the kept game lacks of the letters, and of the last day, which has no letter yet. Those that
-/// are too old count for nothing, unless the clock is ahead just now.
-bool TakeLetters(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    bool isAnyNew = false;
-    const std::int64_t today = SeasonCalendar::Today();
-    for (const auto& [day, recorded] : replaced.monthlyGemNotGet) {
-        if (day >= today || kept.monthlyGemNotGet.Has(day)) continue;
-        const std::vector<ShowRewardData> missing = FindMissing(kept, replaced, day, recorded);
-        if (missing.empty()) continue;
-        kept.monthlyGemNotGet[day] = missing;
-        isAnyNew |= day + DaysOfACard > today;
-    }
-    for (const auto& [mail, letter] : replaced.cardLetters) {
-        if (kept.cardLetters.Has(mail)) continue;
-        const std::vector<ShowRewardData> missing = FindMissing(kept, replaced, letter.day, letter.rewards);
-        if (missing.empty()) continue;
-        kept.cardLetters[mail] = {letter.day, missing};
-        isAnyNew |= letter.day + DaysOfACard > today;
-    }
-    return isAnyNew;
+    const bool isNew =
+        TakeCard(kept, kept.monthlyCardNormal, kept.normalCardDayGet, replaced.monthlyCardNormal);
+    return TakeCard(kept, kept.monthlyCardSenior, kept.seniorCardDayGet, replaced.monthlyCardSenior) || isNew;
 }
 
 }  // namespace
@@ -227,7 +137,7 @@ bool KeptPayments::TakeOver(PlayerDataStruct replaced) {
 
     PlayerDataStruct& kept = player.data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
-    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeLetters, TakeCards})
+    for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
         isAnyNew |= take(kept, replaced);
     return isAnyNew;
 }

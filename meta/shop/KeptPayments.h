@@ -6,9 +6,9 @@ struct PlayerDataStruct;
 namespace KeptPayments {
 
 /// Gives the player what was paid for in the replaced game and is missing here: heroes, growth funds, the
-/// blessing pack, newcomer packs, gold passes with their levels, and days and letters of the monthly cards.
-/// What was claimed for them there is gone with that game's purse, so it can be claimed here. Returns whether
-/// anything was missing.
+/// blessing pack, newcomer packs, gold passes with their levels, and the days of the monthly cards. What was
+/// claimed for them there is gone with that game's purse, so it can be claimed here. Returns whether anything
+/// was missing.
 bool TakeOver(PlayerDataStruct replaced);
 
 }  // namespace KeptPayments

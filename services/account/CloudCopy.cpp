@@ -165,10 +165,7 @@ bool CloudCopy::Adopt(const std::string& copy) {
     if (!player.Adopt(copy)) return false;
     GameHistory& history = player.data.history;
     NameAccount(history);
-    const bool isHeir = IsHeir(history, replaced.history);
-    // Older versions left a card's letters in each device's box.
-    if (isHeir && !ParseJson(copy).contains("cardLetters")) player.data.cardLetters = replaced.cardLetters;
-    const bool isPaid = isHeir && KeptPayments::TakeOver(replaced);
+    const bool isPaid = IsHeir(history, replaced.history) && KeptPayments::TakeOver(replaced);
     history.BeginLine(isPaid ? 1 : 0);
     Preferences::SetText(ReplacedKey, std::move(text));
     Preferences::Remove(IsOursKey);

@@ -67,11 +67,12 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
           Case{"a year ahead once", {0}, {{1, 2, 365}, Range(3, 60)}, 29},
           Case{"some days ahead near its end", {0}, {Range(1, 27), {30}, Range(28, 60)}, 29},
           Case{"some days ahead before it was bought", {0, 3, 0}, {Range(1, 60)}, 30},
-          Case{"years behind once", {0}, {{1, 2, -2000}, Range(2, 60)}, 29},
+          Case{"years behind once", {0}, {{1, 2, -2000}, Range(3, 60)}, 29},
           Case{"bought a year ahead", {0, 365}, {Range(1, 60)}, 29},
           Case{"bought while the clock was behind", {0, -10}, {Range(1, 60)}, 30},
           Case{"bought on a day that counts as claimed", {365, 0}, {Range(1, 60)}, 30},
-          Case{"lived through again", {0}, {Range(1, 20), Range(1, 10), Range(-50, -1), Range(1, 60)}, 29}}) {
+          Case{"lived through again", {0}, {Range(1, 20), Range(1, 10), Range(-50, -1), Range(1, 60)}, 29},
+          Case{"lived through again when it is long over", {0}, {Range(1, 99), Range(1, 30)}, 29}}) {
         TestPlayer player;
         for (const int date : before)
             StartOn(date, player);
@@ -85,6 +86,22 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
         }
         EXPECT_EQ(claimed, paid) << what;
         EXPECT_FALSE(MonthlyCardSystem::IsUnlock(NormalCard)) << what;
+    }
+}
+
+TEST(Days, AMonthlyCardOfAnOlderSaveKeepsItsDays) {
+    for (const char* const purchases : {"[]", R"(["a","b"])"}) {
+        TestPlayer player(
+            R"({"level":2,"lastDayTime":20256,"monthlyCardNormal":{"daysFromcheckStartDay":20290,
+            "_monthlyCardBonusValue":{"dailyGemCount":50},"purchases":)" +
+            std::string(purchases) + "}}");
+        StartOn(0, player);
+        EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 33);
+        StartOn(30, player);
+        EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 3);
+        StartOn(34, player);
+        player.Restart();
+        EXPECT_FALSE(MonthlyCardSystem::IsUnlock(NormalCard));
     }
 }
 

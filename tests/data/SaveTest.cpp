@@ -151,7 +151,8 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
         R"({"level":2147483647,"cardGear":-7,"cardCollection":[0],"cardCount":{"0":9},"cardLayer":{"0":2147483647},
         "chapter":7,"chapterProgress":2147483647,"missionProgress":11103,"missionStar":{"11001":99},"powerTime":9223372036854775807,
         "dayKillCount":9223372036854775807,"roleDatas":{"0":{"Lv":2147483647},"1":null},"equipAll":[{"i":500},null,{"l":2147483647}],
-        "monthlyCardNormal":{"daysFromcheckStartDay":2147483647},"flashSaleData":{"buyPairs":{"1":-2147483648}},
+        "monthlyCardNormal":{"daysFromcheckStartDay":2147483647},"monthlyCardSenior":{"daysFromcheckStartDay":20290},
+        "lastDayTime":2147483653,"flashSaleData":{"buyPairs":{"1":-2147483648}},
         "battlePassData":{"passData":{"1":{"isPayPass":true,"paidLevels":2147483647,"freeGetProgress":-2147483648,
         "payGetProgress":-2147483648}}}})");
     player->MatchDayData();
@@ -167,6 +168,7 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
     ASSERT_EQ(data.equipAll.size(), 1u);
     EXPECT_EQ(data.equipAll.front()->Level, 10);
     EXPECT_EQ(data.monthlyCardNormal.daysFromcheckStartDay, 0) << "a card without end was never bought";
+    EXPECT_EQ(data.monthlyCardSenior.DaysLeft(), 33) << "one that was bought goes on";
     EXPECT_EQ(player->GetFlashSaleItemCount(1), 0);
     const BattlePassSeasonData& pass = data.battlePassData.passData[1];
     EXPECT_EQ(pass.paidLevels, 1000);

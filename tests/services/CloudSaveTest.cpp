@@ -181,20 +181,6 @@ TEST_F(CloudSave, WhatWasBoughtForGoodIsInWhicheverGameIsKeptUnlessItIsSomebodyE
     }
 }
 
-TEST_F(CloudSave, TheLettersOfACardStayWhenAnOlderVersionHasWrittenTheCopy) {
-    player->MatchDayData();
-    PutIntoTheCloud(4242, 1);
-    Json copy = ParseJson(*cloud.document.value().userData);
-    copy.erase("cardLetters");
-    cloud.document->userData = copy.dump();
-    player->data.cardLetters["1750240800000"] = {static_cast<int>(player->data.lastDayTime),
-                                                 MonthlyCardSystem::GemsAndTickets(50, 0)};
-    Bind();
-    AnswerYes();
-    EXPECT_EQ(player->data.gold, 4242);
-    EXPECT_EQ(player->data.cardLetters.Size(), 1);
-}
-
 TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
     player->MatchDayData();
     ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
@@ -204,23 +190,6 @@ TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     EXPECT_EQ(CopyInTheCloud().cardLetters.Size(), 1);
     EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(player->data.lastDayTime)));
-}
-
-TEST_F(CloudSave, ACardThatComesFromTheReplacedCopyPaysForThatDay) {
-    player->MatchDayData();
-    Bind();
-    const PlayerDataStruct without = player->data;
-    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
-    const PlayerDataStruct with = player->data;
-    for (const bool isMidnight : {false, true}) {
-        player->data = with;
-        PutIntoTheCloud(4242, 1);
-        player->data = without;
-        if (isMidnight) player.SetClock(TestGame::Start + TestGame::Day);
-        CloudCopy::Replace(*cloud.document->userData, [](bool) {});
-        EXPECT_EQ(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(without.lastDayTime)), !isMidnight)
-            << "a day that is over was paid in the other game";
-    }
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {

@@ -1,5 +1,7 @@
 #include "meta/shop/KeptPayments.h"
 
+#include <random>
+
 #include "core/remote/RemoteSettings.h"
 #include "core/time/DeviceClock.h"
 #include "meta/blessings/Blessings.h"
@@ -8,7 +10,7 @@
 #include "meta/heroes/roster/Heroes.h"
 #include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "meta/shop/newcomer/NewbiePacks.h"
-#include "online/mail/MailManager.h"
+#include "online/mail/MailActions.h"
 #include "services/localserver/LocalServer.h"
 #include "tests/services/ServedPlayer.h"
 
@@ -33,18 +35,6 @@ protected:
         DeviceClock::Turn(days * TestGame::Day);
         player.SetClock(DeviceClock::LocalMilliseconds());
         player->MatchDayData();
-    }
-    /// Returns the game after three days on which nothing was claimed, and goes back to its beginning.
-    PlayerDataStruct PlayThreeDays(const PlayerDataStruct& begin) {
-        player->data = begin;
-        TurnClock(0.01);  // letters of another moment have other names
-        for (int day = 0; day < 3; ++day) {
-            TurnClock(1);
-            MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
-        }
-        const PlayerDataStruct end = std::exchange(player->data, begin);
-        TurnClock(-3);
-        return end;
     }
     int CardDays() const { return MonthlyCardSystem::GetRemainDays(Card) + 1; }
     static void BuyCard() { ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(Card)); }
@@ -84,135 +74,114 @@ TEST_F(KeptPaymentsOfAPlayer, BringWhatWasBoughtForGoodOnceAndUnclaimed) {
     EXPECT_FALSE(GoOnFrom(kept)) << "nothing comes twice";
 }
 
-TEST_F(KeptPaymentsOfAPlayer, AddUpTheMonthlyCardsThatWerePaidForTwice) {
-    player->data.monthlyCardSenior.daysFromcheckStartDay = static_cast<int>(player->data.lastDayTime) + 9;
-    player->data.monthlyCardSenior.daysLeft = 9;  // bought before purchases had names
-    BuyCard();
-    const PlayerDataStruct common = player->data;
-    BuyCard();
-    const PlayerDataStruct phone = player->data;
-    player->data = common;
-    player->data.history.BeginLine(0);  // a tablet took the game over
-    BuyCard();
-    ASSERT_EQ(CardDays(), 70);
-    EXPECT_TRUE(GoOnFrom(phone));
-    EXPECT_EQ(CardDays(), 100);
-    const PlayerDataStruct both = player->data;
-    EXPECT_FALSE(GoOnFrom(both));
-    player->data = common;
-    EXPECT_FALSE(GoOnFrom(both)) << "all that it has was in the other one, too";
-    EXPECT_EQ(CardDays(), 100);
-
-    PlayerDataStruct nameless = both;
-    nameless.monthlyCardSenior.purchases.clear();  // an older version has written it
-    for (const auto& [kept, replaced] : {std::pair{nameless, both}, {both, nameless}}) {
-        player->data = replaced;
-        EXPECT_FALSE(GoOnFrom(kept));
-        EXPECT_EQ(CardDays(), 100);
-    }
-}
-
-TEST_F(KeptPaymentsOfAPlayer, BringTheLettersOfACardThatOnlyTheReplacedGameHad) {
-    const PlayerDataStruct without = player->data;
-    BuyCard();
-    const PlayerDataStruct with = player->data;
-    PlayerDataStruct phone = PlayThreeDays(with);
-    ASSERT_EQ(phone.cardLetters.Size(), 2);
-    for (auto& [id, letter] : phone.cardLetters)
-        letter.isClaimed = true;
-    for (const PlayerDataStruct& begin : {without, with}) {
-        PlayerDataStruct tablet = PlayThreeDays(begin);
-        for (int again = 0; again < 2; ++again) {
-            player->data = phone;
-            GoOnFrom(tablet);
-            tablet = player->data;
-            EXPECT_EQ(tablet.cardLetters.Size(), 2);
-            for (const auto& [id, letter] : tablet.cardLetters)
-                EXPECT_FALSE(letter.isClaimed) << "its gems are gone with the phone's purse";
-        }
-    }
-    player->data = phone;
-    TurnClock(60);
-    GoOnFrom(without);
-    EXPECT_EQ(player->data.cardLetters.Size(), 2) << "the clock may be ahead for a moment";
-}
-
-TEST_F(KeptPaymentsOfAPlayer, BringEachCardsGemsOfADayOnce) {
-    const auto gemsInTheBox = [this](const PlayerDataStruct& game) {
-        player->data = game;
-        MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
-        int gems = 0;
-        for (const MailConfig& letter : MailManager::Instance().data.mailDatas)
-            gems += letter.items.at(0).rdValue;
-        return gems;
-    };
-    BuyCard();
-    const PlayerDataStruct tablet = PlayThreeDays(player->data);
-    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal));
-    const PlayerDataStruct phone = PlayThreeDays(player->data);
-    TurnClock(3);
-    const int owed = gemsInTheBox(phone);
-    ASSERT_GT(owed, gemsInTheBox(tablet));
-    for (const auto& [kept, replaced] : {std::pair{tablet, phone}, {phone, tablet}}) {
-        gemsInTheBox(replaced);
-        GoOnFrom(kept);
-        EXPECT_EQ(gemsInTheBox(player->data), owed);
-    }
-}
-
-TEST_F(KeptPaymentsOfAPlayer, BringNoGemsOfACardForDaysBeforeItWasBought) {
-    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal));
-    const PlayerDataStruct common = player->data;
-    PlayerDataStruct tablet = PlayThreeDays(common);
-    player->data = PlayThreeDays(common);
-    TurnClock(3);
-    BuyCard();
-    for (PlayerDataStruct* const game : {&tablet, &player->data})  // renewed when a day brought more
-        game->monthlyCardNormal._monthlyCardBonusValue.dailyGemCount += 30;
-    GoOnFrom(tablet);
-    EXPECT_EQ(player->data.cardLetters, tablet.cardLetters);
-}
-
-TEST_F(KeptPaymentsOfAPlayer, BringTheLastDayThatALostPhoneWasPaidForOnce) {
+TEST_F(KeptPaymentsOfAPlayer, GiveEachPurseAllDaysOfAllCardsOnceHoweverTheGamesAreMixed) {
     MonthlyCardSystem& cards = MonthlyCardSystem::Instance();
-    const PlayerDataStruct without = player->data;
-    BuyCard();
-    TurnClock(1);
-    cards.CheckNotGetMonthlyReward();
-    const PlayerDataStruct lost = player->data;
-    TurnClock(1);
-    cards.CheckNotGetMonthlyReward();
-    const PlayerDataStruct found = player->data;  // it has written a letter for that day meanwhile
-    TurnClock(0.01);                              // letters of another moment have other names
-    for (const bool isTabletOpened : {true, false}) {
-        PlayerDataStruct tablet = without;
-        for (const PlayerDataStruct& phone : {lost, found}) {
-            player->data = phone;
-            GoOnFrom(tablet);
-            tablet = player->data;
+    const PlayerDataStruct begin = player->data;
+    constexpr int days = 28;  // a letter would be too old after thirty
+    for (unsigned life = 0; life < 100; ++life) {
+        std::mt19937 chance(life);
+        int bought = 0;  // in gems
+        const auto play = [&](PlayerDataStruct& game) {
+            player->data = game;
             player->MatchDayData();
             cards.CheckNotGetMonthlyReward();
-            EXPECT_EQ(player->data.cardLetters.Size(), 1) << isTabletOpened;
-            if (isTabletOpened) tablet = player->data;
+            const MonthlyCardType type = MonthlyCardSystem::Types.at(chance() % 2);
+            const MonthlyCardRow& row = MonthlyCardSystem::RowOf(type);
+            switch (chance() % 20) {
+                case 0:
+                    MonthlyCardSystem::BuyMonthlyCard(type);
+                    player->data.gem -= row.buyTimeGemCount;
+                    bought += MonthlyCardSystem::monthlyCardDays * row.dailyGemCount;
+                    break;
+                case 1:
+                    MonthlyCardSystem::SendCardDayReward(type);
+                    break;
+                case 2:
+                    MailActions::ClaimAll();
+                    break;
+            }
+            game = player->data;
+        };
+        const auto keep = [&](PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
+            player->data = replaced;
+            GoOnFrom(kept);
+            cards.CheckTodayMonthlyCard();
+            kept = player->data;
+        };
+        std::array<PlayerDataStruct, 3> games;
+        for (PlayerDataStruct& game : games) {
+            game = begin;
+            game.history.BeginLine(0);
         }
+        for (int day = 0; day < days; ++day) {
+            TurnClock(1);
+            std::ranges::for_each(games, play);
+            std::ranges::shuffle(games, chance);
+            if (chance() % 4 == 0) keep(games[0], games[1]);
+        }
+        for (PlayerDataStruct& game : games) {
+            for (const PlayerDataStruct& other : games)
+                keep(game, other);
+            TurnClock(0.001);  // letters of another moment have other names
+            player->data = game;
+            cards.CheckNotGetMonthlyReward();
+            MailActions::ClaimAll();
+            std::int64_t gems = player->data.gem - begin.gem;
+            for (const MonthlyCardType type : MonthlyCardSystem::Types) {
+                const int left =
+                    MonthlyCardSystem::GetRemainDays(type) + MonthlyCardSystem::IsClaimable(type);
+                gems += std::max(left, 0) * MonthlyCardSystem::RowOf(type).dailyGemCount;
+            }
+            EXPECT_EQ(gems, bought) << life;
+        }
+        TurnClock(-days - 0.003);
     }
 }
 
-TEST_F(KeptPaymentsOfAPlayer, LeaveNoCardWithFewerDaysThanEitherGameHad) {
+TEST_F(KeptPaymentsOfAPlayer, LoseOnlyTheDaysOfACardOnWhichNeitherGameWasOpened) {
+    const PlayerDataStruct without = player->data;
     BuyCard();
-    PlayerDataStruct one = player->data;
-    BuyCard();
-    BuyCard();
-    PlayerDataStruct all = player->data;
-    std::ranges::rotate(all.monthlyCardSenior.purchases, all.monthlyCardSenior.purchases.begin() + 1);
-    for (PlayerDataStruct* const game : {&one, &all}) {  // twenty days later
-        game->monthlyCardSenior.daysFromcheckStartDay -= 20;
-        if (game->monthlyCardSenior.daysLeft >= 0) game->monthlyCardSenior.daysLeft -= 20;
+    const PlayerDataStruct tablet = player->data;
+    TurnClock(2);
+    MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+    const PlayerDataStruct phone = player->data;
+    TurnClock(2);
+    struct Case {
+        const PlayerDataStruct &kept, &replaced;
+        int days;  // that come by letter
+    };
+    for (const Case& games : {Case{tablet, phone, 1}, Case{phone, tablet, 1}, Case{tablet, without, 0},
+                              Case{without, phone, 2}}) {
+        player->data = games.replaced;
+        GoOnFrom(games.kept);
+        player->MatchDayData();
+        MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+        int gems = 0;
+        for (const auto& [mail, letter] : player->data.cardLetters)
+            gems += letter.rewards.front().rdValue;
+        EXPECT_EQ(gems, games.days * MonthlyCardSystem::RowOf(Card).dailyGemCount);
+        EXPECT_TRUE(MonthlyCardSystem::IsClaimable(Card));
+        EXPECT_EQ(CardDays(), 26);
     }
-    player->data = all;
-    ASSERT_EQ(CardDays(), 70);
-    EXPECT_TRUE(GoOnFrom(one));
-    EXPECT_EQ(CardDays(), 70);
+}
+
+TEST_F(KeptPaymentsOfAPlayer, BringAMonthOfACardAtMostAndNoMoreThanWasBought) {
+    const PlayerDataStruct without = player->data;
+    const auto playCard = [&](int firstDay, int months) {
+        PlayerDataStruct game = without;
+        for (int month = 0; month < months; ++month)
+            game.monthlyCardSenior.purchases.push_back(std::to_string(month));
+        game.monthlyCardSenior._monthlyCardBonusValue.dailyGemCount = 1;
+        for (int day = 0; day < months * MonthlyCard::DaysOfAPurchase; ++day)
+            game.monthlyCardSenior.days[static_cast<int>(without.lastDayTime) + firstDay + day] = true;
+        return game;
+    };
+    player->data = playCard(-400, 12);
+    EXPECT_TRUE(GoOnFrom(without));
+    ASSERT_EQ(player->data.monthlyGemNotGet.Size(), 1);
+    EXPECT_EQ(player->data.monthlyGemNotGet.begin()->second.front().rdValue, 30);
+    player->data = playCard(-90, 1);
+    EXPECT_FALSE(GoOnFrom(playCard(-60, 1))) << "two copies of one card have paid on different days";
 }
 
 TEST_F(KeptPaymentsOfAPlayer, KeepCardAndPassWhileTheClockIsWrong) {

@@ -16,7 +16,6 @@
 #include "data/save/Network.h"
 #include "data/save/PlayerData.h"
 #include "data/save/PlayerDataStruct.h"
-#include "data/save/ShopRecords.h"
 #include "engine/system/Languages.h"
 #include "meta/shop/goods/Goods.h"
 #include "online/mail/MailManager.h"
@@ -47,13 +46,6 @@ MonthlyCard& SavedCard(MonthlyCardType type) {
 bool& IsDayTaken(MonthlyCardType type) {
     PlayerDataStruct& save = PlayerData::Instance().data;
     return type == MonthlyCardType::MonthlyCardNormal ? save.normalCardDayGet : save.seniorCardDayGet;
-}
-
-/// Tells this purchase from those that another copy of the game may have.
-void NamePurchase(MonthlyCard& card) {
-    constexpr std::size_t mostRemembered = 24;  // two years
-    card.purchases.push_back(PlayerData::Instance().data.history.NameOfLastDeed());
-    if (card.purchases.size() > mostRemembered) card.purchases.erase(card.purchases.begin());
 }
 
 /// Stores today's rewards of both cards that are not yet claimed.
@@ -121,7 +113,7 @@ std::vector<ShowRewardData> MonthlyCardSystem::GemsAndTickets(int gems, int tick
 
 int MonthlyCardSystem::GetRemainDays(MonthlyCardType type) {
     const MonthlyCard& card = SavedCard(type);
-    return std::min(card.daysFromcheckStartDay - Today(), card.daysLeft);
+    return std::min(card.daysFromcheckStartDay - Today(), card.DaysLeft());
 }
 
 bool MonthlyCardSystem::IsClaimable(MonthlyCardType type) {
@@ -136,15 +128,13 @@ Receipt MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType type) {
                    .mark =
                        [&] {
                            MonthlyCard& card = SavedCard(type);
+                           card.purchases.push_back(PlayerData::Instance().data.history.NameOfLastDeed());
                            // It begins today, or tomorrow when today counts as claimed.
-                           const int today = LatestDay();
-                           const int before = std::max(card.daysFromcheckStartDay, today - days);
-                           card.daysFromcheckStartDay = before + monthlyCardDays;
-                           card.daysLeft += card.daysFromcheckStartDay - std::max(before, today);
+                           card.GoOnAfter(LatestDay() - days);
+                           if (days > 0) card.BeginDay(Today());
                            card._monthlyCardBonusValue = {row.afkBounsRate,  row.quickAfkCountPlus,
                                                           row.powerLimitUp,  row.unLockSpeedFour != 0,
                                                           row.dailyGemCount, row.dailyVideoTicketCount};
-                           NamePurchase(card);
                            IsDayTaken(type) = true;
                        },
                    .afterGrant = RecordUnclaimed});
@@ -170,7 +160,7 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     const auto recorded = save.monthlyGemNotGet;
     for (const auto& [day, rewards] : recorded) {
         if (day == Today() && isTodayOpen) continue;
-        save.cardLetters[NameLetter(day)] = {day, rewards};
+        save.cardLetters[NameLetter(day)] = {rewards};
         save.monthlyGemNotGet.Remove(day);
     }
     if (isTodayOpen) RecordUnclaimed();

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/rewards/Deal.h"
+#include "data/save/MonthlyCard.h"
 #include "data/tables/PackSheets.h"
 #include "engine/base/Registration.h"
 #include "engine/base/Singleton.h"
@@ -19,7 +20,7 @@ enum class MonthlyCardType { MonthlyCardNormal = 1, MonthlyCardSenior = 2 };
 /// The monthly cards and their daily rewards.
 class MonthlyCardSystem final : public Singleton<MonthlyCardSystem> {
 public:
-    static constexpr int monthlyCardDays = 30;
+    static constexpr int monthlyCardDays = MonthlyCard::DaysOfAPurchase;
     static constexpr std::array Types{MonthlyCardType::MonthlyCardNormal, MonthlyCardType::MonthlyCardSenior};
 
     static const MonthlyCardRow& RowOf(MonthlyCardType type);
