@@ -39,22 +39,23 @@ constexpr float DoubledTapSeconds = 0.3f + TapSeconds;  // from the end of the f
 constexpr float GlideLoss = 5.0f;  // share of its speed that a gliding view loses in a second
 constexpr float ViewMapSeconds = 1.0f;
 constexpr float FlyBackSeconds = 0.3f;
-// How much of the screen the battle's page covers, measured in widths of the screen
-constexpr float CoveredAbove = 0.3f;
-constexpr float CoveredWithPanel = 0.405f;  // above, in modes that show a panel of their own
-constexpr float CoveredBelow = 0.25f;
-constexpr Vec2 TrapButton{0.156f, 0.405f};   // how far it reaches from the upper left corner
-constexpr Vec2 WavePreview{0.355f, 0.41f};   // how far it reaches from the lower right one
-constexpr Vec2 TallPreview{0.355f, 0.516f};  // the same with two rows of enemies, as in endless runs
 // The portal's picture in world units, seen from its middle: with the hero beside it and the bars below
 constexpr Rect PortalPicture{-2.4f, -2.4f, 4.8f, 4.2f};
-// What the battle's page has at its edges, measured from the upper left corner of a page that is 1080 wide; a
-// negative y counts from the lower edge
+// What the battle's page covers, measured from the upper left corner of a page that is 1080 wide; a negative
+// y counts from the lower edge
+constexpr float PageWidth = 1080.0f;
+constexpr float CoveredAbove = 324.0f;
+constexpr float CoveredWithPanel = 437.0f;  // above, in modes that show a panel of their own
+constexpr float CoveredBelow = 270.0f;
+constexpr Rect TrapButton{32, 290, 136, 146};
 constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, blood stones, time
                                Rect{628, 100, 420, 172},  // speed, pause, settings
-                               Rect{32, 290, 136, 146},   // traps
-                               Rect{32, -258, 1016, 196}};
+                               TrapButton, Rect{32, -258, 1016, 196}};
 constexpr std::array DungeonPanels = {Rect{190, 298, 384, 128}, Rect{738, 320, 310, 76}};
+constexpr Rect WavePreview{697, -443, 383, 443};
+constexpr Rect TallPreview{697, -557, 383, 557};  // with two rows of enemies, as in endless runs
+/// How far the view steps back for the preview; for the tall one, too, once often does.
+constexpr float StepBack = WavePreview.height - CoveredBelow;
 // Of the part of the map that is shown beyond the way, so that fingers hit the cells
 constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
 // An endless run's way is shown whole, from however far away, up to this length: three pieces of map
@@ -112,10 +113,6 @@ bool LeadsThrough(const std::vector<Tile*>& lanes, const Rect& box) {
     return std::ranges::any_of(lanes, [&box](const Tile* cell) { return Overlap(BoxOf(*cell), box); });
 }
 
-bool HasGrowingMap() {
-    return GameManager::Instance().gameMode == GameMode::Challenge;
-}
-
 bool IsMapTouched() {
     return std::ranges::any_of(Input::Events(), [](const InputEvent& event) {
         return !event.isTaken && (event.kind == InputKind::PointerDown || event.kind == InputKind::Wheel);
@@ -154,7 +151,7 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
     Show(whole);
 
     usual = {map / 2.0f, std::min(map.x / aspect, map.y) / 2.0f * 0.8f};
-    const View close = ShowingTheWay(usual);
+    const View close = ShowingTheWay();
     field->GetObject().FindInChildren<FieldPainter>()->KeepLandmarkOutOf(CoveredIn(close));
     ValueTo<float>(this, 0.0f, 1.0f, ViewMapSeconds,
                    [this, whole, close](float share) {
@@ -168,87 +165,81 @@ void CameraMove::ViewMap(std::function<void()> viewOver) {
         });
 }
 
-/// Changes the view so that no gate, no part of the enemies' way and nothing of the portal lies behind the
-/// battle's page. Of a map that has grown too long for that, it shows the end with the portal.
-CameraMove::View CameraMove::ShowingTheWay(View wanted) const {
+/// Moves the usual view back and aside until no gate, no part of the enemies' way and nothing of the portal
+/// lies behind the battle's page. Of a map that has grown too long for that, it shows the end with the
+/// portal.
+CameraMove::View CameraMove::ShowingTheWay() const {
     const std::vector<Tile*> lanes = FindLanesToShow(*field);
-    if (lanes.empty()) return wanted;
-    const Rect gate = BoxOf(*lanes.front());
-    Rect way = gate;
+    if (lanes.empty()) return usual;
+    const Rect portal = BoxOfPortal(*field);
+    Rect way = portal.width > 0.0f ? portal : BoxOf(*lanes.front());
     for (const Tile* cell : lanes)
         way = Around(way, BoxOf(*cell));
-    const Rect portal = BoxOfPortal(*field);
-    if (portal.width > 0.0f) way = Around(way, portal);
     way = WithOtherLanes(way, *field);
-    const Rect& first = HasGrowingMap() ? portal : gate;
-    const Vec2 preview = HasGrowingMap() ? TallPreview : WavePreview;
 
-    const bool hasPanel = !GameModeBase::Current().HudPanel().empty();
-    float above = hasPanel ? CoveredWithPanel : CoveredAbove, below = CoveredBelow;
+    const bool isEndless = GameManager::Instance().gameMode == GameMode::Challenge;
+    const Rect& preview = isEndless ? TallPreview : WavePreview;
+    View wanted = usual;
+    // A portal that doesn't stand on the right has the preview beside it.
+    if (isEndless) wanted.middle.x = std::max(usual.middle.x, portal.Center().x);
+    if (way.height > LongestWay) {
+        wanted = {{wanted.middle.x, way.Top()}, zoomMax};
+        way = portal;
+    }
+    float above = GameModeBase::Current().HudPanel().empty() ? CoveredAbove : CoveredWithPanel;
+    float below = CoveredBelow;
     while (true) {
-        const View view = Framing(way, first, wanted, above, below);
-        const float width = 2.0f * view.size * camera->Aspect();
-        const Rect screen = {view.middle.x - width / 2.0f, view.middle.y - view.size, width,
-                             2.0f * view.size};
-        const Vec2 button = TrapButton * width;
-        const auto behind = [&](Vec2 corner) {
-            return Rect{screen.Right() - corner.x * width, screen.y, corner.x * width, corner.y * width};
-        };
-        const bool isPortalCovered = Overlap(portal, behind(preview));
-        // From this far, five seconds of preview aren't worth even smaller cells.
+        const View view = Framing(way, wanted, above, below);
+        const Rect previewed = Behind(preview, view);
+        // From far away, five seconds of preview aren't worth even smaller cells.
         const bool isFar = view.size > 1.2f * zoomMax;
-        if (above < TrapButton.y &&
-            LeadsThrough(lanes, {screen.x, screen.Top() - button.y, button.x, button.y})) {
-            above = TrapButton.y;
-        } else if (HasGrowingMap() && isPortalCovered && wanted.middle.x < portal.Center().x) {
-            wanted.middle.x = portal.Center().x;  // the preview may have room beside it
-        } else if (below < preview.y && !isFar &&
-                   (isPortalCovered || LeadsThrough(lanes, behind(WavePreview)))) {
-            below = below < WavePreview.y ? WavePreview.y : preview.y;  // the smaller step back often does
+        if (above < CoveredWithPanel && LeadsThrough(lanes, Behind(TrapButton, view))) {
+            above = CoveredWithPanel;
+        } else if (below < preview.height && !isFar &&
+                   (LeadsThrough(lanes, previewed) || Overlap(portal, previewed))) {
+            below = std::min(below + StepBack, preview.height);
         } else {
             return view;
         }
     }
 }
 
+/// Returns the part of the map that lies behind that part of the battle's page.
+Rect CameraMove::Behind(const Rect& panel, const View& view) const {
+    const float width = 2.0f * view.size * camera->Aspect(), pixel = width / PageWidth;
+    const float edge = panel.y < 0.0f ? view.middle.y - view.size : view.middle.y + view.size;
+    return {view.middle.x - width / 2.0f + panel.x * pixel, edge - (panel.y + panel.height) * pixel,
+            panel.width * pixel, panel.height * pixel};
+}
+
 std::vector<Rect> CameraMove::CoveredIn(const View& view) const {
     constexpr float Far = 1000.0f;
-    const float width = 2.0f * view.size * camera->Aspect(), pixel = width / 1080.0f;
+    const float width = 2.0f * view.size * camera->Aspect();
     const float left = view.middle.x - width / 2.0f, top = view.middle.y + view.size,
                 bottom = view.middle.y - view.size;
     std::vector<Rect> covered = {{left - Far, bottom - Far, Far, 3.0f * Far},
                                  {left + width, bottom - Far, Far, 3.0f * Far},
                                  {left, top, width, Far},
                                  {left, bottom - Far, width, Far}};
-    const auto add = [&](const Rect& panel) {
-        covered.push_back({left + panel.x * pixel,
-                           (panel.y < 0.0f ? bottom : top) - (panel.y + panel.height) * pixel,
-                           panel.width * pixel, panel.height * pixel});
-    };
+    const auto add = [&](const Rect& panel) { covered.push_back(Behind(panel, view)); };
     std::ranges::for_each(Panels, add);
     if (!GameModeBase::Current().HudPanel().empty()) std::ranges::for_each(DungeonPanels, add);
     return covered;
 }
 
-/// Moves the view back and aside only as far as it takes to show that part of the map. When even the farthest
-/// view can't, it shows what comes `first`.
-CameraMove::View CameraMove::Framing(const Rect& shown, const Rect& first, const View& wanted,
-                                     float coveredAbove, float coveredBelow) const {
+/// Moves the view back and aside only as far as it takes to show that part of the map.
+CameraMove::View CameraMove::Framing(const Rect& shown, const View& wanted, float coveredAbove,
+                                     float coveredBelow) const {
     const float aspect = camera->Aspect();
-    const float freeShare = 1.0f - (coveredAbove + coveredBelow) * aspect;
+    const float freeShare = 1.0f - (coveredAbove + coveredBelow) / PageWidth * aspect;
     if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
-    const float needed = std::max(shown.width / aspect, shown.height / freeShare) / 2.0f;
-    const bool isWhole = needed <= zoomMax || (HasGrowingMap() && shown.height <= LongestWay);
-
-    View view = {wanted.middle, isWhole ? std::max(wanted.size, needed) : zoomMax};
-    const float width = 2.0f * view.size * aspect;
-    for (const Rect& box : {shown, first}) {
-        const Vec2 least = {box.Right() - width / 2.0f, box.Top() - view.size + coveredAbove * width};
-        const Vec2 most = {box.x + width / 2.0f, box.y + view.size - coveredBelow * width};
-        view.middle = {std::max(std::min(view.middle.x, most.x), least.x),
-                       std::max(std::min(view.middle.y, most.y), least.y)};
-    }
-    return {WithinBounds(view.middle, view.size), view.size};
+    const float size = std::max({wanted.size, shown.width / aspect / 2.0f, shown.height / freeShare / 2.0f});
+    const float width = 2.0f * size * aspect, pixel = width / PageWidth;
+    const Vec2 least = {shown.Right() - width / 2.0f, shown.Top() - size + coveredAbove * pixel};
+    const Vec2 most = {shown.x + width / 2.0f, shown.y + size - coveredBelow * pixel};
+    const Vec2 middle = {std::max(std::min(wanted.middle.x, most.x), least.x),
+                         std::max(std::min(wanted.middle.y, most.y), least.y)};
+    return {WithinBounds(middle, size), size};
 }
 
 // ---- Bounds
@@ -269,7 +260,7 @@ void CameraMove::MatchPostition() {
 
 void CameraMove::Zoom(float increment) {
     const float aspect = camera->Aspect();
-    const float freeShare = std::max(1.0f - (CoveredWithPanel + CoveredBelow) * aspect, 0.1f);
+    const float freeShare = std::max(1.0f - (CoveredWithPanel + CoveredBelow) / PageWidth * aspect, 0.1f);
     const float wholeMap = std::max(MapSize().x / aspect, MapSize().y / freeShare) / 2.0f;
     camera->size =
         std::clamp(camera->size - increment, ZoomElasticMin, std::max({zoomMax, wholeMap, ZoomElasticMin}));
@@ -293,12 +284,12 @@ void CameraMove::ViewMapCell(const Rect& piece) {
     usual = {piece.Center(), 0.6f * zoomMax};
     const Rect gate = BoxOf(*field->GetRouteInfo(0).StartingPoints.front());
     const bool isGateInSight = gate.y < usual.middle.y + usual.size;
-    Show(isGateInSight ? Framing(Around(piece, gate), piece, usual, CoveredWithPanel, CoveredBelow) : usual);
+    Show(isGateInSight ? Framing(Around(piece, gate), usual, CoveredWithPanel, CoveredBelow) : usual);
 }
 
 void CameraMove::ViewTheWay() {
     isOwnView = false;
-    viewBefore = ShowingTheWay(usual);
+    viewBefore = ShowingTheWay();
     FlyBack();
 }
 

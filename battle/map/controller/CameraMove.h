@@ -70,11 +70,11 @@ private:
     void ViewMap(std::function<void()> viewOver);
     View Current() const;
     void Show(const View& view);
-    View ShowingTheWay(View wanted) const;
+    View ShowingTheWay() const;
+    Rect Behind(const Rect& panel, const View& view) const;
     /// Returns the parts of the map that can't be seen in that view.
     std::vector<Rect> CoveredIn(const View& view) const;
-    View Framing(const Rect& shown, const Rect& first, const View& wanted, float coveredAbove,
-                 float coveredBelow) const;
+    View Framing(const Rect& shown, const View& wanted, float coveredAbove, float coveredBelow) const;
     void FlyTo(const View& view, float seconds, std::function<void()> done = {});
     void FlyBack();
     void EndFlight();
