@@ -47,6 +47,7 @@ constexpr float PageWidth = 1080.0f;
 constexpr float CoveredAbove = 324.0f;
 constexpr float CoveredWithPanel = 437.0f;  // above, in modes that show a panel of their own
 constexpr float CoveredBelow = 270.0f;
+constexpr float CoveredByChoice = 410.0f;  // below, by the buttons that keep a map piece or take it back
 constexpr Rect TrapButton{32, 290, 136, 146};
 constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, blood stones, time
                                Rect{628, 100, 420, 172},  // speed, pause, settings
@@ -56,6 +57,8 @@ constexpr Rect WavePreview{697, -443, 383, 443};
 constexpr Rect TallPreview{697, -557, 383, 557};  // with two rows of enemies, as in endless runs
 /// How far the view steps back for the preview; for the tall one, too, once often does.
 constexpr float StepBack = WavePreview.height - CoveredBelow;
+// How far a boss and his health rise above a cell's rim. In a card dungeon he walks round and round.
+constexpr float BossHeight = MapConstants::TileSize;
 // Of the part of the map that is shown beyond the way, so that fingers hit the cells
 constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
 // An endless run's way is shown whole, from however far away, up to this length: three pieces of map
@@ -176,6 +179,7 @@ CameraMove::View CameraMove::ShowingTheWay() const {
     for (const Tile* cell : lanes)
         way = Around(way, BoxOf(*cell));
     way = WithOtherLanes(way, *field);
+    if (GameManager::Instance().gameMode == GameMode::Card) way.height += BossHeight;
 
     const bool isEndless = GameManager::Instance().gameMode == GameMode::Challenge;
     const Rect& preview = isEndless ? TallPreview : WavePreview;
@@ -284,7 +288,7 @@ void CameraMove::ViewMapCell(const Rect& piece) {
     usual = {piece.Center(), 0.6f * zoomMax};
     const Rect gate = BoxOf(*field->GetRouteInfo(0).StartingPoints.front());
     const bool isGateInSight = gate.y < usual.middle.y + usual.size;
-    Show(isGateInSight ? Framing(Around(piece, gate), usual, CoveredWithPanel, CoveredBelow) : usual);
+    Show(Framing(isGateInSight ? Around(piece, gate) : piece, usual, CoveredWithPanel, CoveredByChoice));
 }
 
 void CameraMove::ViewTheWay() {

@@ -99,6 +99,13 @@ protected:
         }
         return places;
     }
+    /// Returns where a boss's health stands while he walks the way.
+    static std::vector<Rect> HealthOfBoss() {
+        std::vector<Rect> places;
+        for (const Tile* cell : Way())
+            places.push_back({cell->LocalPosition().x - 0.5f, cell->LocalPosition().y + 1.85f, 1.0f, 0.2f});
+        return places;
+    }
     static std::vector<Rect> Portal() {
         std::vector<Rect> places;
         const MapController& battle = MapController::Instance();
@@ -168,6 +175,9 @@ protected:
                 ModeBattle::Click(UIName::GameView, button);
                 game.RunSeconds(0.8f);
                 EXPECT_EQ(Hidden(All()), "") << button;
+                if (mode == GameMode::Card) {
+                    EXPECT_EQ(Hidden(HealthOfBoss()), "") << button;
+                }
             }
         }
     }
@@ -288,6 +298,10 @@ TEST_P(BattleView, OfAnEndlessRunShowsThePortalAfterEachPieceAndNoGateBehindTheP
             mode.SelectPiece(choice);
             game.RunSeconds(0.1f);
             expectNoCoveredGate("while it is tried out");
+            if (piece == 1) {
+                const Rect tried = mode.mcc.WaitingBox();
+                EXPECT_EQ(Hidden({{tried.x, tried.Center().y, tried.width, 0.1f}}), "") << "its middle";
+            }
             mode.ConfirmPiece();
             mode.CloseWishingPool();
             game.RunSeconds(0.5f);

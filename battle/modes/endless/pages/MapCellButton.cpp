@@ -7,7 +7,7 @@
 #include "engine/ui/RectTransform.h"
 
 void MapCellButton::OnLateFrame() {
-    constexpr Vec2 Margin{320.0f, 420.0f};  // page units that the buttons keep from the screen's edges
+    constexpr Vec2 Margin{320.0f, 360.0f};  // page units that the buttons keep from the screen's edges
     const Object& canvas = Canvas::Of(GetObject())->GetObject();
     const Rect seen = FindMainCamera()->VisibleRect();
     const Vec2 onPage = (place - seen.Center()) * (canvas.Rect()->Width() / seen.width);
