@@ -92,47 +92,15 @@ void Audio::Mix(float gain) {
     source.SetPan(pan);
 }
 
-bool Audio::SpeaksForOthers() const {
-    return spokenSince >= 0.0 && Time().realNow - spokenSince < TogetherSeconds && IsPlaying() && !isStopping;
-}
-
 // ---- All sounds
 
-Audio& LullenSoundManager::PlaceIn(Bucket& bucket, const Request& request) {
-    const auto isTooMuch = [&] {
-        const auto heard = std::ranges::count_if(bucket, [](const auto& audio) { return audio->IsHeard(); });
-        return !request.isMute && heard >= request.maxCount;
-    };
-    if (isTooMuch()) EndOneThatRingsOut(bucket);
-    const auto counted = std::ranges::count_if(bucket, [](const auto& audio) { return audio->isCounted; });
-    if (counted < std::max(1, request.maxCount)) return FreePlace(bucket);
-    Audio* replaced = nullptr;  // one that has ended, or else the one that is nearest to its end
-    for (const auto& audio : bucket) {
-        if (!audio->isCounted) continue;
-        if (!audio->IsPlaying()) return *audio;
-        if (!replaced || audio->Played() > replaced->Played()) replaced = audio.get();
-    }
-    const bool ringsOut = replaced->spokenSince >= 0.0 && replaced->IsHeard() && !isTooMuch();
-    if (!ringsOut) return *replaced;
-    replaced->isCounted = false;
-    return FreePlace(bucket);
-}
-
-/// Returns a sound that has rung out, or a new one.
-Audio& LullenSoundManager::FreePlace(Bucket& bucket) {
-    for (const auto& audio : bucket) {
-        if (!audio->isCounted && !audio->IsPlaying()) return *audio;
-    }
-    return *bucket.emplace_back(std::make_unique<Audio>());
-}
-
-void LullenSoundManager::EndOneThatRingsOut(Bucket& bucket) {
-    Audio* oldest = nullptr;
-    for (const auto& audio : bucket) {
-        if (audio->isCounted || !audio->IsHeard()) continue;
-        if (!oldest || audio->Played() > oldest->Played()) oldest = audio.get();
-    }
-    if (oldest) oldest->source.Stop();
+/// Returns a new place, or else that of a sound that has ended or is the nearest to its end.
+Audio& LullenSoundManager::PlaceIn(Bucket& bucket, int maxCount) {
+    if (std::ssize(bucket) < std::max(1, maxCount)) return *bucket.emplace_back(std::make_unique<Audio>());
+    return **std::ranges::max_element(bucket, {}, [](const auto& audio) {
+        constexpr float Ended = 2.0f;
+        return audio->IsPlaying() ? audio->Played() : Ended;
+    });
 }
 
 int LullenSoundManager::PlayAudio(const Request& request) {
@@ -144,35 +112,35 @@ int LullenSoundManager::PlayAudio(const Request& request) {
         if (const Audio* same = FindAudio(request.type, request.number, request.clip)) return same->AudioID;
     }
     if (request.type == AudioType::Music) TellAll(AudioType::Music, &Audio::Stop);
-    Audio& audio =
-        request.type == AudioType::Sound && !request.loop ? JoinOthers(request) : PrepareAudio(request);
+    const float globalVolume = VolumeOf(static_cast<std::size_t>(request.type));
+    const bool joinsOthers = request.type == AudioType::Sound && !request.loop;
+    if (Audio* const begun = joinsOthers ? FindJustBegun(request.number) : nullptr) {
+        begun->FadeTo(std::max(begun->targetVolume, request.volume), 0.0f);
+        begun->SoundAtOnce(globalVolume);
+        return begun->AudioID;
+    }
+    Audio& audio = PrepareAudio(request);
+    if (joinsOthers) audio.sharedSince = Time().realNow;
     audio.Play();
-    if (audio.fadeSeconds <= 0.0f) audio.SoundAtOnce(VolumeOf(static_cast<std::size_t>(request.type)));
+    if (audio.fadeSeconds <= 0.0f) audio.SoundAtOnce(globalVolume);
     return audio.AudioID;
 }
 
-/// Prepares the sound. It stays unheard when another one of its number has just begun and speaks for it.
-Audio& LullenSoundManager::JoinOthers(Request request) {
-    for (const auto& audio : buckets[static_cast<std::size_t>(request.type)][request.number]) {
-        if (!audio->SpeaksForOthers()) continue;
-        audio->FadeTo(std::max(audio->targetVolume, request.volume), 0.0f);
-        audio->SoundAtOnce(VolumeOf(static_cast<std::size_t>(request.type)));
-        request.isMute = true;
+Audio* LullenSoundManager::FindJustBegun(int number) {
+    for (const auto& audio : buckets[static_cast<std::size_t>(AudioType::Sound)][number]) {
+        const bool hasJustBegun = Time().realNow - audio->sharedSince < TogetherSeconds;
+        if (hasJustBegun && audio->IsPlaying() && !audio->isStopping) return audio.get();
     }
-    Audio& audio = PrepareAudio(request);
-    if (!request.isMute) audio.spokenSince = Time().realNow;
-    return audio;
+    return nullptr;
 }
 
 Audio& LullenSoundManager::PrepareAudio(const Request& request) {
-    Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request);
+    Audio& audio = PlaceIn(buckets[static_cast<std::size_t>(request.type)][request.number], request.maxCount);
     audio.AudioID = ++audioCounter;  // with a new id, its last user can no longer change it
     audio.Persist = request.persist;
     audio.hearing = {};
-    audio.hearing.mute = request.isMute;
     audio.hearing.sourceTransform = request.sourceTransform;
-    audio.spokenSince = -1.0;
-    audio.isCounted = true;
+    audio.sharedSince = -1.0;
     audio.initTargetVolume = request.volume;
     audio.fadeSeconds = request.type == AudioType::Music ? MusicFadeSeconds : 0.0f;
     audio.source.SetClip(request.clip);
@@ -189,7 +157,7 @@ Audio* LullenSoundManager::FindAudio(AudioType type, int number, const SoundClip
 
 Audio* LullenSoundManager::GetAudio(AudioType type, int number, int id) {
     for (const auto& audio : buckets[static_cast<std::size_t>(type)][number]) {
-        if (audio->AudioID == id && audio->isCounted && audio->IsPlaying()) return audio.get();
+        if (audio->AudioID == id && audio->IsPlaying()) return audio.get();
     }
     return nullptr;
 }

@@ -50,8 +50,6 @@ public:
 private:
     friend class LullenSoundManager;
     void Update(float realSeconds, float globalVolume);
-    bool IsHeard() const { return IsPlaying() && !hearing.mute; }
-    bool SpeaksForOthers() const;
     void SoundAtOnce(float globalVolume);
     void Mix(float gain);
     void FadeTo(float target, float seconds);
@@ -62,8 +60,7 @@ private:
     float initTargetVolume = 0.0f;
     float fadeSeconds = 0.0f;
     float fadeSpeed = 0.0f;     // change of the volume a second; 0: at once
-    double spokenSince = -1.0;  // real time of its beginning, when it speaks for others of its number
-    bool isCounted = true;      // false: another sound has taken its place, and it only rings out
+    double sharedSince = -1.0;  // real time of its beginning, when others of its number may join it
     bool isStopping = false;
     bool isActivated = false;  // updated since it began
 };
@@ -80,14 +77,12 @@ public:
         float volume = 1.0f;
         bool loop = false;
         bool persist = false;
-        bool isMute = false;  // it takes a place, but isn't heard
         Object* sourceTransform = nullptr;
     };
     /// Plays a sound and returns its id. When too many of that number play, it replaces one that has ended,
     /// or else the one that is nearest to its end. Music fades out all other music.
-    /// Of several battle sounds of one number that begin within 50 ms, only the first is heard, as loud as
-    /// the loudest of them: a crowd would drown everything else. The others take their places unheard, and
-    /// the one that is heard rings out.
+    /// Battle sounds of one number that begin within 50 ms are one, as loud as the loudest of them: a crowd
+    /// would drown everything else. Only loops, whose owners change and stop them, are never shared.
     int PlayAudio(const Request& request);
     /// Does the same, but the sound is silent until its `Play` is called. Until then, the next request may
     /// replace it.
@@ -114,10 +109,8 @@ public:
 private:
     using Bucket =
         std::vector<std::unique_ptr<Audio>>;  // all sounds of one number; ended ones are used again
-    static Audio& PlaceIn(Bucket& bucket, const Request& request);
-    static Audio& FreePlace(Bucket& bucket);
-    static void EndOneThatRingsOut(Bucket& bucket);
-    Audio& JoinOthers(Request request);
+    static Audio& PlaceIn(Bucket& bucket, int maxCount);
+    Audio* FindJustBegun(int number);
     void TellAll(AudioType type, void (Audio::*call)());
 
     std::array<std::map<int, Bucket>, static_cast<std::size_t>(AudioType::Count)> buckets;

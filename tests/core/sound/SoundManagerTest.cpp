@@ -38,9 +38,11 @@ TEST_F(GameSounds, BeyondTheLimitTakeThePlaceOfAnEarlierOne) {
     const int number = SoundDefine::Inferno;
     const int limit = SoundContainer::Game().GetItem(number)->maxSoundCount;
     const int first = sounds.PlaySound(number);
-    game.RunFrames(6);
-    for (int i = 1; i < limit; ++i)
+    for (int i = 1; i < limit; ++i) {
+        game.RunFrames(6);
         sounds.PlaySound(number);
+    }
+    game.RunFrames(6);
     EXPECT_TRUE(Find(AudioType::Sound, number, first));
     const int newest = sounds.PlaySound(number, 0, 0.5f);
     EXPECT_FALSE(Find(AudioType::Sound, number, first)) << "its owner must not stop the newer one";
@@ -50,7 +52,7 @@ TEST_F(GameSounds, BeyondTheLimitTakeThePlaceOfAnEarlierOne) {
     EXPECT_FALSE(Find(AudioType::Sound, number, newest));
 }
 
-TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOneWhichRingsOut) {
+TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOne) {
     auto& manager = LullenSoundManager::Instance();
     LullenSoundManager::Request request{
         .maxCount = 2, .clip = SoundContainer::Game().GetItem(SoundDefine::Inferno)->GetAudio(0)};
@@ -59,11 +61,9 @@ TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOneWhichRingsOut) {
         return Find(request.type, request.number, manager.PlayAudio(request))->Source();
     };
     const SoundSource& first = play(0.2f);
-    const SoundSource& second = play(0.6f);
-    const SoundSource& third = play(0.4f);  // in the place of the first
-    for (int frame = 0; frame < 2; ++frame) {
+    for (const float volume : {0.6f, 0.4f}) {
+        EXPECT_EQ(&play(volume), &first);
         EXPECT_EQ(first.Volume(), 0.6f) << "from its first frame on, or it would lose its beginning";
-        EXPECT_EQ(second.Volume() + third.Volume(), 0.0f);
         game.RunFrames(1);
     }
 
@@ -72,8 +72,7 @@ TEST_F(GameSounds, ThatBeginTogetherAreHeardAsOneWhichRingsOut) {
     game.RunSeconds(0.1f);
     EXPECT_EQ(later.Volume(), 0.5f);
     EXPECT_TRUE(first.IsPlaying());
-    play(0.5f);
-    EXPECT_FALSE(first.IsPlaying()) << "a third one would be too much";
+    EXPECT_EQ(&play(0.5f), &first) << "a third one would be too much";
     EXPECT_TRUE(later.IsPlaying());
 
     request.loop = true;
