@@ -37,7 +37,6 @@ struct Window::Handles {
 namespace {
 
 bool isOpen = false;
-bool isProcessorAsked = false;  // to draw, because no graphics card can
 Vec2 pictureCorner;
 
 /// On Wayland the window is taken for minimised after so many.
@@ -70,11 +69,13 @@ bool HasDisplay() {
     return false;
 }
 
-/// The same for a display that was closed just now. An X server that nobody else uses begins anew then, and
-/// refuses everybody meanwhile.
-bool HasDisplayAgain() {
+/// Opens the display again, where the processor draws from now on. An X server that nobody else uses begins
+/// anew in between, and refuses everybody meanwhile.
+bool LetProcessorDraw() {
     constexpr int Tries = 50;
     constexpr Uint32 Milliseconds = 100;
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // needs no help from the X server
+    SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
     for (int i = 0; i < Tries; ++i) {
         if (HasDisplay()) return true;
         SDL_Delay(Milliseconds);
@@ -95,14 +96,6 @@ bool HasRoomForPictures() {
     return largestTexture >= std::max(TexturePages::PageWidth, TexturePages::PageHeight);
 }
 
-/// From the next opening of the display on, lets the processor draw. Returns false when it was to do so
-/// already.
-bool LetProcessorDraw() {
-    if (std::exchange(isProcessorAsked, true)) return false;
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // needs no help from the X server
-    return SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1) == 0;
-}
-
 }  // namespace
 
 bool Window::IsOpen() {
@@ -119,39 +112,47 @@ Vec2 Window::PictureCorner() {
 }
 
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height, bool fitsScreen) {
-    if (!(isProcessorAsked ? HasDisplayAgain() : HasDisplay())) {
+    if (!HasDisplay()) {
         LogError(
             "There is no display here: start the game on a desktop, or with --headless to run it unseen.");
         return nullptr;
     }
-    std::unique_ptr<Window> made(new Window);
-    made->handles = std::make_unique<Handles>();
-    Handles& handles = *made->handles;
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // none is needed: the draw list is in painting order
     if (fitsScreen) FitScreen(width, height);
-    handles.isUpright = height > width;
-    constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    handles.window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
-    if (handles.window) handles.context = SDL_GL_CreateContext(handles.window);
-    if (!handles.context || !HasRoomForPictures()) {  // old cards and some remote desktops can't
-        made.reset();
-        if (LetProcessorDraw()) return Open(title, width, height);
+    std::unique_ptr<Window> made(new Window);
+    const bool canCardDraw = made->Create(title, width, height);
+    if (!canCardDraw && !(LetProcessorDraw() && made->Create(title, width, height))) {
         LogError("This display can't show OpenGL ES 3 pictures: install its driver (libgl1-mesa-dri).");
         return nullptr;
     }
-    if (isProcessorAsked)
+    if (!canCardDraw)
         LogWarning("No graphics card here can draw the game, so the processor does, which may be slow.");
     KeepColors();
-    handles.isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
     isOpen = true;
     Input::StopTextInput();  // otherwise an input method would take the first keys for text
     made->FollowDisplay();
     made->FollowSize();
     return made;
+}
+
+/// Returns false, and lets go of the display, where OpenGL ES 3 or room for the game's pictures is missing:
+/// on old cards and some remote desktops.
+bool Window::Create(const std::string& title, int width, int height) {
+    handles = std::make_unique<Handles>();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // none is needed: the draw list is in painting order
+    constexpr Uint32 Kind = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    handles->window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Kind);
+    if (handles->window) handles->context = SDL_GL_CreateContext(handles->window);
+    if (!handles->context || !HasRoomForPictures()) {
+        handles.reset();
+        return false;
+    }
+    handles->isUpright = height > width;
+    handles->isOnWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
+    return true;
 }
 
 Window::~Window() {

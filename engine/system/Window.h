@@ -39,6 +39,7 @@ public:
 
 private:
     Window() = default;
+    bool Create(const std::string& title, int width, int height);
     void FollowDisplay();
     void FollowSize();
     void WaitForLastPicture();
