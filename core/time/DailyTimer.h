@@ -65,6 +65,8 @@ public:
     /// Adds a page to the queue. One that is queued already keeps its place.
     void AddOtherPushPage(UIName name, int order, std::any extraInfo = {});
     void AddPushItem(PushItem item);  // sorts it in by its order
+    /// Adds a pack that the player can buy. `trap`: that of a card-assist pack.
+    void AddPack(const PackSheet& pack, TrapType trap);
     /// Notes a card whose level or grade has risen. The best of these gets an offer when offers are next
     /// shown.
     void AddPrePushCard(TrapType trap, bool isBreak);
@@ -84,7 +86,6 @@ private:
     std::int64_t StartOf(DailyType type) const;
     void DropInvalidPacks();
 
-    void AddPack(const PackSheet& pack, TrapType trap);
     int ChoosePack(const struct PushPack& row) const;
     void CalculatePrePushCard();
     TrapType TakePrePushCard() const;

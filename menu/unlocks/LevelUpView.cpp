@@ -10,7 +10,6 @@
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Notices.h"
-#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -24,11 +23,6 @@ void ShowGrowth(Object& line, int held, int more) {
 void LevelUpView::Announce() {
     if (Notices::areShown && !GameManager::Instance().isGuide)
         GUIManager::Instance().ShowUI(UIName::LevelUpView);
-}
-
-bool LevelUpView::IsAsking() {
-    const PageBean* page = UIManager::Instance().GetPageBean(UIName::LevelUpView);
-    return page && (page->isLoading || page->IsOpen());
 }
 
 void LevelUpView::OnCreate() {

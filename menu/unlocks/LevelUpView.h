@@ -11,8 +11,6 @@ class LevelUpView final : public BaseWindow {
 public:
     /// Called right after a level was gained. During a lesson the page waits for the next visit to the menu.
     static void Announce();
-    /// Whether the page is open or about to open.
-    static bool IsAsking();
 
     void OnCreate() override;
     void OnShow() override;

@@ -19,10 +19,6 @@ constexpr auto Celebrations = std::to_array(
 bool IsCelebrating() {
     if (!UIManager::IsLaunch()) return false;
     const UIManager& pages = UIManager::Instance();
-    const auto isShown = [&pages](UIName name) {
-        const PageBean* page = pages.GetPageBean(name);
-        return page && (page->IsOpen() || page->isLoading);
-    };
-    return std::ranges::any_of(Celebrations, isShown) ||
-           (GameManager::Instance().isGuide && isShown(UIName::GuideView));
+    return std::ranges::any_of(Celebrations, [&pages](UIName name) { return pages.IsComing(name); }) ||
+           (GameManager::Instance().isGuide && pages.IsComing(UIName::GuideView));
 }

@@ -70,6 +70,10 @@ bool UIManager::IsOpen(const PageKey& key) const {
     const PageBean* page = GetPageBean(key);
     return page && page->IsOpen();
 }
+bool UIManager::IsComing(const PageKey& key) const {
+    const PageBean* page = GetPageBean(key);
+    return page && (page->isLoading || page->IsOpen());
+}
 
 // ---- Opening and closing
 

@@ -19,6 +19,8 @@ public:
     const PageBean* GetPageBean(const PageKey& key) const;
     bool IsLoad(const PageKey& key) const;
     bool IsOpen(const PageKey& key) const;
+    /// Returns whether the page is open or about to open.
+    bool IsComing(const PageKey& key) const;
     /// Returns null while the page isn't loaded.
     Object* GetPage(const PageKey& key) const;
 

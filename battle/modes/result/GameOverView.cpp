@@ -24,6 +24,7 @@
 #include "services/facade/SocialManager.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/pages/UIManager.h"
 #include "ui/rewards/PurchaseResultPopup.h"
 
 namespace {
@@ -117,7 +118,7 @@ Routine GameOverView::RunSequence() {
             GameModeBase::Current().MatchInterstitialAd();
             co_await ShowExperience();
             if (PlayerData::Instance().data.level > result.lastLevel) LevelUpView::Announce();
-            co_await Until([] { return !LevelUpView::IsAsking(); });
+            co_await Until([] { return !UIManager::Instance().IsComing(UIName::LevelUpView); });
             co_await ShowRewards();
         } else {
             co_await Pause(0.6f);

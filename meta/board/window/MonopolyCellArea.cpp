@@ -26,11 +26,6 @@
 
 namespace {
 
-bool AreRewardsOnShow() {
-    const PageBean* page = UIManager::Instance().GetPageBean(UIName::PurchaseResultPopup);
-    return page && (page->isLoading || page->IsOpen());
-}
-
 /// Keeps a button pressed during a turn, without greying it.
 void Sink(Button& button, std::string_view look, bool isDown) {
     Object& node = button.GetObject();
@@ -80,7 +75,8 @@ void MonopolyCellArea::OnShow() {
 
 void MonopolyCellArea::OnFrame() {
     turn.Pass(Time().delta);
-    if (turn.IsIdle() && !AreRewardsOnShow()) BoardHero::UnlockIfComplete();
+    const bool areRewardsOnShow = UIManager::Instance().IsComing(UIName::PurchaseResultPopup);
+    if (turn.IsIdle() && !areRewardsOnShow) BoardHero::UnlockIfComplete();
     // The cage's prize is saved before its dice have come to rest. The counter waits, so that it doesn't give
     // that away.
     if (turn.Phase() != TurnPhase::Battle && ReadHoldings() != shown) ShowHoldings();

@@ -244,12 +244,9 @@ Routine DailyTimer::GoNextPushItem() {
     }
     co_await NextFrame();
     co_await Until([] {
-        const auto isInTheWay = [](UIName name) {
-            const PageBean* page = UIManager::Instance().GetPageBean(name);
-            return page && (page->isLoading || page->IsOpen());
-        };
-        return !isInTheWay(UIName::PurchaseResultPopup) && !isInTheWay(UIName::FunctionUnlockPopup) &&
-               !isInTheWay(UIName::NewRoleView);
+        const UIManager& pages = UIManager::Instance();
+        return !pages.IsComing(UIName::PurchaseResultPopup) && !pages.IsComing(UIName::FunctionUnlockPopup) &&
+               !pages.IsComing(UIName::NewRoleView);
     });
     if (pushItemList.empty() || GameManager::Instance().isGuide) co_return;
     const PushItem item = std::move(pushItemList.back());

@@ -25,19 +25,9 @@ namespace {
 constexpr int FirstPassPush = 11202, ImperfectFirstPassPush = 11203, FewStarsPush = 11204,
               EveryBattlePush = 11206, LossPush = 11207;
 
-void QueuePack(DailyTimer& timer, const PackSheet& row, TrapType trap) {
-    PushItem item;
-    item.pushType = PushType::Pack;
-    item.packSheet = &row;
-    item.cardType = trap;
-    item.order = row.priority;
-    timer.AddPushItem(item);
-}
-
 void RemindOfAssistPack(DailyTimer& timer, TrapType trap) {
     const CardAssistPack* pack = PlayerData::Instance().GetCAPack(trap);
-    if (pack && !timer.HasCardAssistPushItem(trap))
-        QueuePack(timer, Goods::GetRow<PackSheet>(pack->stId), trap);
+    if (pack && !timer.HasCardAssistPushItem(trap)) timer.AddPack(Goods::GetRow<PackSheet>(pack->stId), trap);
 }
 
 void TryGoldCardPushLogic(DailyTimer& timer, bool isWin) {
@@ -74,6 +64,6 @@ void JudgeGeneratePack(int levelId, bool isFirstPass, bool isWin, int stars) {
 
     const auto& trial = Goods::GetRow<PackSheet>(PackOffer::MainPushPack);
     if (PlayerData::Instance().HasTLPack(trial.id) && !timer->HasTLPushItem(trial.id))
-        QueuePack(*timer, trial, TrapType::Count);
+        timer->AddPack(trial, TrapType::Count);
     RemindOfAssistPack(*timer, DataManager::Instance().GetTrapTypeById(trial.factor));
 }
