@@ -124,6 +124,7 @@ Routine GameView::InitWaveList() {
     waveList->Init();
     waveList->onRage += {this, &GameView::FlyGold};
     waveList->onMarch += {this, &GameView::HideNextWavePopup};
+    waveList->OnWaveStart += {this, &GameView::HideNextWavePopup};  // the next march may wait for a map piece
     waveList->OnWaveStart += {battle.cameraMove, &CameraMove::OnWaveStart};
     waveRail->Init(*waveList, *wavePopup);
     ShowWaves();

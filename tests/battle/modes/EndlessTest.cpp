@@ -247,6 +247,17 @@ TEST_F(Endless, TheBattleGoesOnWhenTheLastWindowHasClosed) {
     EXPECT_TRUE(manager.GameRunning());
 }
 
+TEST_F(Endless, NothingOffersToCallAWaveWhileAPieceIsTriedOut) {
+    const Object& callNow = *GUIManager::Instance().GetUI(UIName::GameView)->FindBelow("wavePopup");
+    MapController::Instance().waveNum = 4;
+    GetBattlePages().ShowNextWavePopup();
+    EXPECT_TRUE(callNow.IsActive());
+    for (int second = 0; second < 60 && !Mode().IsChoosingPiece(); ++second)
+        game.RunSeconds(1.0f);
+    ASSERT_TRUE(Mode().IsChoosingPiece());
+    EXPECT_FALSE(callNow.IsActive());
+}
+
 TEST_F(Endless, ALongChainLiftsTheDifficultyUntilItEnds) {
     MapController& battle = MapController::Instance();
     const ChallengeModeSheet& row = *DataManager::Instance().GetData<ChallengeModeSheet>(1);
