@@ -11,6 +11,7 @@
 #include "menu/endless/ChallengeMenuShop.h"
 #include "menu/endless/ShopKeeper.h"
 #include "ui/pages/GUIManager.h"
+#include "ui/rewards/RewardPicture.h"
 
 void ChallengeMenuShopItem::Init(const ChallengeShop& row) {
     constexpr int Permanent = 999, MostShown = 999'999;
@@ -35,7 +36,10 @@ void ChallengeMenuShopItem::SelectRewardProgress() const {
     if (ChallengeExchange::ExchangesLeft(*itemSheet) < 1)
         return pages.ShowTipViewByI2(I2KeysDefine::TIPS_NOTIMES);
     if (!ChallengeExchange::CanPay(*itemSheet)) return pages.ShowTipViewByI2("Common_NoEnoughChallengeCoin");
-    pages.ShowConfirmView(Languages::Translate("Common_IsExchange"), [row = itemSheet] {
+    std::string question = Languages::Translate("Common_IsExchange");
+    for (const ShowRewardData& reward : ChallengeExchange::RewardsOf(*itemSheet))
+        question += "\n" + GetRewardName(reward) + " ×" + std::to_string(reward.rdValue);
+    pages.ShowConfirmView(question, [row = itemSheet] {
         const Receipt receipt = ChallengeExchange::Exchange(*row);
         receipt.Show();
         auto* shop = GUIManager::Instance().FindUI<ChallengeMenuShop>();
