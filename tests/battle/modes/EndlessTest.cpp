@@ -305,7 +305,19 @@ TEST_F(Endless, ThePoolIsFreeAtFirstAndSellsOnlyWhatTheBagTakes) {
     EXPECT_EQ(manager.bloodStone, 0);
 }
 
+TEST_F(Endless, ARedrawThatWouldTakeFreePacksAwayAsksFirst) {
+    GUIManager::Instance().ShowUI(UIName::WishingPoolPanel);
+    game.RunSeconds(2.0f);
+    ModeBattle::Click(UIName::WishingPoolPanel, "btn_refresh");
+    game.RunSeconds(0.5f);
+    ASSERT_TRUE(Mode().pool.HasGifts());
+    ModeBattle::Click(UIName::ConfirmView, "loseBtn");
+    EXPECT_FALSE(Mode().pool.HasGifts());
+}
+
 TEST_F(Endless, TheSecondHalfOfADoubleTapPaysForNoRedraw) {
+    for (const std::size_t gift : {0, 1, 2})
+        Mode().pool.Buy(gift);
     MapCellDeck deck;
     deck.Draw();
     deck.BeginChoice();

@@ -13,10 +13,12 @@
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/TrapSheets.h"
+#include "engine/system/Languages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Newcomers.h"
 #include "ui/UIEvent.h"
 #include "ui/cards/TrapCell.h"
+#include "ui/common/ConfirmView.h"
 #include "ui/motion/Flourish.h"
 #include "ui/pages/GUIManager.h"
 #include "ui/pages/Rows.h"
@@ -40,7 +42,7 @@ void ShowPrice(Button& button, Text& label, int price) {
 
 void WishingPoolPanel::OnCreate() {
     BaseWindow::OnCreate();
-    btn_refresh->onClick.Listen(*this, &WishingPoolPanel::RefreshWishingPool);
+    btn_refresh->onClick.Listen(*this, &WishingPoolPanel::OnRedrawClick);
     btn_close->onClick.Listen(*this, [this] { Hide(); });
     operationSellUI->onSold += {this, &WishingPoolPanel::Refresh};
 }
@@ -114,6 +116,14 @@ void WishingPoolPanel::UpdateCardBagGUI() {
 }
 
 // ---- What the player does
+
+void WishingPoolPanel::OnRedrawClick() {
+    if (!ChallengeMode::Current().pool.HasGifts()) return RefreshWishingPool();
+    ConfirmView::Warn(Languages::Translate("Endless_LosesGifts"), "Button_Cancel", "Endless_Redraw",
+                      [page = Ref(this)] {
+                          if (page) page->RefreshWishingPool();
+                      });
+}
 
 void WishingPoolPanel::RefreshWishingPool() {
     const int stones = GameManager::Instance().bloodStone;

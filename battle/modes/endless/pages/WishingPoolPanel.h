@@ -17,6 +17,7 @@ private:
     void Refresh();
     void UpdateWishingCard();
     void UpdateCardBagGUI();
+    void OnRedrawClick();
     void RefreshWishingPool();
     void BuyBtnClick(int index);
     void Splash(int stonesBefore);
