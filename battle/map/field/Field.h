@@ -184,6 +184,7 @@ private:
     // These return why they left the record out; empty when they didn't.
     std::string_view InitRail(const RailData& rail, bool casual);
     std::string_view InitDecoration(const DecorationData& decoration);
+    std::string_view InitPrebuiltTrap(const PrebuiltTrapData& data);
     void InitLineFlowRoutes();
     void InitFlowFields();
     void AddRoute(int index, std::vector<Tile*> finishPoints, bool useAir);

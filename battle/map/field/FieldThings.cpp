@@ -11,8 +11,8 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 
-// What a map puts on the grid: rails, decorations and platforms. A broken record is named in the log, and the
-// battle goes on without it.
+// What a map puts on the grid: rails, decorations, platforms and traps. A broken record is named in the log,
+// and the battle goes on without it.
 
 namespace {
 
@@ -181,4 +181,11 @@ void Field::InitHeavyPlatforms(const std::vector<HeavyPlatformData>& platforms) 
         if (fault.empty()) tileRoot->AddChild("HeavyPlatform").Add<HeavyPlatform>().Init(*this, data);
         return fault;
     });
+}
+
+// ---- Traps
+
+void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
+    InitEach(faults, "prebuiltTraps", traps,
+             [this](const PrebuiltTrapData& data) { return InitPrebuiltTrap(data); });
 }

@@ -42,28 +42,27 @@ void LearnFreeTiers(Trap& trap) {
 
 }  // namespace
 
-void Field::InitPrebuiltTraps(const std::vector<PrebuiltTrapData>& traps) {
-    for (const PrebuiltTrapData& data : traps) {
-        TileBase* tile = PlaceOfPrebuilt(data);
-        if (!tile) continue;
-        tile->prebuiltTrapData = data;
-        const auto prepare = [](Trap& trap) {
-            trap.trapData.isPrebuilt = true;
-            trap.trapData.prebuiltLv = PrebuiltLevel;
-        };
-        Trap* trap = InstallTrap(tile, data.Type, data.Direction, data.PosIndex, true, prepare);
-        if (!trap) continue;
-        for (std::size_t tier = 0; data.Tiers && tier < data.Tiers->size(); ++tier) {
-            for (std::size_t branch = 0; branch < 2; ++branch) {
-                if ((*data.Tiers)[tier][branch])
-                    trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, 0);
-            }
+std::string_view Field::InitPrebuiltTrap(const PrebuiltTrapData& data) {
+    TileBase* tile = PlaceOfPrebuilt(data);
+    if (!tile) return "its cell, platform or direction doesn't exist";
+    tile->prebuiltTrapData = data;
+    const auto prepare = [](Trap& trap) {
+        trap.trapData.isPrebuilt = true;
+        trap.trapData.prebuiltLv = PrebuiltLevel;
+    };
+    Trap* trap = InstallTrap(tile, data.Type, data.Direction, data.PosIndex, true, prepare);
+    if (!trap) return {};
+    for (std::size_t tier = 0; data.Tiers && tier < data.Tiers->size(); ++tier) {
+        for (std::size_t branch = 0; branch < 2; ++branch) {
+            if ((*data.Tiers)[tier][branch])
+                trap->UpGradeTier(static_cast<int>(tier) + 1, static_cast<int>(branch) + 1, 0);
         }
-        trap->trapData.goldPrice = 0;
     }
+    trap->trapData.goldPrice = 0;
+    return {};
 }
 
-/// Returns null when the trap's cell, platform or direction doesn't exist; then only this trap is left out.
+/// Returns null when the trap's cell, platform or direction doesn't exist.
 TileBase* Field::PlaceOfPrebuilt(const PrebuiltTrapData& trap) const {
     if (trap.Direction < Direction::Down || trap.Direction > Direction::Count) return nullptr;
     if (trap.FieldIndex == 0) return GetTile(trap.Row, trap.Col);

@@ -363,7 +363,9 @@ TEST(MapThings, ThatAreBrokenAreNamedAndLeftOut) {
         {R"("decorations": [{"type": "Ice", "row": 1, "col": 5}, {"type": "Vault", "row": 1, "col": 1}])",
          "\"decorations\", entry 2"},
         {R"("decorations": [{"type": "Tomb", "row": 2, "col": 1, "eventId": 7}])", "has no row"},
-        {R"("decorations": [{"type": "Fountain", "row": 2, "col": 1}])", "no such template"}};
+        {R"("decorations": [{"type": "Fountain", "row": 2, "col": 1}])", "no such template"},
+        {R"("prebuiltTraps": [{"row": 0, "col": 5, "direction": 2}, {"row": 40, "col": 3, "direction": 2}])",
+         "\"prebuiltTraps\", entry 2"}};
     for (const auto& [things, message] : cases) {
         ExpectedErrors::Expect(message);
         Yard yard(things);
@@ -375,6 +377,7 @@ TEST(MapThings, ThatAreBrokenAreNamedAndLeftOut) {
 }
 
 TEST(MapThings, ATrapThatLooksNowhereIsLeftOut) {
+    ExpectedErrors::Expect("\"prebuiltTraps\", entry 1");
     const Yard yard(R"("prebuiltTraps": [{"row": 0, "col": 3, "direction": 1000000000},
                                          {"row": 0, "col": 5, "direction": 2}])");
     EXPECT_FALSE(yard.field.GetTile(0, 3)->InstalledTrap);
