@@ -186,6 +186,8 @@ void DrawAt(Vec2 corner) {
     const Color besidePicture = view.background;
     const Vec2 screen = ScreenSize();
     const DrawList& list = ListEverything(view);
+    // Before clearing: else Mesa draws that apart, and may free a lock that its thread still holds.
+    Texture::FinishLoading();
     const auto x = static_cast<GLint>(corner.x), y = static_cast<GLint>(corner.y);
     const auto width = static_cast<GLsizei>(screen.x), height = static_cast<GLsizei>(screen.y);
     glViewport(x, y, width, height);
