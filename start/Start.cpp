@@ -251,13 +251,10 @@ void Start::MatchFirstRun() {
 // ---- The loading page
 
 void Start::AddLoadingView() {
-    const Ref<Start> self = this;
-    GUIManager::Instance().ShowUI<LoadingView>([self](LoadingView& page) {
-        if (!self) return;
-        self->loadingView = &page;
+    GUIManager::Instance().ShowUI<LoadingView>([this](LoadingView& page) {
+        loadingView = &page;
         page.Show();
-        self->UpdateProgress();
-        self->JumpScene();
+        UpdateProgress();
     });
 }
 
@@ -269,15 +266,12 @@ Routine Start::UpdateProgress() {
         if (isOutsideDone) progress = std::max(progress, UntilOutsideIsDone);
         progress = std::min(progress + speed * Time().realDelta,
                             isOutsideDone ? UntilAllHasStarted : UntilOutsideIsDone);
-        if (loadingView) loadingView->SetProgress(progress);
+        loadingView->SetProgress(progress);
         co_await NextFrame();
     }
 }
 
-/// Leaves for the first scene once both the loading page is there and the steps are done. Whichever comes
-/// last calls this.
 void Start::JumpScene() {
-    if (!loadingView || !isWaitToJump) return;
     GameManager& game = GameManager::Instance();
     SceneName next = SceneName::Menu;
     if (game.needGuide) {

@@ -25,9 +25,9 @@ private:
 
     bool IsOutsideDone() const;
 
-    Ref<LoadingView> loadingView;  // null until the page has opened
-    bool isLoadDataOver = false;   // the open id has come, or is no longer waited for
-    bool isWaitToJump = false;     // everything has started
+    Ref<LoadingView> loadingView;
+    bool isLoadDataOver = false;  // the open id has come, or is no longer waited for
+    bool isWaitToJump = false;    // everything has started
 };
 
 /// The scene in which the game starts.

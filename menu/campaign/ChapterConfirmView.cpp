@@ -218,20 +218,17 @@ void ChapterConfirmView::ShowPrice() {
 }
 
 void ChapterConfirmView::OnStartClick() {
-    if (isStarting) return;  // a second tap while the loading page opens
+    if (isStarting) return;  // the tap of a second finger
     if (!CanPay()) return GUIManager::Instance().ShowUI(UIName::PowerView);
     isStarting = true;
     PlayerData::Instance().data.IAP_LogEventData.lastLevel = mission->id;
-    const Ref<ChapterConfirmView> self = this;
-    GUIManager::Instance().ShowUI<LoadingView>([self](LoadingView& page) {
-        if (self) self->BeginBattle(page);
-    });
+    BeginBattle();
     GameManager::Instance().MatchGuide();
     AchievementSystem::ResetAllInnerTempData();
 }
 
-/// Spends the stamina and begins the battle. Called once the loading page is open.
-void ChapterConfirmView::BeginBattle(LoadingView& loading) {
+/// Spends the stamina and begins the battle.
+void ChapterConfirmView::BeginBattle() {
     GameManager& game = GameManager::Instance();
     PlayerData& player = PlayerData::Instance();
     game.gameMode = GameMode::Mission;
@@ -241,6 +238,5 @@ void ChapterConfirmView::BeginBattle(LoadingView& loading) {
     player.Save();
     AbandonedBattle::Begin(*mission);
     ReportLevelBegin(*mission);
-    loading.Show();
-    GameLoader::Instance().LoadScenePrg(SceneName::GameScene, &loading);
+    LoadingView::LeadTo(SceneName::GameScene);
 }

@@ -12,7 +12,6 @@
 #include "online/ranking/pages/RankingDesc.h"
 #include "ui/pages/BaseWindow.h"
 
-class LoadingView;
 struct Levels;
 
 /// A level before it is played: its versions, the conditions for its stars, and its enemies. The button
@@ -46,7 +45,7 @@ private:
     void ShowPrice();
     void OnLeafChange(int page, bool isOn);
     void OpenRanking();
-    void BeginBattle(LoadingView& loading);
+    void BeginBattle();
 
     const Levels* mission = nullptr;
     std::array<const Levels*, 3> versions = {};

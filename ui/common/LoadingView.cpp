@@ -13,7 +13,6 @@
 #include "engine/ui/Widget.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/pages/GUIManager.h"
-#include "ui/pages/UIManager.h"
 
 namespace {
 
@@ -88,7 +87,6 @@ void LoadingView::OnClose() {
 
 Task<> LoadingView::AskToRetry(std::string text) {
     GUIManager& pages = GUIManager::Instance();
-    co_await Until([] { return !UIManager::Instance().GetPageBean(UIName::LoadingView)->isLoading; });
     if (HasTemplate(NameOf(UIName::ConfirmView))) {
         bool isClosed = false;
         pages.ShowUI<ConfirmView>([&text, &isClosed](ConfirmView& page) {

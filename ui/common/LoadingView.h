@@ -10,7 +10,8 @@
 enum class SceneName;
 
 /// Covers everything while the game starts or changes its scene, and shows a bar that fills up. The last
-/// tenth of the bar is kept for the end: once `isOverShow` is set, it fills by itself.
+/// tenth of the bar is kept for the end: once `isOverShow` is set, it fills by itself. Unlike other pages it
+/// is open as soon as `ShowUI` returns.
 class LoadingView final : public BaseWindow {
 public:
     /// Opens the page, and loads the scene behind it.

@@ -12,7 +12,6 @@
 #include "services/analytics/DTLogEvent.h"
 #include "ui/common/ConfirmView.h"
 #include "ui/common/LoadingView.h"
-#include "ui/pages/GUIManager.h"
 
 namespace {
 
@@ -27,13 +26,10 @@ void LeaveBattleFor(SceneName scene, std::string_view how) {
     game.SetGameState(GameStateStruct::Over);
     game.GuideOver();
     PlayerData::Instance().SaveNow();
-    GUIManager::Instance().ShowUI<LoadingView>([scene](LoadingView& page) {
-        GameManager::Instance().nowSpeedType = GameManager::SpeedType::one;
-        GameManager::Instance().SetTimeScale(1.0f);
-        AllAbility::Reset();  // keeps the mode's buffs, which were drawn for the restart as well
-        page.Show();
-        GameLoader::Instance().LoadScenePrg(scene, &page);
-    });
+    game.nowSpeedType = GameManager::SpeedType::one;
+    game.SetTimeScale(1.0f);
+    AllAbility::Reset();  // keeps the mode's buffs, which were drawn for the restart as well
+    LoadingView::LeadTo(scene);
 }
 
 void GoHome() {
