@@ -85,6 +85,7 @@ TEST(Tables, KeepTheirRules) {
 TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
     ChangedTables tables;
     tables.Replace("tables/TrapCharacter.csv", "7002", "7999");
+    tables.Replace("tables/TrapCharacter.csv", "\n6232,", "\n6233,");
     tables.Replace("tables/UnitSheet.csv", "0.8,0.1,", "1.45,0.1,");
     tables.Replace("tables/UnitSheet.csv", "\n2072,", "\n2999,");
     tables.Replace("tables/ShopSheet.csv", "\n11544,", "\n11545,");
@@ -95,6 +96,7 @@ TEST(Tables, TheCheckerNamesSheetRowAndColumn) {
                 AllOf(Contains("Levels, row 11003, MapFile: there is no MapData/101_3.txt"),
                       Contains("Levels, row 11003, MonsterFile: there is no WaveData/.txt"),
                       Contains("TrapCharacter, row 6004, withBuff: there is no StateSheet 7999"),
+                      Contains("TrapSheet, row 5029, id: there is no TrapCharacter 6232"),
                       Contains("UnitSheet, row 2028, physicResistance: 1.45 is out of range"),
                       Contains("UnitSheet, row 2999, id: data/GameTypes.h has no enumerator for it"),
                       Contains("ShopSheet, row 11544, id: the code needs this row"),

@@ -268,16 +268,24 @@ private:
         }
     }
 
+    /// Checks that each trap has two traits to choose from in each of its four tiers.
     void CheckTraits() {
         constexpr int DrummersRow = 7012;
+        const auto firstOf = [](int trap) { return 6001 + 8 * (trap - FirstRow::Trap); };
         for (const TrapCharacter& trait : tables.GetList<TrapCharacter>()) {
-            const int id = 6000 + 8 * (trait.trapId - FirstRow::Trap) + 2 * (trait.characterRank - 1) +
-                           trait.characterNumber;
+            const int id = firstOf(trait.trapId) + 2 * (trait.characterRank - 1) + trait.characterNumber - 1;
             if (trait.id != id)
                 Report("TrapCharacter", trait.id, "trapId",
                        "this tier and choice of the trap is " + std::to_string(id));
             if (trait.withBuff == DrummersRow)
                 Report("TrapCharacter", trait.id, "withBuff", "the drummers use this row; 7044 is like it");
+        }
+        for (const TrapSheet& trap : tables.GetList<TrapSheet>()) {
+            const int first = firstOf(trap.id);
+            for (int id = first; id < first + 8; ++id) {
+                if (!HasRow("TrapCharacter", id))
+                    Report("TrapSheet", trap.id, "id", "there is no TrapCharacter " + std::to_string(id));
+            }
         }
     }
 

@@ -211,7 +211,6 @@ constexpr auto NamedRows = std::to_array<NamedRowsRule>({
     {"Talent", 8001, 8034},  // 8035 is missing because no rule uses it
     {"Talent", 8036, 8039},
     {"TimeShop", 501, 501},
-    {"TrapCharacter", 6001, 6232},
     {"TrapSheet", 5001, 5029},
     {"UnitSheet", 2001, 2035},
     {"UnitSheet", 2051, 2072},
