@@ -139,7 +139,7 @@ void Puppet::Queue(const PuppetClip* clip, PlayMode mode, std::function<void()> 
 
 void Puppet::Stop() {
     queue.clear();
-    heldBones.clear();
+    aimedBones.clear();
     playing = {};
     blendSeconds = 0.0f;
     ++turns;
@@ -217,10 +217,10 @@ bool Puppet::HasBone(std::string_view name) const {
 
 void Puppet::FindPose(RecycledVector<BonePose>& pose) const {
     FindAnimatedPose(pose);
-    for (const HeldBone& held : heldBones) {
-        BonePose& bone = pose[static_cast<std::size_t>(held.bone)];
-        if (held.isAimed) bone.position = Rotated(bone.position, held.degrees);
-        bone.turn = held.isAimed ? bone.turn + held.degrees : held.degrees;
+    for (const AimedBone& aimed : aimedBones) {
+        BonePose& bone = pose[static_cast<std::size_t>(aimed.bone)];
+        bone.position = Rotated(bone.position, aimed.degrees);
+        bone.turn += aimed.degrees;
     }
 }
 
@@ -290,31 +290,16 @@ Vec2 Puppet::BonePosition(std::string_view name) const {
     return GetObject().ToWorld() * (ToPage() * scratchPlaces[static_cast<std::size_t>(bone)].offset);
 }
 
-float Puppet::BoneRotation(std::string_view name) const {
-    const int bone = data ? data->FindBone(name) : -1;
-    if (bone < 0) return 0.0f;
-    FindPose(scratchPose);
-    return scratchPose[static_cast<std::size_t>(bone)].turn;
-}
-
-void Puppet::SetBoneRotation(std::string_view name, float degrees) {
-    SetBone(name, degrees, false);
-}
 void Puppet::AimBone(std::string_view name, float degrees) {
-    SetBone(name, degrees, true);
-}
-
-void Puppet::SetBone(std::string_view name, float degrees, bool isAimed) {
     const int bone = data ? data->FindBone(name) : -1;
     if (bone < 0) return;
-    const auto held = std::ranges::find(heldBones, bone, &HeldBone::bone);
-    HeldBone& kept = held == heldBones.end() ? heldBones.emplace_back() : *held;
-    kept = {bone, degrees, isAimed};
+    const auto aimed = std::ranges::find(aimedBones, bone, &AimedBone::bone);
+    (aimed == aimedBones.end() ? aimedBones.emplace_back() : *aimed) = {bone, degrees};
 }
 
 void Puppet::FreeBone(std::string_view name) {
     const int bone = data ? data->FindBone(name) : -1;
-    std::erase_if(heldBones, [bone](const HeldBone& held) { return held.bone == bone; });
+    std::erase_if(aimedBones, [bone](const AimedBone& aimed) { return aimed.bone == bone; });
 }
 
 // ---- Drawing

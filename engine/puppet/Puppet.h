@@ -73,10 +73,6 @@ public:
     bool HasBone(std::string_view name) const;
     /// Returns the bone's place in the world; the puppet's own place when there is no such bone.
     Vec2 BonePosition(std::string_view name) const;
-    /// Returns how far the bone is turned against its parent, in degrees anticlockwise, 0 at rest.
-    float BoneRotation(std::string_view name) const;
-    /// Keeps the bone at this angle, whatever the animation does, until `FreeBone` or `Stop`.
-    void SetBoneRotation(std::string_view name, float degrees);
     /// Turns the bone and lets the animation move it from there, until `FreeBone` or `Stop`: a launcher
     /// recoils away from where it aims.
     void AimBone(std::string_view name, float degrees);
@@ -105,12 +101,10 @@ private:
         float time = 0.0f;
         bool hasEnded = false;
     };
-    struct HeldBone {
+    struct AimedBone {
         int bone = 0;
         float degrees = 0.0f;
-        bool isAimed = false;  // whether the animation still moves it
     };
-    void SetBone(std::string_view name, float degrees, bool isAimed);
 
     void Begin(Playing next);
     void Advance(float seconds);
@@ -118,7 +112,7 @@ private:
     bool TellEvents(float from, float to);
     bool TellEnd();
     void FindPose(RecycledVector<BonePose>& pose) const;
-    void FindAnimatedPose(RecycledVector<BonePose>& pose) const;  // without the bones turned by hand
+    void FindAnimatedPose(RecycledVector<BonePose>& pose) const;  // without the bones that are aimed
     Affine ToPage() const;
 
     std::string figure;
@@ -128,7 +122,7 @@ private:
     int skinPlace = 0;
     Playing playing;
     RecycledVector<Playing> queue;
-    RecycledVector<HeldBone> heldBones;
+    RecycledVector<AimedBone> aimedBones;
     RecycledVector<BonePose> poseBefore;  // the pose from which the running animation takes over
     float blendSeconds = 0.0f;            // what is left of that transition
     float flashSeconds = 0.0f;

@@ -138,13 +138,6 @@ Task<HttpReply> Http::PostForm(std::string url, Fields fields, float timeOutSeco
     return Send({.url = std::move(url), .body = std::move(body), .timeOutSeconds = timeOutSeconds});
 }
 
-Task<HttpReply> Http::PostJson(std::string url, std::string body, float timeOutSeconds) {
-    return Send({.url = std::move(url),
-                 .headers = {{"Content-Type", "application/json"}},
-                 .body = std::move(body),
-                 .timeOutSeconds = timeOutSeconds});
-}
-
 void Http::AnswerLocally(HttpReply (*server)(const HttpRequest&)) {
     localServer = server;
 }

@@ -37,7 +37,6 @@ using Fields = std::vector<std::pair<std::string, std::string>>;
 
 Task<HttpReply> Get(std::string url, float timeOutSeconds = 30.0f);
 Task<HttpReply> PostForm(std::string url, Fields fields, float timeOutSeconds = 30.0f);
-Task<HttpReply> PostJson(std::string url, std::string body, float timeOutSeconds = 30.0f);
 Task<HttpReply> Send(HttpRequest request);
 
 /// Lets a function answer all requests to "local://…", which then never leave the program.

@@ -185,8 +185,3 @@ void TaskStateBase::Finish() {
         if (resumed[i]) resumed[i]->Resume();
     }
 }
-
-Task<> AllOf(std::vector<Task<>> tasks) {
-    for (const Task<>& task : tasks)
-        co_await task;
-}

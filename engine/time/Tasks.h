@@ -311,9 +311,6 @@ struct TaskPromise<void> final : TaskPromiseBase<void> {
     void return_void() {}
 };
 
-/// Ends when all of these tasks have ended. The first exception ends the wait.
-Task<> AllOf(std::vector<Task<>> tasks);
-
 /// Waits for the task, at most that long, and returns whether it ended in time. The task itself runs on.
 template <class T>
 Task<bool> EndsWithin(Task<T> task, float realSeconds) {

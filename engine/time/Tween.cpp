@@ -22,7 +22,6 @@ struct TweenState {
     std::vector<std::shared_ptr<TweenState>> parts;
     std::variant<Easing, Curve> easing = Easing::Linear;
     std::vector<std::function<void()>> onDone;
-    std::vector<std::function<void()>> onStep;
     float delay = 0.0f;
     float seconds = 0.0f;
     int runs = 1;
@@ -66,10 +65,7 @@ struct TweenState {
             if (begin) begin();
         }
         const std::optional<float> rest = shape == TweenShape::Value ? AdvanceValue() : AdvanceParts(delta);
-        if (isKilled || IsOrphaned()) return std::nullopt;
-        for (std::size_t i = 0; i < onStep.size() && !isKilled; ++i)
-            onStep[i]();
-        if (!rest || isKilled) return std::nullopt;
+        if (!rest || isKilled || IsOrphaned()) return std::nullopt;
         Finish();
         return *rest;
     }
@@ -285,11 +281,6 @@ Tween& Tween::InRealTime() {
 
 Tween& Tween::OnDone(std::function<void()> call) {
     state->onDone.push_back(std::move(call));
-    return *this;
-}
-
-Tween& Tween::OnStep(std::function<void()> call) {
-    state->onStep.push_back(std::move(call));
     return *this;
 }
 

@@ -62,8 +62,6 @@ public:
     Tween& InRealTime();
     /// Calls a function at the end. Each use adds one more.
     Tween& OnDone(std::function<void()> call);
-    /// Calls a function whenever the value has changed.
-    Tween& OnStep(std::function<void()> call);
 
     bool IsRunning() const;
     /// Ends the movement where it is, without calling `OnDone`.

@@ -64,9 +64,8 @@ TEST(Http, SendsWhatTheServersExpect) {
     EXPECT_THAT(form.body, HasSubstr("\r\n\r\nname=Zo%C3%AB%20%26%20co&data=%7B%7D"));
 
     const std::string save(2'000'000, 's');
-    const HttpReply json = Await(scene, Http::PostJson(server.url, save));
-    EXPECT_THAT(json.body, HasSubstr("Content-Type: application/json"));
-    EXPECT_TRUE(json.body.ends_with("\r\n\r\n" + save));
+    const HttpReply large = Await(scene, Http::Send({.url = server.url, .body = save}));
+    EXPECT_TRUE(large.body.ends_with("\r\n\r\n" + save));
 }
 
 TEST(Http, ABodyFollowsToWhereItsServerHasMoved) {

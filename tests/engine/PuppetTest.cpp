@@ -136,7 +136,7 @@ TEST_F(PuppetTest, KeepsItsSkinWhenAnotherIsMissing) {
     EXPECT_EQ(toy.Skin(), "lv2");
 }
 
-TEST_F(PuppetTest, HoldsBonesThatWereTurnedByHand) {
+TEST_F(PuppetTest, AimsABoneThatGoesOnMoving) {
     toy.GetObject().SetPosition({3.0f, 1.0f});
     const float unit = 1.2f * 0.5f;  // a tile at half the size
     EXPECT_NEAR(toy.BonePosition("hand").x, 3.0f + unit, 1e-4f);
@@ -145,19 +145,21 @@ TEST_F(PuppetTest, HoldsBonesThatWereTurnedByHand) {
     EXPECT_NEAR(toy.BonePosition("hand").x, 3.0f - unit, 1e-4f);
     toy.isMirrored = false;
     toy.Play("attack", PlayMode::Once);
-    scene.RunFrames(12);
-    EXPECT_NEAR(toy.BoneRotation("arm"), -90.0f, 1e-3f) << "forward is clockwise";
-    toy.SetBoneRotation("Fire", 90.0f);
-    EXPECT_NEAR(toy.BonePosition("hand").y, 1.0f + 2.0f * unit, 1e-4f);
+    scene.RunFrames(6);
+    const auto hand = [&] { return toy.BonePosition("hand") - toy.BonePosition("arm"); };
+    const Vec2 before = hand();
+    EXPECT_LT(before.y, 0.0f) << "forward is clockwise";
+    toy.AimBone("Fire", 90.0f);
+    EXPECT_LT(Distance(hand(), {-before.y, before.x}), 1e-4f);
     toy.FreeBone("arm");
-    EXPECT_NEAR(toy.BoneRotation("arm"), -90.0f, 1e-3f);
+    EXPECT_EQ(hand(), before);
     EXPECT_FALSE(toy.HasBone("tail"));
 }
 
 TEST_F(PuppetTest, BecomesAnotherFigureWhileItPlays) {
     const PuppetClip* attack = toy.FindClip("attack");
     toy.Play(attack, PlayMode::Loop, Tell("wrong"));
-    toy.SetBoneRotation("arm", 10.0f);
+    toy.AimBone("arm", 10.0f);
     EXPECT_TRUE(toy.SetFigure("TestDoll"));
     EXPECT_EQ(toy.Clip(), nullptr);
     toy.Play(attack);

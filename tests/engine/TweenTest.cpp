@@ -63,7 +63,7 @@ TEST(Tween, AFaultEndsItAlone) {
     const Object& object = scene.Create("object");
     int steps = 0, ends = 0;
     ExpectedErrors::Expect("a tween: no step");
-    After(object, 0.5f).OnStep([&] {
+    ValueTo<float>(&object, 0.0f, 1.0f, 0.5f, [&](float) {
         ++steps;
         throw std::runtime_error("no step");
     });
@@ -89,8 +89,10 @@ TEST(Tween, ChainsPassTheirTimeOnAndRepeat) {
     EXPECT_EQ(star.LocalScale().x, 1.0f);
 
     float highest = 0.0f, value = 0.0f;
-    Tween swing = ValueTo<float>(&star, 0.0f, 10.0f, 0.5f, [&](float now) { value = now; }).Loops(2, true);
-    swing.OnStep([&] { highest = std::max(highest, value); });
+    ValueTo<float>(&star, 0.0f, 10.0f, 0.5f, [&](float now) {
+        value = now;
+        highest = std::max(highest, now);
+    }).Loops(2, true);
     scene.RunSeconds(1.1f);
     EXPECT_GT(highest, 9.0f);
     EXPECT_EQ(value, 0.0f);
