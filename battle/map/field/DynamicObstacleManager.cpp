@@ -19,15 +19,8 @@ bool IsFree(const Field& field, int row, int col) {
 bool HasRoom(const Field& field, Vec2 from, float fromEdge, MapPoint ahead, MapPoint aside) {
     const Tile* tile = field.GetTile(from.x, from.y);
     if (!tile) return false;
-    float room = fromEdge;
-    int row = tile->Row(), col = tile->Col();
-    while (IsFree(field, row + ahead[0] + aside[0], col + ahead[1] + aside[1]) &&
-           IsFree(field, row + ahead[0], col + ahead[1])) {
-        room += MapConstants::TileSize;
-        row += ahead[0];
-        col += ahead[1];
-    }
-    return room > LeastRoom;
+    const int row = tile->Row() + ahead[0], col = tile->Col() + ahead[1];
+    return fromEdge > LeastRoom || (IsFree(field, row, col) && IsFree(field, row + aside[0], col + aside[1]));
 }
 
 /// Returns the distance from the coordinate to the lower (or left) edge of its cell.
