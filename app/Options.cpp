@@ -66,6 +66,7 @@ std::optional<Options> Options::Read(int count, const char* const* words) {
             if (kind.name == word) found = &kind;
         }
         if (!found) {
+            std::printf("There is no option %s\n\n", words[i]);
             Explain();
             return std::nullopt;
         }
