@@ -303,6 +303,17 @@ TEST(Boulder, RollsUntilItIsSpentOrMeetsABoss) {
     }
 }
 
+TEST(Boulder, BreaksTheBarricadeThatStopsIt) {
+    Yard yard(R"("decorations": [{"type": "Boulder", "row": 1, "col": 1, "rotation_dir": 0}])");
+    const Ref<Trap> barricade =
+        yard.field.InstallTrap(yard.field.GetTile(1, 4), TrapType::Barricade, Direction::Up, 0);
+    const Unit& beyond = yard.Stand(UnitType::Peasant, 1, 6);
+    yard.field.GetTile(1, 1)->decoration->TouchLaunch();
+    yard.Run(4.0f);
+    EXPECT_FALSE(barricade);
+    EXPECT_FALSE(beyond.IsDie());
+}
+
 TEST(Boulder, BlocksItsCellUntilItIsTappedAndSinksInLava) {
     Yard yard(R"("decorations": [{"type": "Boulder", "row": 1, "col": 1, "rotation_dir": 0}])", "1002000001");
     const Unit& beyond = yard.Stand(UnitType::Peasant, 1, 5);
