@@ -136,8 +136,8 @@ void RepairProgress(PlayerDataStruct& data) {
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
     if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
-    if (data.lastDayTime > FirstDayOf2100) data.lastDayTime = 0;
     const double now = DeviceClock::UtcMilliseconds();
+    if (data.lastDayTime > FirstDayOf2100) data.lastDayTime = Truncate64(now / dayMilliseconds) - 1;
     if (static_cast<double>(data.powerTime) > now + dayMilliseconds)
         data.powerTime = Truncate64(now);  // else no stamina until then
 }

@@ -168,12 +168,13 @@ TEST(Save, NumbersThatWouldOverflowOrStallAreBroughtBack) {
     ASSERT_EQ(data.equipAll.size(), 1u);
     EXPECT_EQ(data.equipAll.front()->Level, 10);
     EXPECT_EQ(data.monthlyCardNormal.daysFromcheckStartDay, 0) << "a card without end was never bought";
-    EXPECT_EQ(data.monthlyCardSenior.DaysLeft(), 33) << "one that was bought goes on";
     EXPECT_EQ(player->GetFlashSaleItemCount(1), 0);
     const BattlePassSeasonData& pass = data.battlePassData.passData[1];
     EXPECT_EQ(pass.paidLevels, 1000);
     EXPECT_EQ(pass.freeGetProgress, 0);
     EXPECT_EQ(pass.payGetProgress, 0);
+    player.Restart();
+    EXPECT_EQ(player->data.monthlyCardSenior.DaysLeft(), 33) << "one that was bought goes on";
 }
 
 TEST(Save, OnlyAnotherSaveTakesItsPlace) {
