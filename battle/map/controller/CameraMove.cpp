@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
+#include <ranges>
 
 #include "battle/BattlePages.h"
 #include "battle/map/controller/MapController.h"
@@ -91,6 +92,16 @@ Rect BoxOfPortal(const Field& field) {
     if (!portal) return {};
     const Vec2 low = portal->LocalPosition() + Vec2{PortalPicture.x, PortalPicture.y};
     return {low.x, low.y, PortalPicture.width, PortalPicture.height};
+}
+
+/// Widens the portal's place to as much of the way before it as fits into that size.
+Rect WithEndOfWay(const Rect& portal, const std::vector<Tile*>& lanes, Vec2 size) {
+    Rect end = portal;
+    for (const Tile* cell : lanes | std::views::reverse) {
+        const Rect wider = Around(end, BoxOf(*cell));
+        if (wider.width <= size.x && wider.height <= size.y) end = wider;
+    }
+    return {end.x, portal.y, end.width, portal.height};
 }
 
 /// Widens the part of the map to all floor, since a barricade may send enemies there, and traps may stand
@@ -188,7 +199,9 @@ CameraMove::View CameraMove::ShowingTheWay() const {
     if (isEndless) wanted.middle.x = std::max(usual.middle.x, portal.Center().x);
     if (way.height > LongestWay) {
         wanted = {{wanted.middle.x, way.Top()}, zoomMax};
-        way = portal;
+        const float width = 2.0f * zoomMax * camera->Aspect();
+        const float covered = (CoveredWithPanel + CoveredBelow) / PageWidth * width;
+        way = WithEndOfWay(portal, lanes, {width, 2.0f * zoomMax - covered});
     }
     float above = GameModeBase::Current().HudPanel().empty() ? CoveredAbove : CoveredWithPanel;
     float below = CoveredBelow;

@@ -317,6 +317,11 @@ TEST_P(BattleView, OfAnEndlessRunShowsThePortalAfterEachPieceAndNoGateBehindTheP
                 EXPECT_EQ(Hidden(Gate()), "");
             }
             EXPECT_EQ(Hidden(Portal()), "");
+            const Rect view = FindMainCamera()->VisibleRect();
+            for (const Tile* cell : Way()) {
+                const Vec2 place = cell->LocalPosition();
+                EXPECT_TRUE(place.y > view.Top() || view.Contains(place)) << "its end is cut off aside";
+            }
         }
         MapController& battle = MapController::Instance();
         battle.cameraMove->Zoom(-100.0f);
