@@ -207,13 +207,14 @@ CameraMove::View CameraMove::ShowingTheWay() const {
     float below = CoveredBelow;
     while (true) {
         const View view = Framing(way, wanted, above, below);
-        const Rect previewed = Behind(preview, view);
-        // From far away, five seconds of preview aren't worth even smaller cells.
+        // Five seconds of preview aren't worth smaller cells from far away, nor where only its second row
+        // lies over the way.
         const bool isFar = view.size > 1.2f * zoomMax;
         if (above < CoveredWithPanel && LeadsThrough(lanes, Behind(TrapButton, view))) {
             above = CoveredWithPanel;
         } else if (below < preview.height && !isFar &&
-                   (LeadsThrough(lanes, previewed) || Overlap(portal, previewed))) {
+                   (LeadsThrough(lanes, Behind(WavePreview, view)) ||
+                    Overlap(portal, Behind(preview, view)))) {
             below = std::min(below + StepBack, preview.height);
         } else {
             return view;
