@@ -58,8 +58,10 @@ constexpr Rect WavePreview{697, -443, 383, 443};
 constexpr Rect TallPreview{697, -557, 383, 557};  // with two rows of enemies, as in endless runs
 /// How far the view steps back for the preview; for the tall one, too, once often does.
 constexpr float StepBack = WavePreview.height - CoveredBelow;
-// How far a boss and his health rise above a cell's rim. In a card dungeon he walks round and round.
+// How far a boss and his health rise above a cell's rim. In a card dungeon he walks round and round. Phones
+// keep the larger cells instead.
 constexpr float BossHeight = MapConstants::TileSize;
+constexpr float WidestPhone = 0.6f;  // width to height
 // Of the part of the map that is shown beyond the way, so that fingers hit the cells
 constexpr float MostWidth = 13.1f * MapConstants::TileSize, MostHeight = 17.5f * MapConstants::TileSize;
 // An endless run's way is shown whole, from however far away, up to this length: three pieces of map
@@ -190,7 +192,8 @@ CameraMove::View CameraMove::ShowingTheWay() const {
     for (const Tile* cell : lanes)
         way = Around(way, BoxOf(*cell));
     way = WithOtherLanes(way, *field);
-    if (GameManager::Instance().gameMode == GameMode::Card) way.height += BossHeight;
+    if (GameManager::Instance().gameMode == GameMode::Card && camera->Aspect() > WidestPhone)
+        way.height += BossHeight;
 
     const bool isEndless = GameManager::Instance().gameMode == GameMode::Challenge;
     const Rect& preview = isEndless ? TallPreview : WavePreview;

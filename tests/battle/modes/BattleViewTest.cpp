@@ -175,7 +175,7 @@ protected:
                 ModeBattle::Click(UIName::GameView, button);
                 game.RunSeconds(0.8f);
                 EXPECT_EQ(Hidden(All()), "") << button;
-                if (mode == GameMode::Card) {
+                if (mode == GameMode::Card && GetParam() < 1500.0f) {
                     EXPECT_EQ(Hidden(HealthOfBoss()), "") << button;
                 }
             }
