@@ -46,12 +46,15 @@ std::string_view Field::InitPrebuiltTrap(const PrebuiltTrapData& data) {
     TileBase* tile = PlaceOfPrebuilt(data);
     if (!tile) return "its cell, platform or direction doesn't exist";
     tile->prebuiltTrapData = data;
-    const auto prepare = [](Trap& trap) {
+    bool isPlaced = false;
+    const auto prepare = [&isPlaced](Trap& trap) {
+        isPlaced = true;
         trap.trapData.isPrebuilt = true;
         trap.trapData.prebuiltLv = PrebuiltLevel;
     };
     Trap* trap = InstallTrap(tile, data.Type, data.Direction, data.PosIndex, true, prepare);
-    if (!trap) return {};
+    if (!isPlaced) return "its cell has another trap, or can't hold this one";
+    if (!trap) return {};  // a barricade that broke at once
     for (std::size_t tier = 0; data.Tiers && tier < data.Tiers->size(); ++tier) {
         for (std::size_t branch = 0; branch < 2; ++branch) {
             if ((*data.Tiers)[tier][branch])

@@ -376,7 +376,10 @@ TEST(MapThings, ThatAreBrokenAreNamedAndLeftOut) {
         {R"("decorations": [{"type": "Tomb", "row": 2, "col": 1, "eventId": 7}])", "has no row"},
         {R"("decorations": [{"type": "Fountain", "row": 2, "col": 1}])", "no such template"},
         {R"("prebuiltTraps": [{"row": 0, "col": 5, "direction": 2}, {"row": 40, "col": 3, "direction": 2}])",
-         "\"prebuiltTraps\", entry 2"}};
+         "\"prebuiltTraps\", entry 2"},
+        {R"("prebuiltTraps": [{"row": 0, "col": 5, "direction": 2}, {"row": 0, "col": 6, "direction": 2},
+            {"row": 0, "col": 5, "direction": 2}])",
+         "\"prebuiltTraps\", entry 3"}};
     for (const auto& [things, message] : cases) {
         ExpectedErrors::Expect(message);
         Yard yard(things);
