@@ -17,6 +17,7 @@
 #include "meta/events/missions/DailyMissionManager.h"
 #include "meta/events/sevendays/NoobSevenDaysSystem.h"
 #include "meta/events/tasks/MissionTaskSystem.h"
+#include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "online/mail/MailManager.h"
 #include "online/ranking/RankingSystem.h"
 #include "services/account/CloudAccount.h"
@@ -54,6 +55,8 @@ void FollowTheNewSave() {
     SoundManager::Instance().SetBGMVolume(player.data.isMusicOn ? 1.0f : 0.0f);
     SoundManager::Instance().SetSoundVolume(player.data.isSoundOn ? 1.0f : 0.0f);
     player.MatchDayData();
+    // The game may be closed before it has started anew.
+    MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
 }
 
 Task<> ReloadScene() {

@@ -139,5 +139,7 @@ bool KeptPayments::TakeOver(PlayerDataStruct replaced) {
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
     for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
         isAnyNew |= take(kept, replaced);
+    // A card may pay from today on. A day that is still to begin records its rewards itself.
+    if (!player.IsDayToSettle()) MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
     return isAnyNew;
 }

@@ -9,7 +9,6 @@
 #include "engine/base/Json.h"
 #include "engine/system/Preferences.h"
 #include "meta/shop/KeptPayments.h"
-#include "meta/shop/monthly/MonthlyCardSystem.h"
 #include "services/account/CloudAccount.h"
 #include "services/facade/SDKManager.h"
 #include "services/localserver/SeasonCalendar.h"
@@ -93,8 +92,6 @@ void TakeThePlaceOf(const std::string& copy) {
         if (history.account != game->history.account) history.deletions = game->history.deletions;
     }
     if (!isPaid && !CloudCopy::IsHeld()) return;
-    // A card may pay from today on. A day that is still to begin records its rewards itself.
-    if (!player.IsDayToSettle()) MonthlyCardSystem::Instance().CheckTodayMonthlyCard();
     history.Count(history.lastDay);
     player.SaveNow();
     if (isPaid) ShowPagesAnew();

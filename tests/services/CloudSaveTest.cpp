@@ -1,4 +1,5 @@
 #include "core/state/GameManager.h"
+#include "core/time/TimerSvc.h"
 #include "data/rewards/Deal.h"
 #include "data/save/Network.h"
 #include "engine/base/Json.h"
@@ -190,6 +191,15 @@ TEST_F(CloudSave, WhatACardOwesIsInTheCopyAsSoonAsTheDayBegins) {
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     EXPECT_EQ(CopyInTheCloud().cardLetters.Size(), 1);
     EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(player->data.lastDayTime)));
+}
+
+TEST_F(CloudSave, ARestoredGameThatIsClosedAtOnceOwesTheDayOfACard) {
+    player->MatchDayData();
+    ASSERT_TRUE(MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardSenior));
+    Bind();
+    player.SetClock(TestGame::Start + TestGame::Day);
+    AccountActions::Download();
+    EXPECT_TRUE(CopyInTheCloud().monthlyGemNotGet.Has(static_cast<int>(TimerSvc::GetDayNumber())));
 }
 
 TEST_F(CloudSave, AnUploadMakesTheDocumentThatTheSignInCouldNot) {
