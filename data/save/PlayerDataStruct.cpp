@@ -137,7 +137,9 @@ void RepairProgress(PlayerDataStruct& data) {
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
     if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
     const double now = DeviceClock::UtcMilliseconds();
-    if (data.lastDayTime > FirstDayOf2100) data.lastDayTime = Truncate64(now / dayMilliseconds) - 1;
+    const bool isDayLost = data.lastDayTime == 0 && data.loginDayCount > 0;
+    if (isDayLost || data.lastDayTime > FirstDayOf2100)
+        data.lastDayTime = Truncate64(now / dayMilliseconds) - 1;
     if (static_cast<double>(data.powerTime) > now + dayMilliseconds)
         data.powerTime = Truncate64(now);  // else no stamina until then
 }

@@ -90,12 +90,16 @@ TEST(Days, AMonthlyCardPaysEachDateOnceAndNoMoreDaysThanWereBought) {
 }
 
 TEST(Days, AMonthlyCardOfAnOlderSaveKeepsItsDays) {
-    for (const char* const purchases : {"[]", R"(["a","b"])"}) {
-        TestPlayer player(
-            R"({"level":2,"lastDayTime":20256,"monthlyCardNormal":{"daysFromcheckStartDay":20290,
-            "_monthlyCardBonusValue":{"dailyGemCount":50},"purchases":)" +
-            std::string(purchases) + "}}");
+    struct Case {
+        std::string lastDay, purchases;
+    };
+    for (const Case& save : {Case{"20256", "[]"}, Case{"20256", R"(["a","b"])"}, Case{"null", "[]"}}) {
+        TestPlayer player(R"({"level":2,"loginDayCount":9,"lastDayTime":)" + save.lastDay +
+                          R"(,"monthlyCardNormal":{"daysFromcheckStartDay":20290,
+                          "_monthlyCardBonusValue":{"dailyGemCount":50},"purchases":)" +
+                          save.purchases + "}}");
         StartOn(0, player);
+        player.Restart();
         EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 33);
         StartOn(30, player);
         EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 3);
