@@ -22,26 +22,28 @@ struct MonthlyCardBonusValue {
            dailyGemCount, dailyVideoTicketCount);
 };
 
-/// What was bought of a card, and the days that have gone by since. What is left follows from both, so they
-/// are all that has to be put together when one copy of a game takes another one's place.
+/// The purchases of a card, thirty days each, and the days that are used up. What is left follows from both,
+/// so they are all that has to be put together when one copy of a game takes another one's place.
 struct MonthlyCard {
     static constexpr int DaysOfAPurchase = 30;
 
     MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;       // the last day on which the card is active
+    int daysFromcheckStartDay = 0;       // the last active day; what is left leads up to it
     std::vector<std::string> purchases;  // by the names of their deeds
-    OrderedMap<int, bool> days;          // day that has gone by -> whether it paid, or nobody came
+    OrderedMap<int, bool> days;          // used up -> whether the card paid; if not, nobody came
 
     /// Returns how many days are still to begin.
     int DaysLeft() const;
-    /// They begin after that day at the earliest.
+    /// What is left begins after that day at the earliest.
     void GoOnAfter(int day);
-    /// The days before that one have gone by, whether or not anybody came.
+    /// Uses up that day, if one is left, as one on which nobody came. A day that is used up stays as it is.
+    void UseUp(int day);
+    /// Days from today on were used up while the clock was ahead. Those that haven't paid are left again.
+    void GiveBackFrom(int today);
+    /// Uses up the days before today on which nobody came.
     void PassTo(int today);
-    /// The card pays for that day, if any are left. Returns whether it has done so before.
+    /// Uses up today, if one is left, and the card pays. Returns whether it had done so before.
     bool BeginDay(int today);
-    /// The clock was turned back: days ahead on which nobody came are still to begin, after today.
-    void GoBackTo(int today);
 
     bool operator==(const MonthlyCard&) const = default;
 

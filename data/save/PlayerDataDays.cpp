@@ -155,8 +155,10 @@ void PlayerData::FollowTimes() {
 void PlayerData::SettleAsClaimed(int today) {
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
-    data.monthlyCardNormal.GoBackTo(today);
-    data.monthlyCardSenior.GoBackTo(today);
+    for (MonthlyCard* const card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
+        card->GiveBackFrom(today);
+        card->GoOnAfter(today);
+    }
 }
 
 // ---- A new day

@@ -144,18 +144,18 @@ void RepairProgress(PlayerDataStruct& data) {
         data.powerTime = Truncate64(now);  // else no stamina until then
 }
 
-/// An older save knows only when a card ends.
-void CountDays(MonthlyCard& card, int lastDay) {
+/// An older save knows only when a card ends, and `begun`: the latest days on which somebody came.
+void CountDays(MonthlyCard& card, int lastDay, const std::vector<int>& begun) {
     const int end = card.daysFromcheckStartDay, left = std::max(end - lastDay, 0);
     if (card.purchases.empty()) {
         for (int last = end; last > lastDay; last -= MonthlyCard::DaysOfAPurchase)
             card.purchases.push_back(std::to_string(last));
     }
     for (int day = std::min(end, lastDay); card.DaysLeft() > left; --day)
-        card.days[day] = true;
+        card.days[day] = begun.empty() || day < begun.front() || std::ranges::binary_search(begun, day);
 }
 
-void RepairMonthlyCard(MonthlyCard& card, int lastDay) {
+void RepairMonthlyCard(MonthlyCard& card, int lastDay, const std::vector<int>& begun) {
     constexpr std::size_t mostPurchases = 500;  // forty years
     constexpr int mostOfADay = 10'000;
     card.purchases.resize(std::min(card.purchases.size(), mostPurchases));
@@ -164,7 +164,7 @@ void RepairMonthlyCard(MonthlyCard& card, int lastDay) {
         *amount = std::clamp(*amount, 0, mostOfADay);
     int& end = card.daysFromcheckStartDay;
     if (end < 0 || end > FirstDayOf2100) end = 0;
-    if (card.days.IsEmpty()) CountDays(card, lastDay);
+    if (card.days.IsEmpty()) CountDays(card, lastDay, begun);
     card.GoOnAfter(lastDay);
 }
 
@@ -179,7 +179,7 @@ void RepairPurchases(PlayerDataStruct& data) {
             gift.purchaseCount = std::clamp(gift.purchaseCount, 0, MostOfACount);
     }
     for (MonthlyCard* card : {&data.monthlyCardNormal, &data.monthlyCardSenior})
-        RepairMonthlyCard(*card, static_cast<int>(data.lastDayTime));
+        RepairMonthlyCard(*card, static_cast<int>(data.lastDayTime), data.settledDays);
 }
 
 }  // namespace

@@ -86,43 +86,52 @@ bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 // ---- Monthly cards
 
 /// Has what a card pays for some days come by letter, which lives for a month: more would be gone by now.
-void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily, int today) {
-    constexpr int month = MonthlyCard::DaysOfAPurchase;
-    days = std::min(days, month);
-    const int past = today - month;  // what is noted for an open day is noted anew when a card pays
+void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily) {
+    constexpr int noDay = 0;  // today's entry is for what can still be claimed; all others become letters
+    days = std::min(days, MonthlyCard::DaysOfAPurchase);
     for (const ShowRewardData& reward :
          MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount))
-        Tools::MergeInto(kept.monthlyGemNotGet[past], reward);
+        Tools::MergeInto(kept.monthlyGemNotGet[noDay], reward);
 }
 
-/// Puts together what was bought and the days that have gone by. What only the other purse was paid comes by
-/// letter. Today pays as usual.
-bool TakeCard(PlayerDataStruct& kept, MonthlyCard& card, bool& isDayTaken, MonthlyCard replaced) {
+/// Puts together the purchases and the days that are used up. For each day on which the player came to either
+/// game, the card pays into the kept purse: by letter, where it hasn't yet. Today it pays as usual.
+bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyCard PlayerDataStruct::*which,
+              bool PlayerDataStruct::*isDayTaken) {
     const int today = static_cast<int>(std::max(SeasonCalendar::Today(), kept.lastDayTime));
+    MonthlyCard &card = kept.*which, other = replaced.*which;
     card.PassTo(today);
-    replaced.PassTo(today);
+    other.PassTo(today);
     bool isAnyNew = false;
-    for (const std::string& purchase : replaced.purchases) {
+    for (const std::string& purchase : other.purchases) {
         if (std::ranges::count(card.purchases, purchase) > 0) continue;
         card.purchases.push_back(purchase);
-        card._monthlyCardBonusValue = replaced._monthlyCardBonusValue;
+        card._monthlyCardBonusValue = other._monthlyCardBonusValue;
         isAnyNew = true;
     }
+    for (const auto& [day, isPaid] : other.days)
+        if (day < today) card.UseUp(day);
+
+    const auto hasCome = [&](int day) {
+        const bool* const isPaid = other.days.Find(day);
+        return (isPaid && *isPaid) || std::ranges::binary_search(kept.settledDays, day) ||
+               std::ranges::binary_search(replaced.settledDays, day);
+    };
     int owed = 0;
-    for (const auto& [day, isPaid] : replaced.days) {
-        const bool isBought = card.DaysLeft() > 0 || card.days.Has(day);
-        if (day < today && isBought) owed += Take(card.days[day], isPaid);
-    }
+    for (auto& [day, isPaid] : card.days)
+        if (day < today) owed += Take(isPaid, hasCome(day));
+    Owe(kept, owed, card._monthlyCardBonusValue);
+
+    card.daysFromcheckStartDay = std::max(card.daysFromcheckStartDay, other.daysFromcheckStartDay);
     card.GoOnAfter(today - 1);
-    if (kept.lastDayTime == today) isDayTaken &= card.BeginDay(today);
-    Owe(kept, owed, card._monthlyCardBonusValue, today);
+    if (kept.lastDayTime == today && !card.BeginDay(today)) kept.*isDayTaken = false;
     return isAnyNew || owed > 0;
 }
 
 bool TakeCards(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
-    const bool isNew =
-        TakeCard(kept, kept.monthlyCardNormal, kept.normalCardDayGet, replaced.monthlyCardNormal);
-    return TakeCard(kept, kept.monthlyCardSenior, kept.seniorCardDayGet, replaced.monthlyCardSenior) || isNew;
+    using Game = PlayerDataStruct;
+    const bool isNew = TakeCard(kept, replaced, &Game::monthlyCardNormal, &Game::normalCardDayGet);
+    return TakeCard(kept, replaced, &Game::monthlyCardSenior, &Game::seniorCardDayGet) || isNew;
 }
 
 }  // namespace

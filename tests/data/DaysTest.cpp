@@ -109,6 +109,14 @@ TEST(Days, AMonthlyCardOfAnOlderSaveKeepsItsDays) {
     }
 }
 
+TEST(Days, AMonthlyCardOfAnOlderSaveGoesOnWhenItWasSavedWithTheClockAhead) {
+    TestPlayer player(
+        R"({"level":2,"lastDayTime":20620,"settledDays":[20254,20255,20620],
+        "monthlyCardNormal":{"daysFromcheckStartDay":20284,"purchases":["a"]}})");
+    StartOn(0, player);
+    EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 28);
+}
+
 TEST(Days, WhatCountsFromADateAheadCountsFromTheRightOneAgain) {
     TestPlayer player;
     const auto signIn = [] { return SignInCalendar::Claim(SignInCalendar::SignInDay()).isDone; };

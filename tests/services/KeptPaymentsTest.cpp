@@ -145,13 +145,16 @@ TEST_F(KeptPaymentsOfAPlayer, LoseOnlyTheDaysOfACardOnWhichNeitherGameWasOpened)
     TurnClock(2);
     MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
     const PlayerDataStruct phone = player->data;
-    TurnClock(2);
+    player->data = without;
+    TurnClock(1);
+    const PlayerDataStruct other = player->data;
+    TurnClock(1);
     struct Case {
         const PlayerDataStruct &kept, &replaced;
         int days;  // that come by letter
     };
     for (const Case& games : {Case{tablet, phone, 1}, Case{phone, tablet, 1}, Case{tablet, without, 0},
-                              Case{without, phone, 2}}) {
+                              Case{without, phone, 2}, Case{other, phone, 3}, Case{phone, other, 2}}) {
         player->data = games.replaced;
         GoOnFrom(games.kept);
         player->MatchDayData();
@@ -162,6 +165,22 @@ TEST_F(KeptPaymentsOfAPlayer, LoseOnlyTheDaysOfACardOnWhichNeitherGameWasOpened)
         EXPECT_EQ(gems, games.days * MonthlyCardSystem::RowOf(Card).dailyGemCount);
         EXPECT_TRUE(MonthlyCardSystem::IsClaimable(Card));
         EXPECT_EQ(CardDays(), 26);
+    }
+}
+
+TEST_F(KeptPaymentsOfAPlayer, LoseNoDayOfACardToAClockThatIsAheadForAMoment) {
+    const PlayerDataStruct without = player->data;
+    BuyCard();
+    const PlayerDataStruct with = player->data;
+    for (const PlayerDataStruct& kept : {with, without}) {
+        player->data = with;
+        DeviceClock::Turn(40 * TestGame::Day);
+        player.SetClock(DeviceClock::LocalMilliseconds());  // no day begins in a battle
+        GoOnFrom(kept);
+        TurnClock(-39);
+        EXPECT_TRUE(MonthlyCardSystem::IsClaimable(Card));
+        EXPECT_EQ(CardDays(), 29);
+        TurnClock(-1);
     }
 }
 
