@@ -193,6 +193,8 @@ std::string GetRewardName(const ShowRewardData& reward) {
         return Tools::GetLanguageText(*trap, "trapName");
     if (const auto* role = type == ShowRewardType::Role ? Find<GameRole>(reward.rdKey) : nullptr)
         return Tools::GetLanguageText(*role, "name");
+    if (const auto* chestKey = type == ShowRewardType::ChestKey ? Find<Consumables>(reward.rdKey) : nullptr)
+        return Tools::GetLanguageText(*chestKey, "name");
     if (type == ShowRewardType::Equipment) {
         int row = 0, grade = 0;
         CalcUtility::ConvertRewardKeyToEquipmentInfo(reward.rdKey, row, grade);

@@ -25,6 +25,7 @@
 #include "tests/ExpectedErrors.h"
 #include "tests/battle/modes/ModeBattle.h"
 #include "ui/UIEvent.h"
+#include "ui/rewards/RewardPicture.h"
 
 namespace {
 
@@ -458,4 +459,12 @@ TEST(ChallengeExchange, CountsReturnWithTheWeekUnlessTheyAreForGood) {
     for (const ChallengeShop& row : rows)
         EXPECT_EQ(ChallengeExchange::ExchangesLeft(row), row.refreshType == 999 ? 0 : row.maxExchange)
             << row.id;
+}
+
+TEST(ChallengeExchange, AsksWithANameThatTellsTheGoodsApart) {
+    TestGame game;
+    game.BeginPlaying();
+    std::set<std::string> names;
+    for (const ChallengeShop& row : DataManager::Instance().GetRowDataList<ChallengeShop>())
+        EXPECT_TRUE(names.insert(GetRewardName(ChallengeExchange::RewardsOf(row).front())).second) << row.id;
 }
