@@ -20,6 +20,7 @@ struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLsync lastPicture = nullptr;
+    GLsync kept[2] = {};  // of the last two pictures, see WaitForLastPicture
     PictureBeat beat;
     int refreshRate = -1;  // of the display, as SDL tells it
     int longSwaps = 0;     // in a row, while the window isn't seen
@@ -226,6 +227,10 @@ void Window::WaitForLastPicture() {
         glDeleteSync(handles->lastPicture);
     }
     handles->lastPicture = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    // Where the processor draws, Mesa frees a picture's lock with its last fence, even if a thread of its own
+    // still holds it. So another fence outlives the wait by one picture.
+    glDeleteSync(std::exchange(handles->kept[1], handles->kept[0]));
+    handles->kept[0] = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
 bool Window::OpenLink(const std::string& address) {
