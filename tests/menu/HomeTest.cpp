@@ -649,6 +649,21 @@ TEST_F(Home, TheBattleButtonHasRoomForTheLongestNameOnATabletToo) {
     SetScreenSize({1080.0f, 2340.0f});
 }
 
+TEST_F(Home, TheMenuClosesWithTheButtonThatOpensIt) {
+    StartAt(AllUnlocked);
+    constexpr Vec2 usual{1080.0f, 2340.0f}, tablet{1536.0f, 2048.0f};
+    for (const Vec2 screen : {tablet, usual}) {
+        SetScreenSize(screen);
+        ComeHome();
+        Open(UIName::TopPanelMore);
+        const Rect opens = Node(UIName::MenuView, "moreBtn").Rect()->WorldBox(),
+                   closes = Node(UIName::TopPanelMore, "closeBtn").Rect()->WorldBox();
+        EXPECT_NEAR(closes.x, opens.x, 0.01f * opens.width);
+        EXPECT_NEAR(closes.y, opens.y, 0.01f * opens.height);
+        EXPECT_NEAR(closes.width, opens.width, 0.01f * opens.width);
+    }
+}
+
 TEST_F(Home, TheMapCoversItsWindowAndTabletsShowEveryLevel) {
     StartAt(AllUnlocked);
     constexpr Vec2 usual{1080.0f, 2340.0f}, longPhone{1080.0f, 2520.0f}, tablet{1536.0f, 2048.0f};
