@@ -22,8 +22,8 @@ void MonthlyCard::GiveBackFrom(int today) {
 
 void MonthlyCard::PassTo(int today) {
     GiveBackFrom(today);
-    const int lastUsed = daysFromcheckStartDay - DaysLeft();
-    for (int day = lastUsed + 1; day < today && DaysLeft() > 0; ++day)
+    const int firstLeft = daysFromcheckStartDay - DaysLeft() + 1;
+    for (int day = firstLeft; day < today && DaysLeft() > 0; ++day)
         UseUp(day);
 }
 
@@ -32,9 +32,9 @@ bool MonthlyCard::BeginDay(int today) {
     UseUp(today);
     int& end = daysFromcheckStartDay;
     if (!days.Has(today)) {
-        end = std::min(end, today - 1);  // sooner than planned, if it has paid for other dates
+        end = std::min(end, today - 1);  // none is left, whenever it was to end
         return false;
     }
-    end = std::max(end, today + DaysLeft());  // never sooner while it goes on: the clock may be behind
+    end = std::max(end, today + DaysLeft());  // never sooner: today may be too early a date
     return std::exchange(days[today], true);
 }

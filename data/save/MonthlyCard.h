@@ -28,21 +28,22 @@ struct MonthlyCard {
     static constexpr int DaysOfAPurchase = 30;
 
     MonthlyCardBonusValue _monthlyCardBonusValue;
-    int daysFromcheckStartDay = 0;       // the last active day; what is left leads up to it
-    std::vector<std::string> purchases;  // by the names of their deeds
-    OrderedMap<int, bool> days;          // used up -> whether the card paid; if not, nobody came
+    int daysFromcheckStartDay = 0;       // the date of the last active day; the days left lead up to it
+    std::vector<std::string> purchases;  // by names that are the same in all copies of the game
+    OrderedMap<int, bool> days;          // date that is used up -> whether the card paid, or nobody came
 
     /// Returns how many days are still to begin.
     int DaysLeft() const;
-    /// What is left begins after that day at the earliest.
+    /// Puts the end off until all days left fit in after that one.
     void GoOnAfter(int day);
-    /// Uses up that day, if one is left, as one on which nobody came. A day that is used up stays as it is.
+    /// Uses up that day unpaid, unless it is used up already or none is left.
     void UseUp(int day);
-    /// Days from today on were used up while the clock was ahead. Those that haven't paid are left again.
+    /// Unpaid days from today on are left again: only a clock that was ahead can have used them up.
     void GiveBackFrom(int today);
     /// Uses up the days before today on which nobody came.
     void PassTo(int today);
-    /// Uses up today, if one is left, and the card pays. Returns whether it had done so before.
+    /// Uses up today, if one is left, and the card pays: what isn't claimed comes by letter. Returns whether
+    /// it had paid for today before.
     bool BeginDay(int today);
 
     bool operator==(const MonthlyCard&) const = default;

@@ -87,7 +87,7 @@ bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 
 /// Has what a card pays for some days come by letter, which lives for a month: more would be gone by now.
 void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily) {
-    constexpr int noDay = 0;  // today's entry is for what can still be claimed; all others become letters
+    constexpr int noDay = 0;  // never today, whose entry can still be claimed; all others become letters
     days = std::min(days, MonthlyCard::DaysOfAPurchase);
     for (const ShowRewardData& reward :
          MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount))
