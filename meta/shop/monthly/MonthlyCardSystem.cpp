@@ -66,7 +66,10 @@ void RecordUnclaimed() {
 
 /// Several are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
 std::string NameLetter(int day) {
-    return std::to_string(std::max(Tools::GetTimestamp(), day * DayMilliseconds) + day);
+    std::int64_t moment = std::max(Tools::GetTimestamp(), day * DayMilliseconds);
+    while (PlayerData::Instance().data.cardLetters.Has(std::to_string(moment)))
+        ++moment;
+    return std::to_string(moment);
 }
 
 MailConfig MailOf(const std::string& id, const CardLetter& letter) {

@@ -118,6 +118,15 @@ TEST_F(ShopDeals, AMonthlyCardsLettersGoWithTheGameAndPayOnceInIt) {
     EXPECT_TRUE(claimIn(copy)) << "the gems of the first claim are gone with their purse";
 }
 
+TEST_F(ShopDeals, AMonthlyCardsLetterTakesNoOtherOnesPlace) {
+    constexpr int ahead = 30'000;  // the clock was turned to that date twice
+    for (const std::size_t letters : {1, 2}) {
+        save.monthlyGemNotGet[ahead] = MonthlyCardSystem::GemsAndTickets(50, 0);
+        MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+        EXPECT_EQ(save.cardLetters.Size(), letters);
+    }
+}
+
 TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {
     EXPECT_FALSE(NewbiePacks::Claim(5, 1));
     NewbiePackOrder::Grant(NewbiePackOrder::Of(7));
