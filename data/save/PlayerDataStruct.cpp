@@ -146,7 +146,10 @@ void RepairProgress(PlayerDataStruct& data) {
 
 /// An older save knows only when a card ends, and `begun`: the latest days on which somebody came.
 void CountDays(MonthlyCard& card, int lastDay, const std::vector<int>& begun) {
-    const int end = card.daysFromcheckStartDay, left = std::max(end - lastDay, 0);
+    const int end = card.daysFromcheckStartDay;
+    for (const int day : begun)
+        if (day <= end) lastDay = std::max(lastDay, day);  // it may have been saved with the clock behind
+    const int left = std::max(end - lastDay, 0);
     if (card.purchases.empty()) {
         for (int last = end; last > lastDay; last -= MonthlyCard::DaysOfAPurchase)
             card.purchases.push_back(std::to_string(last));

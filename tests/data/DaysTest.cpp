@@ -109,12 +109,18 @@ TEST(Days, AMonthlyCardOfAnOlderSaveKeepsItsDays) {
     }
 }
 
-TEST(Days, AMonthlyCardOfAnOlderSaveGoesOnWhenItWasSavedWithTheClockAhead) {
-    TestPlayer player(
-        R"({"level":2,"lastDayTime":20620,"settledDays":[20254,20255,20620],
-        "monthlyCardNormal":{"daysFromcheckStartDay":20284,"purchases":["a"]}})");
-    StartOn(0, player);
-    EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), 28);
+TEST(Days, AMonthlyCardOfAnOlderSaveGoesOnWhenItWasSavedWithAWrongClock) {
+    struct Case {
+        std::string days;
+        int left;
+    };
+    for (const Case& save : {Case{R"("lastDayTime":20620,"settledDays":[20254,20255,20620])", 28},
+                             Case{R"("lastDayTime":20217,"settledDays":[20217,20256,20257])", 27}}) {
+        TestPlayer player(R"({"level":2,)" + save.days +
+                          R"(,"monthlyCardNormal":{"daysFromcheckStartDay":20284,"purchases":["a"]}})");
+        StartOn(0, player);
+        EXPECT_EQ(MonthlyCardSystem::GetRemainDays(NormalCard), save.left) << save.days;
+    }
 }
 
 TEST(Days, WhatCountsFromADateAheadCountsFromTheRightOneAgain) {
