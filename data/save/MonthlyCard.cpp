@@ -7,6 +7,15 @@ int MonthlyCard::DaysLeft() const {
     return std::max(DaysOfAPurchase * static_cast<int>(purchases.size()) - static_cast<int>(days.Size()), 0);
 }
 
+bool MonthlyCard::HasPaid(int day) const {
+    const bool* const isPaid = days.Find(day);
+    return isPaid && *isPaid;
+}
+
+int MonthlyCard::FirstLeft() const {
+    return daysFromcheckStartDay - DaysLeft() + 1;
+}
+
 void MonthlyCard::GoOnAfter(int day) {
     if (DaysLeft() > 0) daysFromcheckStartDay = std::max(daysFromcheckStartDay, day + DaysLeft());
 }
@@ -22,8 +31,7 @@ void MonthlyCard::GiveBackFrom(int today) {
 
 void MonthlyCard::PassTo(int today) {
     GiveBackFrom(today);
-    const int firstLeft = daysFromcheckStartDay - DaysLeft() + 1;
-    for (int day = firstLeft; day < today && DaysLeft() > 0; ++day)
+    for (int day = FirstLeft(); day < today && DaysLeft() > 0; ++day)
         UseUp(day);
 }
 

@@ -34,6 +34,9 @@ struct MonthlyCard {
 
     /// Returns how many days are still to begin.
     int DaysLeft() const;
+    /// Returns the date on which the first of them begins.
+    int FirstLeft() const;
+    bool HasPaid(int day) const;
     /// Puts the end off until all days left fit in after that one.
     void GoOnAfter(int day);
     /// Uses up that day unpaid, unless it is used up already or none is left.

@@ -94,14 +94,11 @@ void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily) {
         Tools::MergeInto(kept.monthlyGemNotGet[noDay], reward);
 }
 
-/// Puts together the purchases and the days that are used up. For each day on which the player came to either
-/// game, the card pays into the kept purse: by letter, where it hasn't yet. Today it pays as usual.
-bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyCard PlayerDataStruct::*which,
-              bool PlayerDataStruct::*isDayTaken) {
-    const int today = static_cast<int>(std::max(SeasonCalendar::Today(), kept.lastDayTime));
-    MonthlyCard &card = kept.*which, other = replaced.*which;
-    card.PassTo(today);
-    other.PassTo(today);
+/// Adds the purchases and the days before today that only the other card has. Returns whether it was bought
+/// more often.
+bool Unite(MonthlyCard& card, const MonthlyCard& other, int today) {
+    // What is left begins no sooner than in either game, although the clock may be behind just now.
+    const int firstLeft = std::max(card.FirstLeft(), other.FirstLeft());
     bool isAnyNew = false;
     for (const std::string& purchase : other.purchases) {
         if (std::ranges::count(card.purchases, purchase) > 0) continue;
@@ -111,20 +108,34 @@ bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyC
     }
     for (const auto& [day, isPaid] : other.days)
         if (day < today) card.UseUp(day);
+    card.daysFromcheckStartDay = std::max(card.daysFromcheckStartDay, firstLeft + card.DaysLeft() - 1);
+    card.GoOnAfter(today - 1);
+    return isAnyNew;
+}
+
+/// Puts the cards of both games together. For each day on which the player came to either game, the card pays
+/// into the kept purse: by letter, where it hasn't yet. Today it pays as usual.
+bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyCard PlayerDataStruct::*which,
+              bool PlayerDataStruct::*isDayTaken) {
+    const int lastDay = static_cast<int>(kept.lastDayTime);
+    const int today = std::max(static_cast<int>(SeasonCalendar::Today()), lastDay);
+    MonthlyCard &card = kept.*which, other = replaced.*which;
+    card.PassTo(today);
+    other.PassTo(today);
+    other.days.Remove(today);  // which still pays here
+    // Until today begins, the last day can be claimed, but not what comes by letter for it.
+    if (lastDay < today && !card.HasPaid(lastDay)) kept.*isDayTaken = true;
+    const bool isAnyNew = Unite(card, other, today);
 
     const auto hasCome = [&](int day) {
-        const bool* const isPaid = other.days.Find(day);
-        return (isPaid && *isPaid) || std::ranges::binary_search(kept.settledDays, day) ||
+        return other.HasPaid(day) || std::ranges::binary_search(kept.settledDays, day) ||
                std::ranges::binary_search(replaced.settledDays, day);
     };
     int owed = 0;
     for (auto& [day, isPaid] : card.days)
         if (day < today) owed += Take(isPaid, hasCome(day));
     Owe(kept, owed, card._monthlyCardBonusValue);
-
-    card.daysFromcheckStartDay = std::max(card.daysFromcheckStartDay, other.daysFromcheckStartDay);
-    card.GoOnAfter(today - 1);
-    if (kept.lastDayTime == today && !card.BeginDay(today)) kept.*isDayTaken = false;
+    if (lastDay == today && !card.BeginDay(today)) kept.*isDayTaken = false;
     return isAnyNew || owed > 0;
 }
 

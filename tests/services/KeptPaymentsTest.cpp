@@ -172,16 +172,34 @@ TEST_F(KeptPaymentsOfAPlayer, LoseNoDayOfACardToAClockThatIsAheadForAMoment) {
     const PlayerDataStruct without = player->data;
     BuyCard();
     const PlayerDataStruct with = player->data;
-    for (const PlayerDataStruct& kept : {with, without}) {
+    struct Case {
+        const PlayerDataStruct& kept;
+        bool buysAnother;
+    };
+    for (const Case& game : {Case{with, false}, Case{without, false}, Case{with, true}}) {
         player->data = with;
         DeviceClock::Turn(40 * TestGame::Day);
         player.SetClock(DeviceClock::LocalMilliseconds());  // no day begins in a battle
-        GoOnFrom(kept);
+        GoOnFrom(game.kept);
+        EXPECT_FALSE(MonthlyCardSystem::IsClaimable(Card)) << "it has been claimed, or comes by letter";
+        if (game.buysAnother) BuyCard();
         TurnClock(-39);
         EXPECT_TRUE(MonthlyCardSystem::IsClaimable(Card));
-        EXPECT_EQ(CardDays(), 29);
+        EXPECT_EQ(CardDays(), game.buysAnother ? 59 : 29);
         TurnClock(-1);
     }
+}
+
+TEST_F(KeptPaymentsOfAPlayer, LoseNoDayOfTheirCardsToAClockThatIsBehind) {
+    PlayerDataStruct other = player->data;
+    BuyCard();
+    std::swap(player->data, other);
+    player->data.history.BeginLine(0);
+    BuyCard();
+    TurnClock(-40);
+    GoOnFrom(other);
+    TurnClock(41);
+    EXPECT_EQ(CardDays(), 58) << "today included; the first day and the wrong date have paid";
 }
 
 TEST_F(KeptPaymentsOfAPlayer, BringAMonthOfACardAtMostAndNoMoreThanWasBought) {

@@ -131,6 +131,7 @@ Receipt MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType type) {
                    .mark =
                        [&] {
                            MonthlyCard& card = SavedCard(type);
+                           card.GiveBackFrom(Today());  // the clock may have been ahead for a moment
                            card.purchases.push_back(PlayerData::Instance().data.history.NameOfLastDeed());
                            // It begins today, or tomorrow when today counts as claimed.
                            card.GoOnAfter(LatestDay() - days);
