@@ -54,7 +54,7 @@ constexpr std::array Panels = {Rect{32, 80, 578, 200},    // hearts, waves, bloo
                                Rect{628, 100, 420, 172},  // speed, pause, settings
                                TrapButton, Rect{32, -258, 1016, 196}};
 constexpr std::array DungeonPanels = {Rect{190, 298, 384, 128}, Rect{738, 320, 310, 76}};
-constexpr Rect WavePreview{697, -443, 383, 443};
+constexpr Rect WavePreview{697, -442, 383, 442};
 constexpr Rect TallPreview{697, -557, 383, 557};  // with two rows of enemies, as in endless runs
 /// How far the view steps back for the preview; for the tall one, too, once often does.
 constexpr float StepBack = WavePreview.height - CoveredBelow;
