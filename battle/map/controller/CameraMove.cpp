@@ -201,7 +201,7 @@ CameraMove::View CameraMove::ShowingTheWay() const {
     // A portal that doesn't stand on the right has the preview beside it.
     if (isEndless) wanted.middle.x = std::max(usual.middle.x, portal.Center().x);
     if (way.height > LongestWay) {
-        wanted = {{wanted.middle.x, way.Top()}, zoomMax};
+        wanted = {{wanted.middle.x, portal.y + zoomMax}, zoomMax};
         const float width = 2.0f * zoomMax * camera->Aspect();
         const float covered = (CoveredWithPanel + CoveredBelow) / PageWidth * width;
         way = WithEndOfWay(portal, lanes, {width, 2.0f * zoomMax - covered});
@@ -253,8 +253,9 @@ CameraMove::View CameraMove::Framing(const Rect& shown, const View& wanted, floa
                                      float coveredBelow) const {
     const float aspect = camera->Aspect();
     const float freeShare = 1.0f - (coveredAbove + coveredBelow) / PageWidth * aspect;
-    if (freeShare <= 0.0f) return wanted;  // the page would cover everything; no phone is that wide
     const float size = std::max({wanted.size, shown.width / aspect / 2.0f, shown.height / freeShare / 2.0f});
+    // In a wide window the page leaves no room, or so little that the map would be a speck.
+    if (freeShare <= 0.0f || size > 3.0f * zoomMax) return wanted;
     const float width = 2.0f * size * aspect, pixel = width / PageWidth;
     const Vec2 least = {shown.Right() - width / 2.0f, shown.Top() - size + coveredAbove * pixel};
     const Vec2 most = {shown.x + width / 2.0f, shown.y + size - coveredBelow * pixel};

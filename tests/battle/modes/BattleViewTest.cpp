@@ -256,6 +256,16 @@ TEST_F(PlayersView, IsTappedByUnsteadyFingers) {
     }
 }
 
+TEST(WideWindow, ShowsNoSpeckOfAMap) {
+    const Vec2 usual = ScreenSize();
+    SetScreenSize({1920.0f, 1080.0f});
+    KnownBattle game(GameMode::Mission);
+    game.Open();
+    const auto rows = static_cast<float>(MapController::Instance().GetField().Height());
+    EXPECT_LT(FindMainCamera()->VisibleRect().height, 2.0f * rows * MapConstants::TileSize);
+    SetScreenSize(usual);
+}
+
 TEST_P(BattleView, ShowsGatesWayAndPortalWheneverAWaveBegins) {
     ExpectClearWays<Levels>(GameMode::Mission);
     ExpectClearWays<GoldModeLevels>(GameMode::Gold);
