@@ -123,7 +123,7 @@ bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyC
     card.PassTo(today);
     other.PassTo(today);
     other.days.Remove(today);  // which still pays here
-    // Until today begins, the last day can be claimed, but not what comes by letter for it.
+    // Until today begins here, the last day can be claimed. What the card hasn't paid for it comes by letter.
     if (lastDay < today && !card.HasPaid(lastDay)) kept.*isDayTaken = true;
     const bool isAnyNew = Unite(card, other, today);
 
