@@ -40,7 +40,7 @@ bool MonthlyCard::BeginDay(int today) {
     UseUp(today);
     int& end = daysFromcheckStartDay;
     if (!days.Has(today)) {
-        end = std::min(end, today - 1);  // none is left, whenever it was to end
+        end = std::min(end, today - 1);  // none is left: it is over, whenever it was to end
         return false;
     }
     end = std::max(end, today + DaysLeft());  // never sooner: today may be too early a date

@@ -87,15 +87,15 @@ bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 
 /// Has what a card pays for some days come by letter, which lives for a month: more would be gone by now.
 void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily) {
-    constexpr int noDay = 0;  // never today, whose entry can still be claimed; all others become letters
+    constexpr int noDay = 0;  // no real date: every entry but today's becomes a letter
     days = std::min(days, MonthlyCard::DaysOfAPurchase);
     for (const ShowRewardData& reward :
          MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount))
         Tools::MergeInto(kept.monthlyGemNotGet[noDay], reward);
 }
 
-/// Adds the purchases and the days before today that only the other card has. Returns whether it was bought
-/// more often.
+/// Adds the other card's purchases, and its days before today as unpaid: this purse got nothing for them.
+/// Returns whether any purchase is new.
 bool Unite(MonthlyCard& card, const MonthlyCard& other, int today) {
     // What is left begins no sooner than in either game, although the clock may be behind just now.
     const int firstLeft = std::max(card.FirstLeft(), other.FirstLeft());
@@ -123,7 +123,7 @@ bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyC
     card.PassTo(today);
     other.PassTo(today);
     other.days.Remove(today);  // which still pays here
-    // Until today begins here, the last day can be claimed. What the card hasn't paid for it comes by letter.
+    // The last day can be claimed until today begins here. If a letter may pay for it, it counts as claimed.
     if (lastDay < today && !card.HasPaid(lastDay)) kept.*isDayTaken = true;
     const bool isAnyNew = Unite(card, other, today);
 
