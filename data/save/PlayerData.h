@@ -279,6 +279,7 @@ private:
     void EndUpgrade();
     void BeginDay(int today);
     void FollowTimes();
+    void ForgiveWrongClock(int today);
     void SettleAsClaimed(int today);
     bool IsNewWeek(int today);
     void BeginWeek();

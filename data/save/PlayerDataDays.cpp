@@ -21,8 +21,7 @@
 namespace {
 
 constexpr auto Day = static_cast<std::int64_t>(TimerSvc::DayMilliseconds);
-constexpr int NewDayOffer = 11205;          // row of the sheet `PushPack`
-constexpr std::size_t RememberedDays = 60;  // more than a month, for which cards pay
+constexpr int NewDayOffer = 11205;  // row of the sheet `PushPack`
 constexpr int DaysOfDoubt = 7;  // days of play after which a clock that was turned back is taken for right
 constexpr int EveryWeek = 2;    // a `refreshType` of the sheet `ChallengeShop`
 
@@ -123,6 +122,7 @@ void PlayerData::FollowClock() {
     if (data.lastDayTime > 0) FollowTimes();  // before the first day, nothing has begun
     const bool isBack = data.lastDayTime > today + 1;
     const bool hasBegun = data.lastDayTime < today && std::ranges::count(data.settledDays, today) > 0;
+    ForgiveWrongClock(today);
     if (isBack || hasBegun) SettleAsClaimed(today);
 }
 
@@ -151,22 +151,42 @@ void PlayerData::FollowTimes() {
     ChangeWeek(data, missionDay, data.dailyMission.dailyMissionTime);
 }
 
+/// Nobody knows on which days the player came while the clock was wrong. So the cards lose none since the
+/// last one that began before. The latest of them count as played, for the cards of copies that were closed
+/// then.
+void PlayerData::ForgiveWrongClock(int today) {
+    const int settled = static_cast<int>(data.lastDayTime);
+    const auto next = std::ranges::lower_bound(data.settledDays, today);
+    const int lastBegun = next == data.settledDays.begin() ? std::min(settled, today - 1) : *std::prev(next);
+    const bool wasWrong = settled < lastBegun || settled > today + 1;
+    if (!wasWrong) return;
+    for (int day = std::max(lastBegun + 1, today - DaysOfDoubt); day < today; ++day)
+        PlayerDataStruct::RememberDay(data.playedDays, day);
+    for (MonthlyCard* const card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
+        card->GiveBackFrom(lastBegun + 1);
+        card->GoOnAfter(today - 1);
+    }
+}
+
 /// The cards pay for the day later, unless they have done so.
 void PlayerData::SettleAsClaimed(int today) {
+    PlayerDataStruct::RememberDay(data.playedDays, today);
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
-    for (MonthlyCard* const card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
-        card->GiveBackFrom(today);
-        card->GoOnAfter(today);
+    if (const auto* const unclaimed = data.monthlyGemNotGet.Find(today)) {  // when the date began
+        data.SendByLetter(*unclaimed);
+        data.monthlyGemNotGet.Remove(today);
     }
+    for (MonthlyCard* const card : {&data.monthlyCardNormal, &data.monthlyCardSenior})
+        card->GoOnAfter(today);
 }
 
 // ---- A new day
 
 void PlayerData::BeginDay(int today) {
     if (IsNewWeek(today)) BeginWeek();
-    data.settledDays.insert(std::ranges::upper_bound(data.settledDays, today), today);
-    if (data.settledDays.size() > RememberedDays) data.settledDays.erase(data.settledDays.begin());
+    for (std::vector<int>* const days : {&data.settledDays, &data.playedDays})
+        PlayerDataStruct::RememberDay(*days, today);
     data.lastDayTime = today;
     ++data.loginDayCount;
     if (data.loginDayCount > data.turnedClock.loginDay + DaysOfDoubt) data.turnedClock = {};

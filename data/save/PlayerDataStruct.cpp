@@ -5,6 +5,7 @@
 
 #include "core/remote/Version.h"
 #include "core/time/DeviceClock.h"
+#include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/FirstRow.h"
 #include "engine/base/Numbers.h"
@@ -31,6 +32,20 @@ void PlayerDataStruct::SetDefaultValue() {
     meetUnits = {FirstRow::Unit};
     if (roleDatas.IsEmpty()) roleDatas[RoleType::WastelandMercenary] = {};
     version = GameVersion;
+}
+
+void PlayerDataStruct::RememberDay(std::vector<int>& latest, int day) {
+    constexpr std::size_t rememberedDays = 60;  // more than a month, for which cards pay
+    const auto place = std::ranges::lower_bound(latest, day);
+    if (place != latest.end() && *place == day) return;
+    latest.insert(place, day);
+    if (latest.size() > rememberedDays) latest.erase(latest.begin());
+}
+
+void PlayerDataStruct::SendByLetter(std::vector<ShowRewardData> rewards) {
+    constexpr int noDay = 0;  // no real date: every entry but today's becomes a letter
+    for (const ShowRewardData& reward : rewards)
+        Tools::MergeInto(monthlyGemNotGet[noDay], reward);
 }
 
 int PlayerDataStruct::StarCount() const {
@@ -135,6 +150,7 @@ void RepairProgress(PlayerDataStruct& data) {
         KeepBetween(*stars, 0, mostStars);
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
+    if (data.playedDays.empty()) data.playedDays = data.settledDays;  // an older save
     if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
     const double now = DeviceClock::UtcMilliseconds();
     const bool isDayLost = data.lastDayTime == 0 && data.loginDayCount > 0;

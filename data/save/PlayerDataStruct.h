@@ -84,6 +84,7 @@ struct PlayerDataStruct {
 
     std::int64_t lastDayTime = 0;  // number of the settled day, by which everything daily goes
     std::vector<int> settledDays;  // the latest dates that have begun, in order: none begins twice
+    std::vector<int> playedDays;   // the latest dates on which the player came, also to games taken over
     std::int64_t firstDay = -1;    // as `lastDayTime`; seasons that no server names are counted from it
     TurnedClock turnedClock;
     EndedCycles endedCycles;
@@ -225,6 +226,10 @@ struct PlayerDataStruct {
 
     /// Notes that something was done which no other copy of the game may undo unasked.
     void CountDeed() { history.Count(lastDayTime); }
+    /// Adds a day to the latest ones of a list, which are in order.
+    static void RememberDay(std::vector<int>& latest, int day);
+    /// Has what the monthly cards pay come by letter.
+    void SendByLetter(std::vector<ShowRewardData> rewards);
     /// Returns the stars of the campaign.
     int StarCount() const;
     /// What a new player starts with.
@@ -237,8 +242,8 @@ struct PlayerDataStruct {
     FIELDS(PlayerDataStruct, playerName, firstNameChange, profile, version, hasGuide, videoCount, isMusicOn,
            isSoundOn, playerLanguageFromCode, loginDayCount, chapter, level, levelPoint, chestLv, chestExp,
            exp, heart, gold, challengeCoin, gem, chapterProgress, missionProgress, missionStar,
-           chapterDifficulty, talent, talentCost, talentFree, lastDayTime, settledDays, turnedClock,
-           endedCycles, dayPlayTime, dayKillCount, missionModeClearTimeDaily, dungeonClearCount,
+           chapterDifficulty, talent, talentCost, talentFree, lastDayTime, settledDays, playedDays,
+           turnedClock, endedCycles, dayPlayTime, dayKillCount, missionModeClearTimeDaily, dungeonClearCount,
            lastWeekTime_1, lastUpdate, talentResetCount, talentStudyCount, qualityBonus, quantityBonus,
            goldBonus, levelBonusCount, power, powerGemCount, powerVideoCount, powerTime, cardCollection,
            cardCount, trapLv, cardQuality, cardLayer, cardGear, curUsedRole, roleDatas, equipTraps,

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "data/rewards/RewardDraws.h"
 #include "data/save/PlayerData.h"
 #include "data/tables/DataManager.h"
 #include "data/tables/HeroSheets.h"
@@ -87,11 +86,9 @@ bool TakePasses(PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
 
 /// Has what a card pays for some days come by letter, which lives for a month: more would be gone by now.
 void Owe(PlayerDataStruct& kept, int days, const MonthlyCardBonusValue& daily) {
-    constexpr int noDay = 0;  // no real date: every entry but today's becomes a letter
     days = std::min(days, MonthlyCard::DaysOfAPurchase);
-    for (const ShowRewardData& reward :
-         MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount))
-        Tools::MergeInto(kept.monthlyGemNotGet[noDay], reward);
+    kept.SendByLetter(
+        MonthlyCardSystem::GemsAndTickets(days * daily.dailyGemCount, days * daily.dailyVideoTicketCount));
 }
 
 /// Adds the other card's purchases, and its days before today as unpaid: this purse got nothing for them.
@@ -128,8 +125,7 @@ bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyC
     const bool isAnyNew = Unite(card, other, today);
 
     const auto hasCome = [&](int day) {
-        return other.HasPaid(day) || std::ranges::binary_search(kept.settledDays, day) ||
-               std::ranges::binary_search(replaced.settledDays, day);
+        return other.HasPaid(day) || std::ranges::binary_search(kept.playedDays, day);
     };
     int owed = 0;
     for (auto& [day, isPaid] : card.days)
@@ -157,6 +153,8 @@ bool KeptPayments::TakeOver(PlayerDataStruct replaced) {
 
     PlayerDataStruct& kept = player.data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
+    for (const int day : replaced.playedDays)
+        PlayerDataStruct::RememberDay(kept.playedDays, day);
     for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
         isAnyNew |= take(kept, replaced);
     // A card may pay from today on. A day that is still to begin records its rewards itself.

@@ -78,13 +78,11 @@ TEST_F(KeptPaymentsOfAPlayer, GiveEachPurseAllDaysOfAllCardsOnceHoweverTheGamesA
     MonthlyCardSystem& cards = MonthlyCardSystem::Instance();
     const PlayerDataStruct begin = player->data;
     constexpr int days = 28;  // a letter would be too old after thirty
+    constexpr std::array wrongClocks{-40, -8, 8, 365};
     for (unsigned life = 0; life < 100; ++life) {
         std::mt19937 chance(life);
         int bought = 0;  // in gems
-        const auto play = [&](PlayerDataStruct& game) {
-            player->data = game;
-            player->MatchDayData();
-            cards.CheckNotGetMonthlyReward();
+        const auto act = [&] {
             const MonthlyCardType type = MonthlyCardSystem::Types.at(chance() % 2);
             const MonthlyCardRow& row = MonthlyCardSystem::RowOf(type);
             switch (chance() % 20) {
@@ -99,8 +97,22 @@ TEST_F(KeptPaymentsOfAPlayer, GiveEachPurseAllDaysOfAllCardsOnceHoweverTheGamesA
                 case 2:
                     MailActions::ClaimAll();
                     break;
+                case 3:
+                    for (const int days : {-8, 8}) {  // in a battle, where no day begins
+                        DeviceClock::Turn(days * TestGame::Day);
+                        player.SetClock(DeviceClock::LocalMilliseconds());
+                        player->FollowClock();
+                    }
             }
+        };
+        const auto play = [&](PlayerDataStruct& game, int wrong) {
+            player->data = game;
+            TurnClock(wrong);
+            cards.CheckNotGetMonthlyReward();
+            act();
+            act();
             game = player->data;
+            TurnClock(-wrong);
         };
         const auto keep = [&](PlayerDataStruct& kept, const PlayerDataStruct& replaced) {
             player->data = replaced;
@@ -115,7 +127,8 @@ TEST_F(KeptPaymentsOfAPlayer, GiveEachPurseAllDaysOfAllCardsOnceHoweverTheGamesA
         }
         for (int day = 0; day < days; ++day) {
             TurnClock(1);
-            std::ranges::for_each(games, play);
+            for (PlayerDataStruct& game : games)
+                play(game, day < days - 1 && chance() % 5 == 0 ? wrongClocks.at(chance() % 4) : 0);
             std::ranges::shuffle(games, chance);
             if (chance() % 4 == 0) keep(games[0], games[1]);
         }
@@ -149,12 +162,19 @@ TEST_F(KeptPaymentsOfAPlayer, LoseOnlyTheDaysOfACardOnWhichNeitherGameWasOpened)
     TurnClock(1);
     const PlayerDataStruct other = player->data;
     TurnClock(1);
+    GoOnFrom(without);
+    const PlayerDataStruct third = player->data;  // knows when the other one was opened
+    player->data = without;
+    TurnClock(-40);
+    TurnClock(40);
+    const PlayerDataStruct turned = player->data;  // doesn't know when it was opened
     struct Case {
         const PlayerDataStruct &kept, &replaced;
         int days;  // that come by letter
     };
-    for (const Case& games : {Case{tablet, phone, 1}, Case{phone, tablet, 1}, Case{tablet, without, 0},
-                              Case{without, phone, 2}, Case{other, phone, 3}, Case{phone, other, 2}}) {
+    for (const Case& games :
+         {Case{tablet, phone, 1}, Case{phone, tablet, 1}, Case{tablet, without, 0}, Case{tablet, third, 1},
+          Case{tablet, turned, 3}, Case{without, phone, 2}, Case{other, phone, 3}, Case{phone, other, 2}}) {
         player->data = games.replaced;
         GoOnFrom(games.kept);
         player->MatchDayData();

@@ -64,9 +64,9 @@ void RecordUnclaimed() {
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
 }
 
-/// Several are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
-std::string NameLetter(int day) {
-    std::int64_t moment = std::max(Tools::GetTimestamp(), day * DayMilliseconds);
+/// Several are sent in one millisecond. None may be too old when a clock that is behind comes right.
+std::string NameLetter() {
+    std::int64_t moment = std::max(Tools::GetTimestamp(), LatestDay() * DayMilliseconds);
     while (PlayerData::Instance().data.cardLetters.Has(std::to_string(moment)))
         ++moment;
     return std::to_string(moment);
@@ -164,7 +164,7 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     const auto recorded = save.monthlyGemNotGet;
     for (const auto& [day, rewards] : recorded) {
         if (day == Today() && isTodayOpen) continue;
-        save.cardLetters[NameLetter(day)] = {rewards};
+        save.cardLetters[NameLetter()] = {rewards};
         save.monthlyGemNotGet.Remove(day);
     }
     if (isTodayOpen) RecordUnclaimed();
