@@ -24,9 +24,9 @@ void MonthlyCard::UseUp(int day) {
     if (DaysLeft() > 0 && !days.Has(day)) days[day] = false;
 }
 
-void MonthlyCard::GiveBackFrom(int today) {
-    for (const auto& [day, isPaid] : OrderedMap(days))
-        if (day >= today && !isPaid) days.Remove(day);
+void MonthlyCard::GiveBackFrom(int day) {
+    for (const auto& [used, isPaid] : OrderedMap(days))
+        if (used >= day && !isPaid) days.Remove(used);
 }
 
 void MonthlyCard::PassTo(int today) {

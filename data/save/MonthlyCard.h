@@ -30,19 +30,19 @@ struct MonthlyCard {
     MonthlyCardBonusValue _monthlyCardBonusValue;
     int daysFromcheckStartDay = 0;       // the date of the last active day; the days left lead up to it
     std::vector<std::string> purchases;  // by names that are the same in all copies of the game
-    OrderedMap<int, bool> days;          // date that is used up -> whether the card paid, or nobody came
+    OrderedMap<int, bool> days;          // date that is used up -> whether it has paid into this purse
 
     /// Returns how many days are still to begin.
     int DaysLeft() const;
-    /// Returns the date on which the first of them begins.
+    /// Returns the first date that is used up even if nobody comes.
     int FirstLeft() const;
     bool HasPaid(int day) const;
     /// Puts the end off until all days left fit in after that one.
     void GoOnAfter(int day);
     /// Uses up that day unpaid, unless it is used up already or none is left.
     void UseUp(int day);
-    /// Unpaid days from today on are left again: only a clock that was ahead can have used them up.
-    void GiveBackFrom(int today);
+    /// Unpaid days from that one on are left again: a clock that was wrong has used them up.
+    void GiveBackFrom(int day);
     /// Uses up the days before today on which nobody came.
     void PassTo(int today);
     /// Uses up today, if one is left, and the card pays: what isn't claimed comes by letter. Returns whether
@@ -58,8 +58,9 @@ struct MonthlyCard {
 struct CardLetter {
     std::vector<ShowRewardData> rewards;
     bool isClaimed = false;
+    bool isDateWrong = false;  // it was written while the clock was wrong, or waited then
 
     bool operator==(const CardLetter&) const = default;
 
-    FIELDS(CardLetter, rewards, isClaimed);
+    FIELDS(CardLetter, rewards, isClaimed, isDateWrong);
 };

@@ -21,7 +21,8 @@
 namespace {
 
 constexpr auto Day = static_cast<std::int64_t>(TimerSvc::DayMilliseconds);
-constexpr int NewDayOffer = 11205;  // row of the sheet `PushPack`
+constexpr int NewDayOffer = 11205;          // row of the sheet `PushPack`
+constexpr std::size_t RememberedDays = 60;  // more than a month, for which cards pay
 constexpr int DaysOfDoubt = 7;  // days of play after which a clock that was turned back is taken for right
 constexpr int EveryWeek = 2;    // a `refreshType` of the sheet `ChallengeShop`
 
@@ -151,26 +152,29 @@ void PlayerData::FollowTimes() {
     ChangeWeek(data, missionDay, data.dailyMission.dailyMissionTime);
 }
 
-/// Nobody knows on which days the player came while the clock was wrong. So the cards lose none since the
-/// last one that began before. The latest of them count as played, for the cards of copies that were closed
-/// then.
+/// Nobody knows on which days the player came while the clock was wrong. So when it comes right, each day of
+/// the last month counts as played, and the cards get back those that they have lost. Letters that wait may
+/// seem too old, and are written anew.
 void PlayerData::ForgiveWrongClock(int today) {
     const int settled = static_cast<int>(data.lastDayTime);
-    const auto next = std::ranges::lower_bound(data.settledDays, today);
-    const int lastBegun = next == data.settledDays.begin() ? std::min(settled, today - 1) : *std::prev(next);
-    const bool wasWrong = settled < lastBegun || settled > today + 1;
-    if (!wasWrong) return;
-    for (int day = std::max(lastBegun + 1, today - DaysOfDoubt); day < today; ++day)
-        PlayerDataStruct::RememberDay(data.playedDays, day);
+    const bool wasAhead = settled > today + 1;
+    const bool wasBehind =
+        std::ranges::any_of(data.settledDays, [=](int begun) { return settled < begun && begun < today; });
+    if (!wasAhead && !wasBehind) return;
+    const int monthAgo = today - MonthlyCard::DaysOfAPurchase;
+    for (int day = monthAgo; day < today; ++day)
+        data.CountPlayedDay(day);
     for (MonthlyCard* const card : {&data.monthlyCardNormal, &data.monthlyCardSenior}) {
-        card->GiveBackFrom(lastBegun + 1);
+        card->GiveBackFrom(monthAgo);
         card->GoOnAfter(today - 1);
     }
+    for (auto& [mail, letter] : data.cardLetters)
+        letter.isDateWrong = true;
 }
 
-/// The cards pay for the day later, unless they have done so.
+/// Goes on with a date without beginning it. A card that hasn't paid for it keeps the day.
 void PlayerData::SettleAsClaimed(int today) {
-    PlayerDataStruct::RememberDay(data.playedDays, today);
+    data.CountPlayedDay(today);
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
     if (const auto* const unclaimed = data.monthlyGemNotGet.Find(today)) {  // when the date began
@@ -185,8 +189,9 @@ void PlayerData::SettleAsClaimed(int today) {
 
 void PlayerData::BeginDay(int today) {
     if (IsNewWeek(today)) BeginWeek();
-    for (std::vector<int>* const days : {&data.settledDays, &data.playedDays})
-        PlayerDataStruct::RememberDay(*days, today);
+    data.settledDays.insert(std::ranges::upper_bound(data.settledDays, today), today);
+    if (data.settledDays.size() > RememberedDays) data.settledDays.erase(data.settledDays.begin());
+    data.CountPlayedDay(today);
     data.lastDayTime = today;
     ++data.loginDayCount;
     if (data.loginDayCount > data.turnedClock.loginDay + DaysOfDoubt) data.turnedClock = {};

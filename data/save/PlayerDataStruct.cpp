@@ -34,12 +34,12 @@ void PlayerDataStruct::SetDefaultValue() {
     version = GameVersion;
 }
 
-void PlayerDataStruct::RememberDay(std::vector<int>& latest, int day) {
-    constexpr std::size_t rememberedDays = 60;  // more than a month, for which cards pay
-    const auto place = std::ranges::lower_bound(latest, day);
-    if (place != latest.end() && *place == day) return;
-    latest.insert(place, day);
-    if (latest.size() > rememberedDays) latest.erase(latest.begin());
+void PlayerDataStruct::CountPlayedDay(int day) {
+    constexpr std::size_t rememberedDays = 120;  // cards pay for a month, and wrong clocks add others
+    const auto place = std::ranges::lower_bound(playedDays, day);
+    if (place != playedDays.end() && *place == day) return;
+    playedDays.insert(place, day);
+    if (playedDays.size() > rememberedDays) playedDays.erase(playedDays.begin());
 }
 
 void PlayerDataStruct::SendByLetter(std::vector<ShowRewardData> rewards) {
@@ -150,6 +150,8 @@ void RepairProgress(PlayerDataStruct& data) {
         KeepBetween(*stars, 0, mostStars);
     data.dayKillCount = std::clamp<std::int64_t>(data.dayKillCount, 0, MostOfACount);
     data.piggyBankStep = std::clamp(data.piggyBankStep, 0, lastPiggyBank);
+    for (std::vector<int>* const days : {&data.settledDays, &data.playedDays})
+        std::erase_if(*days, [](int day) { return day < 0 || day > MostOfACount; });
     if (data.playedDays.empty()) data.playedDays = data.settledDays;  // an older save
     if (data.firstDay > FirstDayOf2100) data.firstDay = -1;
     const double now = DeviceClock::UtcMilliseconds();

@@ -226,8 +226,8 @@ struct PlayerDataStruct {
 
     /// Notes that something was done which no other copy of the game may undo unasked.
     void CountDeed() { history.Count(lastDayTime); }
-    /// Adds a day to the latest ones of a list, which are in order.
-    static void RememberDay(std::vector<int>& latest, int day);
+    /// Adds a date to `playedDays`.
+    void CountPlayedDay(int day);
     /// Has what the monthly cards pay come by letter.
     void SendByLetter(std::vector<ShowRewardData> rewards);
     /// Returns the stars of the campaign.

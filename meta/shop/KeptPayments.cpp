@@ -119,12 +119,12 @@ bool TakeCard(PlayerDataStruct& kept, const PlayerDataStruct& replaced, MonthlyC
     MonthlyCard &card = kept.*which, other = replaced.*which;
     card.PassTo(today);
     other.PassTo(today);
-    other.days.Remove(today);  // which still pays here
-    // The last day can be claimed until today begins here. If a letter may pay for it, it counts as claimed.
+    other.days.Remove(today);  // it still pays here
+    // A last day that is unpaid here comes by letter. Until today begins, it could be claimed, too.
     if (lastDay < today && !card.HasPaid(lastDay)) kept.*isDayTaken = true;
     const bool isAnyNew = Unite(card, other, today);
 
-    const auto hasCome = [&](int day) {
+    const auto hasCome = [&](int day) {  // the played days of both games are together by now
         return other.HasPaid(day) || std::ranges::binary_search(kept.playedDays, day);
     };
     int owed = 0;
@@ -154,7 +154,7 @@ bool KeptPayments::TakeOver(PlayerDataStruct replaced) {
     PlayerDataStruct& kept = player.data;
     bool isAnyNew = Take(kept.isBuyVideoBuffPack, replaced.isBuyVideoBuffPack);
     for (const int day : replaced.playedDays)
-        PlayerDataStruct::RememberDay(kept.playedDays, day);
+        kept.CountPlayedDay(day);
     for (const auto take : {TakeHeroes, TakeFunds, TakeNewcomerPacks, TakePasses, TakeCards})
         isAnyNew |= take(kept, replaced);
     // A card may pay from today on. A day that is still to begin records its rewards itself.

@@ -115,7 +115,7 @@ TEST(Days, AMonthlyCardOfAnOlderSaveGoesOnWhenItWasSavedWithAWrongClock) {
         int left;
     };
     for (const Case& save : {Case{R"("lastDayTime":20620,"settledDays":[20254,20255,20620])", 29},
-                             Case{R"("lastDayTime":20217,"settledDays":[20217,20256,20257])", 27}}) {
+                             Case{R"("lastDayTime":20217,"settledDays":[20217,20256,20257])", 28}}) {
         TestPlayer player(R"({"level":2,)" + save.days +
                           R"(,"monthlyCardNormal":{"daysFromcheckStartDay":20284,"purchases":["a"]}})");
         StartOn(0, player);

@@ -64,9 +64,9 @@ void RecordUnclaimed() {
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
 }
 
-/// Several are sent in one millisecond. None may be too old when a clock that is behind comes right.
-std::string NameLetter() {
-    std::int64_t moment = std::max(Tools::GetTimestamp(), LatestDay() * DayMilliseconds);
+/// Several are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
+std::string NameLetter(int day) {
+    std::int64_t moment = std::max(Tools::GetTimestamp(), day * DayMilliseconds);
     while (PlayerData::Instance().data.cardLetters.Has(std::to_string(moment)))
         ++moment;
     return std::to_string(moment);
@@ -86,6 +86,15 @@ MailConfig MailOf(const std::string& id, const CardLetter& letter) {
     mail.day = MonthlyCardSystem::monthlyCardDays;
     mail.items = letter.rewards;
     return mail;
+}
+
+void WriteAnewWhatHasAWrongDate() {
+    auto& letters = PlayerData::Instance().data.cardLetters;
+    for (const auto& [id, letter] : OrderedMap(letters)) {
+        if (letter.isClaimed || !letter.isDateWrong) continue;
+        letters[NameLetter(Today())] = {letter.rewards};
+        letters.Remove(id);
+    }
 }
 
 /// The box stays with the device, the letters with the game: they are gems that were paid for.
@@ -164,10 +173,11 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
     const auto recorded = save.monthlyGemNotGet;
     for (const auto& [day, rewards] : recorded) {
         if (day == Today() && isTodayOpen) continue;
-        save.cardLetters[NameLetter()] = {rewards};
+        save.cardLetters[NameLetter(day)] = {rewards};
         save.monthlyGemNotGet.Remove(day);
     }
     if (isTodayOpen) RecordUnclaimed();
+    WriteAnewWhatHasAWrongDate();
     PutLettersIntoTheBox();
     if (save.monthlyGemNotGet == recorded) return;
     PlayerData::Instance().SaveNow();

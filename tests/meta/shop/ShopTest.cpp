@@ -127,6 +127,29 @@ TEST_F(ShopDeals, AMonthlyCardsLetterTakesNoOtherOnesPlace) {
     }
 }
 
+TEST_F(ShopDeals, AMonthlyCardsLettersWaitForAMonthWhicheverWayTheClockIsTurned) {
+    MailManager& box = MailManager::Instance();
+    const auto play = [&](int days) {
+        game.PassTime(days * TestGame::Day);
+        PlayerData::Instance().MatchDayData();
+        box.MatchMailDataTime();
+        MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+        return std::ranges::count_if(box.data.mailDatas, &MailConfig::IsListed);
+    };
+    for (const int wrong : {365, -365}) {
+        for (int month = 0; month < 3; ++month)
+            MonthlyCardSystem::BuyMonthlyCard(MonthlyCardType::MonthlyCardNormal);
+        play(1);
+        const auto waiting = play(wrong);
+        EXPECT_GT(waiting, 0);
+        EXPECT_GE(play(1 - wrong), waiting);
+        for (int day = 0; day < 60; ++day)
+            play(1);
+        EXPECT_LT(play(1), 45);
+        save.cardLetters.Clear();
+    }
+}
+
 TEST_F(ShopDeals, ANewcomerPackGivesOneDayAtATime) {
     EXPECT_FALSE(NewbiePacks::Claim(5, 1));
     NewbiePackOrder::Grant(NewbiePackOrder::Of(7));
