@@ -177,7 +177,7 @@ void PlayerData::SettleAsClaimed(int today) {
     data.CountPlayedDay(today);
     data.lastDayTime = today;
     data.normalCardDayGet = data.seniorCardDayGet = true;
-    if (const auto* const unclaimed = data.monthlyGemNotGet.Find(today)) {  // when the date began
+    if (const auto* const unclaimed = data.monthlyGemNotGet.Find(today)) {  // since it began
         data.SendByLetter(*unclaimed);
         data.monthlyGemNotGet.Remove(today);
     }

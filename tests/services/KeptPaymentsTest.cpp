@@ -98,11 +98,12 @@ TEST_F(KeptPaymentsOfAPlayer, GiveEachPurseAllDaysOfAllCardsOnceHoweverTheGamesA
                     MailActions::ClaimAll();
                     break;
                 case 3:
-                    for (const int days : {-8, 8}) {  // in a battle, where no day begins
-                        DeviceClock::Turn(days * TestGame::Day);
+                    for (const int turn : {-8, 8}) {  // in a battle, where no day begins
+                        DeviceClock::Turn(turn * TestGame::Day);
                         player.SetClock(DeviceClock::LocalMilliseconds());
                         player->FollowClock();
                     }
+                    break;
             }
         };
         const auto play = [&](PlayerDataStruct& game, int wrong) {

@@ -88,7 +88,8 @@ MailConfig MailOf(const std::string& id, const CardLetter& letter) {
     return mail;
 }
 
-void WriteAnewWhatHasAWrongDate() {
+/// Letters that wait get today's date when their own one is wrong.
+void RedateLetters() {
     auto& letters = PlayerData::Instance().data.cardLetters;
     for (const auto& [id, letter] : OrderedMap(letters)) {
         if (letter.isClaimed || !letter.isDateWrong) continue;
@@ -177,7 +178,7 @@ void MonthlyCardSystem::CheckNotGetMonthlyReward() {
         save.monthlyGemNotGet.Remove(day);
     }
     if (isTodayOpen) RecordUnclaimed();
-    WriteAnewWhatHasAWrongDate();
+    RedateLetters();
     PutLettersIntoTheBox();
     if (save.monthlyGemNotGet == recorded) return;
     PlayerData::Instance().SaveNow();
