@@ -46,7 +46,7 @@ TALLIES = re.compile(r"dayKillCount|MissionStructs|noobSevenDaysStruct|meetUnits
 # may draw what the killed game hadn't.
 DRAWN = re.compile(r"dailyOffersItems|dailyMissionStructs")
 TURN = re.compile(r"cellIdx|iceCount|roleClipNum")
-MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b17\d{11}\b')  # a payment may be granted by a later start
+MOMENT = re.compile(r'"20\d\d-\d\d-\d\dT[^"]*"|\b0?17\d{11}\b')  # a payment may be granted by a later start
 
 
 def flatten(value, path=""):

@@ -64,12 +64,14 @@ void RecordUnclaimed() {
     RedDot_MonthlyCard_Root::UpdateMonthlyCardRedDot();
 }
 
-/// Several are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
+/// A mail's name is also its date. The zero in front keeps the date, but no other mail has such a name.
+/// Several letters are sent in one millisecond. One of a date ahead must outlive the clock's way back there.
 std::string NameLetter(int day) {
     std::int64_t moment = std::max(Tools::GetTimestamp(), day * DayMilliseconds);
-    while (PlayerData::Instance().data.cardLetters.Has(std::to_string(moment)))
+    const auto name = [&] { return "0" + std::to_string(moment); };
+    while (PlayerData::Instance().data.cardLetters.Has(name()))
         ++moment;
-    return std::to_string(moment);
+    return name();
 }
 
 MailConfig MailOf(const std::string& id, const CardLetter& letter) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <chrono>
 
+#include "core/Tools.h"
 #include "core/state/GameManager.h"
 #include "core/time/DailyTimer.h"
 #include "data/rewards/ShowRewardData.h"
@@ -125,6 +126,24 @@ TEST_F(ShopDeals, AMonthlyCardsLetterTakesNoOtherOnesPlace) {
         MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
         EXPECT_EQ(save.cardLetters.Size(), letters);
     }
+}
+
+TEST_F(ShopDeals, AMonthlyCardsLetterIsPaidBesidesOtherMailsOfItsMoment) {
+    constexpr int ahead = 30'000;  // the clock was turned to that date, whose midnight then names the letter
+    MailManager& box = MailManager::Instance();
+    MailConfig video, gift;
+    video.id = std::to_string(Tools::GetTimestamp());
+    video.isVideo = true;
+    gift.id = std::to_string(ahead * std::int64_t{86'400'000});
+    gift.items = MonthlyCardSystem::GemsAndTickets(5, 0);
+    box.SendMail(video);
+    box.SendMail(gift);
+    save.monthlyGemNotGet[0] = MonthlyCardSystem::GemsAndTickets(50, 0);
+    save.monthlyGemNotGet[ahead] = MonthlyCardSystem::GemsAndTickets(500, 0);
+    MonthlyCardSystem::Instance().CheckNotGetMonthlyReward();
+    game.PassTime(TestGame::Hour);
+    box.MatchMailDataTime();  // the video has run out
+    EXPECT_EQ(MailActions::ClaimAll().rewards, MonthlyCardSystem::GemsAndTickets(555, 0));
 }
 
 TEST_F(ShopDeals, AMonthlyCardsLettersWaitForAMonthWhicheverWayTheClockIsTurned) {
